@@ -16,6 +16,8 @@ import * as choices from './core/settings.ts';
 import * as sounds from './core/sounds.ts';
 import { type Features, startFeatures } from './core/start-features.ts';
 import * as wallet from './core/wallet/provider.ts';
+import * as exchange from './features/agents/exchange/exchange.ts';
+import * as agentsOnHome from './features/agents/on-home.ts';
 import * as advisor from './features/building/advisor.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
 import * as bigLots from './features/building/big-lots.ts';
@@ -509,6 +511,8 @@ const features: Features = {
   tournaments,
   'clan wars': clanWars,
   'competitions on Home': compete,
+  'Zezo Exchange': exchange,
+  'agents on Home': agentsOnHome,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,
   'list of parks': parks,

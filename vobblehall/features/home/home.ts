@@ -35,6 +35,7 @@ const PLACES = [
   'marketplace',
   'season',
   'compete',
+  'agents',
   'korl power',
   'wallet streak',
   'needs',

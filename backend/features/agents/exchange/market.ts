@@ -7,6 +7,8 @@ import { countersOf } from './shares.ts';
 const DAY = 86_400_000;
 /** Of the book, the best prices. */
 const SHOWN = 8;
+/** Of the trades of a busy week, the line of prices has about so many. */
+const POINTS = 80;
 
 type Figures = Pick<ExchangeCompany, 'last' | 'prev' | 'holders' | 'vol24h' | 'trades24h' | 'hist' | 'book'>;
 
@@ -49,10 +51,10 @@ async function figuresOf(call: Reading) {
         where company = code and outcome = 'paid' and over_at >= ${today}) as vol24h,
       (select count(*) from share_trades where company = code and outcome = 'paid' and over_at >= ${today}) as trades24h,
       (select coalesce(json_agg(json_build_array(at, price) order by at), '[]') from (
-        select distinct on (slot) floor(extract(epoch from over_at)) as at, price,
-          date_bin('2 hours', over_at, '2000-01-01') as slot
-        from share_trades where company = code and outcome = 'paid' and over_at >= ${week} order by slot, over_at desc
-      ) week) as hist,
+        select floor(extract(epoch from over_at)) as at, price,
+          row_number() over (order by over_at desc) - 1 as back, count(*) over () / ${POINTS} as many
+        from share_trades where company = code and outcome = 'paid' and over_at >= ${week}
+      ) week where back % greatest(many, 1) = 0) as hist,
       json_build_object(
         'bids', (select coalesce(json_agg(json_build_array(price, qty) order by price desc), '[]') from (
           select price, sum(remaining) as qty from share_orders

@@ -1,9 +1,11 @@
 import type { CityCompany } from '../../../../records/markets/companies.ts';
+import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
+import { emptyRooms, leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -30,12 +32,23 @@ function show(body: HTMLElement, list: CityCompany[]) {
   const best = [...list].sort((one, other) => yieldOf(other) - yieldOf(one));
   for (const company of best) showCompany(body, company);
   body.append(el('small', null, rules));
+  showExchange(body);
   const { coFocus } = ZEZO;
   ZEZO.coFocus = undefined;
   if (!coFocus) return;
   const focus = `[data-company="${coFocus}"]`;
   body.querySelector(focus)?.classList.add('focus');
   leadTo(focus);
+}
+
+/** Players also trade shares among themselves, which are others than these. */
+function showExchange(body: HTMLElement) {
+  if (!leadsSomewhere('exchange') || emptyRooms.exchange?.()) return;
+  const box = v3Box(body, 'Shares for $KORL');
+  const about =
+    'On the Zezo Exchange you buy them from other players, too. They are kept apart from those for coins, and pay the same dividends.';
+  box.append(el('p', null, about));
+  v3Btn(box, 'Zezo Exchange', () => cgGo('exchange'), 'ghost');
 }
 
 function showDividends(body: HTMLElement, list: CityCompany[]) {

@@ -6,7 +6,7 @@ const WIDTH = 100;
 const HEIGHT = 30;
 
 /** Draws how a price has moved since the last close, which is the dashed line. */
-export function priceLine({ p, prev, day }: StockPrice) {
+export function priceLine({ p, prev, day }: Pick<StockPrice, 'p' | 'prev' | 'day'>) {
   const prices = [...(prev ? [prev] : []), ...day, p];
   const [low, high] = [Math.min(...prices), Math.max(...prices)];
   const yOf = (price: number) =>

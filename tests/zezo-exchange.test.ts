@@ -1,0 +1,91 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { ExchangeMe } from '../records/agents/exchange.ts';
+import { openGame } from './game.ts';
+import { hears, pressExactly, reads } from './player.ts';
+
+// Newcomers aren't sent there before their first rent.
+const game = openGame({}, (call) => call.all`alter table players alter column earned set default 1000`);
+
+async function investor(as: string) {
+  const page = await game.visit('/', { as });
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  const panel = page.locator('#cpanel');
+  await panel.getByRole('button', { name: 'Menu', exact: true }).click();
+  await panel.getByRole('button', { name: 'Money & business' }).click();
+  await panel.getByRole('button', { name: 'Zezo Exchange' }).click();
+  await pressExactly(page, 'Link your wallet');
+  await reads(page, 'Set your limits');
+  return page;
+}
+
+/** What the server knows of somebody, asked as their page does. */
+function own(page: Page) {
+  return page.evaluate(async () => {
+    const { at } = JSON.parse(localStorage['korl-auth']);
+    const headers = { Authorization: `Bearer ${at}`, 'Content-Type': 'application/json' };
+    const answer = await fetch('/rest/v1/rpc/exchange_me', { method: 'POST', headers, body: '{}' });
+    return answer.json() as Promise<ExchangeMe>;
+  });
+}
+
+test('who has no limits yet is led there and back, buys a share, and sells it to another player', async () => {
+  const ada = await investor('@ada');
+  await pressExactly(ada, 'Trade');
+  await pressExactly(ada, 'Place order');
+  await reads(ada, 'Your order waits');
+  await ada.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
+  await pressExactly(ada, 'Save limits (30 days)');
+  await expect.poll(() => ada.getByRole('button', { name: 'Save limits' }).isEnabled()).toBe(true);
+  await ada.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await pressExactly(ada, 'Save limits (30 days)');
+  await pressExactly(ada, 'Place order');
+  await reads(ada, 'You own 1 AIR share.');
+
+  await pressExactly(ada, 'Sell');
+  await ada.getByLabel('Price per share').fill('49');
+  await pressExactly(ada, 'Place order');
+  await hears(ada, 'Sell order placed.');
+  const ben = await investor('@ben');
+  await pressExactly(ben, 'Set your limits');
+  await ben.getByLabel('Max per trade').fill('100');
+  await ben.getByLabel('Max per day').fill('500');
+  await pressExactly(ben, 'Save limits (30 days)');
+  await hears(ben, 'Limits saved');
+  await pressExactly(ben, 'Trade');
+  await reads(ben, 'You pay up to 49.00 $KORL');
+  await pressExactly(ben, 'Place order');
+  await reads(ben, 'You own 1 AIR share.');
+  await pressExactly(ada, 'My orders');
+  await reads(ada, 'Sold 1 AIR for 46.55 $KORL');
+});
+
+test('rules that are written stay while others trade, and the agent buys by them until it is stopped', async () => {
+  const page = await investor('@cem');
+  await pressExactly(page, 'Set your limits');
+  await page.getByLabel('Max per trade').fill('500');
+  await page.getByLabel('Max per day').fill('500');
+  await pressExactly(page, 'Save limits (30 days)');
+  await hears(page, 'Limits saved');
+  await pressExactly(page, 'Trading agent');
+  await pressExactly(page, 'Add a rule');
+  await page.getByLabel('Buy at or below').fill('55');
+  await page.getByLabel('Budget in $KORL').fill('300');
+  // The panel is built again, as it is when somebody trades.
+  await pressExactly(page, 'Market');
+  await pressExactly(page, 'Trading agent');
+  expect(await page.getByLabel('Buy at or below').inputValue()).toBe('55');
+  await pressExactly(page, 'Switch the agent on');
+  await hears(page, 'Trading agent is on');
+  await expect.poll(async () => (await own(page)).holdings).toMatchObject([{ code: 'AIR', n: 5 }]);
+  await reads(page, 'What your agent did');
+
+  await pressExactly(page, 'Limits');
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
+  await pressExactly(page, 'Stop all trading now');
+  await hears(page, 'Trading is still on');
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await pressExactly(page, 'Stop all trading now');
+  await reads(page, 'No limits set');
+});

@@ -1,0 +1,140 @@
+import { exchangeRules, type TradingAgent, type TradingRule } from '../../../../records/agents/exchange.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtShort } from '../../../shared/format.ts';
+import { companyField, numberField } from './fields.ts';
+import { fx } from './figures.ts';
+import { linkButton } from './first-steps.ts';
+import { areOver } from './limits.ts';
+import { type Exchange, kick, show, XC } from './state.ts';
+
+const LOGGED = 10;
+
+/** What is edited: the rules of an adviser when there are any, else those that the agent has. */
+function edited({ rules, budget }: TradingAgent) {
+  if (XC.agent?.from === XC.draft && XC.agent) return XC.agent;
+  const copies = (XC.draft ?? rules).map((rule) => ({ ...rule }));
+  XC.agent = { rules: copies, budget: budget ? String(budget) : '', from: XC.draft };
+  return XC.agent;
+}
+
+export function showAgent(body: HTMLElement, exchange: Exchange) {
+  const { m, me, limits } = exchange;
+  if (!me) return void body.append(el('p', 'cnone', 'Sign in to set up your trading agent.'));
+  const { agent, wallet } = me;
+  const box = v3Box(body, 'Your trading agent', 'cxagent');
+  const about =
+    'It checks the exchange every minute and follows your rules: buy a company when the price is at or below your buy price, sell when buyers pay at least your sell price, up to your max shares and within your budget.';
+  box.append(el('p', null, about));
+  if (XC.draft) {
+    const filled = 'Rules from your Zezo Trader are filled in below. Check them and switch the agent on.';
+    box.append(el('p', 'gold', filled));
+  }
+  const draft = edited(agent);
+  const codes = m.companies.map(({ code }) => code);
+  for (const [index, rule] of draft.rules.entries())
+    showRule(box, rule, codes, () => {
+      draft.rules.splice(index, 1);
+      show('agent');
+    });
+  if (draft.rules.length < exchangeRules.rules)
+    v3Btn(
+      box,
+      'Add a rule',
+      () => {
+        const unused = codes.find((code) => draft.rules.every((rule) => rule.code !== code));
+        const code = unused ?? codes[0] ?? '';
+        draft.rules.push({ code, buy_below: null, sell_above: null, max_shares: 10 });
+        show('agent');
+      },
+      'ghost',
+    );
+  numberField(box, 'Budget in $KORL', draft.budget, {
+    write: (text) => {
+      draft.budget = text;
+    },
+  });
+  box.append(el('small', null, `Spent ${fx(agent.spent)} of ${fx(agent.budget)} $KORL`));
+  if (!wallet) linkButton(box);
+  else showSwitch(box, agent);
+  if (wallet && m.contract && limits && areOver(limits)) {
+    box.append(el('p', 'dn', 'It can only sell so far: to buy, it needs your limits.'));
+    v3Btn(box, 'Set your limits', () => show('limits'), 'ghost');
+  }
+  showLog(body, agent);
+  const safety =
+    'Your agent only trades within your Limits on Avalanche. It cannot withdraw anything: every $KORL goes straight from your wallet to the seller.';
+  body.append(el('small', null, safety));
+}
+
+function showSwitch(box: HTMLElement, { active }: TradingAgent) {
+  const row = el('div', 'crow');
+  v3Btn(row, active ? 'Save and keep it on' : 'Switch the agent on', (button) => save(true, button));
+  if (active) v3Btn(row, 'Switch off', (button) => save(false, button), 'ghost');
+  box.append(row);
+}
+
+function priceIn(text: string) {
+  return Number(text) || null;
+}
+
+function showRule(box: HTMLElement, rule: TradingRule, codes: string[], remove: () => void) {
+  const part = el('div', 'cxrule');
+  if (!rule.code) rule.code = codes[0] ?? '';
+  companyField(
+    part,
+    codes.map((code) => [code, code] as const),
+    rule.code,
+    (code) => {
+      rule.code = code;
+    },
+  );
+  v3Btn(part, '×', remove, 'ghost').ariaLabel = 'Remove this rule';
+  numberField(part, 'Buy at or below', String(rule.buy_below ?? ''), {
+    placeholder: '-',
+    write: (text) => {
+      rule.buy_below = priceIn(text);
+    },
+  });
+  numberField(part, 'Sell at or above', String(rule.sell_above ?? ''), {
+    placeholder: '-',
+    write: (text) => {
+      rule.sell_above = priceIn(text);
+    },
+  });
+  numberField(part, 'Max shares', String(rule.max_shares), {
+    placeholder: '0',
+    whole: true,
+    most: exchangeRules.shares,
+    write: (text) => {
+      rule.max_shares = Math.round(Number(text));
+    },
+  });
+  box.append(part);
+}
+
+/** Rules without a price say nothing, and are left out. */
+async function save(isOn: boolean, button: HTMLButtonElement) {
+  if (!XC.agent) return;
+  const { rules, budget } = XC.agent;
+  const p_rules = rules.filter(({ code, buy_below, sell_above }) => code && (buy_below || sell_above));
+  const args = { p_active: isOn, p_rules, p_budget: Number(budget) || 0 };
+  const text = isOn ? 'Trading agent is on' : 'Trading agent is off';
+  if (!(await zezoAct('exchange_agent_set', args, text, button))) return;
+  XC.draft = null;
+  XC.agent = null;
+  await kick();
+}
+
+function showLog(body: HTMLElement, { log }: TradingAgent) {
+  if (!log.length) return;
+  const box = v3Box(body, 'What your agent did', 'cxlist');
+  for (const { at, text } of log.slice(0, LOGGED)) {
+    const line = el('div');
+    const words = el('span');
+    words.append(el('small', null, fmtShort(new Date(1000 * at).toISOString())), el('span', null, text));
+    line.append(words);
+    box.append(line);
+  }
+}

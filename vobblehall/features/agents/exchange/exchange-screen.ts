@@ -1,0 +1,44 @@
+import '../../../../page/look/money/zezo-exchange.css';
+import { choiceOf, v3Head } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { showAgent } from './agent-tab.ts';
+import { showLimits } from './limits-tab.ts';
+import { showMarket } from './market-tab.ts';
+import { showOwn } from './own-tab.ts';
+import { EXCHANGE, type Exchange, show, type Tab, XC } from './state.ts';
+import { showTrade } from './trade-tab.ts';
+
+const TABS: (readonly [Tab, string])[] = [
+  ['market', 'Market'],
+  ['trade', 'Trade'],
+  ['mine', 'My orders'],
+  ['agent', 'Trading agent'],
+  ['limits', 'Limits'],
+];
+
+const tabs: Record<Tab, (body: HTMLElement, exchange: Exchange) => void> = {
+  market: showMarket,
+  trade: showTrade,
+  mine: showOwn,
+  agent: showAgent,
+  limits: showLimits,
+};
+
+export function screen(body: HTMLElement) {
+  const about =
+    'Trade shares of city companies with other players for $KORL. Let a trading agent do it for you.';
+  v3Head(body, '📊 Zezo Exchange', about);
+  const choice = choiceOf('Zezo Exchange', TABS, XC.tab, show);
+  choice.classList.add('cxtabs');
+  body.append(choice);
+  const closed = 'The Zezo Exchange opens soon.';
+  EXCHANGE.show(body, (exchange) => fill(body, exchange), 'Loading the exchange…', closed);
+}
+
+function fill(body: HTMLElement, exchange: Exchange) {
+  if (!exchange.m.contract) {
+    const soon = 'Trading opens as soon as the exchange contract is live. You can look around already.';
+    body.append(el('p', 'cnone', soon));
+  }
+  tabs[XC.tab](body, exchange);
+}

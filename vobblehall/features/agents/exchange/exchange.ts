@@ -1,0 +1,28 @@
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { emptyRooms } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+
+export function install() {
+  V3P.exchange = whenOpened(() => import('./exchange-screen.ts'));
+  CG_IT.exchange = {
+    icon: '📊',
+    title: 'Zezo Exchange',
+    subtitle: 'Trade company shares for $KORL, with a trading agent',
+    words: 'invest dividends stock limits bid ask',
+    groups: { money: 15, korl: 15 },
+  };
+  // Whoever has just begun plays for the first rent.
+  emptyRooms.exchange = () => !ZEZO.me?.earned;
+  Object.assign(CERR, {
+    link_wallet: 'Link your wallet first (Holder perks). Your $KORL is paid from it and received in it.',
+    too_many_orders: 'You have 20 open orders. Cancel one first.',
+    exchange_closed: 'The Zezo Exchange is closed right now.',
+    bad_order: 'Check the price and the number of shares (1 to 1000).',
+    bad_rules: 'Check the rules: sell price above buy price, max shares 0 to 1000.',
+    unknown_company: 'Unknown company.',
+    order_gone: 'That order is no longer open.',
+  });
+}

@@ -1,0 +1,48 @@
+import { el } from '../../../shared/elements.ts';
+
+interface Wanted {
+  placeholder?: string;
+  /** Only whole numbers. */
+  whole?: boolean;
+  most?: number;
+  write(text: string): void;
+}
+
+/** Adds a field for a number under its name. What is typed is kept at once. */
+export function numberField(
+  parent: HTMLElement,
+  name: string,
+  value: string,
+  { placeholder = '', whole = false, most, write }: Wanted,
+) {
+  const label = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, { type: 'number', min: 0, step: whole ? 1 : 'any', placeholder, value });
+  if (most) input.max = String(most);
+  input.inputMode = whole ? 'numeric' : 'decimal';
+  input.oninput = () => write(input.value);
+  label.append(el('span', null, name), input);
+  parent.append(label);
+  return input;
+}
+
+/** Adds a list of companies. */
+export function companyField(
+  parent: HTMLElement,
+  entries: (readonly [code: string, text: string])[],
+  chosen: string,
+  choose: (code: string) => void,
+) {
+  const label = el('label', 'cfield');
+  const list = el('select');
+  list.ariaLabel = 'Company';
+  for (const [code, text] of entries) {
+    const option = el('option', null, text);
+    option.value = code;
+    list.append(option);
+  }
+  list.value = chosen;
+  list.onchange = () => choose(list.value);
+  label.append(list);
+  parent.append(label);
+}

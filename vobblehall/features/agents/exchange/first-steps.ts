@@ -1,0 +1,43 @@
+import { toast } from '../../../core/message.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { v3Link } from '../../wallet/linking.ts';
+import { areOver } from './limits.ts';
+import { EXCHANGE, type Exchange, show } from './state.ts';
+
+const STEPS = ['Link your wallet', 'Set your limits', 'Buy a share'];
+
+/** How far somebody is on the way to the first share: what comes next, by its place in the list. */
+export function nextStep({ me, limits }: Exchange) {
+  if (!me?.wallet) return 0;
+  return !limits || areOver(limits) ? 1 : 2;
+}
+
+/** Leads whoever owns no shares yet to the first one. */
+export function firstSteps(body: HTMLElement, exchange: Exchange) {
+  const { me, m } = exchange;
+  if (!me || !m.contract || me.holdings.length || me.orders.length) return;
+  const next = nextStep(exchange);
+  const box = v3Box(body, 'Own a part of the city', 'rich');
+  box.append(
+    el('p', null, 'Companies pay their owners coins every day. Three steps, and you are one of them.'),
+  );
+  const list = el('ol', 'cxsteps');
+  for (const [index, step] of STEPS.entries())
+    list.append(el('li', index < next ? 'done' : index === next ? 'on' : null, step));
+  box.append(list);
+  if (next === 0) linkButton(box);
+  else
+    v3Btn(box, next === 1 ? 'Set your limits' : 'Buy a share', () => show(next === 1 ? 'limits' : 'trade'));
+}
+
+/** Links a wallet here and now: the shares wait. */
+export function linkButton(box: HTMLElement) {
+  const line = el('p');
+  v3Btn(box, 'Link your wallet', async (button) => {
+    await v3Link(button, line);
+    if (line.classList.contains('up')) toast(line.textContent ?? '');
+    await EXCHANGE.read();
+  });
+  box.append(line);
+}

@@ -1,0 +1,102 @@
+import { toast } from '../../../core/message.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { GE, isCancelled } from '../../../core/wallet/provider.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtYear } from '../../../shared/format.ts';
+import { numberField } from './fields.ts';
+import { fx } from './figures.ts';
+import { linkButton } from './first-steps.ts';
+import { areOver, type Limits, setLimits } from './limits.ts';
+import { EXCHANGE, type Exchange, show, XC } from './state.ts';
+
+/** Pressed again, a wallet would be asked twice. */
+let isAsking = false;
+
+export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
+  const box = v3Box(body, 'Trading limits on Avalanche', 'cxagent');
+  const about =
+    'To buy, you allow the exchange contract to take $KORL from your wallet when a trade happens, within limits you choose: the most per trade and per day. Nothing leaves your wallet until a trade is settled. Set it to 0 to stop at once.';
+  box.append(el('p', null, about));
+  if (!m.contract) return void box.append(el('p', null, 'The exchange contract is not live yet.'));
+  if (!me) return void box.append(el('p', null, 'Sign in to set your limits.'));
+  if (!me.wallet) return linkButton(box);
+  if (!limits) return void box.append(el('p', null, 'Could not read your wallet.'));
+  if (XC.ordering) box.append(el('p', 'gold', 'Your order waits: first say what it may cost.'));
+  box.append(el('p', null, nowAllowed(limits)));
+  XC.limits ??= { perTrade: whole(limits.perTrade), perDay: whole(limits.perDay) };
+  const typed = XC.limits;
+  const fields = el('div', 'cxfields');
+  const write = (name: 'perTrade' | 'perDay') => (text: string) => {
+    typed[name] = text;
+  };
+  numberField(fields, 'Max per trade ($KORL)', typed.perTrade, {
+    placeholder: '500',
+    write: write('perTrade'),
+  });
+  numberField(fields, 'Max per day ($KORL)', typed.perDay, { placeholder: '2000', write: write('perDay') });
+  box.append(fields);
+  const [contract, wallet] = [m.contract, me.wallet];
+  v3Btn(box, 'Save limits (30 days)', (button) => save(contract, wallet, button));
+  if (!areOver(limits))
+    v3Btn(box, 'Stop all trading now', (button) => stop(contract, wallet, button), 'ghost');
+}
+
+function whole(korl: number) {
+  return korl >= 1 ? String(Math.floor(korl)) : '';
+}
+
+function nowAllowed(limits: Limits) {
+  const { perTrade, perDay, until, now } = limits;
+  if (areOver(limits)) return 'No limits set: your wallet cannot buy on the exchange yet.';
+  const date = fmtYear(1000 * until);
+  return `Now: max ${fx(perTrade)} per trade, ${fx(perDay)} per day, until ${date}. A trade may cost up to ${fx(now)} $KORL right now.`;
+}
+
+async function save(contract: string, wallet: string, button: HTMLButtonElement) {
+  const [perTrade = 0, perDay = 0] = [XC.limits?.perTrade, XC.limits?.perDay].map(
+    (text) => Math.round(Number(text)) || 0,
+  );
+  if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
+  if (perDay && !perTrade) return toast('Say how much one trade may cost, too.');
+  const isDone = await change(button, () => setLimits(contract, wallet, perTrade, perDay));
+  if (!isDone) return;
+  toast(perDay ? 'Limits saved' : 'Trading switched off');
+  sfx('cash');
+  if (!XC.ordering) return;
+  XC.ordering = false;
+  show('trade', '.cxorder');
+}
+
+async function stop(contract: string, wallet: string, button: HTMLButtonElement) {
+  const isDone = await change(button, () => setLimits(contract, wallet, 0, 0));
+  toast(isDone ? 'Trading switched off' : 'Trading is still on: your wallet has not confirmed.');
+}
+
+/** Resolves with whether the chain has taken it. */
+async function change(button: HTMLButtonElement, send: () => Promise<void>) {
+  if (!GE()) {
+    toast('Open Korl Zezo in your wallet app (KORL Wallet, MetaMask, Core) to set your limits.');
+    return false;
+  }
+  if (isAsking) {
+    toast('Your wallet still waits for an answer.');
+    return false;
+  }
+  isAsking = true;
+  button.disabled = true;
+  try {
+    await send();
+    XC.limits = null;
+    await EXCHANGE.read();
+    return true;
+  } catch (error) {
+    const text = String((error as Error | null)?.message ?? error);
+    if (!isCancelled(error) && !/cancel/i.test(text))
+      toast(text.startsWith('Your ') ? text : `That did not work: ${text.slice(0, 80)}`);
+    return false;
+  } finally {
+    isAsking = false;
+    button.disabled = false;
+  }
+}

@@ -1,0 +1,70 @@
+/** What a wallet lets the exchange take from it. The contract keeps that, and the player changes it there. */
+import { toast } from '../../../core/message.ts';
+import { avaxChain } from '../../../core/wallet/chain.ts';
+import { callOf, readOf } from '../../../core/wallet/contracts.ts';
+import { pzWallet } from '../../../core/wallet/provider.ts';
+import { korlAddr } from '../../../core/wallet/reads.ts';
+import { korlWei } from '../../../shared/wei.ts';
+import { sendUntil } from '../../wallet/transactions.ts';
+
+const DAY = 86_400;
+const DAYS = 30;
+
+/** In $KORL. */
+export interface Limits {
+  perTrade: number;
+  perDay: number;
+  /** In seconds. */
+  until: number;
+  /** What one trade may cost at this moment. */
+  now: number;
+}
+
+/** Four decimals are enough to look at. */
+function inKorl(wei: bigint) {
+  return Number(wei / 10n ** 14n) / 10_000;
+}
+
+export async function limitsOf(contract: string, owner: string): Promise<Limits> {
+  const [[perTrade, perDay, until], now] = await Promise.all([
+    readOf(contract, 'exchange', 'mandates', owner),
+    readOf(contract, 'exchange', 'canSpend', owner),
+  ]);
+  return { perTrade: inKorl(perTrade), perDay: inKorl(perDay), until: Number(until), now: inKorl(now) };
+}
+
+export function areOver({ until, perDay }: Limits) {
+  return !perDay || until <= Date.now() / 1000;
+}
+
+/** Trades are paid from the linked wallet, so another one's limits would change nothing. */
+async function linkedWallet(linked: string) {
+  const from = await pzWallet();
+  if (from === linked) return from;
+  const short = `${linked.slice(0, 6)}…${linked.slice(-4)}`;
+  throw new Error(`Your linked wallet is ${short}. Change to that account in your wallet and try again.`);
+}
+
+/** Allows whole $KORL for 30 days, or nothing from now on. */
+export async function setLimits(contract: string, linked: string, perTrade: number, perDay: number) {
+  const from = await linkedWallet(linked);
+  await avaxChain();
+  const until = perDay ? Math.floor(Date.now() / 1000) + DAYS * DAY : 0;
+  if (perDay) await allowFor(from, contract, korlWei(perDay));
+  toast('Confirm your limits…');
+  const data = await callOf('exchange', 'setMandate', korlWei(perTrade), korlWei(perDay), BigInt(until));
+  await sendUntil({ from, to: contract, data }, async () => {
+    const known = await limitsOf(contract, from);
+    return known.until === until && known.perTrade === perTrade && known.perDay === perDay;
+  });
+}
+
+/** The wallet needn't hold all that the exchange may take in those days. */
+async function allowFor(from: string, contract: string, perDay: bigint) {
+  const korl = korlAddr();
+  const allowed = () => readOf(korl, 'korl', 'allowance', from, contract);
+  if ((await allowed()) >= perDay) return;
+  toast('Step 1 of 2: allow the exchange to take $KORL when you trade…');
+  const data = await callOf('korl', 'approve', contract, BigInt(DAYS) * perDay);
+  await sendUntil({ from, to: korl, data }, async () => (await allowed()) >= perDay);
+}

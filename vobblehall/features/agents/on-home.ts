@@ -1,0 +1,15 @@
+import { tileRow } from '../../panel/menu/menu.ts';
+import { homePlaces } from '../home/home.ts';
+
+const ENTRIES = [
+  { key: 'agenthq', title: 'Agent HQ' },
+  { key: 'exchange', title: 'Zezo Exchange' },
+];
+
+/** The ways to the city's agents and to what they trade, from the first rent on. */
+export function install() {
+  homePlaces.agents = (part) => {
+    const row = tileRow('cphub', ENTRIES);
+    if (row) part.append(row);
+  };
+}
