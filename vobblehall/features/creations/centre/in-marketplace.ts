@@ -43,6 +43,8 @@ export function install() {
     buy(row, { raw }, done) {
       v3Btn(row, '🛒 Buy now', async (button) => done(Boolean(await buy(raw, button))));
       v3Btn(row, '💬 Make an offer', (button) => offer(raw, button), 'ghost');
+    },
+    tryOut(row, { raw }) {
       for (const { text, title = '', press } of makerOf(raw)?.signs ?? [])
         v3Btn(row, text, (button) => press(raw, button), 'ghost').ariaLabel = title;
     },

@@ -78,6 +78,7 @@ function tell(words: HTMLElement, item: MarketItem) {
   words.append(price, actions);
   offerActions(actions, item);
   const beside = el('div', 'crow');
+  market.tryOut?.(beside, item);
   beside.append(mkHeart(item, true));
   v3Btn(beside, '🔗 Share', () => mkShare(item), 'ghost');
   words.append(beside);

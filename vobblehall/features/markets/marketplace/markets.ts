@@ -66,6 +66,8 @@ export interface Market<Source = unknown> {
   openText: string;
   /** Adds the buttons that buy it, bid for it, or lead to where that is done. */
   buy(row: HTMLElement, item: MarketItem<Source>, done: Done): void;
+  /** Adds what anybody can do with it before they buy, such as listen to it. */
+  tryOut?(row: HTMLElement, item: MarketItem<Source>): void;
   /** Where the player changes an offer of their own. They are in the city by then. */
   manage(item: MarketItem<Source>): void;
   /** More about it, as labels and values. */

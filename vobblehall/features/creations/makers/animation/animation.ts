@@ -13,7 +13,7 @@ export const animation: Maker = {
   key: 'animation',
   icon: '🎞️',
   title: 'Animation',
-  line: 'A short video or GIF becomes a picture that moves.',
+  line: 'Turn a short video or GIF into a looping animated NFT.',
   place: 110,
   reopens: (draft) => crCat(draft) === 'anim',
   strip: ({ data }) => data.anim,

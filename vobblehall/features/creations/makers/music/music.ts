@@ -7,7 +7,7 @@ export const music: Maker = {
   key: 'music',
   icon: '🎵',
   title: 'Music maker',
-  line: 'Tap squares and hear your own tune. No notes to learn.',
+  line: 'Make a beat or jingle with notes and drums. It plays in the market.',
   place: 100,
   reopens: (draft) => crCat(draft) === 'music',
   signs: [{ text: '▶', title: 'Play', press: ({ data }, button) => playOn(button, data.mus) }],
