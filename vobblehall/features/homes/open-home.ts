@@ -53,7 +53,9 @@ export function openHome(x: number, y: number) {
   void read();
 
   async function leave() {
-    if (!room || (await mayLeave(room))) close();
+    const isOver = !room || (await mayLeave(room));
+    if (isOver) close();
+    return isOver;
   }
 
   async function read() {
@@ -122,6 +124,10 @@ export function openHome(x: number, y: number) {
       use(piece) {
         if (shown.me && !roomWalk(room, shown.me, shown.me.to, piece)) toast('There is no way there.');
       },
+      showWalls() {
+        shown.k = 0;
+      },
+      leave,
     });
   }
 }

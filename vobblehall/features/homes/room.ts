@@ -9,6 +9,7 @@ import {
   type Layout,
   type PlacedPiece,
 } from '../../../records/homes/layout.ts';
+import type { OwnedNft } from '../../../records/homes/nft-studio.ts';
 
 export type StandingPiece = InteriorView['items'][number];
 export type Painting = InteriorView['art'][number];
@@ -35,6 +36,8 @@ export interface RoomState extends InteriorView {
   hover?: Cell | undefined;
   /** All furniture of the owner. */
   store: FurniturePiece[];
+  /** The owner's editions, once they were asked for. */
+  nfts?: OwnedNft[];
   /** There is something to save. */
   dirty: boolean;
 }
@@ -53,7 +56,8 @@ export function cellsInHand({ N, catalogue, hold }: RoomState, { x, y }: Cell): 
   if (!hold) return undefined;
   const cells =
     'piece' in hold ? cellsOf(catalogue, { ...hold.piece, gx: x, gy: y }) : { gx: x, gy: y, w: 1, d: 1 };
-  return { ...cells, gx: Math.min(x, N - cells.w), gy: Math.min(y, N - cells.d) };
+  const inside = (from: number, length: number) => Math.max(0, Math.min(from, N - length));
+  return { ...cells, gx: inside(x, cells.w), gy: inside(y, cells.d) };
 }
 
 /** Whether what is in the hand may be put there. */
@@ -119,6 +123,20 @@ export function pickUp(room: RoomState) {
   storePiece(room);
   room.hold = { piece: sel };
   room.hover = { x: sel.gx, y: sel.gy };
+}
+
+/** Hangs a painting where the walls are free, and tells whether they were. */
+export function hang(room: RoomState, painting: Omit<Painting, 'wall' | 'pos'>) {
+  const places = [0, 1].flatMap((wall) => Array.from({ length: room.N - 1 }, (_, pos) => ({ wall, pos })));
+  const free = places.find(
+    ({ wall, pos }) => !room.art.some((other) => other.wall === wall && other.pos === pos),
+  );
+  if (!free) return false;
+  room.selArt = { ...painting, ...free };
+  room.art = [...room.art, room.selArt];
+  room.sel = undefined;
+  room.dirty = true;
+  return true;
 }
 
 /** The room as the server keeps it. */

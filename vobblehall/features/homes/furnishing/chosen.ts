@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { bidFor } from '../../markets/bids/bidding.ts';
+import { openNft } from '../nft-studio/state.ts';
 import { type Painting, pickUp, type StandingPiece, storePiece, turn } from '../room.ts';
 import type { Column } from './parts.ts';
 
@@ -52,9 +53,18 @@ export function usualBid(cost = 0) {
   return Math.max(100, Math.round((1.2 * (cost || 5000)) / 100) * 100);
 }
 
-function showPainting(side: HTMLElement, { room, changed }: Column, painting: Painting) {
-  const name = `${painting.name} #${painting.serial}`;
+function showPainting(side: HTMLElement, { room, window, changed }: Column, painting: Painting) {
+  const { nft, art, serial } = painting;
+  const name = serial ? `${painting.name} #${serial}` : painting.name;
   const buttons = boxWithButtons(side, `🖼️ ${name}`);
+  v3Btn(
+    buttons,
+    'View',
+    async () => {
+      if (await window.leave()) openNft(art);
+    },
+    'ghost',
+  );
   if (room.mine)
     v3Btn(
       buttons,
@@ -67,4 +77,8 @@ function showPainting(side: HTMLElement, { room, changed }: Column, painting: Pa
       },
       'ghost',
     );
+  else if (room.sells && verified()) {
+    const usual = { coins: 5000, korl: 50_000 };
+    v3Btn(buttons, '💬 Make an offer', (button) => bidFor('nft', nft, name, room.owner, button, usual));
+  }
 }

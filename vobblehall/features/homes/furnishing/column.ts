@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import type { RoomState } from '../room.ts';
+import { showArt } from './art.ts';
 import { showChosen } from './chosen.ts';
 import { showHand } from './hand.ts';
 import type { Column, RoomWindow, Tab } from './parts.ts';
@@ -15,6 +16,7 @@ import { showStyle } from './style.ts';
 const TABS = {
   furn: ['Storage', showStorage],
   shop: ['Store', showStore],
+  art: ['NFT art', showArt],
   style: ['Style', showStyle],
 } as const satisfies Record<Tab, unknown>;
 
@@ -41,8 +43,10 @@ export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) 
     showChosen(side, column);
     if (!room.mine) showHint(side, room);
     else if (room.hold) showHand(side, column);
-    else showTabs();
-    if (room.mine) saveBar(side, column);
+    else {
+      showTabs();
+      saveBar(side, column);
+    }
     side.scrollTop = scrollTop;
   }
 

@@ -1,6 +1,6 @@
 import type { RoomState, StandingPiece } from '../room.ts';
 
-export type Tab = 'furn' | 'shop' | 'style';
+export type Tab = 'furn' | 'shop' | 'art' | 'style';
 
 /** What the window of a room does for the column. */
 export interface RoomWindow {
@@ -10,6 +10,10 @@ export interface RoomWindow {
   actionOf(piece: StandingPiece): string | undefined;
   /** Walks there and does that. */
   use(piece: StandingPiece): void;
+  /** Turns to the walls with paintings. */
+  showWalls(): void;
+  /** Closes the room, unless its owner wants to stay. */
+  leave(): Promise<boolean>;
 }
 
 /** What a part of the column is built with. */

@@ -1,4 +1,5 @@
 /** Keeps the room as its owner has furnished it. */
+import type { FurniturePiece } from '../../../../records/homes/home.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -50,22 +51,25 @@ function contentOf(room: RoomState) {
   return JSON.stringify([items, art, objs, room.wall, room.floor]);
 }
 
-/** Takes out what has been sold or stands in another home by now; the next save then goes over what was saved elsewhere. */
+/** Takes out what has been sold or is shown elsewhere by now; the next save then goes over what was saved elsewhere. */
 async function catchUp(room: RoomState) {
   const { x: p_x, y: p_y } = room;
-  const [view, store] = await Promise.all([
+  const [view, store, { owned }] = await Promise.all([
     rpc('empire_interior_view', { p_x, p_y }),
     rpc('empire_furn_mine'),
+    rpc('empire_nft_mine'),
   ]);
   if (!view?.mine) return;
-  room.store = store;
-  room.saved = view.saved;
-  const own = new Set(
-    store.filter(({ used }) => !used || (used.x === p_x && used.y === p_y)).map(({ id }) => id),
-  );
-  room.items = room.items.filter(({ id }) => own.has(id));
-  if (room.sel && !own.has(room.sel.id)) room.sel = undefined;
-  if (room.hold && 'piece' in room.hold && !own.has(room.hold.piece.id)) room.hold = undefined;
+  const isFree = ({ used }: Pick<FurniturePiece, 'used'>) => !used || (used.x === p_x && used.y === p_y);
+  const pieces = new Set(store.filter(isFree).map(({ id }) => id));
+  const editions = new Set(owned.filter(isFree).map(({ id }) => id));
+  Object.assign(room, {
+    ...{ store, saved: view.saved, nfts: undefined },
+    ...{ sel: undefined, selArt: undefined, hold: undefined },
+    items: room.items.filter(({ id }) => pieces.has(id)),
+    art: room.art.filter(({ nft }) => editions.has(nft)),
+    objs: room.objs.filter(({ nft }) => editions.has(nft)),
+  });
 }
 
 /** Asks whoever leaves a room that isn't saved. Tells whether it may be closed. */

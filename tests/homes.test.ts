@@ -1,0 +1,89 @@
+import type { Page } from 'playwright-core';
+import { test } from 'vitest';
+import { openGame } from './game.ts';
+import { hears, press, pressExactly, reads } from './player.ts';
+
+const HOME = { x: 9, y: 30 };
+
+/** Whoever joins first has a shop and a tent, and everybody has earned some coins. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x = ${HOME.x} and y between 29 and 30`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      update players set earned = 5000 where id = new.id;
+      if exists (select from plots where x = 9 and y = 30) then return new; end if;
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        values (9, 29, new.id, 9000, 2000, 'lemonade', now()), (9, 30, new.id, 9000, 2000, 'tent', null);
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+async function goHome(page: Page, way: string) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(({ x, y }) => __zezoApi?.select(x, y), HOME);
+  await press(page, way);
+}
+
+/** The panel of a phone lies low until one of its tabs is pressed. */
+async function openPanel(page: Page, screen: string) {
+  await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
+  await page.evaluate((key) => __zezoApi?.panel(key), screen);
+}
+
+async function buy(page: Page, piece: string) {
+  await page.getByRole('group', { name: 'Furnish' }).getByText('Store').click();
+  await press(page, new RegExp(piece));
+  await page
+    .getByRole('dialog', { name: `Buy a ${piece}` })
+    .getByRole('button', { name: 'Buy' })
+    .click();
+  await press(page, 'Put it here');
+  await page.getByRole('heading', { name: piece }).waitFor();
+}
+
+/** Taps along the room until a piece is chosen. */
+async function choose(page: Page, piece: string) {
+  const chosen = page.getByRole('heading', { name: piece });
+  const canvas = page.locator('.inhome canvas').last();
+  await page.getByText('Tap furniture or a painting').waitFor();
+  const { width, height } = (await canvas.boundingBox()) ?? { width: 0, height: 0 };
+  for (let step = 0; !(await chosen.isVisible()); step++) {
+    const [column, row] = [step % 12, Math.floor(step / 12) % 12];
+    await canvas.tap({ position: { x: (width * (column + 0.5)) / 12, y: (height * (row + 0.5)) / 12 } });
+  }
+}
+
+test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async () => {
+  const anna = await game.visit('/', { as: '@Anna', ...phone });
+  await goHome(anna, 'Furnish my home');
+  await buy(anna, 'Double bed');
+  await buy(anna, 'Reading lamp');
+  // Whoever leaves without saving is asked.
+  await pressExactly(anna, 'Close');
+  await press(anna, 'Stay');
+  await game.withoutNetwork(anna, async () => {
+    await press(anna, 'Save home');
+    await anna.getByRole('button', { name: 'Save home' }).and(anna.locator(':enabled')).waitFor();
+  });
+  await press(anna, 'Save home');
+  await hears(anna, 'Home saved');
+
+  const ben = await game.visit('/', { as: '@Ben', ...phone });
+  await goHome(ben, 'Look inside');
+  await choose(ben, 'Reading lamp');
+  await press(ben, 'Make an offer');
+  await press(ben, /^City coins/);
+  await press(ben, 'Send offer');
+  await hears(ben, 'Offer sent to @Anna');
+
+  await pressExactly(anna, 'Close');
+  await openPanel(anna, 'offers');
+  await press(anna, 'Accept');
+  await pressExactly(anna, 'Sell');
+  await hears(anna, 'Sold!');
+  await pressExactly(ben, 'Close');
+  await openPanel(ben, 'storage');
+  await reads(ben, 'Reading lamp');
+});
