@@ -29,7 +29,7 @@ const BARE: Omit<InteriorView, 'item'> = {
 /** Opens the home on a plot. */
 export function openHome(x: number, y: number) {
   if (document.querySelector('.inhome')) return;
-  void roomPictures();
+  void roomPictures('fu_bed_0', 'fu_desk_1');
   const dialog = el('dialog', 'indoors inhome');
   const head = el('header');
   const title = el('b');

@@ -31,14 +31,19 @@ const WAYS: Record<string, readonly [across: number, down: number]> = {
 
 const TAILOR: Tailor = { pictures: () => large, pageOf: largePlayersPage };
 
-/** Begins to load what the rooms show. */
-export async function roomPictures() {
+/** Begins to load what the rooms show: the pages that the first frame needs, also for some more furniture. */
+export async function roomPictures(...furniture: string[]) {
   await readLarge();
-  // The pages that the first frame needs.
-  for (const code of ['fu_sofa_0', 'look_body_0_px_0']) {
+  for (const code of ['fu_sofa_0', 'look_body_0_px_0', ...furniture]) {
     const sprite = large.get(code);
     if (sprite) (code.startsWith('fu') ? largePage : largePlayersPage)(sprite);
   }
+}
+
+/** Whether a piece can be drawn by now; if not, its page is on its way. */
+export function isFurnitureHere(code: string) {
+  const sprite = large.get(code);
+  return Boolean(sprite && largePage(sprite));
 }
 
 /** Draws a piece whose footprint has its middle at (x, y); false while there is no picture. */

@@ -2,6 +2,7 @@
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
+import { isPieceHere } from '../../indoors/drawing/furniture.ts';
 import { keep } from '../../indoors/drawing/kept.ts';
 import { fitRoom, follow, newView, onScreen, roomBox } from '../../indoors/view.ts';
 import type { RoomState } from '../room.ts';
@@ -9,7 +10,7 @@ import { pictureAt } from './loaded-pictures.ts';
 import { live, type Resident } from './resident.ts';
 import { drawShell, WALL } from './shell.ts';
 import { type Seen, watchTaps } from './taps.ts';
-import { drawThings } from './things.ts';
+import { drawThings, seenPiece } from './things.ts';
 import { rR } from './turns.ts';
 
 const MOST_SHARP = 2;
@@ -18,6 +19,8 @@ const LARGEST = 2.6;
 /** In milliseconds: a room in which nothing has moved for that long is drawn only now and then. */
 const QUIET = 1500;
 const NOW_AND_THEN = 200;
+/** Until then a room waits for the pictures of its furniture. */
+const PATIENCE = 3000;
 
 export interface Scene extends Seen {
   close(): void;
@@ -32,10 +35,12 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
   name.hidden = true;
   stage.append(shell, canvas, name);
   const view = newView(roomBox(room.N, WALL), LARGEST);
-  let last = performance.now();
+  const openedAt = performance.now();
+  let last = openedAt;
   let busyAt = last;
   let drawnAt = 0;
   let isNew = true;
+  let isFurnished = false;
   let request = requestAnimationFrame(frame);
 
   const scene: Scene = {
@@ -66,9 +71,18 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
     const sharpness = Math.min(MOST_SHARP, devicePixelRatio);
     inLight(DAYENV, () => {
       showShell(sharpness);
-      drawRoom(sharpness, now);
+      if (isFurnished || arrives(now)) drawRoom(sharpness, now);
     });
-    if (me) showName(me, x, y);
+    if (me && isFurnished) showName(me, x, y);
+  }
+
+  /** Whether the furniture has come, which then appears all at once. */
+  function arrives(now: number) {
+    const isHere = room.items.every((piece) => isPieceHere(seenPiece(room, piece, scene.k)));
+    isFurnished = isHere || now - openedAt > PATIENCE;
+    if (isFurnished) canvas.animate({ opacity: [0, 1] }, 300);
+    else busyAt = now;
+    return isFurnished;
   }
 
   function showShell(sharpness: number) {
