@@ -63,14 +63,18 @@ async function listingOf(call: Reading, id: number) {
 
 async function fromCity(call: Reading, code: string | null) {
   const { id, supply, owned, city_price: price, hidden_at } = await workOf(call, code);
-  need(price !== null && owned < supply && !hidden_at, 'listing_gone');
-  return { work: id, price, left: supply - owned, serial: owned + 1 };
+  need(price !== null && owned < supply, 'listing_gone');
+  return { work: id, price, left: supply - owned, serial: owned + 1, isHidden: hidden_at !== null };
 }
 
 /** A listing of a player's, or, by the number of a work, the next edition that the city sells. */
 export const nftbuy = sale({
   async offer(call, buyer, { code, listing }) {
-    if (listing === null) return { price: { korl: (await fromCity(call, code)).price } };
+    if (listing === null) {
+      const { price, isHidden } = await fromCity(call, code);
+      need(!isHidden, 'listing_gone');
+      return { price: { korl: price } };
+    }
     const { edition, seller, price, closed_at } = await listingOf(call, listing);
     need(!closed_at && !edition.hidden, 'listing_gone');
     need(seller !== buyer.id, 'own_listing');
