@@ -11,7 +11,7 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
+import { callPanel, leavePanel } from '../../../panel/phone-panel.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow, emptyCard } from '../../land/card.ts';
@@ -69,6 +69,7 @@ export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
   const middle = (square.n - 1) / 2;
   showPlot(square, { middle: { x: square.x + middle, y: square.y + middle } });
   markSquare(square);
+  callPanel();
   toast(`It can stand here. You can also tap another one of your empty plots (${sides}).`);
 }
 
