@@ -21,7 +21,8 @@ export function install() {
     not_home: 'Only homes have an inside you can furnish.',
     bad_floor: 'Pick one of the floors.',
     bad_layout: "Something in the room doesn't fit. Move it and try again.",
-    room_changed: 'This home has changed meanwhile. Look at it and save again.',
+    room_changed:
+      'Your home changed in another window, or something was sold. Save again to keep what you see here.',
   });
   addToCard('homes inside', (card, tile) => {
     if (!tile.item || itemOf(tile.item).kind !== 'home' || bqAt(tile)) return;
