@@ -2,6 +2,7 @@ import { whenResting } from '../../../core/resting.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import type { Maker } from '../kit/maker.ts';
 import { MAKERS } from '../makers/makers.ts';
 import { CR, CRW } from '../state.ts';
 import { begin } from './opening.ts';
@@ -12,30 +13,37 @@ const WALLS =
 
 /** All that can be made, and what becomes of it. */
 export function makeTab(body: HTMLElement) {
-  if (V3P.nft) body.append(el('p', 'wkhint', WALLS));
   const tiles = el('div', 'wkmakers');
   const shown = MAKERS.filter(({ place }) => place !== undefined);
   for (const maker of shown.sort((one, other) => Number(one.place) - Number(other.place))) {
-    const { icon, title, line, file } = maker;
+    const { title, line, file } = maker;
     const tile = el('button', 'cq');
     tile.type = 'button';
-    tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
+    tile.append(shownBy(maker), el('b', null, title), el('small', null, line));
     tile.onclick = () => void begin(maker);
     tiles.append(tile);
     whenResting(() => file.bring());
   }
   body.append(tiles);
-  if (V3P.contest)
-    v3Btn(
-      body,
-      '🏆 This week’s build contest',
-      () => {
-        CRW.close?.();
-        showScreen('contest');
-      },
-      'ghost',
-    );
+  if (V3P.nft) {
+    body.append(el('p', 'wkhint', WALLS));
+    wayTo(body, '🖼️ NFT Studio', 'nft');
+  }
+  if (V3P.contest) wayTo(body, '🏆 This week’s build contest', 'contest');
   if (CR.mine?.contract) return showSteps(body);
   const hint = 'Making and saving is free. What you save waits in My creations, where only you see it.';
   body.append(el('p', 'wkhint', hint));
+}
+
+function shownBy({ sample, icon }: Maker) {
+  if (!sample) return el('span', 'qi', icon);
+  return Object.assign(el('img'), { src: `/vobblehall/makers/${sample}.webp`, alt: '' });
+}
+
+function wayTo(body: HTMLElement, name: string, screen: string) {
+  const leave = () => {
+    CRW.close?.();
+    showScreen(screen);
+  };
+  v3Btn(body, name, leave, 'ghost');
 }

@@ -15,6 +15,8 @@ export interface Maker {
   title: string;
   /** What it is for, on its tile. */
   line: string;
+  /** The picture in `public/vobblehall/makers/` of what comes out, for its tile. */
+  sample?: string;
   /** Where its tile stands; without a place it only goes on with drafts. */
   place?: number;
   /** Whether a draft is one of its own. */

@@ -9,6 +9,7 @@ export const studio: Maker = {
   icon: '🧊',
   title: '3D Render Studio',
   line: 'Say what you wish for, and there it stands: a teddy bear, a rocket, a castle.',
+  sample: 'studio',
   place: 10,
   reopens: (draft) => (RENDERS as readonly string[]).includes(crCat(draft)),
   nameOf({ data }) {

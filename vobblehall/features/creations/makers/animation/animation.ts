@@ -14,6 +14,7 @@ export const animation: Maker = {
   icon: '🎞️',
   title: 'Animation',
   line: 'Turn a short video or GIF into a looping animated NFT.',
+  sample: 'animation',
   place: 110,
   reopens: (draft) => crCat(draft) === 'anim',
   strip: ({ data }) => data.anim,

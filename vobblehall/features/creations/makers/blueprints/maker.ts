@@ -6,6 +6,7 @@ export const blueprints: Maker = {
   icon: '📐',
   title: 'Blueprint',
   line: 'Design an office, shop, garden, villa or café that others can build.',
+  sample: 'blueprint',
   place: 90,
   // It is a house from then on.
   reopens: () => false,

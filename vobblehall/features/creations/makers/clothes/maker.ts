@@ -14,6 +14,7 @@ export const clothes: Maker = {
   icon: '👕',
   title: 'Skins',
   line: 'Outfits you can wear, car wraps and jet colours.',
+  sample: 'skin',
   place: 120,
   reopens: ({ data }) => data.cat === 'skin',
   nameOf: ({ data }) => NAMES.get(data.sub) ?? 'Skin',

@@ -7,6 +7,7 @@ export const houses: Maker = {
   icon: '🏡',
   title: 'Design a house',
   line: 'Walls, doors, windows, floors, a first floor, furniture and a garden. Free to design.',
+  sample: 'house',
   place: 20,
   reopens: ({ kind }) => kind === 'house',
   nameOf: ({ data }) => (data.bp ? `Blueprint · ${data.bp}` : 'House'),

@@ -8,6 +8,7 @@ export const music: Maker = {
   icon: '🎵',
   title: 'Music maker',
   line: 'Make a beat or jingle with notes and drums. It plays in the market.',
+  sample: 'music',
   place: 100,
   reopens: (draft) => crCat(draft) === 'music',
   signs: [{ text: '▶', title: 'Play', press: ({ data }, button) => playOn(button, data.mus) }],

@@ -6,6 +6,7 @@ export const pets: Maker = {
   icon: '🐾',
   title: 'Pet',
   line: 'Make a collectible pet in your own colours.',
+  sample: 'pet',
   place: 140,
   reopens: ({ data }) => data.cat === 'pet',
   file: part(() => import('./window.ts')),

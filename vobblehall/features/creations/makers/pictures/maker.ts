@@ -8,6 +8,7 @@ import type { Maker } from '../../kit/maker.ts';
 function inStudio(key: PictureKind, of: Pick<Maker, 'icon' | 'title' | 'line' | 'place'>): Maker {
   return {
     key,
+    sample: key,
     ...of,
     reopens: (draft) => crCat(draft) === key,
     file: part(async () => {

@@ -6,6 +6,7 @@ export const pixelArtist: Maker = {
   icon: '✨',
   title: 'AI pixel artist',
   line: 'Describe it and AI draws it as pixel art. Fix it up with the brush, then save or sell it.',
+  sample: 'pixels',
   place: 40,
   reopens: ({ kind, data }) => kind === 'art' && !data.draw,
   file: part(() => import('./painter.ts')),

@@ -6,6 +6,7 @@ export const renders: Maker = {
   icon: '📸',
   title: 'Upload a 3D render',
   line: 'Your own renders from Blender, SketchUp or Unreal: houses, rooms, cars.',
+  sample: 'render',
   place: 80,
   reopens: ({ data }) => data.cat === 'render',
   file: part(() => import('./window.ts')),

@@ -6,6 +6,7 @@ export const rides: Maker = {
   icon: '🚗',
   title: 'Vehicle',
   line: 'A car, scooter, boat or jet in your own colours.',
+  sample: 'vehicle',
   place: 145,
   reopens: ({ data }) => data.cat === 'vehicle',
   file: part(() => import('./window.ts')),

@@ -6,6 +6,7 @@ export const signs: Maker = {
   icon: '🪧',
   title: 'Sign & logo',
   line: 'A sign or logo for your business. Hang it on your walls.',
+  sample: 'sign',
   place: 130,
   reopens: ({ data }) => data.cat === 'sign',
   file: part(() => import('./window.ts')),

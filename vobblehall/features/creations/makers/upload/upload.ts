@@ -6,6 +6,7 @@ export const upload: Maker = {
   icon: '📁',
   title: 'Quick upload',
   line: 'Keep any PNG, JPG, WEBP or GIF as it is.',
+  sample: 'upload',
   place: 150,
   // The photo editor does.
   reopens: () => false,
