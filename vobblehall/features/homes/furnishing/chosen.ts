@@ -49,7 +49,7 @@ function showPiece(side: HTMLElement, { room, window, changed }: Column, piece: 
 }
 
 /** A fifth more than it costs new, in hundreds. */
-export function usualBid(cost = 0) {
+function usualBid(cost = 0) {
   return Math.max(100, Math.round((1.2 * (cost || 5000)) / 100) * 100);
 }
 

@@ -60,10 +60,14 @@ export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) 
   return build;
 }
 
-function showHint(side: HTMLElement, { sells, sel, selArt, owner }: RoomState) {
-  if (sel || selArt) return;
-  const hint = sells
+function showHint(side: HTMLElement, room: RoomState) {
+  if (!room.sel && !room.selArt) side.append(el('p', null, hintFor(room)));
+}
+
+function hintFor({ sells, owner, items, art }: RoomState) {
+  if (!items.length && !art.length) return `${owner} has not furnished this home yet.`;
+  if (!verified()) return 'Sign in to walk around and to furnish a home of your own.';
+  return sells
     ? 'Tap furniture or a painting to see it and make an offer in coins or $KORL.'
     : `${owner} keeps all this. Tap the furniture to try it, and furnish your own home like it.`;
-  side.append(el('p', null, verified() ? hint : 'Sign in to walk around and to furnish a home of your own.'));
 }
