@@ -2,7 +2,7 @@
 import type { Cells } from '../../../../records/homes/layout.ts';
 import { cellsOf, isRug } from '../../../../records/homes/layout.ts';
 import { area, type Surface, spot } from '../../../map/shapes/paint.ts';
-import { drawPiece, type SeenPiece } from '../../indoors/drawing/furniture.ts';
+import { drawPiece, isOnPiece, type SeenPiece } from '../../indoors/drawing/furniture.ts';
 import { drawLamplight } from '../../indoors/drawing/lamplight.ts';
 import { fromBackToFront, type Standing } from '../../indoors/order.ts';
 import { at } from '../../indoors/view.ts';
@@ -17,6 +17,8 @@ const FREE = 'rgba(62,207,142,.35)';
 const TAKEN = 'rgba(232,65,66,.35)';
 const CHOSEN = '#f5c542';
 export const OBJECT = 49;
+const CHEST = 42;
+const SEEN_THROUGH = 0.6;
 
 type Placed = Pick<StandingPiece, 'code' | 'gx' | 'gy' | 'r'>;
 
@@ -56,7 +58,9 @@ export function drawThings(
     const place = me?.on === piece && !me.route.length ? me.place : undefined;
     const isBehind = place?.seen[(piece.r + k) % 4] === 'behind';
     const draw = () => {
+      if (me && hidesResident(seen, rR(me.x + 0.5, me.y + 0.5, k, N))) surface.globalAlpha = SEEN_THROUGH;
       if (!isBehind) drawPiece(surface, seen);
+      surface.globalAlpha = 1;
       if (me && place) drawResident(surface, room, me, k, now);
       if (isBehind) drawPiece(surface, seen);
       if (piece.code === 'lamp') drawLamplight(surface, seen.i, seen.j);
@@ -81,6 +85,13 @@ export function drawThings(
     };
     return { ...spanOf(seen), draw };
   }
+}
+
+/** Whether a piece stands right between the camera and the player's chest. */
+function hidesResident(seen: SeenPiece, [x, y]: readonly [x: number, y: number]) {
+  const isInFront = seen.i + seen.w > x && seen.j + seen.d > y && !(seen.i < x && seen.j < y);
+  const [chestX, chestY] = at(x, y, CHEST);
+  return isInFront && isOnPiece(seen, { x: chestX, y: chestY });
 }
 
 type Seen = ReturnType<typeof seenCells>;
