@@ -1,5 +1,6 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { el } from '../../../shared/elements.ts';
+import { pictureAt } from '../kit/packing.ts';
 import { makerOf } from './names.ts';
 
 /** The picture of a work as its card shows it; what has several frames moves. */
@@ -21,10 +22,7 @@ export function isPixelArt({ kind, data }: CreationRecord) {
 
 /** Draws the picture as a thing that stands still, such as the first frame of several. It fails when it doesn't arrive. */
 export async function stillOf(work: CreationRecord, still = el('canvas')) {
-  const image = el('img');
-  image.crossOrigin = 'anonymous';
-  image.src = work.thumb;
-  await image.decode();
+  const image = await pictureAt(work.thumb);
   still.width = Math.round(image.naturalWidth / (makerOf(work)?.strip?.(work)?.n ?? 1));
   still.height = image.naturalHeight;
   still.getContext('2d')?.drawImage(image, 0, 0);

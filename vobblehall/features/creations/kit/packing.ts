@@ -48,6 +48,16 @@ export function encoded(picture: HTMLCanvasElement, quality: number) {
   return picture.toDataURL('image/jpeg', quality);
 }
 
+/** A file as a data address. */
+export function asAddress(file: Blob) {
+  return new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = reject;
+    reader.readAsDataURL(file);
+  });
+}
+
 /** A picture from its address, such as one that the city keeps; rejects when it doesn't arrive. */
 export async function pictureAt(address: string) {
   const image = el('img');

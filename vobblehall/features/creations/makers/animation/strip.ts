@@ -1,5 +1,5 @@
 import { el } from '../../../../shared/elements.ts';
-import { crPack } from '../../kit/packing.ts';
+import { asAddress, crPack, pictureAt } from '../../kit/packing.ts';
 
 const TRIES = 4;
 
@@ -19,10 +19,7 @@ export function packStrip(frames: HTMLCanvasElement[]) {
 
 /** A strip that was packed, as it is, with the frames that are on it. */
 export async function openStrip(address: string, count: number) {
-  const strip = el('img');
-  strip.crossOrigin = 'anonymous';
-  strip.src = address;
-  await strip.decode();
+  const strip = await pictureAt(address);
   const { naturalWidth, naturalHeight: side } = strip;
   const width = naturalWidth / count;
   const frames = Array.from({ length: count }, (_, place) => {
@@ -31,15 +28,8 @@ export async function openStrip(address: string, count: number) {
     frame.getContext('2d')?.drawImage(strip, place * width, 0, width, side, 0, 0, side, side);
     return frame;
   });
-  return { frames, packed: address.startsWith('data:') ? address : await fetchAsAddress(address) };
-}
-
-async function fetchAsAddress(address: string) {
-  const file = await (await fetch(address)).blob();
-  return new Promise<string>((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = reject;
-    reader.readAsDataURL(file);
-  });
+  return {
+    frames,
+    packed: address.startsWith('data:') ? address : await asAddress(await (await fetch(address)).blob()),
+  };
 }

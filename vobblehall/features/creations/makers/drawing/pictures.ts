@@ -1,5 +1,6 @@
 import { PIXELS, PXPAL } from '../../../../../records/creations/art.ts';
 import { el } from '../../../../shared/elements.ts';
+import { pictureAt } from '../../kit/packing.ts';
 import { type Colour, type Pixels, rgbOf } from './ink.ts';
 import { SIDE } from './tips.ts';
 
@@ -16,10 +17,7 @@ function blank(side: number) {
 
 /** A stored picture as large as the paper; rejects when it doesn't arrive. */
 export async function pixelsOf(address: string): Promise<Pixels> {
-  const image = el('img');
-  image.crossOrigin = 'anonymous';
-  image.src = address;
-  await image.decode();
+  const image = await pictureAt(address);
   const surface = blank(SIDE);
   surface.drawImage(image, 0, 0, SIDE, SIDE);
   return surface.getImageData(0, 0, SIDE, SIDE).data;

@@ -1,3 +1,5 @@
+import { asAddress } from '../../kit/packing.ts';
+
 /**
  * A picture as text, for the device to keep. A slow phone needs a moment to write it, so that is done after each stroke,
  * beside the page; what is asked for before that is written at once.
@@ -15,11 +17,10 @@ export function writtenPicture(canvas: HTMLCanvasElement) {
       const change = ++changes;
       canvas.toBlob((file) => {
         if (!file || change !== changes) return;
-        const reader = new FileReader();
-        reader.onload = () => {
-          if (change === changes) text ??= String(reader.result);
+        const keep = (written: string) => {
+          if (change === changes) text ??= written;
         };
-        reader.readAsDataURL(file);
+        asAddress(file).then(keep, () => {});
       });
     },
   };
