@@ -5,6 +5,7 @@ import { readWork } from '../records/creations/readers.ts';
 import { rideFrom } from '../records/creations/rides.ts';
 import { signFrom } from '../records/creations/signs.ts';
 import type { MusicTrack } from '../records/creations/tunes.ts';
+import { writeName } from '../vobblehall/features/creations/kit/lettering.ts';
 import { crPack } from '../vobblehall/features/creations/kit/packing.ts';
 import { drawSkin, skinFrom } from '../vobblehall/features/creations/makers/clothes/window.ts';
 import { pictureOfHouse } from '../vobblehall/features/creations/makers/houses/picture.ts';
@@ -12,7 +13,6 @@ import { coverOf } from '../vobblehall/features/creations/makers/music/cover.ts'
 import { drawPet } from '../vobblehall/features/creations/makers/pets/window.ts';
 import { pictureOf } from '../vobblehall/features/creations/makers/pixels/board.ts';
 import { drawRide } from '../vobblehall/features/creations/makers/rides/window.ts';
-import { writeName } from '../vobblehall/features/creations/makers/showroom/lettering.ts';
 import { drawSign } from '../vobblehall/features/creations/makers/signs/drawing.ts';
 import { pictureFor } from '../vobblehall/features/creations/studio/saved-picture.ts';
 import { asWork, built, fromWork } from '../vobblehall/features/creations/studio/work.ts';

@@ -1,11 +1,12 @@
 import { vxNew } from '../../../../records/creations/voxels.ts';
+import { newHistory, remember, undone } from '../kit/history.ts';
 import { built, fromWork, isEmpty, type Making } from './work.ts';
 
 const MOST_STEPS = 40;
 
 /** What is being made from the first wish on, with the way back. `changed` is told whether there is anything to keep. */
 export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) => void) {
-  const past: Making[] = [];
+  const history = newHistory<Making>(MOST_STEPS);
   let now = begun;
   let version = 0;
   /** The wish that stands there. */
@@ -19,8 +20,7 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
 
   /** Goes on with something else, which can be taken back. */
   function change(next: Making, before = now) {
-    past.push(before);
-    if (past.length > MOST_STEPS) past.shift();
+    remember(history, before);
     show(next);
   }
 
@@ -34,11 +34,11 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
     },
     show,
     change,
-    canUndo: () => past.length > 0,
+    canUndo: () => history.past.length > 0,
     undo() {
-      const before = past.pop();
+      if (!history.past.length) return;
       // The wish stays as it is: it may have been changed since.
-      if (before) show({ ...before, desc: now.desc });
+      show({ ...undone(history, now), desc: now.desc });
     },
     isBuilt: () => !isEmpty(now) && Boolean(wished.trim()) && now.desc === wished,
     /** Builds the wish, or another version of it, and tells whether it named something. */

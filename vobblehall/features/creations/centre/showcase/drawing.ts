@@ -2,6 +2,7 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { gameAddress, spoken } from '../../../../shared/sending.ts';
+import { faceOf } from '../../kit/lettering.ts';
 import { inTwo, shortened } from '../../kit/shortening.ts';
 import { crCatName, makerOf } from '../names.ts';
 import { isPixelArt } from '../picture.ts';
@@ -10,7 +11,6 @@ type Pen = CanvasRenderingContext2D;
 
 const WIDTH = 1080;
 const HEIGHT = 1350;
-const BODY = '"DM Sans", system-ui, sans-serif';
 const SERIF = 'Georgia, "Times New Roman", serif';
 const INK = '#1b1a17';
 const FAINT = '#8b8577';
@@ -30,14 +30,14 @@ export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement 
   drawStage(pen);
   if (picture) standOn(pen, picture, isCrisp(work, picture));
   drawFacts(pen, factsOf(work));
-  const brand = `900 30px ${BODY}`;
+  const brand = faceOf('900 30px');
   write(pen, 'KORL', brand, INK, [90, 1262]);
   write(pen, 'ZEZO', brand, '#e84142', [90 + pen.measureText('KORL ').width, 1262]);
-  writeRight(pen, spoken(gameAddress()), `600 22px ${BODY}`, FAINT, [990, 1262]);
+  writeRight(pen, spoken(gameAddress()), faceOf('600 22px'), FAINT, [990, 1262]);
   return card;
 }
 
-export const FACES = [`600 22px ${BODY}`, `700 22px ${BODY}`, `800 30px ${BODY}`, `900 30px ${BODY}`];
+export const FACES = [faceOf('600 22px'), faceOf('700 22px'), faceOf('800 30px'), faceOf('900 30px')];
 
 /** Small pictures are made of pixels that want to be seen; frames of a film are not. */
 function isCrisp(work: CreationRecord, { width }: HTMLCanvasElement) {
@@ -59,7 +59,7 @@ function drawName(pen: Pen, name: string, room: number) {
 
 /** Tells where it begins. */
 function drawCategory(pen: Pen, name: string) {
-  pen.font = `800 22px ${BODY}`;
+  pen.font = faceOf('800 22px');
   const width = pen.measureText(name).width + 40;
   drawBox(pen, [990 - width, 100, width, 44, 22], '#efe7d6');
   write(pen, name, pen.font, '#8a6a1f', [1010 - width, 130]);
@@ -113,9 +113,9 @@ function drawFacts(pen: Pen, facts: ReturnType<typeof factsOf>) {
   drawBox(pen, [90, 930, 900, 300, 24], '#fbf8f2', [2, '#e2d9c6']);
   for (const [row, [label, value]] of facts.entries()) {
     const line = 984 + 54 * row;
-    write(pen, label.toUpperCase(), `700 22px ${BODY}`, FAINT, [120, line]);
+    write(pen, label.toUpperCase(), faceOf('700 22px'), FAINT, [120, line]);
     const colour = label === 'Price' ? '#b8322f' : INK;
-    writeRight(pen, value, `800 30px ${BODY}`, colour, [960, line], WIDEST);
+    writeRight(pen, value, faceOf('800 30px'), colour, [960, line], WIDEST);
     if (row === facts.length - 1) continue;
     pen.fillStyle = '#ece5d6';
     pen.fillRect(120, line + 18, 840, 2);

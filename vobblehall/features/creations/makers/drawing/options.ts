@@ -1,6 +1,6 @@
 import { v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { slider } from './slider.ts';
+import { slider } from '../../kit/slider.ts';
 import type { Pen } from './stroke.ts';
 
 /** How wide and how clear a line is, and what else there is to set. */

@@ -1,4 +1,4 @@
-import { newHistory, redone, remember, undone } from '../painting/history.ts';
+import { newHistory, redone, remember, undone } from '../../kit/history.ts';
 import { flood } from './flood.ts';
 import { type Pixels, rgbOf } from './ink.ts';
 import { beginStroke, type Pen, type Stroke } from './stroke.ts';

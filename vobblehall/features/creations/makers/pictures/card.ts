@@ -1,6 +1,6 @@
 import type { CardWords } from '../../../../../records/creations/pictures.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { faceOf } from '../showroom/lettering.ts';
+import { faceOf } from '../../kit/lettering.ts';
 import { boxShape } from '../showroom/solid.ts';
 import { SIDE } from './scene.ts';
 import { linesOf } from './wrapping.ts';

@@ -1,6 +1,6 @@
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
-import { faceOf } from '../showroom/lettering.ts';
+import { faceOf } from '../../kit/lettering.ts';
 import { drawCard } from './card.ts';
 import { drawFrame } from './frames.ts';
 import { drawMeme } from './meme.ts';

@@ -1,5 +1,5 @@
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { faceOf } from '../showroom/lettering.ts';
+import { faceOf } from '../../kit/lettering.ts';
 import { type Letters, type Scene, SIDE } from './scene.ts';
 import { linesOf } from './wrapping.ts';
 

@@ -2,7 +2,7 @@ import { MOST_WORDS } from '../../../../../records/creations/pictures.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { crField, crRow } from '../../kit/controls.ts';
-import { slider } from '../drawing/slider.ts';
+import { slider } from '../../kit/slider.ts';
 import { backdrops } from '../showroom/desk.ts';
 import type { Easel, Layer } from './easel.ts';
 import type { Filters, Frame } from './scene.ts';

@@ -1,4 +1,3 @@
-import '../../../../../page/look/creations/painting.css';
 import '../../../../../page/look/creations/showroom.css';
 import '../../../../../page/look/creations/pictures.css';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
@@ -8,11 +7,11 @@ import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { choosePicture } from '../../kit/chosen-picture.ts';
 import { crSaveBtn } from '../../kit/controls.ts';
+import { lettersCame, mean } from '../../kit/lettering.ts';
 import { encoded, pictureAt } from '../../kit/packing.ts';
 import { crSave } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 import { CR, CRW } from '../../state.ts';
-import { lettersCame, mean } from '../showroom/lettering.ts';
 import { type Layer, newEasel } from './easel.ts';
 import { type Bench, PARTS } from './parts.ts';
 import { reopened } from './reopening.ts';

@@ -1,5 +1,5 @@
+import { newHistory, redone, remember, undone } from '../../kit/history.ts';
 import type { Place } from '../painting/hand.ts';
-import { newHistory, redone, remember, undone } from '../painting/history.ts';
 import { filled, mirrored, withCell } from './cells.ts';
 import { cellsBetween } from './way.ts';
 

@@ -6,10 +6,10 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { choosePicture } from '../../kit/chosen-picture.ts';
 import { crField, crRow, crSaveBtn } from '../../kit/controls.ts';
+import { faceOf, lettersCame, mean } from '../../kit/lettering.ts';
 import { encoded, pictureAt, scaled } from '../../kit/packing.ts';
 import { crSaveNft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
-import { faceOf, lettersCame, mean } from '../showroom/lettering.ts';
 
 const SUBJECTS = [
   ['house', 'House'],

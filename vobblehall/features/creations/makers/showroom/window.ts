@@ -3,10 +3,10 @@ import { type CreationData, type CreationRecord, NAME } from '../../../../../rec
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
 import { crField, crSaveBtn } from '../../kit/controls.ts';
+import { lettersCame, writeName } from '../../kit/lettering.ts';
 import { crSaveNft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 import type { Desk } from './desk.ts';
-import { lettersCame, writeName } from './lettering.ts';
 
 /** Pixels for each one that is saved, once the player rests. */
 const SHARP = 2;

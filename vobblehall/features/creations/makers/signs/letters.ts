@@ -1,5 +1,5 @@
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { faceOf } from '../showroom/lettering.ts';
+import { faceOf } from '../../kit/lettering.ts';
 
 export interface Lines {
   big: string;

@@ -1,4 +1,4 @@
-import type { Surface } from '../../../../map/shapes/paint.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 
 /** The letters of what is drawn: a heavy line is "800 28px", for instance. */
 export function faceOf(heavy: string) {

@@ -1,4 +1,4 @@
-import { el } from '../../../../shared/elements.ts';
+import { el } from '../../../shared/elements.ts';
 
 /** A number to drag; it shows itself. */
 export function slider(
