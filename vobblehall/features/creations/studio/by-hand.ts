@@ -1,4 +1,5 @@
 import type { VoxelModel } from '../../../../records/creations/voxels.ts';
+import { ARROWS } from '../kit/arrows.ts';
 import { type Hand, lookAt, touched } from './editing.ts';
 import type { Hit } from './picking.ts';
 import type { Stage } from './stage.ts';
@@ -19,12 +20,6 @@ interface Doing {
 
 /** Pixels that a finger moves aside in a swipe. */
 const SWIPE = 30;
-const STEPS: Record<string, readonly [x: number, y: number]> = {
-  ArrowLeft: [-1, 0],
-  ArrowRight: [1, 0],
-  ArrowUp: [0, -1],
-  ArrowDown: [0, 1],
-};
 
 /** Lets fingers, mouse and keys work on the model. */
 export function workByHand(stage: Stage, doing: Doing) {
@@ -95,7 +90,7 @@ export function workByHand(stage: Stage, doing: Doing) {
       event.preventDefault();
       return doing.undo();
     }
-    const step = STEPS[key];
+    const step = ARROWS.get(key);
     if (!step && key !== 'Enter' && key !== ' ') return;
     event.preventDefault();
     if (!doing.isReady()) doing.ask();

@@ -1,5 +1,6 @@
 import { type MusicTrack, STEPS, VOICES } from '../../../../../records/creations/tunes.ts';
 import { el } from '../../../../shared/elements.ts';
+import { ARROWS } from '../../kit/arrows.ts';
 import { CRNOTE } from './sounds.ts';
 
 const LABELS = [...CRNOTE.map(([name]) => name), 'Kick', 'Hat'];
@@ -7,13 +8,6 @@ const BEAT = 4;
 /** Half a bar fits a phone: the other half is shown when it sounds, unless a thumb is at work. */
 const HALF = 8;
 const AT_WORK = 3000;
-
-const WAYS: Record<string, [across: number, down: number]> = {
-  ArrowLeft: [-1, 0],
-  ArrowRight: [1, 0],
-  ArrowUp: [0, -1],
-  ArrowDown: [0, 1],
-};
 
 /** The squares of a tune: a column for each step, a row for each voice. */
 export function noteGrid(flip: (step: number, voice: number) => void) {
@@ -33,9 +27,10 @@ export function noteGrid(flip: (step: number, voice: number) => void) {
       cell.classList.toggle('drum', voice >= CRNOTE.length);
       cell.onclick = () => flip(step, voice);
       cell.onkeydown = (event) => {
-        const [across, down] = WAYS[event.key] ?? [];
-        if (across === undefined || down === undefined) return;
+        const way = ARROWS.get(event.key);
+        if (!way) return;
         event.preventDefault();
+        const [across, down] = way;
         columns[(step + across + STEPS) % STEPS]?.[(voice + down + VOICES) % VOICES]?.focus();
       };
       column.push(cell);

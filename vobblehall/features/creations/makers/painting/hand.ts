@@ -1,3 +1,5 @@
+import { ARROWS } from '../../kit/arrows.ts';
+
 /** A place on a picture whose sides are 1 long. */
 export interface Place {
   x: number;
@@ -11,13 +13,6 @@ export interface Hand {
   move(way: Place[]): void;
   lift(): void;
 }
-
-const STEPS = new Map([
-  ['ArrowLeft', [-1, 0]],
-  ['ArrowRight', [1, 0]],
-  ['ArrowUp', [0, -1]],
-  ['ArrowDown', [0, 1]],
-] as const);
 
 /** One finger draws, or the mouse; whatever else touches the canvas meanwhile leaves no mark. */
 export function followPointer(canvas: HTMLCanvasElement, hand: Hand) {
@@ -61,7 +56,7 @@ export function followKeys(canvas: HTMLCanvasElement, hand: Hand, across: number
   const place = () => ({ x: (at.column + 0.5) / across, y: (at.row + 0.5) / across });
 
   canvas.onkeydown = (event) => {
-    const step = STEPS.get(event.key as 'ArrowUp');
+    const step = ARROWS.get(event.key);
     if (step) go(step);
     else if (event.key === 'Enter' || event.key === ' ') press();
     else return;

@@ -1,16 +1,12 @@
+import { ARROWS } from '../../kit/arrows.ts';
 import { followPointer, type Hand } from '../painting/hand.ts';
 import type { Easel } from './easel.ts';
 import { fitOf } from './photo.ts';
 import { photoBox, SIDE } from './scene.ts';
 import { resize, stickerAt } from './stickers.ts';
 
+/** Pixels for each press of an arrow. */
 const STEP = 8;
-const ARROWS = new Map([
-  ['ArrowLeft', [-STEP, 0]],
-  ['ArrowRight', [STEP, 0]],
-  ['ArrowUp', [0, -STEP]],
-  ['ArrowDown', [0, STEP]],
-] as const);
 
 interface Told {
   /** Another sticker is picked, or none. */
@@ -53,8 +49,8 @@ export function touchable(easel: Easel, { picked, changed }: Told) {
   canvas.ariaLabel =
     'Your picture. Enter picks the next sticker, arrows move it, plus and minus change its size, Delete removes it.';
   canvas.onkeydown = (event) => {
-    const step = ARROWS.get(event.key as 'ArrowUp');
-    if (step) moveBy(step[0], step[1]);
+    const step = ARROWS.get(event.key);
+    if (step) moveBy(STEP * step[0], STEP * step[1]);
     else if (event.key === 'Enter' || event.key === ' ') pickNext();
     else if (event.key === '+' || event.key === '-') scale(event.key === '+' ? 1.2 : 1 / 1.2);
     else if (event.key === 'Delete' || event.key === 'Backspace') remove();
