@@ -3,6 +3,7 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
+import { chooseFile } from '../../kit/chosen-file.ts';
 import { crRow, crSaveBtn } from '../../kit/controls.ts';
 import { crSaveNft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
@@ -10,7 +11,8 @@ import { showMoving } from './preview.ts';
 import { readMoving } from './reading.ts';
 import { openStrip, packStrip } from './strip.ts';
 
-const LARGEST = 60_000_000;
+/** In MB. */
+const LARGEST = 60;
 const SPEEDS = [
   [4, 'Slow'],
   [8, 'Normal'],
@@ -70,14 +72,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
   const saving = crSaveBtn(maker.side, null, save);
 
   function choose() {
-    const input = el('input');
-    Object.assign(input, { type: 'file', accept: 'video/mp4,video/webm,video/quicktime,image/gif' });
-    input.onchange = () => {
-      const [file] = input.files ?? [];
-      if (file && file.size > LARGEST) toast('That file is too big (max 60 MB).');
-      else if (file) void read(file);
-    };
-    input.click();
+    chooseFile('video/mp4,video/webm,video/quicktime,image/gif', LARGEST, read);
   }
 
   /** Whoever chooses another file meanwhile wants that one. */

@@ -5,7 +5,7 @@ import type { PictureKind } from '../../../../../records/creations/pictures.ts';
 import { toast } from '../../../../core/message.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { choosePicture } from '../../kit/chosen-picture.ts';
+import { choosePicture } from '../../kit/chosen-file.ts';
 import { crSaveBtn } from '../../kit/controls.ts';
 import { lettersCame, mean } from '../../kit/lettering.ts';
 import { encoded, pictureAt } from '../../kit/packing.ts';

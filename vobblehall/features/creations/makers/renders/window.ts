@@ -4,7 +4,7 @@ import { type Subject, subjectFrom } from '../../../../../records/creations/uplo
 import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { choosePicture } from '../../kit/chosen-picture.ts';
+import { choosePicture } from '../../kit/chosen-file.ts';
 import { crField, crRow, crSaveBtn } from '../../kit/controls.ts';
 import { faceOf, lettersCame, mean } from '../../kit/lettering.ts';
 import { encoded, pictureAt, scaled } from '../../kit/packing.ts';

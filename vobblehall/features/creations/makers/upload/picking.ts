@@ -1,7 +1,7 @@
 import { NAME } from '../../../../../records/creations/creation.ts';
 import { toast } from '../../../../core/message.ts';
 import { askText } from '../../../../shared/ask.ts';
-import { type ChosenPicture, choosePicture } from '../../kit/chosen-picture.ts';
+import { type ChosenPicture, choosePicture } from '../../kit/chosen-file.ts';
 import { crPack } from '../../kit/packing.ts';
 import { saveWork } from '../../kit/saving.ts';
 import { CR, CRW } from '../../state.ts';

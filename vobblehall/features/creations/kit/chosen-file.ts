@@ -18,20 +18,27 @@ interface Wanted {
   longest: number;
 }
 
-/** Lets the player choose a picture of theirs. Browsers ask for one only right after a press. */
+/** Lets the player choose a picture of theirs. */
 export function choosePicture(
   { types, most, longest }: Wanted,
   chosen: (picture: ChosenPicture, file: File) => unknown,
 ) {
-  const input = el('input');
-  Object.assign(input, { type: 'file', accept: types.map((type) => `image/${type}`).join() });
-  input.onchange = async () => {
-    const [file] = input.files ?? [];
-    if (!file) return;
-    if (file.size > most * 1_000_000) return toast(`That file is too big (max ${most} MB).`);
+  const accept = types.map((type) => `image/${type}`).join();
+  chooseFile(accept, most, async (file) => {
     const picture = await pictureOf(file, longest).catch(() => null);
     if (picture) chosen(picture, file);
     else toast('That file is not a picture we can read.');
+  });
+}
+
+/** The same for any file of so many MB at most. Browsers ask for one only right after a press. */
+export function chooseFile(accept: string, most: number, chosen: (file: File) => unknown) {
+  const input = el('input');
+  Object.assign(input, { type: 'file', accept });
+  input.onchange = () => {
+    const [file] = input.files ?? [];
+    if (file && file.size > most * 1_000_000) toast(`That file is too big (max ${most} MB).`);
+    else if (file) chosen(file);
   };
   input.click();
 }
