@@ -36,6 +36,19 @@ export async function crLoad() {
   return CR;
 }
 
+/** Reads them again, also at the press of a button, and shows them where the Builder Centre is open. */
+export async function crRenew(button?: HTMLButtonElement) {
+  if (button) button.disabled = true;
+  await crLoad();
+  CRW.render?.();
+}
+
+/** Turns to a tab where the Builder Centre is open; else it opens with that one. */
+export function turnTo(tab: CentreTab) {
+  CR.tab = tab;
+  CRW.render?.();
+}
+
 /** Pictures lie where the backend is. */
 export function withPicture(work: CreationRecord): CreationRecord {
   return { ...work, thumb: SB + work.thumb };

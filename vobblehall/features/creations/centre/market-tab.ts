@@ -4,7 +4,7 @@ import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { join, START } from '../../land/join.ts';
-import { type CentreTab, CR, CRW, crLoad } from '../state.ts';
+import { CR, CRW, crRenew, turnTo } from '../state.ts';
 import { buy, cancelOffer, offer } from '../trading/buying.ts';
 import { chosen, wish } from '../trading/choice.ts';
 import { type CardAction, crCard } from './card.ts';
@@ -14,7 +14,7 @@ import { showFilters } from './market-filters.ts';
 /** What players have put on chain, for everybody to look at. */
 export function marketTab(body: HTMLElement) {
   const items = CR.market?.items;
-  if (!items) return sayFailed(body, 'The market could not be read.', again);
+  if (!items) return sayFailed(body, 'The market could not be read.', crRenew);
   const update = () => {
     const found = chosen(items, wish);
     cards.show(found);
@@ -31,14 +31,8 @@ export function marketTab(body: HTMLElement) {
   body.append(none);
   const cards = cardGrid(body, (work) => crCard(work, actionsFor(work)));
   cards.grid.classList.toggle('alone', wish.find !== null);
-  v3Btn(body, '✏️ Make something to sell', () => openTab('make'), 'ghost');
+  v3Btn(body, '✏️ Make something to sell', () => turnTo('make'), 'ghost');
   update();
-}
-
-async function again(button: HTMLButtonElement) {
-  button.disabled = true;
-  await crLoad();
-  CRW.render?.();
 }
 
 /** Who has followed a link sees that work first, and reads what this is. */
@@ -70,7 +64,7 @@ function actionsFor(work: CreationRecord): CardAction[] {
     press: (button: HTMLButtonElement) => cancelOffer(work, button),
   };
   const bids = mine ? [cancel] : [];
-  if (owned) return [{ text: 'Yours', isQuiet: true, press: () => openTab('mine') }, ...bids, ...also];
+  if (owned) return [{ text: 'Yours', isQuiet: true, press: () => turnTo('mine') }, ...bids, ...also];
   const bid = {
     text: mine ? `Change offer (${pts(mine)})` : '💬 Make an offer',
     isQuiet: true,
@@ -84,9 +78,4 @@ function actionsFor(work: CreationRecord): CardAction[] {
 function tokenPage({ token }: CreationRecord) {
   const { chainExplorer, chainNetwork, creations } = SETTINGS;
   return chainNetwork === 'local' || !chainExplorer ? '' : `${chainExplorer}/nft/${creations}/${token}`;
-}
-
-function openTab(tab: CentreTab) {
-  CR.tab = tab;
-  CRW.render?.();
 }

@@ -7,7 +7,7 @@ import {
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askText } from '../../../shared/ask.ts';
-import { CR, CRW, crLoad } from '../state.ts';
+import { CRW, crLoad, turnTo } from '../state.ts';
 import { crPack, type Size } from './packing.ts';
 import type { MakerWindow } from './window.ts';
 
@@ -99,6 +99,5 @@ export async function crSaveNft(
   const work = { kind: 'nft' as const, data: { ...data, cat }, picture, about, ...(max && { longest: max }) };
   if (!(await crSave(maker, { ...work, ...(proposed && { proposed }) }, button))) return;
   maker.close();
-  CR.tab = 'mine';
-  CRW.render?.();
+  turnTo('mine');
 }

@@ -1,6 +1,6 @@
 import type { MakersBoost } from '../../../../records/creations/boosts.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { CRW, crLoad } from '../state.ts';
+import { crRenew } from '../state.ts';
 
 const NAMES: Record<MakersBoost['code'], string> = {
   mint_render: '🎨 One more render',
@@ -22,6 +22,5 @@ export async function buyBoost(
     `${name} is on!`,
     `Buy ${name.replace(/^\S+ /, '')}`,
   );
-  await crLoad();
-  CRW.render?.();
+  await crRenew();
 }

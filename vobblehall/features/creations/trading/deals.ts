@@ -4,7 +4,7 @@ import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { GE } from '../../../core/wallet/provider.ts';
 import { type ChainDeal, dealOnChain } from '../../markets/deeds/chain-deal.ts';
 import { costOf, isTraded, mktPrep, type Trade, tradeCall } from '../../markets/deeds/nft-market.ts';
-import { CR, CRW, crLoad } from '../state.ts';
+import { CR, crRenew } from '../state.ts';
 
 const KINDS = { house: 1, art: 2, nft: 3 };
 
@@ -61,10 +61,7 @@ function send(deal: Omit<ChainDeal, 'follow' | 'celebrate' | 'readAgain'>) {
     ...deal,
     follow: 'zezo-creations',
     celebrate: () => /yours|Sold/.test(deal.success) && confetti(),
-    async readAgain() {
-      await crLoad();
-      CRW.render?.();
-    },
+    readAgain: crRenew,
   });
 }
 

@@ -11,7 +11,7 @@ import { lettersCame, mean } from '../../kit/lettering.ts';
 import { encoded, pictureAt } from '../../kit/packing.ts';
 import { crSave } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
-import { CR, CRW } from '../../state.ts';
+import { turnTo } from '../../state.ts';
 import { type Layer, newEasel } from './easel.ts';
 import { type Bench, PARTS } from './parts.ts';
 import { reopened } from './reopening.ts';
@@ -157,8 +157,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
       proposed,
     };
     if (!(await crSave(maker, work, button))) return;
-    CR.tab = 'mine';
-    CRW.render?.();
+    turnTo('mine');
   }
 
   crSaveBtn(maker.side, null, save);

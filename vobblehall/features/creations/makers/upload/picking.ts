@@ -4,7 +4,7 @@ import { askText } from '../../../../shared/ask.ts';
 import { type ChosenPicture, choosePicture } from '../../kit/chosen-file.ts';
 import { crPack } from '../../kit/packing.ts';
 import { saveWork } from '../../kit/saving.ts';
-import { CR, CRW } from '../../state.ts';
+import { turnTo } from '../../state.ts';
 
 /** Lets the player choose a picture, which becomes a work as it is. */
 export function open() {
@@ -19,6 +19,5 @@ async function keep({ canvas, width: w, height: h }: ChosenPicture, file: File) 
   const question = { ask: 'Name of your picture:', proposed: name || 'My picture' };
   const work = { kind: 'nft' as const, data: { w, h }, picture: packed, about, ...question };
   if (!(await saveWork(null, work, null))) return;
-  CR.tab = 'mine';
-  CRW.render?.();
+  turnTo('mine');
 }
