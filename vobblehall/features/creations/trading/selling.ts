@@ -5,6 +5,7 @@ import { toast } from '../../../core/message.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
+import { dShort } from '../../markets/deeds/deed-state.ts';
 import { CR } from '../state.ts';
 import { buyBoost } from './boosts.ts';
 import { crMint, crSend } from './deals.ts';
@@ -72,5 +73,5 @@ export async function accept(work: CreationRecord, offer: WorkOffer, button: HTM
 }
 
 export function nameOf({ who, bidder }: WorkOffer) {
-  return who ?? `${bidder.slice(0, 6)}…${bidder.slice(-4)}`;
+  return who ?? dShort(bidder);
 }
