@@ -1,5 +1,5 @@
 /** Short animations. The picture of such a work is a strip of its frames, from left to right. */
-import { isWhole } from './numbers.ts';
+import { isWhole } from './given.ts';
 
 export const MOST_FRAMES = 12;
 export const FASTEST = 60;
@@ -13,5 +13,5 @@ export interface AnimSheet {
 export function readAnimation({ anim }: Record<string, unknown>) {
   const { n, fps } = Object(anim) as Record<string, unknown>;
   if (!isWhole(n, 1, MOST_FRAMES) || !isWhole(fps, 1, FASTEST)) return null;
-  return { cat: 'anim', anim: { n, fps } as AnimSheet };
+  return { cat: 'anim', anim: { n, fps } satisfies AnimSheet };
 }

@@ -8,6 +8,8 @@ export function isColour(given: unknown): given is string {
 /** The name of a backdrop, and its two colours from above to below. */
 export type BackdropRow = [name: string, from: string, to: string];
 
+export const OCEAN: BackdropRow = ['Ocean', '#00b4d8', '#03045e'];
+
 export function readBackdrop(given: unknown): BackdropRow | undefined {
   if (!Array.isArray(given)) return undefined;
   const [name, from, to] = given;

@@ -1,4 +1,5 @@
-import { type BackdropRow, coloursOf, readBackdrop } from './colours.ts';
+import { type BackdropRow, coloursOf, OCEAN, readBackdrop } from './colours.ts';
+import { among } from './given.ts';
 
 export const ANIMALS = ['cat', 'dog', 'bunny', 'fox', 'bear', 'bird'] as const;
 export const EXTRAS = ['none', 'collar', 'bow', 'crown', 'shades'] as const;
@@ -27,9 +28,9 @@ export function petFrom(given: unknown): Pet {
   return {
     ...NEW_PET,
     ...coloursOf(more, 'c1', 'c2'),
-    ...(ANIMALS.includes(t as never) && { t: t as Pet['t'] }),
-    ...(EXTRAS.includes(a as never) && { a: a as Pet['a'] }),
-    ...(bg !== undefined && { bg: readBackdrop(bg) ?? ['Ocean', '#00b4d8', '#03045e'] }),
+    t: among(ANIMALS, t, NEW_PET.t),
+    a: among(EXTRAS, a, NEW_PET.a),
+    ...(bg !== undefined && { bg: readBackdrop(bg) ?? OCEAN }),
   };
 }
 

@@ -1,4 +1,5 @@
 /** What the Creator Studio makes: photos, memes and trading cards. The picture itself shows everything but a card's words. */
+import { among, isWhole } from './given.ts';
 import { isSide, readPhoto } from './photos.ts';
 
 export const PICTURES = ['photo', 'meme', 'card'] as const;
@@ -30,9 +31,9 @@ export function cardFrom(given: unknown): CardWords {
   return {
     title: wordsOf(title),
     sub: wordsOf(sub),
-    stars: [1, 2, 3, 4, 5].find((count) => count === stars) ?? NEW_CARD.stars,
-    rar: RARITIES.find((rarity) => rarity === rar) ?? NEW_CARD.rar,
-    bg: [0, 1, 2, 3, 4, 5, 6, 7].find((place) => place === bg) ?? NEW_CARD.bg,
+    stars: isWhole(stars, 1, 5) ? stars : NEW_CARD.stars,
+    rar: among(RARITIES, rar, NEW_CARD.rar),
+    bg: isWhole(bg, 0, 7) ? bg : NEW_CARD.bg,
     ...(bare === true && { bare }),
   };
 }

@@ -1,4 +1,5 @@
 /** What the 3D Render Studio makes: objects for homes, art with a frame, and buildings for the map. */
+import { among } from './given.ts';
 import { MODEL_SIZES, readVoxels, type VoxelText } from './voxels.ts';
 
 export const RENDERS = ['object', 'art3d', 'building'] as const;
@@ -39,11 +40,6 @@ export interface RenderWork {
   fn?: string;
 }
 
-/** One of a list, or the first of it. */
-function among<Value>(list: readonly Value[], given: unknown) {
-  return list.includes(given as Value) ? (given as Value) : (list[0] as Value);
-}
-
 /** Whether a model has the size that its kind must have. */
 function fits({ s }: VoxelText, cat: string, fp: unknown) {
   const size = cat === 'building' ? MODEL_SIZES[fp === 3 ? 3 : 2] : MODEL_SIZES.object;
@@ -58,7 +54,7 @@ export function readRender({ cat, vox, desc, sm, bg, frame, fp, fn }: Record<str
     cat: kind,
     vox: model,
     desc: String(desc ?? '').slice(0, MOST_WISH),
-    sm: STYLES.includes(sm as never) ? (sm as RenderWork['sm']) : 'soft',
+    sm: among(STYLES, sm, 'soft'),
   };
   if (kind === 'art3d') return { ...work, bg: among(BACKDROPS, bg), frame: among(FRAMES, frame) };
   if (kind === 'object') return { ...work };

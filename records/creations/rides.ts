@@ -1,4 +1,5 @@
-import { type BackdropRow, coloursOf, readBackdrop } from './colours.ts';
+import { type BackdropRow, coloursOf, OCEAN, readBackdrop } from './colours.ts';
+import { among } from './given.ts';
 
 export const RIDES = ['car', 'sports', 'pickup', 'scooter', 'boat', 'jet'] as const;
 export const PATTERNS = ['solid', 'stripe', 'racing', 'split', 'flames', 'check', 'dots'] as const;
@@ -16,7 +17,6 @@ export interface Ride extends Wrap {
   bg: BackdropRow;
 }
 
-export const OCEAN: BackdropRow = ['Ocean', '#00b4d8', '#03045e'];
 export const NEW_RIDE: Ride = { t: 'car', c1: '#e84142', c2: '#ffffff', p: 'stripe', bg: OCEAN };
 
 /** The colours of a work over those of the start; whatever no ride can have is left out. */
@@ -27,14 +27,14 @@ export function wrapFrom(given: unknown, start: Wrap): Wrap {
     c1,
     c2,
     ...coloursOf(more, 'c1', 'c2'),
-    p: PATTERNS.includes(p as never) ? (p as Wrap['p']) : start.p,
+    p: among(PATTERNS, p, start.p),
   };
 }
 
 export function rideFrom(given: unknown): Ride {
   const { t, bg } = Object(given) as Record<string, unknown>;
   return {
-    t: RIDES.includes(t as never) ? (t as Ride['t']) : NEW_RIDE.t,
+    t: among(RIDES, t, NEW_RIDE.t),
     ...wrapFrom(given, NEW_RIDE),
     bg: readBackdrop(bg) ?? OCEAN,
   };

@@ -1,4 +1,5 @@
 import { coloursOf } from './colours.ts';
+import { among } from './given.ts';
 
 export const SHAPES = ['board', 'round', 'neon', 'banner'] as const;
 export const SIGN_ICONS = [
@@ -43,8 +44,8 @@ export function signFrom(given: unknown): Sign {
     ...coloursOf(more, 'bg', 'fg'),
     t1: lineOf(t1, MOST_LETTERS.t1).toUpperCase(),
     t2: lineOf(t2, MOST_LETTERS.t2),
-    ...(SHAPES.includes(sh as never) && { sh: sh as Sign['sh'] }),
-    ...(SIGN_ICONS.includes(ic as never) && { ic: ic as Sign['ic'] }),
+    sh: among(SHAPES, sh),
+    ic: among(SIGN_ICONS, ic),
   };
 }
 

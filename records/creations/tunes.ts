@@ -1,5 +1,6 @@
 /** Tunes are kept as notes, so that every device plays them: one bar of 16 steps. */
-import { isWhole } from './numbers.ts';
+import { isColour } from './colours.ts';
+import { isWhole } from './given.ts';
 
 export const WAVES = ['triangle', 'square', 'sawtooth', 'sine'] as const;
 export const STEPS = 16;
@@ -24,8 +25,4 @@ export function readTune({ mus }: Record<string, unknown>) {
   const steps = g.map((step) => step ?? 0);
   if (!steps.every((step) => isWhole(step, 0, 2 ** VOICES - 1)) || !steps.some(Boolean)) return null;
   return { cat: 'music', mus: { bpm, w, g: steps, c1, c2 } as MusicTrack };
-}
-
-function isColour(given: unknown) {
-  return typeof given === 'string' && /^#[\da-f]{6}$/i.test(given);
 }

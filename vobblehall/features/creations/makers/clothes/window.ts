@@ -6,6 +6,7 @@ import {
   type SkinKind,
 } from '../../../../../records/creations/clothes.ts';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { among } from '../../../../../records/creations/given.ts';
 import { type Wrap, wrapFrom } from '../../../../../records/creations/rides.ts';
 import { type AvatarLook, LOOK } from '../../../../../records/players/looks.ts';
 import { rgb } from '../../../../map/light/colours.ts';
@@ -64,7 +65,7 @@ export function open(draft: CreationRecord | null) {
 export function skinFrom(kept: unknown): Skin {
   const { sub, look, wrap } = Object(kept) as Record<string, unknown>;
   return {
-    sub: SKINS.find((kind) => kind === sub) ?? 'outfit',
+    sub: among(SKINS, sub),
     look: { ...NEW_CLOTHES, ...clothesFrom(look) },
     wrap: wrapFrom(wrap, NEW_WRAP),
   };
