@@ -2,6 +2,9 @@
 
 export type WorkKind = 'house' | 'art' | 'nft';
 
+/** What the contract calls each kind. */
+export const KIND_ON_CHAIN: Record<WorkKind, number> = { house: 1, art: 2, nft: 3 };
+
 /** What a maker keeps of a work. Its reader in `readers.ts` tells what is in there. */
 export interface CreationData {
   /** The category of a work of kind "nft"; "photo" without one. */

@@ -1,4 +1,5 @@
 /** Drafts that their makers have put on chain, and how many of them the market takes in a week. */
+import { RENDERS } from '../../../records/creations/renders.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import type { Call, Player, Reading } from '../../define.ts';
@@ -22,7 +23,7 @@ export async function settleMints(call: Call) {
   const minted =
     await call.all<Minted>`select distinct on (creations.id) creations.id, creation_mints.token, creator,
       case when kind = 'house' then 'house'
-        when kind = 'nft' and data ->> 'cat' in ('object', 'building', 'art3d') then 'render' end as counts
+        when kind = 'nft' and data ->> 'cat' = any(${RENDERS}) then 'render' end as counts
     from creation_mints join creations on creations.id = creation
       join wallets on address = maker and player = creator
     where creations.token is null order by creations.id, creation_mints.token`;
@@ -44,7 +45,7 @@ export async function quotaOf(call: Reading, { id }: Pick<Player, 'id'>) {
   const since = weekBegan(call.now);
   const used = await call.one<{ render: number; house: number }>`select
       count(*) filter (where kind = 'house')::int as house,
-      count(*) filter (where kind = 'nft' and data ->> 'cat' in ('object', 'building', 'art3d'))::int as render
+      count(*) filter (where kind = 'nft' and data ->> 'cat' = any(${RENDERS}))::int as render
     from creations where creator = ${id} and shown_at >= ${since}`;
   const more = await call.one<{ renders: number; houses: number }>`select
       count(*) filter (where code = 'mint_render')::int as renders,

@@ -1,13 +1,11 @@
 import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
-import type { CreationData, WorkKind } from '../../../records/creations/creation.ts';
+import { type CreationData, KIND_ON_CHAIN, type WorkKind } from '../../../records/creations/creation.ts';
 import { forCard } from '../../../records/creations/readers.ts';
 import finished from '../../content/creations/finished.json' with { type: 'json' };
 import { type Errand, everyRound } from '../../define.ts';
 
 type Work = (typeof finished)[number];
-
-const KINDS: Record<string, number> = { house: 1, art: 2, nft: 3 } satisfies Record<WorkKind, number>;
 
 /** The market opens with what neighbours have made, one after the other. The city sells it and keeps what that brings. */
 export const neighboursWorks = everyRound(5, async (errand) => {
@@ -33,7 +31,7 @@ async function putUp(errand: Errand, work: Work) {
   const tokenOf = () =>
     chain.client.readContract({ ...contract, functionName: 'tokenOf', args: [creations.owner, BigInt(id)] });
   if (!(await tokenOf())) {
-    const args = [BigInt(id), KINDS[work.kind] ?? 0, 0n] as const;
+    const args = [BigInt(id), KIND_ON_CHAIN[work.kind as WorkKind], 0n] as const;
     await creations.send(encodeFunctionData({ abi: CreationsAbi, functionName: 'create', args }));
   }
   const token = await tokenOf();

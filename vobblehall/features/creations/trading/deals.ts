@@ -1,12 +1,10 @@
-import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { type CreationRecord, KIND_ON_CHAIN } from '../../../../records/creations/creation.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { GE } from '../../../core/wallet/provider.ts';
 import { type ChainDeal, dealOnChain } from '../../markets/deeds/chain-deal.ts';
 import { costOf, isTraded, mktPrep, type Trade, tradeCall } from '../../markets/deeds/nft-market.ts';
 import { CR, crRenew } from '../state.ts';
-
-const KINDS = { house: 1, art: 2, nft: 3 };
 
 /** Puts a draft on chain, from the wallet that is connected. */
 export function crMint({ id, kind, name }: CreationRecord, button: HTMLButtonElement | null) {
@@ -22,7 +20,7 @@ export function crMint({ id, kind, name }: CreationRecord, button: HTMLButtonEle
     async prepare(from) {
       // From another tab, or from a wallet that wasn't linked then.
       if (await isDone(from)) throw new Error('cr_minted');
-      return { to: contract, data: await callOf('creations', 'create', BigInt(id), KINDS[kind], 0n) };
+      return { to: contract, data: await callOf('creations', 'create', BigInt(id), KIND_ON_CHAIN[kind], 0n) };
     },
     isDone,
   });

@@ -1,5 +1,6 @@
 import { crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord, WorkOffer } from '../../../../records/creations/creation.ts';
+import { RENDERS } from '../../../../records/creations/renders.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
@@ -14,7 +15,7 @@ import { crMint, crSend } from './deals.ts';
 async function mayMint(draft: CreationRecord) {
   const cat = crCat(draft);
   const isHouse = draft.kind === 'house';
-  if (!isHouse && !['object', 'building', 'art3d'].includes(cat)) return true;
+  if (!isHouse && !RENDERS.some((render) => render === cat)) return true;
   const quota = await rpc('empire_cr_quota_me').catch(() => null);
   if (!quota) return true;
   const [used, most] = isHouse ? [quota.house, quota.house_max] : [quota.render, quota.render_max];
