@@ -5,6 +5,7 @@ import { spr } from '../../map/pictures/sprite-drawing.ts';
 import { TH, TW } from '../../map/plots/grid.ts';
 import type { Point, Surface } from '../../map/shapes/paint.ts';
 import { mR, mRot } from '../../map/view/turns.ts';
+import { isSeen, type View } from '../../map/view/view.ts';
 
 export type Cell = readonly [u: number, v: number];
 type Draw = (surface: Surface, x: number, y: number) => void;
@@ -128,6 +129,13 @@ export function cutOut(surface: Surface, corners: readonly Point[]) {
   for (const [x, y] of corners) surface.lineTo(x, y);
   surface.fill();
   surface.globalCompositeOperation = 'source-over';
+}
+
+/** Those of all movers that are on screen, from back to front. */
+export function moversOnScreen(view: View, all: readonly Moving[]) {
+  const isNear = ({ x, y, height }: Moving) =>
+    isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);
+  return all.filter(isNear).sort(byDepth);
 }
 
 export function byDepth(one: { depth: number }, other: { depth: number }) {

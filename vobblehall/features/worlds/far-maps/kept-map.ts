@@ -5,11 +5,10 @@ import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
-import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import type { View } from '../../../map/view/view.ts';
 import { goodsChanged } from '../../players/shop/korl-goods.ts';
-import { byDepth } from '../turning-grid.ts';
+import { byDepth, moversOnScreen } from '../turning-grid.ts';
 import { buildings } from './buildings.ts';
 import { CORNERS } from './places.ts';
 import { saleSigns } from './sale-signs.ts';
@@ -72,10 +71,6 @@ export function keptMap(map: FarMap, { paintGround, scenery, landmarks }: Look) 
     ready: rough.ready,
     layGround,
     layStanding: (surface: Surface, view: View, movers: Moving[]) =>
-      layStanding(surface, view, movers.filter((mover) => isNear(view, mover)).sort(byDepth)),
+      layStanding(surface, view, moversOnScreen(view, movers)),
   };
-}
-
-function isNear(view: View, { x, y, height }: Moving) {
-  return isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);
 }

@@ -10,11 +10,11 @@ import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import type { View } from '../../../map/view/view.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { drawInsects } from '../surroundings/insects.ts';
 import { landAround } from '../surroundings/land-around.ts';
-import { byDepth } from '../turning-grid.ts';
+import { moversOnScreen } from '../turning-grid.ts';
 import { isRising, raise, risingBuildings, settled } from './building/rising.ts';
 import { mcMini } from './from-above.ts';
 import { paintGround } from './land/ground.ts';
@@ -129,8 +129,6 @@ function moversIn(view: View) {
   drive(seconds);
   walk(seconds);
   const all = [...traffic(view), ...peopleOutside(view), ...risingBuildings()];
-  const isNear = ({ x, y, height }: Moving) =>
-    isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);
-  moving = { at, until: now + MOMENT, all: all.filter(isNear).sort(byDepth) };
+  moving = { at, until: now + MOMENT, all: moversOnScreen(view, all) };
   return moving.all;
 }

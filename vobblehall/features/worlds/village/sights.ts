@@ -1,20 +1,18 @@
 import { VN, VO } from '../../../../records/village/layout.ts';
-import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { standingThings } from '../../../map/buildings/standing-things.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
-import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { isSeen, type View } from '../../../map/view/view.ts';
+import type { View } from '../../../map/view/view.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { drawInsects } from '../surroundings/insects.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { drawRipples } from '../surroundings/ripples.ts';
-import { byDepth } from '../turning-grid.ts';
+import { moversOnScreen } from '../turning-grid.ts';
 import { vMini } from './from-above.ts';
 import { paintGround } from './land/ground.ts';
 import { anglers } from './life/anglers.ts';
@@ -80,7 +78,5 @@ function moversIn(view: View) {
   const all = [peopleOutside, anglers, animalsOutside, traffic, wheels, plane, saleSigns].flatMap((movers) =>
     movers(view.seconds),
   );
-  const isNear = ({ x, y, height }: Moving) =>
-    isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);
-  return all.filter(isNear).sort(byDepth);
+  return moversOnScreen(view, all);
 }
