@@ -4,10 +4,10 @@ import { paintThings, standingThings, type Thing } from '../../../map/buildings/
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
-import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
 import { goodsChanged } from '../../players/shop/korl-goods.ts';
+import { whenPicturesCome } from '../late-pictures.ts';
 import { byDepth, moversOnScreen } from '../turning-grid.ts';
 import { buildings } from './buildings.ts';
 import { CORNERS } from './places.ts';
@@ -19,9 +19,6 @@ const [[, top], [right], [, bottom], [left]] = CORNERS;
 const LARGE = 100;
 /** As high as the towers at the far edge reach, in world pixels. */
 const TALL = 300;
-
-/** In milliseconds. */
-const MOMENT = 150;
 
 interface Look {
   paintGround(surface: Surface, part: Part): void;
@@ -49,14 +46,6 @@ export function keptMap(map: FarMap, { paintGround, scenery, landmarks }: Look) 
   const layGround = paintedSquares(paintGround, rough.draw);
   const layStanding = standingThings(things, rough.draw);
 
-  let waiting = 0;
-
-  /** Many pictures come at the same time. */
-  function paintSoon() {
-    clearTimeout(waiting);
-    waiting = window.setTimeout(paintAnew, MOMENT);
-  }
-
   function paintAnew() {
     all = undefined;
     if (xMapNow() === map) groundChanged();
@@ -65,8 +54,7 @@ export function keptMap(map: FarMap, { paintGround, scenery, landmarks }: Look) 
   return {
     install() {
       goodsChanged.after(map, paintAnew);
-      // What stood there as a plain shape is painted anew.
-      pictureArrived.after(map, paintSoon);
+      whenPicturesCome(map, paintAnew);
     },
     ready: rough.ready,
     layGround,

@@ -1,13 +1,13 @@
 import { MOST_PIECES } from '../../../../records/lakes/house-design.ts';
 import { LN, LNU, LO, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
-import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { pts } from '../../../shared/format.ts';
+import { whenPicturesCome } from '../late-pictures.ts';
 import { openWorld } from '../open-world.ts';
 import { treasureNear } from './life/known.ts';
 import { KORL_LAKES, lkLoad } from './state.ts';
@@ -23,8 +23,7 @@ export function install() {
     words: 'house home lot',
     groups: { travel: 75 },
   };
-  // What stood there as a plain shape is painted anew.
-  pictureArrived.after('korl lakes', () => {
+  whenPicturesCome('korl lakes', () => {
     if (ZEZO.world === KORL_LAKES) groundChanged();
   });
   openWorld(

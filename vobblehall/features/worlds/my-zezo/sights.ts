@@ -6,11 +6,11 @@ import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
-import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
+import { whenPicturesCome } from '../late-pictures.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { drawInsects } from '../surroundings/insects.ts';
 import { landAround } from '../surroundings/land-around.ts';
@@ -65,18 +65,10 @@ export function install() {
     if (tiles) paintAnew(tiles);
     else if (ZEZO.world === MY_ZEZO) groundChanged();
   });
-  pictureArrived.after('my zezo', paintSoon);
-}
-
-let waiting = 0;
-
-/** What stood there as a plain shape is painted anew. Many pictures come at the same time. */
-function paintSoon() {
-  clearTimeout(waiting);
-  waiting = window.setTimeout(() => {
+  whenPicturesCome('my zezo', () => {
     forgetStanding();
     if (ZEZO.world === MY_ZEZO) groundChanged();
-  }, 150);
+  });
 }
 
 /** Has only that painted again which these tiles and what stands there cover. */

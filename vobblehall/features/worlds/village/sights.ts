@@ -4,10 +4,10 @@ import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
-import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
+import { whenPicturesCome } from '../late-pictures.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { drawInsects } from '../surroundings/insects.ts';
 import { landAround } from '../surroundings/land-around.ts';
@@ -41,8 +41,7 @@ const layStanding = standingThings(vStatic);
 
 export function install() {
   villageChanged.after('map', paintAnew);
-  // What stood there as a plain shape is painted anew.
-  pictureArrived.after('village', paintAnew);
+  whenPicturesCome('village', paintAnew);
 }
 
 function paintAnew() {

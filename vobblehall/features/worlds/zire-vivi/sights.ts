@@ -6,11 +6,12 @@ import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
-import { addedPageArrived, pictureArrived, sprAsk } from '../../../map/pictures/sprites.ts';
+import { addedPageArrived, sprAsk } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
+import { whenPicturesCome } from '../late-pictures.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { drawInsects } from '../surroundings/insects.ts';
 import { landAround } from '../surroundings/land-around.ts';
@@ -52,19 +53,10 @@ export function install() {
     fetchRides();
     paintAnew();
   });
-  // What stood there as a plain shape is painted anew.
-  pictureArrived.after('zire vivi', paintSoon);
+  const paintSoon = whenPicturesCome('zire vivi', paintAnew);
   addedPageArrived.after('zire vivi', (page) => {
     if (PARK.view?.items.some(({ code }) => showsStill(code, page))) paintSoon();
   });
-}
-
-let waiting = 0;
-
-/** Many pictures come at the same time. */
-function paintSoon() {
-  clearTimeout(waiting);
-  waiting = window.setTimeout(paintAnew, 150);
 }
 
 function paintAnew() {
