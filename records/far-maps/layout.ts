@@ -64,7 +64,8 @@ export function xLotAt(map: FarMap, u: number, v: number) {
   return [...XLOTS, ...XMARK[map]].find((spot) => covers(spot, u, v));
 }
 
-function isStreet(u: number, v: number) {
+/** Both maps have the same streets. */
+export function isStreet(u: number, v: number) {
   const isWithin = u >= 5 && u <= 30 && v >= 13 && v <= 33;
   return isWithin && (XCOLUMNS.includes(u) || XROWS.includes(v));
 }

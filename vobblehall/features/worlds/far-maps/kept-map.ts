@@ -6,7 +6,7 @@ import { type Part, paintedSquares } from '../../../map/pictures/painted-squares
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
-import { goodsChanged } from '../../players/shop/korl-goods.ts';
+import { goodsChanged, xLoad } from '../../players/shop/korl-goods.ts';
 import { whenPicturesCome } from '../late-pictures.ts';
 import { byDepth, moversOnScreen } from '../turning-grid.ts';
 import { buildings } from './buildings.ts';
@@ -56,7 +56,10 @@ export function keptMap(map: FarMap, { paintGround, scenery, landmarks }: Look) 
       goodsChanged.after(map, paintAnew);
       whenPicturesCome(map, paintAnew);
     },
-    ready: rough.ready,
+    async prepare() {
+      await xLoad().catch(() => {});
+      rough.ready();
+    },
     layGround,
     layStanding: (surface: Surface, view: View, movers: Moving[]) =>
       layStanding(surface, view, moversOnScreen(view, movers)),

@@ -1,10 +1,12 @@
 import { type FarMap, XO, type XSpot, XWORLD } from '../../../../records/far-maps/layout.ts';
 import { showPlot } from '../../land/show-plot.ts';
+import { middleOf } from './buildings.ts';
 import { xFree } from './state.ts';
 
 /** Goes to a lot or a spot, and shows its card. */
-export function showSpot(map: FarMap, { u0, v0, du, dv }: XSpot) {
-  const middle = { x: XO + u0 + (du - 1) / 2, y: XO + v0 + (dv - 1) / 2 };
+export function showSpot(map: FarMap, spot: XSpot) {
+  const [u, v] = middleOf(spot);
+  const middle = { x: XO + u, y: XO + v };
   showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 1, middle, world: XWORLD[map] });
 }
 

@@ -1,4 +1,4 @@
-import { type FarMap, XCOLUMNS, XN, XO, XROWS, xGround } from '../../../../records/far-maps/layout.ts';
+import { isStreet, XCOLUMNS, XN, XO, XROWS } from '../../../../records/far-maps/layout.ts';
 import { drawStreet } from '../../../map/ground/streets.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
@@ -16,11 +16,6 @@ const streets = Array.from({ length: XN * XN }, (_, cell): Cell => [cell % XN, M
   ([u, v]) => isStreet(u, v),
 );
 
-/** Both maps have the same ones. */
-function isStreet(u: number, v: number, map: FarMap = 'snow') {
-  return xGround(map, u, v) === 'r';
-}
-
 /** Paints the streets between the lots. `leadsOn` tells where they go on beyond them. */
 export function drawStreets(surface: Surface, part: Part, leadsOn = (_u: number, _v: number) => false) {
   const isOpen = (x: number, y: number) => isStreet(x - XO, y - XO) || leadsOn(x - XO, y - XO);
@@ -30,6 +25,14 @@ export function drawStreets(surface: Surface, part: Part, leadsOn = (_u: number,
     diamond(surface, x, y, 1.004);
     drawStreet(surface, XO + u, XO + v, x, y, isOpen);
   }
+}
+
+/** Places beside the streets, so far from their middle, halfway from each crossing to the next one. */
+export function lampPlaces(aside: number) {
+  return {
+    onColumns: XROWS.slice(0, -1).flatMap((v) => XCOLUMNS.map((u): Cell => [u + aside, v + 2.5])),
+    onRows: XROWS.flatMap((v) => XCOLUMNS.slice(0, -1).map((u): Cell => [u + 2.5, v + aside])),
+  };
 }
 
 /** A way around some blocks, on the right side of the streets. */

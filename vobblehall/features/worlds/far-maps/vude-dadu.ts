@@ -1,7 +1,6 @@
 import { litc } from '../../../map/light/colours.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
-import { xLoad } from '../../players/shop/korl-goods.ts';
 import { keptMap } from './kept-map.ts';
 import { drawNames } from './names.ts';
 import { peopleAround } from './people.ts';
@@ -18,12 +17,7 @@ export { xCard as card } from './card.ts';
 
 const kept = keptMap('snow', { paintGround, scenery, landmarks: lifts });
 
-export const { install } = kept;
-
-export async function prepare() {
-  await xLoad().catch(() => {});
-  kept.ready();
-}
+export const { install, prepare } = kept;
 
 export function map(surface: Surface, view: View) {
   stayFresh();

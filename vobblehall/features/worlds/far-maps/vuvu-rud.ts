@@ -1,6 +1,5 @@
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
-import { xLoad } from '../../players/shop/korl-goods.ts';
 import { keptMap } from './kept-map.ts';
 import { drawNames } from './names.ts';
 import { drawSparkles } from './night-city/bay.ts';
@@ -17,12 +16,7 @@ export { xCard as card } from './card.ts';
 
 const kept = keptMap('neon', { paintGround, scenery, landmarks });
 
-export const { install } = kept;
-
-export async function prepare() {
-  await xLoad().catch(() => {});
-  kept.ready();
-}
+export const { install, prepare } = kept;
 
 export function map(surface: Surface, view: View) {
   stayFresh();

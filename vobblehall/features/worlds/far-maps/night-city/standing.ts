@@ -1,4 +1,4 @@
-import { XCOLUMNS, XMARK, XN, XROWS } from '../../../../../records/far-maps/layout.ts';
+import { XMARK, XN } from '../../../../../records/far-maps/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
@@ -9,6 +9,7 @@ import { buildingAt } from '../buildings.ts';
 import { distance } from '../distance.ts';
 import { thingAt } from '../places.ts';
 import { xOwn } from '../state.ts';
+import { lampPlaces } from '../streets.ts';
 import { BLOCK, FAR_SHORE, QUAY, REACH } from './places.ts';
 
 /** Blocks of the city around by their height. */
@@ -70,11 +71,10 @@ function block(u0: number, v0: number): Thing[] {
 
 /** Pink ones along the rows, blue ones along the columns. */
 function lamps() {
-  const along = XROWS.slice(0, -1).flatMap((v) => XCOLUMNS.map((u): Cell => [u + 0.41, v + 2.5]));
-  const across = XROWS.flatMap((v) => XCOLUMNS.slice(0, -1).map((u): Cell => [u + 2.5, v + 0.41]));
+  const { onColumns, onRows } = lampPlaces(0.41);
   return [
-    ...along.map((at) => picture('neon_lamp_1', at, 0.9)),
-    ...across.map((at) => picture('neon_lamp_0', at, 0.9)),
+    ...onColumns.map((at) => picture('neon_lamp_1', at, 0.9)),
+    ...onRows.map((at) => picture('neon_lamp_0', at, 0.9)),
   ];
 }
 

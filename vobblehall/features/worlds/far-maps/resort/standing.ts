@@ -1,4 +1,4 @@
-import { XCOLUMNS, XMARK, XN, XROWS, type XSpot, xGround } from '../../../../../records/far-maps/layout.ts';
+import { XMARK, XN, type XSpot, xGround } from '../../../../../records/far-maps/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
@@ -9,6 +9,7 @@ import type { Cell } from '../../turning-grid.ts';
 import { distance } from '../distance.ts';
 import { thingAt, xP } from '../places.ts';
 import { xOwn } from '../state.ts';
+import { lampPlaces } from '../streets.ts';
 import { CABLE_SIDE, CABLE_UP, PYLONS } from './lift-line.ts';
 import { mountains } from './mountains.ts';
 import { HELIPAD, HUTS, LAKE, VALLEY_ROAD } from './places.ts';
@@ -76,9 +77,8 @@ function forests() {
 
 /** On the pavements, and around the lake. */
 function lamps() {
-  const along = XROWS.slice(0, -1).flatMap((v) => XCOLUMNS.map((u): Cell => [u + 0.42, v + 2.5]));
-  const across = XROWS.flatMap((v) => XCOLUMNS.slice(0, -1).map((u): Cell => [u + 2.5, v + 0.42]));
-  return [...along, ...across].map((at) => picture('snow_lamp', at, 0.85));
+  const { onColumns, onRows } = lampPlaces(0.42);
+  return [...onColumns, ...onRows].map((at) => picture('snow_lamp', at, 0.85));
 }
 
 function sights() {
