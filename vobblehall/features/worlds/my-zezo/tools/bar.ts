@@ -1,3 +1,4 @@
+import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
 import { MCCAT } from '../../../../../records/my-zezo/menu.ts';
 import { signIn } from '../../../../core/identity/sign-in.ts';
 import { verified } from '../../../../core/player.ts';
@@ -14,6 +15,7 @@ import { canUndo, rowEnd, undo } from '../building/edit.ts';
 import { readOwn } from '../loading.ts';
 import { mcName } from '../names.ts';
 import { MC, MY_ZEZO, mcCells, takeTool } from '../state.ts';
+import { nextMilestone } from '../town-hall/milestones.ts';
 import { mcVisit } from '../visit.ts';
 import { nextStep } from './next-step.ts';
 
@@ -38,7 +40,7 @@ export function mcBar() {
   if (!verified()) return handBar('mcbar', [forGuests()]);
   if (MC.view) return handBar('mcbar', [forVisitors(MC.view.handle)]);
   if (!MC.me) return handBar('mcbar', [untilRead()]);
-  handBar('mcbar', [line(), ...(open ? [shelfOf(open)] : []), tabs(), scoreButton()], String(open));
+  handBar('mcbar', [line(), ...(open ? [shelfOf(open)] : []), tabs(), scoreButton(MC.me)], String(open));
 }
 
 function said(text: string, more?: string) {
@@ -155,12 +157,11 @@ function tileOf(code: string) {
 }
 
 /** The score, and how far it is to the next coins; behind it waits everything about the city. */
-function scoreButton() {
-  const { score = 0, ms_done = [], rules } = MC.me ?? {};
-  const next = rules?.ms.find(({ s }) => s > score && !ms_done.includes(s));
+function scoreButton(city: MyZezoCity) {
+  const next = nextMilestone(city);
   const goal = next ? ` / ${pts(next.s)} → +${coins(next.c)}` : '';
   const waits = MC.saving === 'later' ? ' · not saved yet' : '';
-  const button = el('button', 'handpurse', `⭐ ${pts(score)}${goal}${waits}`);
+  const button = el('button', 'handpurse', `⭐ ${pts(city.score)}${goal}${waits}`);
   button.type = 'button';
   button.title = 'Score, tax and land';
   button.ariaLabel = button.title;

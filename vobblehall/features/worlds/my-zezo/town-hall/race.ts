@@ -5,7 +5,7 @@ import { myKey } from '../../../../map/plots/identity.ts';
 import { answerFor } from '../../../../panel/answers.ts';
 import { v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pts } from '../../../../shared/format.ts';
+import { durTo, pts } from '../../../../shared/format.ts';
 import { mcVisit } from '../visit.ts';
 
 const MEDALS = ['🥇', '🥈', '🥉'];
@@ -19,7 +19,7 @@ export function mcRace(body: HTMLElement) {
 }
 
 function fill(box: HTMLElement, { ends, prizes, now, last, can_win }: MyZezoRace) {
-  const rule = `The 3 cities that grow their Zezo Score the most this week win ${prizes.map(pts).join(' / ')} coins and the Zezo star badge. Ends in ${timeLeft(ends)}.`;
+  const rule = `The 3 cities that grow their Zezo Score the most this week win ${prizes.map(pts).join(' / ')} coins and the Zezo star badge. Ends in ${durTo(ends)}.`;
   box.append(el('p', null, rule));
   if (can_win === false) {
     const need = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
@@ -32,12 +32,6 @@ function fill(box: HTMLElement, { ends, prizes, now, last, can_win }: MyZezoRace
     rowOf(el('div'), MEDALS[rank - 1] ?? `${rank}.`, handle, `+${pts(growth)} · won ${pts(prize)}`),
   );
   box.append(el('h4', null, 'Last week'), listOf(winners));
-}
-
-function timeLeft(ends: string) {
-  const hours = Math.floor(Math.max(0, new Date(ends).getTime() - Date.now()) / 3_600_000);
-  const days = Math.floor(hours / 24);
-  return `${days ? `${days}d ` : ''}${hours % 24}h`;
 }
 
 function listOf(rows: HTMLElement[]) {

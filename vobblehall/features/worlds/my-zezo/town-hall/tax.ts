@@ -4,7 +4,7 @@ import { coins } from '../../../../panel/coins.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pts } from '../../../../shared/format.ts';
+import { durTo, pts } from '../../../../shared/format.ts';
 
 /** The coins that the people of the city pay once a day. */
 export function showTax(box: HTMLElement, city: MyZezoCity) {
@@ -13,14 +13,8 @@ export function showTax(box: HTMLElement, city: MyZezoCity) {
     v3Btn(box, `🏛️ Collect tax: +${pts(tax)} coins`, (button) => collect(button, city), 'coin');
     return;
   }
-  const wait = tax_next && `🏛️ Next tax (${pts(tax)} coins) in ${timeLeft(tax_next)}`;
+  const wait = tax_next && `🏛️ Next tax (${pts(tax)} coins) in ${durTo(tax_next)}`;
   box.append(el('p', null, wait || '🏛️ Your people will pay you tax every day, once they have a home.'));
-}
-
-function timeLeft(time: string) {
-  const minutes = Math.ceil(Math.max(0, new Date(time).getTime() - Date.now()) / 60_000);
-  const hours = Math.floor(minutes / 60);
-  return `${hours ? `${hours}h ` : ''}${minutes % 60}m`;
 }
 
 async function collect(button: HTMLButtonElement, city: MyZezoCity) {
