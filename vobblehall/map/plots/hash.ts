@@ -9,6 +9,13 @@ export function hsh(x: number, y: number): number {
   return ((spread ^ (spread >> 16)) >>> 0) % 1000;
 }
 
+/** A whole number that a text keeps for good. */
+export function textHash(text: string) {
+  let sum = 0;
+  for (let index = 0; index < text.length; index++) sum = (sum * 31 + text.charCodeAt(index)) | 0;
+  return sum >>> 0;
+}
+
 const CELL = 3.2;
 
 /** Gentle differences between neighbouring plots, from 0 to 1. */

@@ -2,6 +2,7 @@ import { blockOf, CN } from '../../../records/plots.ts';
 import { standingChanged } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { tileAt } from './grid.ts';
+import { textHash } from './hash.ts';
 import { myKey } from './identity.ts';
 
 /** Texts that tell whether a picture still shows the city as it is. */
@@ -26,14 +27,14 @@ export function distSig() {
 export function blockSig(bx: number, by: number) {
   const known = blocks();
   const key = bx * CN + by;
-  const signature = known.get(key) ?? hash(contentsOf(8 * bx, 8 * by));
+  const signature = known.get(key) ?? textHash(contentsOf(8 * bx, 8 * by));
   known.set(key, signature);
   return `${signature}:${myKey()}`;
 }
 
 const owners = untilItChanges(() => {
   const tiles = Object.values(ZEZO.map).filter(({ x }) => x < CN);
-  return hash(tiles.map(({ x, y, handle, item }) => `${x},${y}${handle}${item ?? ''}`).join());
+  return textHash(tiles.map(({ x, y, handle, item }) => `${x},${y}${handle}${item ?? ''}`).join());
 });
 const districts = untilItChanges(() =>
   Object.values(ZEZO.dist)
@@ -64,10 +65,4 @@ function contentsOf(left: number, top: number) {
       contents += tile ? `${tile.handle}${tile.item ?? ''}.` : ',';
     }
   return contents;
-}
-
-function hash(text: string) {
-  let sum = 0;
-  for (let index = 0; index < text.length; index++) sum = (sum * 31 + text.charCodeAt(index)) | 0;
-  return sum;
 }

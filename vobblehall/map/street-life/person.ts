@@ -1,6 +1,7 @@
 import { slot } from '../../core/slot.ts';
 import { spr } from '../pictures/sprite-drawing.ts';
 import { SPR } from '../pictures/sprites.ts';
+import { textHash } from '../plots/hash.ts';
 import { area, type Surface } from '../shapes/paint.ts';
 import { drawPersonShape } from '../shapes/person.ts';
 import { grDir } from '../view/projection.ts';
@@ -63,7 +64,5 @@ let drawn = { atlas: SPR.m, looks: LOOKS };
 export function readyMade(key: string) {
   if (drawn.atlas !== SPR.m)
     drawn = { atlas: SPR.m, looks: LOOKS.filter((look) => SPR.m.has(`${look}_pz_0`)) };
-  let sum = 0;
-  for (let index = 0; index < key.length; index++) sum = (sum * 31 + key.charCodeAt(index)) | 0;
-  return drawn.looks[Math.abs(sum) % drawn.looks.length];
+  return drawn.looks[Math.abs(textHash(key) | 0) % drawn.looks.length];
 }

@@ -1,5 +1,6 @@
 import type { ParkRow } from '../../../../records/park/park.ts';
 import { slot } from '../../../core/slot.ts';
+import { textHash } from '../../../map/plots/hash.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -88,7 +89,5 @@ export function stars(rating: number) {
 
 /** A player's park keeps its icon. */
 function iconOf(owner: string) {
-  let sum = 0;
-  for (let index = 0; index < owner.length; index++) sum = (sum * 31 + owner.charCodeAt(index)) >>> 0;
-  return ICONS[sum % ICONS.length];
+  return ICONS[textHash(owner) % ICONS.length];
 }

@@ -2,6 +2,7 @@ import '../../../../../page/look/small-city.css';
 import type { MyZezoRow } from '../../../../../records/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
+import { textHash } from '../../../../map/plots/hash.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { answerFor } from '../../../../panel/answers.ts';
 import { titleOf, v3Btn } from '../../../../panel/kit.ts';
@@ -70,7 +71,5 @@ function cardOf({ handle, score, likes, views }: MyZezoRow, rank: number) {
 
 /** A player's city keeps its icon. */
 function iconOf(owner: string) {
-  let sum = 0;
-  for (let index = 0; index < owner.length; index++) sum = (sum * 31 + owner.charCodeAt(index)) >>> 0;
-  return ICONS[sum % ICONS.length];
+  return ICONS[textHash(owner) % ICONS.length];
 }
