@@ -7,7 +7,7 @@ import { pts } from '../../../shared/format.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { showPlot } from '../../land/show-plot.ts';
-import { pkOpen } from '../../worlds/directories/parks.ts';
+import { pkOpen } from '../../worlds/zire-vivi/parks.ts';
 import { avaxText, dShort, dUsd, korlOf } from './deed-state.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
 import { known, NAME, readPalaces, wei } from './palace-state.ts';

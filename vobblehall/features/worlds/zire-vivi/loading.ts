@@ -6,7 +6,7 @@ import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { afterTaps } from '../../leisure/taps.ts';
-import { pkTop } from '../directories/parks.ts';
+import { pkTop } from './parks.ts';
 import { PARK, parkChanged, parkOpened } from './state.ts';
 
 /** What guests and visitors have changed shows after so many milliseconds. */

@@ -10,8 +10,8 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
 import { waysToPlayer } from '../../players/social/ways.ts';
-import { pkOpen, pkTop } from '../directories/parks.ts';
 import { turnTo } from './loading.ts';
+import { pkOpen, pkTop } from './parks.ts';
 import { REFUSALS } from './refusals.ts';
 import { PARK, ZIRE_VIVI } from './state.ts';
 

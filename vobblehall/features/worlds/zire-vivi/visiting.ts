@@ -9,9 +9,9 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import type { ParkVisit } from '../directories/parks.ts';
 import { takeTool } from './building/hand.ts';
 import { hasPark, pkLoad, turnTo } from './loading.ts';
+import type { ParkVisit } from './parks.ts';
 import { ZIRE_VIVI } from './state.ts';
 
 /** Opens a player's park, the own one without a name. */

@@ -13,7 +13,7 @@ import { kv } from '../../../../panel/label-row.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pkOpen, ticketText } from '../../directories/parks.ts';
+import { pkOpen, ticketText } from '../parks.ts';
 import { PARK } from '../state.ts';
 
 const social = answerFor('park', () => rpc('empire_park_social', { p_handle: PARK.owner }), {

@@ -5,7 +5,7 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
-import { pkOpen, pkTop, ticketText } from '../../directories/parks.ts';
+import { pkOpen, pkTop, ticketText } from '../parks.ts';
 import { PARK } from '../state.ts';
 
 const SHOWN = 8;

@@ -1,7 +1,7 @@
 import type { ParkRow } from '../../../../../records/park/park.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { wayTo } from '../../../players/social/ways.ts';
-import { pkOpen, pkTop, ticketText } from '../../directories/parks.ts';
+import { pkOpen, pkTop, ticketText } from '../parks.ts';
 
 const FRESH = 60_000;
 
