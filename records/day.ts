@@ -13,8 +13,12 @@ export function minuteOf(at: Date) {
   return 60 * hours + minutes;
 }
 
+const MINUTE = 60_000;
+
 /** When the game's next day begins. */
 export function nextDay(at: Date) {
-  const minute = 60_000;
-  return new Date((Math.floor(at.getTime() / minute) + 24 * 60 - minuteOf(at)) * minute);
+  const whole = Math.floor(at.getTime() / MINUTE) * MINUTE;
+  // Today may be an hour longer or shorter: so from the small hours of tomorrow back to midnight.
+  const early = whole + (25 * 60 - minuteOf(at)) * MINUTE;
+  return new Date(early - minuteOf(new Date(early)) * MINUTE);
 }

@@ -1,4 +1,4 @@
-import { dayOf } from '../../../records/day.ts';
+import { dayOf, nextDay } from '../../../records/day.ts';
 import type { MapIncome } from '../../../records/earning/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { note } from '../../city/earning/doings.ts';
@@ -33,8 +33,6 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     total: number;
   }>`select day = ${today}::date as collected, day >= ${today}::date - 1 as running, streak, total
     from map_income where player = ${me.id}`;
-  const next = await call.one<{ at: Date }>`select
-    (${today}::date + 1)::timestamp at time zone 'Europe/Amsterdam' as at`;
   const { worth = 0, deco = 0, biz = 0 } = built ?? {};
   const near = {
     zezo: worth,
@@ -65,7 +63,7 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     streak,
     total: last?.total ?? 0,
     ready: !last?.collected,
-    next_at: (next?.at ?? call.now).toISOString(),
+    next_at: nextDay(call.now).toISOString(),
   };
 }
 
