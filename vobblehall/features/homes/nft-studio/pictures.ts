@@ -1,3 +1,4 @@
+import '../../../../page/look/homes/nft-studio.css';
 import { PIXELS } from '../../../../records/creations/art.ts';
 import { type NftArt, nftPix } from '../../../../records/homes/nft-studio.ts';
 import { el } from '../../../shared/elements.ts';

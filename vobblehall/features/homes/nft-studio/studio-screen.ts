@@ -1,4 +1,3 @@
-import '../../../../page/look/homes/nft-studio.css';
 import { backBtn, titleOf, wayBack } from '../../../panel/kit.ts';
 import { partsBar } from '../../../panel/parts-bar.ts';
 import { showGallery } from './gallery.ts';
