@@ -114,6 +114,11 @@ const TIPS: Tip[] = [
   },
   { text: 'Train your skills from level 1 to 99 just by playing.', button: 'My skills', go: 'skills' },
   {
+    text: 'Furnish your home: whoever looks inside can make you an offer.',
+    button: 'My home',
+    go: 'homes',
+  },
+  {
     text: 'Trade furniture with other players, or get a rare item in the Vault Shop.',
     button: 'Open storage',
     go: 'storage',

@@ -19,7 +19,7 @@ export function showStore(side: HTMLElement, column: Column) {
     const tile = furnitureTile(grid, row, row.code, [price], (pressed) =>
       isLocked ? toast(`Reach empire level ${row.lvl} first.`) : buy(column, row, pressed),
     );
-    tile.classList.toggle('off', isLocked);
+    tile.classList.toggle('locked', isLocked);
   }
   side.append(grid);
 }
