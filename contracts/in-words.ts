@@ -48,13 +48,24 @@ export function inWords(transaction: Transaction, settings: object): Description
       const name = parameters[index]?.name ?? '';
       const isKorl = typeof argument === 'bigint' && (korlAmounts.test(name) || roleOf(to) === 'korlToken');
       const isAvax = typeof argument === 'bigint' && name === 'leastAvax';
-      const text = isKorl || isAvax ? `${amount(argument)} ${isKorl ? '$KORL' : 'AVAX'}` : String(argument);
+      const isTime = typeof argument === 'bigint' && name === 'until';
+      const sum = isKorl || isAvax ? `${amount(argument)} ${isKorl ? '$KORL' : 'AVAX'}` : String(argument);
+      const text = isTime ? day(argument) : sum;
       rows.push([spaced(name), /^0x.{32,64}$/.test(text) ? nameOf(text) : text]);
     }
     return { title: functionName === 'approve' ? 'Allow spending' : spaced(functionName), rows };
   } catch {
     return { title: 'Call a contract', rows };
   }
+}
+
+const date = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short', year: 'numeric' });
+/** No clock counts further. */
+const LAST = 10n ** 11n;
+
+function day(seconds: bigint) {
+  if (!seconds) return 'Now';
+  return seconds < LAST ? date.format(Number(seconds) * 1000) : 'For ever';
 }
 
 /** `buyWithAvax` reads "Buy with AVAX". */

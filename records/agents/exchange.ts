@@ -9,6 +9,8 @@ export const exchangeRules = {
   shares: 1000,
   /** Rules that an agent follows. */
   rules: 6,
+  /** New shares that a player may buy from the city on a day, and as many may go back, for each company. */
+  aDay: 50,
 };
 
 export interface ExchangeCompany {

@@ -3,6 +3,7 @@ import { bigCity } from './big-city.ts';
 import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
+import { exchange } from './exchange.ts';
 import { homes } from './homes.ts';
 import { hotel } from './hotel.ts';
 import { housesIn3d } from './houses-in-3d.ts';
@@ -40,6 +41,7 @@ const measures: Record<string, () => Promise<void>> = {
   memory,
   kills,
   payments,
+  exchange,
 };
 
 const asked = process.argv.slice(2);

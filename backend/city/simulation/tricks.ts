@@ -1,10 +1,12 @@
 /** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
 
+import { exchangeRules } from '../../../records/agents/exchange.ts';
 import { type Face, reel, slotPays, slotStakes } from '../../../records/leisure/arcade.ts';
 import type { Foods } from '../../../records/leisure/food.ts';
 import { paidByGuests } from '../../../records/leisure/menus.ts';
 import { raceRules } from '../../../records/leisure/races.ts';
 import { costOf, refundOf } from '../../../records/markets/companies.ts';
+import { firstPrices } from '../../content/exchange/listings.ts';
 import { winsWith } from '../../content/leisure/races.ts';
 import { companies } from '../../content/town/companies.ts';
 import { hotSpots } from '../../content/town/hot-properties.ts';
@@ -18,6 +20,7 @@ import { landPrice, landRefund } from '../economy/land.ts';
 import { result } from '../economy/markets/auctions.ts';
 import { winnings } from '../economy/markets/big-game.ts';
 import { dividend, mostShares, sharesOf } from '../economy/markets/companies.ts';
+import { cityAsks, cityGives } from '../economy/markets/exchange.ts';
 import { coinsFor, nextPrice, sharesFor, surprise } from '../economy/markets/stocks.ts';
 import { racePoints } from '../economy/race.ts';
 import { mapIncome, reward } from '../economy/rewards.ts';
@@ -68,6 +71,13 @@ function sharesForADay() {
       return refundOf(company.price, 100, 100, shares) + 100 * dividend(company, 1e9, shares) - paid;
     }),
   );
+}
+
+/** In $KORL: bought from the city when business is bad, and given back when it is at its best. */
+function sharesForKorl() {
+  const after = 1 - exchangeRules.fee;
+  const gains = Object.values(firstPrices).map((first) => after * cityGives(first) - cityAsks(first, 0));
+  return exchangeRules.aDay * Math.max(...gains);
 }
 
 const boughtFor = new Map(foods.map(({ code, sell }) => [code, askedFor(sell)]));
@@ -147,6 +157,7 @@ export function tricks(): [string, number][] {
     ['buy shares, sell them at once', refundOf(300, 200, 200, 1_000) - costOf(300, 200, 0, 1_000)],
     ['buy shares, sell them when friends have bought', sharesBeforeFriends()],
     ['buy shares for one dividend', sharesForADay()],
+    ['buy shares for $KORL, give them back when business is better', sharesForKorl()],
     ['bet on Bulls and Bears with two accounts', winnings(5_000) - 2 * 5_000],
     ['lend to an empty account, collect', collectLoan(130_000, 0).now],
     [

@@ -1,7 +1,8 @@
 /**
  * Which orders meet, and at what price. The city takes part in all of it, so that nobody has to wait for another player.
  */
-import { MOST_A_DAY, mayBuyNew } from '../../../city/economy/markets/exchange.ts';
+import { exchangeRules } from '../../../../records/agents/exchange.ts';
+import { mayBuyNew } from '../../../city/economy/markets/exchange.ts';
 import type { Counter } from './shares.ts';
 
 export interface Order {
@@ -83,7 +84,7 @@ function playersOffer(bid: Order, asks: Order[], floor: Floor): Offer | undefine
     // Who came first has made the price.
     const price = ask.id < bid.id ? ask.price : bid.price;
     const { gives } = floor.counter;
-    if (price >= gives || clientIn(floor, ask).returned >= MOST_A_DAY)
+    if (price >= gives || clientIn(floor, ask).returned >= exchangeRules.aDay)
       return { price, qty: ask.remaining, ask };
   }
 }
@@ -100,7 +101,7 @@ export function giveBackAll(asks: Order[], purse: string, floor: Floor) {
   const { gives: price } = floor.counter;
   return asks.flatMap((ask): Deal[] => {
     const seller = clientIn(floor, ask);
-    const most = Math.min(MOST_A_DAY - seller.returned, affordable(purse, price, floor));
+    const most = Math.min(exchangeRules.aDay - seller.returned, affordable(purse, price, floor));
     const qty = Math.min(ask.remaining, most);
     if (qty < 1 || ask.price > price) return [];
     spend(purse, qty * price, floor);

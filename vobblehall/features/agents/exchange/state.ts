@@ -1,7 +1,7 @@
 /** What is known of the Zezo Exchange, and what the player has begun to write there. */
 import type { ExchangeMarket, ExchangeMe, TradingRule } from '../../../../records/agents/exchange.ts';
 import { rpc } from '../../../core/backend.ts';
-import { verified } from '../../../core/player.ts';
+import { onWho, verified } from '../../../core/player.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
@@ -15,15 +15,26 @@ export const XC = {
   tab: 'market' as Tab,
   /** The company chosen to trade. */
   sel: '',
-  order: { side: 'buy' as 'buy' | 'sell', qty: '1', price: '' },
-  /** An order waits for the limits, which is where the player was led from. */
-  ordering: false,
-  /** Rules from an adviser, until they are saved. */
-  draft: null as TradingRule[] | null,
-  /** What is edited, and what it began with. */
-  agent: null as { rules: TradingRule[]; budget: string; from: TradingRule[] | null } | null,
-  limits: null as { perTrade: string; perDay: string } | null,
+  ...nothingWritten(),
 };
+
+function nothingWritten() {
+  return {
+    order: { side: 'buy' as 'buy' | 'sell', qty: '1', price: '' },
+    /** An order waits for the limits, which is where the player was led from. */
+    ordering: false,
+    /** Rules from an adviser, until they are saved. */
+    draft: null as TradingRule[] | null,
+    /** What is edited, and what it began with. */
+    agent: null as { rules: TradingRule[]; budget: string; from: TradingRule[] | null } | null,
+    limits: null as { perTrade: string; perDay: string } | null,
+  };
+}
+
+/** Somebody else plays on this page now. */
+export function forgetOnSignIn() {
+  onWho.after('Zezo Exchange', () => Object.assign(XC, nothingWritten()));
+}
 
 export interface Exchange {
   m: ExchangeMarket;

@@ -1,4 +1,4 @@
-import type { ExchangeCompany } from '../../../../records/agents/exchange.ts';
+import { type ExchangeCompany, exchangeRules } from '../../../../records/agents/exchange.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
@@ -26,6 +26,9 @@ function showCompany(body: HTMLElement, company: ExchangeCompany) {
   if (prev) box.lastElementChild?.querySelector('b')?.append(' ', chg(company));
   kv(box, '24h volume', `${fx(vol24h)} $KORL · ${trades24h} ${trades24h === 1 ? 'trade' : 'trades'}`);
   kv(box, 'New shares from the city', float > 0 ? `${fx(zezo_price)} (${float} left)` : 'none');
+  box.append(
+    el('small', null, `The city sells you up to ${exchangeRules.aDay} a day, and takes as many back.`),
+  );
 }
 
 /** The city stands on both sides, and says so. */
@@ -33,7 +36,10 @@ function showBook(body: HTMLElement, { book, float, zezo_price, zezo_bid }: Exch
   const box = v3Box(body, 'Order book', 'cxbook');
   const line = ([price, qty]: [number, number]) => [fx(price), `${qty} sh`] as const;
   const city = float > 0 ? ([`${fx(zezo_price)} (city)`, `${float} sh`] as const) : null;
-  showSide(box, 'Buyers', [...book.bids.map(line), [`${fx(zezo_bid)} (city)`, '50 a day']]);
+  showSide(box, 'Buyers', [
+    ...book.bids.map(line),
+    [`${fx(zezo_bid)} (city)`, `${exchangeRules.aDay} a day`],
+  ]);
   showSide(box, 'Sellers', [...book.asks.map(line), ...(city ? [city] : [])]);
 }
 
