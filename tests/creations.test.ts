@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { WorksMarket } from '../records/creations/creation.ts';
 import { openGame } from './game.ts';
-import { press, pressExactly, reads } from './player.ts';
+import { openCentre, press, pressExactly, reads } from './player.ts';
 
 const game = openGame();
 const PICTURE = 'public/vobblehall/pictures/lot-park-day.webp';
@@ -50,8 +50,7 @@ async function player(name: string, options = {}) {
   await page.evaluate(() => __zezoApi?.go('holder'));
   await press(page, /Link my wallet/);
   await reads(page, 'Wallet linked');
-  await page.evaluate(() => __zezoApi?.panel('builder'));
-  await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
+  await openCentre(page);
   return page;
 }
 

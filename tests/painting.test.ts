@@ -1,17 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, press, pressExactly } from './player.ts';
+import { hears, openCentre, press, pressExactly } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 const LEFT = 'This is what you made last time. It is not saved yet.';
-
-async function openCentre(page: Page) {
-  await page.waitForFunction(() => __zezoApi?.zezo().me);
-  await page.evaluate(() => __zezoApi?.panel('builder'));
-  await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
-}
 
 async function save(page: Page, name: string) {
   await press(page, 'Save in My creations');

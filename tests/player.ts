@@ -42,6 +42,13 @@ export async function answer(page: Page, value: string, button: string) {
   await dialog.getByRole('button', { name: button, exact: true }).click();
 }
 
+/** Opens the Builder Centre. */
+export async function openCentre(page: Page) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('builder'));
+  await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
+}
+
 /** Buys a lot at Korl Lakes, and opens the builder there. */
 export async function buyLot(page: Page) {
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, press, pressExactly, reads } from './player.ts';
+import { hears, openCentre, press, pressExactly, reads } from './player.ts';
 
 declare const heard: number[];
 
@@ -17,12 +17,6 @@ function listen() {
     heard.push(at);
     start.call(this, at);
   };
-}
-
-async function openCentre(page: Page) {
-  await page.waitForFunction(() => __zezoApi?.zezo().me);
-  await page.evaluate(() => __zezoApi?.panel('builder'));
-  await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
 }
 
 async function save(page: Page, name: string) {

@@ -5,6 +5,7 @@ import type { InteriorView } from '../../records/homes/home.ts';
 import { chromium as findChromium } from '../chromium.js';
 import { openMap } from './map.ts';
 import { framesOf, timeFrames } from './room-frames.ts';
+import { signIn } from './signing-in.ts';
 import { spread } from './times.ts';
 
 const CODES = ['armchair', 'plant', 'lamp', 'coffeetbl', 'chair', 'bookshelf', 'fridge', 'bullgold'];
@@ -26,10 +27,7 @@ export async function homes() {
   const { access_token: at } = await server.join('@guest');
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
   const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
-  const record = { at, rt: '', exp: Date.now() + 3_600_000, handle: '@guest', kind: 'email', avatar: null };
-  await page.addInitScript((kept) => {
-    if (location.host) localStorage['korl-auth'] = kept;
-  }, JSON.stringify(record));
+  await signIn(page, '@guest', at);
   await page.addInitScript(timeFrames);
   await page.route('**/rpc/empire_interior_view', (route) => route.fulfill({ json: PALACE }));
   await openMap(page, server.address);

@@ -5,6 +5,7 @@ import { MOST_GUESTS, ROOMS } from '../../records/hotel.ts';
 import { chromium as findChromium } from '../chromium.js';
 import { openMap } from './map.ts';
 import { framesOf, timeFrames } from './room-frames.ts';
+import { signIn } from './signing-in.ts';
 import { spread } from './times.ts';
 
 /** What a frame of the hotel's rooms costs while they are full and everybody is on their way. */
@@ -17,10 +18,7 @@ export async function hotel() {
   const [at = '', ...others] = tokens;
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
   const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
-  const record = { at, rt: '', exp: Date.now() + 3_600_000, handle: '@guest0', kind: 'email', avatar: null };
-  await page.addInitScript((kept) => {
-    if (location.host) localStorage['korl-auth'] = kept;
-  }, JSON.stringify(record));
+  await signIn(page, '@guest0', at);
   await page.addInitScript(timeFrames);
   await openMap(page, server.address);
 

@@ -8,6 +8,7 @@ import { chromium as findChromium } from '../chromium.js';
 import { fillSmallCity } from './full-city.ts';
 import { fillFarMaps } from './full-far-maps.ts';
 import { FULL_PARK, fillPark } from './full-park.ts';
+import { signIn } from './signing-in.ts';
 
 /** In which world: where the ride begins and ends, in plots, and how close it is to the ground there. */
 const rides = {
@@ -117,17 +118,14 @@ export async function openMap(page: Page, address: string, time = 'day') {
 /** Signs somebody in who owns land, and so sees the jobs around town. */
 async function showTasks(page: Page, { address, ask, join }: RunningServer) {
   const handle = '@bench';
-  const { access_token: at, refresh_token: rt } = await join(handle);
+  const { access_token: at } = await join(handle);
   const buy = (place: number) =>
     ask('/rest/v1/rpc/empire_buy_land', { p_x: place % 80, p_y: Math.floor(place / 80) }, at).then(
       () => true,
       () => false,
     );
   for (let place = 0; place < 6400 && !(await buy(place)); place++);
-  const record = JSON.stringify({ at, rt, exp: Date.now() + 3_600_000, handle, kind: 'email', avatar: null });
-  await page.addInitScript((kept) => {
-    if (location.host) localStorage['korl-auth'] = kept;
-  }, record);
+  await signIn(page, handle, at);
   await openMap(page, address);
   await page.evaluate(() => __zezoApi?.panel('earn'));
 }

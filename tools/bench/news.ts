@@ -3,6 +3,7 @@ import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts'
 import { startServer } from '../../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../chromium.js';
 import { openMap } from './map.ts';
+import { signIn } from './signing-in.ts';
 import { milliseconds } from './times.ts';
 
 interface Point {
@@ -19,10 +20,10 @@ export async function news() {
   const { city, traders } = await cityOfTraders(2);
   const server = await startServer(city.settings);
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
-  async function open(trader: Trader) {
+  async function open({ handle, token }: Trader) {
     const context = await browser.newContext({ viewport: { width: 1280, height: 720 } });
     const page = await context.newPage();
-    await signIn(page, trader);
+    await signIn(page, handle, token);
     await openMap(page, server.address);
     return page;
   }
@@ -47,13 +48,6 @@ export async function news() {
   await browser.close();
   await server.end();
   await city.remove();
-}
-
-async function signIn(page: Page, { token, handle }: Trader) {
-  const record = { at: token, rt: '', exp: Date.now() + 3_600_000, handle, kind: 'email', avatar: null };
-  await page.addInitScript((kept) => {
-    if (location.host) localStorage['korl-auth'] = kept;
-  }, JSON.stringify(record));
 }
 
 function seesOwner(page: Page, { x, y }: Point) {

@@ -2,6 +2,7 @@ import { chromium, type Page } from 'playwright-core';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../chromium.js';
+import { openBuilderCentre, signIn } from './signing-in.ts';
 import { spread } from './times.ts';
 
 /** How much slower than this machine a phone is. */
@@ -18,15 +19,8 @@ export async function painting() {
     hasTouch: true,
     isMobile: true,
   });
-  const record = { at, rt: '', exp: Date.now() + 3_600_000, handle: '@painter', kind: 'email', avatar: null };
-  await page.addInitScript((kept) => {
-    if (!location.host) return;
-    localStorage['korl-auth'] = kept;
-    localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1';
-  }, JSON.stringify(record));
-  await page.goto(server.address);
-  await page.waitForFunction(() => __zezoApi?.zezo().me);
-  await page.evaluate(() => __zezoApi?.panel('builder'));
+  await signIn(page, '@painter', at);
+  await openBuilderCentre(page, server.address);
   await page.getByRole('button', { name: 'Draw art' }).click();
   const window = page.locator('.painting');
   await window.getByRole('button', { name: 'Brush' }).click();

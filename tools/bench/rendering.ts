@@ -2,6 +2,7 @@ import { chromium, type Page } from 'playwright-core';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../chromium.js';
+import { openBuilderCentre, signIn } from './signing-in.ts';
 
 const WISHES = {
   'a teddy bear': ['a pink teddy bear with a red bow', 'Object'],
@@ -16,18 +17,11 @@ export async function rendering() {
   const server = await startServer(city.settings);
   const { access_token: at } = await server.join('@maker');
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
-  const record = { at, rt: '', exp: Date.now() + 3_600_000, handle: '@maker', kind: 'email', avatar: null };
   for (const [device, rate] of Object.entries(DEVICES)) {
     const viewport = rate > 1 ? { width: 360, height: 640 } : { width: 1280, height: 720 };
     const page = await browser.newPage({ viewport });
-    await page.addInitScript((kept) => {
-      if (!location.host) return;
-      localStorage['korl-auth'] = kept;
-      localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1';
-    }, JSON.stringify(record));
-    await page.goto(server.address);
-    await page.waitForFunction(() => __zezoApi?.zezo().me);
-    await page.evaluate(() => __zezoApi?.panel('builder'));
+    await signIn(page, '@maker', at);
+    await openBuilderCentre(page, server.address);
     await page.getByRole('button', { name: '3D Render Studio' }).click();
     await (await page.context().newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate });
     for (const [name, [wish, kind]] of Object.entries(WISHES)) {
