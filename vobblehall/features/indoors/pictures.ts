@@ -46,6 +46,13 @@ export function isFurnitureHere(code: string) {
   return Boolean(sprite && largePage(sprite));
 }
 
+/** The same for a player; what they wear is painted when it is first shown. */
+export function isGuestHere(handle: string) {
+  const worn = wornBy(handle);
+  const isDressed = Boolean(worn?.look || worn?.hat || worn?.shirt);
+  return isDressed || isFurnitureHere(`${readyMade(handle)}_nx_i`);
+}
+
 /** Draws a piece whose footprint has its middle at (x, y); false while there is no picture. */
 export function drawFurniture(surface: Surface, code: string, x: number, y: number, tile: number) {
   return drawLarge(surface, code, x, y, tile / TILE / FURNITURE);

@@ -4,6 +4,7 @@ import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
 import { isPieceHere } from '../../indoors/drawing/furniture.ts';
 import { keep } from '../../indoors/drawing/kept.ts';
+import { isGuestHere } from '../../indoors/pictures.ts';
 import { fitRoom, follow, newView, onScreen, roomBox } from '../../indoors/view.ts';
 import type { RoomState } from '../room.ts';
 import { pictureAt } from './loaded-pictures.ts';
@@ -78,8 +79,9 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
 
   /** Whether the furniture has come, which then appears all at once. */
   function arrives(now: number) {
-    const isHere = room.items.every((piece) => isPieceHere(seenPiece(room, piece, scene.k)));
-    isFurnished = isHere || now - openedAt > PATIENCE;
+    const isPlayerHere = !scene.me || isGuestHere(scene.me.h);
+    const areAllHere = room.items.every((piece) => isPieceHere(seenPiece(room, piece, scene.k)));
+    isFurnished = (isPlayerHere && areAllHere) || now - openedAt > PATIENCE;
     if (isFurnished) canvas.animate({ opacity: [0, 1] }, 300);
     else busyAt = now;
     return isFurnished;
