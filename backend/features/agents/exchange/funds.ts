@@ -4,8 +4,8 @@ import { ExchangeAbi } from '../../../../contracts/abi.ts';
 import type { Errand } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
 
-/** The city's own chain answers no one else meanwhile. */
-const AT_ONCE = 10;
+/** Wallets in one question or call: everybody else waits meanwhile. */
+const AT_ONCE = 5;
 const HUNDREDTH = 10n ** 16n;
 /** Of the buyers about whom the city knows least. */
 const LOOKED_AT = 50;
@@ -41,17 +41,16 @@ export async function lookAtBuyers(errand: Errand) {
       where side = 'buy' and remaining > 0 and (looked_at is null or looked_at < ${before})
       order by looked_at nulls first limit ${LOOKED_AT}`;
   });
-  if (!asked.length) return;
-  const funds = await fundsOf(
-    errand,
-    asked.map(({ wallet }) => wallet),
-  );
-  const known = JSON.stringify([...funds].map(([wallet, korl]) => ({ wallet, korl })));
-  await errand.atomic(
-    (call) => call.all`update share_orders set can_pay = price <= korl, looked_at = ${call.now}
-      from json_to_recordset(${known}) as funds (wallet text, korl numeric)
-      where share_orders.wallet = funds.wallet and side = 'buy' and remaining > 0`,
-  );
+  const wallets = [...new Set(asked.map(({ wallet }) => wallet))];
+  for (let from = 0; from < wallets.length; from += AT_ONCE) {
+    const funds = await fundsOf(errand, wallets.slice(from, from + AT_ONCE));
+    const known = JSON.stringify([...funds].map(([wallet, korl]) => ({ wallet, korl })));
+    await errand.atomic(
+      (call) => call.all`update share_orders set can_pay = price <= korl, looked_at = ${call.now}
+        from json_to_recordset(${known}) as funds (wallet text, korl numeric)
+        where share_orders.wallet = funds.wallet and side = 'buy' and remaining > 0`,
+    );
+  }
 }
 
 /** Whoever has changed their limits may be able to pay now, or no longer. */

@@ -7,7 +7,7 @@ import { buyAll, type Client, type Deal, type Floor, giveBackAll, type Order } f
 import { purseOf } from './purse.ts';
 import { type Counter, countersOf } from './shares.ts';
 
-const AT_ONCE = 40;
+const AT_ONCE = 20;
 const HIGHEST = 1e9;
 
 type Place = Pick<Order, 'id' | 'price'>;
