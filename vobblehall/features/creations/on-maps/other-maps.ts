@@ -101,7 +101,7 @@ function leaveFor(show: () => void) {
 
 /** Takes a work away from wherever it stands. */
 export async function takeBack({ id }: CreationRecord, button: HTMLButtonElement) {
-  const said = '↩️ Taken back. You can place it again at any time.';
+  const said = '↶ Taken back. You can place it again at any time.';
   if (!(await zezoAct('empire_cr_take_back', { p_id: id }, said, button))) return;
   await Promise.all([crLoad(), vLoad(true).catch(() => {}), lkLoad(true).catch(() => {})]);
   CRW.render?.();

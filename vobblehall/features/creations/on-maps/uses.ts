@@ -9,7 +9,7 @@ const showAtHome = whenCalled(() => import('./other-maps.ts'), 'showAtHome');
 const takeBack = whenCalled(() => import('./other-maps.ts'), 'takeBack');
 
 const back: Use = {
-  text: '↩️ Take it back',
+  text: '↶ Take it back',
   fits: ({ stands }) => Boolean(stands),
   press: takeBack,
 };

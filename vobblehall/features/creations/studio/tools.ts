@@ -6,7 +6,7 @@ import { el } from '../../../shared/elements.ts';
 import { CRCOL } from '../kit/colours.ts';
 import { crField, crRow, crSw } from '../kit/controls.ts';
 import { type Hand, TOOLS } from './editing.ts';
-import { type Making, modeOf } from './work.ts';
+import { isEmpty, type Making, modeOf } from './work.ts';
 
 export interface Tools {
   making(): Making;
@@ -60,8 +60,8 @@ export const PAGES = {
 };
 export type Page = keyof typeof PAGES;
 
-function showIdeas(side: HTMLElement, { making, turn, ideas, quota }: Tools) {
-  const { cat } = making();
+function showIdeas(side: HTMLElement, { making, turn, set, ideas, quota }: Tools) {
+  const { cat, fp, fn } = making();
   crRow(
     side,
     null,
@@ -69,7 +69,18 @@ function showIdeas(side: HTMLElement, { making, turn, ideas, quota }: Tools) {
     cat,
     (kind) => turn({ cat: kind }),
   );
-  side.append(ideas(modeOf(making())), el('p', 'sthint', KINDS[cat][1]), ...(quota ? [quota] : []));
+  side.append(ideas(modeOf(making())), el('p', 'sthint', KINDS[cat][1]));
+  // Whoever has put a building on chain can no longer open a business in it.
+  if (cat === 'building' && !isEmpty(making())) {
+    const hint = fn
+      ? rentOf(fp)
+      : 'Pick a business to earn rent with it, or keep it as a building to look at.';
+    side.append(
+      businessField(fn, (business) => set({ fn: business })),
+      el('p', 'sthint', hint),
+    );
+  }
+  if (quota) side.append(quota);
 }
 
 function showHand(side: HTMLElement, { hand, clear, again }: Tools) {
@@ -104,7 +115,7 @@ function showHand(side: HTMLElement, { hand, clear, again }: Tools) {
 }
 
 function showLook(side: HTMLElement, { making, turn, set, name, rename }: Tools) {
-  const { cat, sm, bg, frame, fp, fn } = making();
+  const { cat, sm, bg, frame, fp } = making();
   const styles = STYLES.map((style) => [style, STYLE_NAMES[style]] as const);
   crRow(side, '✨ How do you want it to look?', styles, sm, (style) => set({ sm: style }));
   if (cat === 'art3d') {
@@ -121,14 +132,6 @@ function showLook(side: HTMLElement, { making, turn, set, name, rename }: Tools)
     [3, '3×3 plots'],
   ] as const;
   crRow(side, 'Size on the map', sizes, fp, (size) => turn({ fp: size }));
-  side.append(businessField(fn, (business) => set({ fn: business })));
-  side.append(
-    el(
-      'p',
-      'sthint',
-      fn ? rentOf(fp) : 'Pick a business to earn rent with it, or keep it as a building to look at.',
-    ),
-  );
 }
 
 function businessField(chosen: string, choose: (business: string) => void) {
