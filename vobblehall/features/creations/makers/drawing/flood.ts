@@ -1,4 +1,5 @@
-import type { Colour, Pixels } from './ink.ts';
+import type { Rgb } from '../../../../map/light/colours.ts';
+import type { Pixels } from './ink.ts';
 import { SIDE } from './tips.ts';
 
 /** How much the pixels of one area may differ from where the fill begins, all four numbers together. */
@@ -6,7 +7,7 @@ const ALIKE = 40;
 const ASIDE = [-1, 1, -SIDE, SIDE];
 
 /** Fills what is connected to a pixel and looks like it, row by row. */
-export function flood(before: Pixels, pixels: Pixels, start: number, colour: Colour, opacity: number) {
+export function flood(before: Pixels, pixels: Pixels, start: number, colour: Rgb, opacity: number) {
   const old = before.slice(4 * start, 4 * start + 4);
   const full = Math.round(255 * opacity);
   const apart = colour.reduce((sum, part, index) => sum + Math.abs(part - (old[index] ?? 0)), 0);
@@ -36,7 +37,7 @@ export function flood(before: Pixels, pixels: Pixels, start: number, colour: Col
 }
 
 /** The edge of a line is a mix of its colour and what was there before, which would shine around the filled area. */
-function tintEdges(before: Pixels, pixels: Pixels, seen: Uint8Array, old: Pixels, colour: Colour) {
+function tintEdges(before: Pixels, pixels: Pixels, seen: Uint8Array, old: Pixels, colour: Rgb) {
   for (let pixel = 0; pixel < seen.length; pixel++) {
     if (seen[pixel] !== 1) continue;
     for (const step of ASIDE) {

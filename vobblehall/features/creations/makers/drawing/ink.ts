@@ -1,20 +1,15 @@
+import type { Rgb } from '../../../../map/light/colours.ts';
 import { type Area, SIDE } from './tips.ts';
 
 /** Red, green, blue and opacity of each pixel of the paper, row by row. */
 export type Pixels = Uint8ClampedArray<ArrayBuffer>;
-export type Colour = readonly [red: number, green: number, blue: number];
 
 export interface Ink {
-  colour: Colour;
+  colour: Rgb;
   /** Up to 1. */
   opacity: number;
   /** Takes away what is there, whatever the colour. */
   isEraser: boolean;
-}
-
-export function rgbOf(colour: string): Colour {
-  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16));
-  return [red, green, blue];
 }
 
 /** Shows an area of the paper as it was before, with ink wherever the mask covers it. */

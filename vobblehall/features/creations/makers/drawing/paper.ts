@@ -1,6 +1,7 @@
+import { rgb } from '../../../../map/light/colours.ts';
 import { newHistory, redone, remember, undone } from '../../kit/history.ts';
 import { flood } from './flood.ts';
-import { type Pixels, rgbOf } from './ink.ts';
+import type { Pixels } from './ink.ts';
 import { beginStroke, type Pen, type Stroke } from './stroke.ts';
 import { type Area, type Point, SIDE, within } from './tips.ts';
 
@@ -49,7 +50,7 @@ export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed:
     },
     lift,
     fill(at: Point, { colour, opacity }: Pen) {
-      flood(step(), pixels, pixelAt(at), rgbOf(colour), opacity);
+      flood(step(), pixels, pixelAt(at), rgb(colour), opacity);
       show([WHOLE]);
       changed();
     },
@@ -73,7 +74,7 @@ export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed:
 /** Paper of one colour. */
 export function plain(colour: string): Pixels {
   const pixels = new Uint8ClampedArray(4 * SIDE * SIDE);
-  pixels.set([...rgbOf(colour), 255]);
+  pixels.set([...rgb(colour), 255]);
   const whole = new Uint32Array(pixels.buffer);
   whole.fill(whole[0] ?? 0);
   return pixels;

@@ -1,10 +1,11 @@
 import { PIXELS, PXPAL } from '../../../../../records/creations/art.ts';
+import { type Rgb, rgb } from '../../../../map/light/colours.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pictureAt } from '../../kit/packing.ts';
-import { type Colour, type Pixels, rgbOf } from './ink.ts';
+import type { Pixels } from './ink.ts';
 import { SIDE } from './tips.ts';
 
-const PALETTE = PXPAL.slice(0, -1).map(rgbOf);
+const PALETTE = PXPAL.slice(0, -1).map(rgb);
 
 function blank(side: number) {
   const canvas = el('canvas');
@@ -37,7 +38,7 @@ export function pixelArtOf(drawing: HTMLCanvasElement) {
   return digits.join('');
 }
 
-function nearest(colour: Colour) {
+function nearest(colour: Rgb) {
   const distances = PALETTE.map((other) =>
     other.reduce((sum, part, index) => sum + (part - (colour[index] ?? 0)) ** 2, 0),
   );

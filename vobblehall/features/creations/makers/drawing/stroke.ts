@@ -1,4 +1,5 @@
-import { type Ink, inkArea, type Pixels, rgbOf } from './ink.ts';
+import { rgb } from '../../../../map/light/colours.ts';
+import { type Ink, inkArea, type Pixels } from './ink.ts';
 import { box, ellipse, filledBox, filledEllipse, type Shape } from './shapes.ts';
 import { type Area, layLine, type Point, SIDE, tipOf } from './tips.ts';
 
@@ -29,7 +30,7 @@ const SHAPES = new Map<string, { outlined: Shape; filled: Shape }>([
 export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Point): Stroke {
   const mask = new Uint8Array(SIDE * SIDE);
   const tip = tipOf(pen.size, pen.tool === 'brush');
-  const ink: Ink = { colour: rgbOf(pen.colour), opacity: pen.opacity, isEraser: pen.tool === 'erase' };
+  const ink: Ink = { colour: rgb(pen.colour), opacity: pen.opacity, isEraser: pen.tool === 'erase' };
   const shapes = SHAPES.get(pen.tool);
   return shapes ? drag(shapes[pen.isFilled ? 'filled' : 'outlined']) : follow();
 
