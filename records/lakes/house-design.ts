@@ -131,8 +131,10 @@ function isFloor(entry: unknown[]) {
   return isCell(entry) && entry.length === 3 && pieceOf(entry[2])?.kind === 'floor';
 }
 
-/** A picture on its easel, and a thing. */
-const STANDING_WORKS = ['art', 'obj'];
+/** Whether the work of a player stands there: a picture on its easel, or a thing. */
+export function isStandingWork(code: unknown) {
+  return code === 'art' || code === 'obj';
+}
 
 function isWork(id: unknown) {
   return Number.isSafeInteger(id) && (id as number) > 0;
@@ -142,14 +144,13 @@ function isWork(id: unknown) {
 export function worksIn(design: HouseDesign) {
   return storeysOf(design).flatMap(({ o = [], g = [] }) => [
     ...o.flatMap(([, , , , work]) => work ?? []),
-    ...g.flatMap(([, , code, , extra]) => (STANDING_WORKS.includes(code) ? Number(extra) : [])),
+    ...g.flatMap(([, , code, , extra]) => (isStandingWork(code) ? Number(extra) : [])),
   ]);
 }
 
 function isItem(entry: unknown[]) {
   const [, , code, turn = 0, extra = null, colour] = entry;
-  if (STANDING_WORKS.includes(code as string))
-    return isCell(entry) && entry.length === 5 && isWithin(turn, 3) && isWork(extra);
+  if (isStandingWork(code)) return isCell(entry) && entry.length === 5 && isWithin(turn, 3) && isWork(extra);
   const piece = pieceOf(code);
   const stands = piece?.kind === 'garden' || piece?.kind === 'furn';
   const isRight = extra === null || (code === 'g_car' && CARS.includes(extra as string));

@@ -1,5 +1,5 @@
 import type { Group, ShaderMaterial } from 'three';
-import type { Item } from '../../../../records/lakes/house-design.ts';
+import { type Item, isStandingWork } from '../../../../records/lakes/house-design.ts';
 import { isOnLot } from '../builder/editing/floors.ts';
 import type { Editor } from '../builder/editor.ts';
 import { turnAt } from '../builder/strokes.ts';
@@ -53,7 +53,7 @@ function pieceOf(editor: Editor): Item | undefined {
   if (!hover || drag || moving || roofPrev || !isOnLot(hover.cell)) return undefined;
   if (tool !== 'item' && tool !== 'stairs') return undefined;
   const code = tool === 'stairs' ? 'stairs' : ipick;
-  if (code === 'art' || code === 'obj') return undefined;
+  if (isStandingWork(code)) return undefined;
   const turn = tool === 'stairs' ? rot : turnAt(editor, hover.cell);
   return [...hover.cell, code, turn, code === 'g_car' ? carm : null];
 }

@@ -1,4 +1,4 @@
-import type { Item } from '../../../../records/lakes/house-design.ts';
+import { type Item, isStandingWork } from '../../../../records/lakes/house-design.ts';
 import { litc } from '../../../map/light/colours.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
@@ -58,7 +58,7 @@ export function middleOf([x, y, code, turn = 0]: Item, rooms: Rooms) {
 export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: number) {
   const [x, y, code, , , colour] = item;
   const [left, top] = at(...middleOf(item, rooms), base);
-  if (code === 'art' || code === 'obj') return drawStandingWork(surface, item, left, top);
+  if (isStandingWork(code)) return drawStandingWork(surface, item, left, top);
   const picture = pictureOf(item);
   if (picture) sprAsk(picture);
   surface.save();

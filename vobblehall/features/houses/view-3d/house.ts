@@ -1,6 +1,7 @@
 import {
   type HouseDesign,
   type Item,
+  isStandingWork,
   WALL_COLOUR,
   type Wall,
 } from '../../../../records/lakes/house-design.ts';
@@ -41,7 +42,7 @@ export function copiesIn(storey: Storey, design: HouseDesign) {
   const floored = new Set(f.map(([x, y]) => `${x} ${y}`));
   for (const item of g) {
     const [x, y, code] = item;
-    if (code === 'art' || code === 'obj') continue;
+    if (isStandingWork(code)) continue;
     const height = index || !floored.has(`${x} ${y}`) ? 0 : BOARDS / CELL;
     add(nameOf(item), copyOf(item, base + height, rooms));
   }

@@ -1,4 +1,5 @@
 import { Group, Mesh, MeshBasicMaterial, type Object3D, PlaneGeometry, Texture, type Vector3 } from 'three';
+import { isStandingWork } from '../../../../records/lakes/house-design.ts';
 import { workPicture } from '../drawing/works.ts';
 import { CELL, LVH } from './heights.ts';
 import { placeOf } from './open-walls.ts';
@@ -70,7 +71,7 @@ export class Works {
 
   private inRooms({ g, index }: Storey): Shown[] {
     return g.flatMap(([x, y, code, , id]) => {
-      if (code !== 'art' && code !== 'obj') return [];
+      if (!isStandingWork(code)) return [];
       const node = code === 'art' ? this.onEasel(id) : this.thing(id);
       node.position.set(x + 0.5, index * LVH + 0.02, y + 0.5);
       return [{ node }];

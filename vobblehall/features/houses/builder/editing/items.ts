@@ -1,4 +1,4 @@
-import type { HouseDesign, Item } from '../../../../../records/lakes/house-design.ts';
+import { type HouseDesign, type Item, isStandingWork } from '../../../../../records/lakes/house-design.ts';
 import { type Cell, type Edit, isAt, isNotAt, levelOf, withLevel } from './edit.ts';
 import { buildAbove } from './floors.ts';
 
@@ -16,7 +16,7 @@ export function putItem(
 ): Edit {
   const { g } = levelOf(design, storey);
   if (g.some(isAt(cell))) return TAKEN;
-  const extra = code === 'g_car' ? car : code === 'art' || code === 'obj' ? work : null;
+  const extra = code === 'g_car' ? car : isStandingWork(code) ? work : null;
   return withLevel(design, storey, {
     g: [...g, extra === null ? [...cell, code, turn] : [...cell, code, turn, extra]],
   });
