@@ -26,29 +26,16 @@ export function pictured<Work, Field extends keyof Work>(
   labels: Labels<Work[Field] & string>,
   draw: (canvas: HTMLCanvasElement, work: Work) => void,
 ) {
-  const row = el('div', 'crtiles');
-  row.role = 'group';
-  row.ariaLabel = label;
-  side.append(el('small', null, label), row);
-  const tiles = labels.map(([value, text]) => {
-    const tile = el('button');
-    tile.type = 'button';
+  const choose = (value: Work[Field]) => set({ [field]: value } as unknown as Partial<Work>);
+  const row = choiceOf<Work[Field]>(label, labels, work[field], choose);
+  row.className = 'crtiles';
+  for (const [index, tile] of [...row.children].entries()) {
     const picture = el('canvas');
     picture.width = picture.height = 128;
-    tile.append(picture, text);
-    tile.onclick = () => {
-      set({ [field]: value } as unknown as Partial<Work>);
-      mark();
-    };
-    row.append(tile);
-    repaint.push(() => draw(picture, { ...work, [field]: value }));
-    return tile;
-  });
-  function mark() {
-    for (const [index, tile] of tiles.entries())
-      tile.ariaPressed = String(labels[index]?.[0] === work[field]);
+    tile.prepend(picture);
+    repaint.push(() => draw(picture, { ...work, [field]: labels[index]?.[0] }));
   }
-  mark();
+  side.append(el('small', null, label), row);
 }
 
 export function colours<Work>({ side, work, set }: Desk<Work>, label: string, field: Texts<Work>) {
