@@ -52,6 +52,9 @@ function searchField() {
 function find(typed: string) {
   const query = plain(typed.trim());
   const found = Object.entries(CG_IT).filter(([key, entry]) => wordsOf(key, entry).includes(query));
+  // What is called so comes first.
+  const isNamed = ({ title }: MenuEntry) => plain(`${title} ${zezoT(title)}`).includes(query);
+  found.sort(([, one], [, other]) => Number(isNamed(other)) - Number(isNamed(one)));
   const tiles = found.map(([key]) => cgTile(key)).filter((tile) => tile !== undefined);
   return tiles.length ? tiles : [nothing(typed)];
 }
