@@ -8,6 +8,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { showScreen } from '../../panel/screens.ts';
+import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
 import { ask } from '../../shared/ask.ts';
 import { v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
@@ -92,7 +93,9 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   const said = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : saidBuilt(name, item.cost);
   if (!(await zezoAct('empire_build', site, said, button))) return;
   confetti();
-  if (!isFirstShop || ZEZO.tabv !== 'build') return;
+  if (ZEZO.tabv !== 'build') return;
+  // Its card tells what to do with it.
+  if (!isFirstShop) return bringUpCard();
   // Home, where its rent comes in, has no room on a phone beside the shop's card.
   ZEZO.sel = null;
   showScreen('emp');
