@@ -42,7 +42,6 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     const choose = (key: CentreTab) => {
       CR.tab = key;
       render();
-      body.scrollTop = 0;
       void renew();
     };
     tabs.replaceChildren(choiceOf('Builder Centre', entries, CR.tab, choose));
@@ -53,11 +52,15 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     await crLoad();
     if (dialog.open && JSON.stringify(CR) !== before) render();
   };
+  let shown = CR.tab;
   const render = () => {
     showTabs();
     body.replaceChildren();
     if (verified() || CR.tab === 'market') TABS[CR.tab].show(body);
     else askToJoin(body, 'What you make is kept for you. Sign in to begin.');
+    // Also when a maker has saved something: the newest stands first.
+    if (shown !== CR.tab) body.scrollTop = 0;
+    shown = CR.tab;
   };
   Object.assign(CRW, { render, close: () => dialog.close() });
   dialog.onclose = ({ target }) => {
