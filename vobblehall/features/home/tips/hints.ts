@@ -61,6 +61,8 @@ function showPill() {
   const map = document.querySelector('.cmapw');
   const { me } = ZEZO;
   if (!map || !isWanted(me) || document.hidden || curTab !== 'zezo' || !isClear()) return;
+  // Whoever is on another map is busy with one of these already.
+  if (ZEZO.world) return;
   if (map.querySelector('.chint') || document.querySelector('.menuopen')) return;
   const tip = pickTip(me, 1);
   if (!tip) return;
