@@ -25,8 +25,9 @@ export function nftCreate(body: HTMLElement) {
     changeDraft({ mode });
     refreshScreen('nft');
   });
-  body.append(el('p', null, WHERE), modes);
+  body.append(modes);
   showPicture(body);
+  body.append(el('small', null, WHERE));
   showDetails(body);
 }
 
