@@ -4,7 +4,7 @@ import { el } from '../../../shared/elements.ts';
 
 /** How many renders the player may still put on chain this week, where there is a limit. */
 export function quotaLine() {
-  const line = el('p', 'sthint');
+  const line = el('p', 'crsaid');
   line.hidden = true;
   const show = (quota: CreationQuota) => {
     line.textContent = textOf(quota);

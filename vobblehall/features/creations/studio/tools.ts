@@ -69,7 +69,7 @@ function showIdeas(side: HTMLElement, { making, turn, set, ideas, quota }: Tools
     cat,
     (kind) => turn({ cat: kind }),
   );
-  side.append(ideas(modeOf(making())), el('p', 'sthint', KINDS[cat][1]));
+  side.append(ideas(modeOf(making())), el('p', 'crsaid', KINDS[cat][1]));
   // Whoever has put a building on chain can no longer open a business in it.
   if (cat === 'building' && !isEmpty(making())) {
     const hint = fn
@@ -77,7 +77,7 @@ function showIdeas(side: HTMLElement, { making, turn, set, ideas, quota }: Tools
       : 'Pick a business to earn rent with it, or keep it as a building to look at.';
     side.append(
       businessField(fn, (business) => set({ fn: business })),
-      el('p', 'sthint', hint),
+      el('p', 'crsaid', hint),
     );
   }
   if (quota) side.append(quota);

@@ -65,7 +65,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
 
   const hint =
     'Pick a short video (first 4 seconds) or an animated GIF. We turn it into a looping animation of up to 12 frames.';
-  maker.side.append(el('p', 'anhint', hint));
+  maker.side.append(el('p', 'crsaid', hint));
   const choosing = v3Btn(maker.side, '🎬 Choose a video or GIF', choose);
   const controls = el('div', 'anlook');
   maker.side.append(controls);

@@ -63,7 +63,7 @@ export function bcMusic(draft: CreationRecord | null) {
   // Some languages have another word for clear weather.
   clear.dataset.meant = 'Start over';
   const look = el('div', 'tulook');
-  maker.side.append(ways, el('p', 'tuhint', hint), look);
+  maker.side.append(ways, el('p', 'crsaid', hint), look);
   const field = crField(maker.side, 'Track name', title, 'Divo Run Anthem', (text) => {
     title = text;
     maker.changed();
