@@ -13,17 +13,19 @@ export function ownSquare({ x, y }: Plot, n: number): Square | undefined {
   return squares.find(touchesRoad) ?? squares[0];
 }
 
-/** The first plot of the player's with such a square around it, on the map that is shown before all others. */
+/** Such a square anywhere: on the map that is shown before the other one, and there beside a road. */
 export function anySquare(sizes: readonly number[]) {
   const isHere = ({ x }: Plot) => x >= 100 === (ZEZO.world === 1);
   const open = Object.values(ZEZO.map)
     .filter(isOpen)
     .sort((one, other) => Number(isHere(other)) - Number(isHere(one)));
-  for (const n of sizes)
-    for (const plot of open) {
-      const square = ownSquare(plot, n);
-      if (square) return square;
-    }
+  for (const n of sizes) {
+    const squares = open.flatMap((plot) => ownSquare(plot, n) ?? []);
+    const [first] = squares;
+    if (!first) continue;
+    const beside = squares.filter((square) => isHere(square) === isHere(first));
+    return beside.find(touchesRoad) ?? first;
+  }
   return undefined;
 }
 

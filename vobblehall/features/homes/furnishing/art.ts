@@ -28,7 +28,8 @@ export function showArt(side: HTMLElement, column: Column) {
     changed();
   });
   const hint = 'Tap a painting on the wall to take it down. Turn the camera to see the other walls.';
-  side.append(el('p', null, hint), el('h4', null, 'Your objects'));
+  if (paintings.length || room.art.length) side.append(el('p', null, hint));
+  side.append(el('h4', null, 'Your objects'));
   const objects = free.filter(({ use }) => use === 'furniture' || use === 'decor');
   const none = 'Make furniture or decor in the NFT Studio, or buy it from other players.';
   if (!objects.length && !room.objs.length) side.append(el('p', null, none));
@@ -37,6 +38,8 @@ export function showArt(side: HTMLElement, column: Column) {
     changed();
   });
   if (room.objs.length) side.append(el('p', null, 'Tap an object on the floor to put it away.'));
+  if (free.some(({ use }) => use === 'garden'))
+    side.append(el('p', null, 'Your garden decor goes into your garden in the Village.'));
 }
 
 async function read(side: HTMLElement, { room, changed }: Column) {

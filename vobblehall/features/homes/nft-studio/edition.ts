@@ -1,4 +1,4 @@
-import type { NftBid, NftEdition } from '../../../../records/homes/nft-studio.ts';
+import type { NftArt, NftBid, NftEdition } from '../../../../records/homes/nft-studio.ts';
 import { verified } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -10,11 +10,12 @@ import { pts } from '../../../shared/format.ts';
 import { bidFor, priceIn } from '../../markets/bids/bidding.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { studioChanged } from './state.ts';
+import { USES } from './uses.ts';
 
 const LEAST_BID = 1000;
 
 /** One edition: who owns it, what it costs, and what others bid for it. */
-export function showEdition(box: HTMLElement, name: string, edition: NftEdition) {
+export function showEdition(box: HTMLElement, { name, use }: NftArt, edition: NftEdition) {
   const { serial, owner, listing, last, bids } = edition;
   const isMine = owner.toLowerCase() === myKey();
   const what = `"${name}" #${serial}`;
@@ -24,9 +25,8 @@ export function showEdition(box: HTMLElement, name: string, edition: NftEdition)
   else row.append(el('small', null, last === null ? 'not for sale' : `last ${pts(last)}`));
   box.append(row);
   if (listing && !isMine) {
-    const success = "🖼️ It's yours! Hang it in your home.";
     const buy = (button: HTMLButtonElement) =>
-      korlPay('nftbuy', { listing: listing.id }, button, success, `Buy ${what}`);
+      korlPay('nftbuy', { listing: listing.id }, button, USES[use].bought, `Buy ${what}`);
     // The cheapest comes first.
     v3Btn(row, 'Buy', buy, box.querySelector('.btn') ? 'ghost' : '');
   }

@@ -13,6 +13,7 @@ import { showEdition } from './edition.ts';
 import { longList } from './long-list.ts';
 import { nftDraw } from './pictures.ts';
 import { studioChanged, workOf } from './state.ts';
+import { USES } from './uses.ts';
 
 /** One work: its picture, who owns its editions and for how much, and what has been paid for them. */
 export function nftView(box: HTMLElement, id: number) {
@@ -23,14 +24,14 @@ export function nftView(box: HTMLElement, id: number) {
 }
 
 function showWork(body: HTMLElement, id: number, art: NftArt) {
-  const { name, creator, supply, hidden, about, minted, kind, items, sales } = art;
+  const { name, creator, supply, hidden, about, minted, kind, use, items, sales } = art;
   const head = el('figure', 'nftwork');
   const canvas = el('canvas', kind === 'pixel' ? 'sharp' : null);
   canvas.width = canvas.height = 320;
   nftDraw(canvas, art);
   const editions = `${supply} edition${supply > 1 ? 's' : ''}`;
   const line = `by ${creator} · ${editions}${hidden ? ' · hidden after reports' : ''}`;
-  head.append(canvas, el('h3', null, name), el('small', null, line));
+  head.append(canvas, el('h3', null, name), el('small', null, line), el('small', null, USES[use].title));
   if (about) head.append(el('p', null, about));
   body.append(head);
   if (!minted) {
@@ -39,7 +40,7 @@ function showWork(body: HTMLElement, id: number, art: NftArt) {
   }
   const box = v3Box(body, 'Editions');
   showCitys(box, id, art);
-  longList(box, `editions ${id}`, inOrder(items), 6, (edition) => showEdition(box, name, edition));
+  longList(box, `editions ${id}`, inOrder(items), 6, (edition) => showEdition(box, art, edition));
   if (sales.length) showSales(body, sales);
   if (verified() && !isMine(creator)) v3Btn(body, '🚩 Report', (button) => report(id, button), 'ghost');
 }
@@ -59,12 +60,12 @@ function inOrder(editions: NftEdition[]) {
 }
 
 /** The city sells works of neighbours, one edition after the other. */
-function showCitys(box: HTMLElement, id: number, { name, city, supply }: NftArt) {
+function showCitys(box: HTMLElement, id: number, { name, city, supply, use }: NftArt) {
   if (!city) return;
   const row = el('div', 'nftrow');
   row.append(el('span', null, `${city.left} of ${supply} left`), el('b', null, `${pts(city.price)} $KORL`));
-  const success = "🖼️ It's yours! Hang it in your home.";
-  v3Btn(row, 'Buy', (button) => korlPay('nftbuy', { code: String(id) }, button, success, `Buy "${name}"`));
+  const { bought } = USES[use];
+  v3Btn(row, 'Buy', (button) => korlPay('nftbuy', { code: String(id) }, button, bought, `Buy "${name}"`));
   box.append(row);
 }
 

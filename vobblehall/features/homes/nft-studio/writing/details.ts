@@ -9,17 +9,11 @@ import { pts } from '../../../../shared/format.ts';
 import { crField } from '../../../creations/kit/controls.ts';
 import { pictureOf } from '../../../creations/makers/pixels/board.ts';
 import { openTab, studioChanged } from '../state.ts';
+import { USES } from '../uses.ts';
 import { changeDraft, drawingOf, endDraft, GROUND, isBlank, nftDraft } from './draft.ts';
 
 /** The side of the picture that rooms, gardens and lists show. */
 const SMALL = 64;
-
-const USES: readonly (readonly [NftUse, string])[] = [
-  ['art', '🖼️ Artwork (hang it on a wall)'],
-  ['furniture', '🪑 Furniture (stands in your home)'],
-  ['decor', '🗿 Decor (home or garden)'],
-  ['garden', '🌸 Garden decor (Village gardens)'],
-];
 
 /** What a work is called and is for, and how many there will be. */
 export function showDetails(body: HTMLElement) {
@@ -33,7 +27,8 @@ export function showDetails(body: HTMLElement) {
   labelled(box, 'About', about);
 
   const use = el('select');
-  for (const [value, text] of USES) use.append(new Option(text, value, false, value === draft.use));
+  for (const [value, { title }] of Object.entries(USES))
+    use.append(new Option(title, value, false, value === draft.use));
   use.onchange = () => changeDraft({ use: use.value as NftUse });
   labelled(box, 'Type', use);
 
