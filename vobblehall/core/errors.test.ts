@@ -12,6 +12,7 @@ test.each([
   ['too_many', '', 'You reached the maximum for this. Close or sell something first.'],
   [new Error('CLAN_FULL'), 'Failed.', 'Failed.'],
   [new Error('500'), '', unknown],
+  [new TypeError('Failed to fetch'), '', 'No connection. Try again in a moment.'],
   [undefined, undefined, unknown],
 ])('%s', (error, otherwise, expected) => {
   expect(errText(error, otherwise)).toBe(expected);

@@ -88,9 +88,15 @@ export function sentenceIn(sentences: Record<string, string>, failure: unknown) 
   return sentences[longest];
 }
 
+/** What browsers say when a request has reached nobody, each in its own words. */
+const CUT_OFF = /^(Failed to fetch|Load failed|NetworkError)/;
+
 /** A sentence for the player in place of a failure's own text. */
 export function errText(error: unknown, otherwise?: string) {
-  return sentenceIn(ERR, error) ?? (otherwise || 'Something went wrong. Try again later.');
+  const known = sentenceIn(ERR, error) ?? otherwise;
+  if (known) return known;
+  if (CUT_OFF.test(textOf(error))) return 'No connection. Try again in a moment.';
+  return 'Something went wrong. Try again later.';
 }
 
 /** Whether the player has a name to write under; asks for one in `line` otherwise. */
