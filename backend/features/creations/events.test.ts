@@ -1,18 +1,17 @@
 import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
-import { CreationsAbi, KorlAbi, NftMarketAbi } from '../../../contracts/abi.ts';
+import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import { giveBoost } from '../../city/creations/boosts.ts';
 import { playerOf } from '../../city/debts.ts';
 import type { Errand } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { settle } from '../markets/tokens.ts';
+import { linkWallet, purseOn, type Wallet } from '../../testing/purses.ts';
 import { neighboursWorks } from './neighbours-works.ts';
 
 const city = testCity();
 let chain: Awaited<ReturnType<typeof testChain>>;
 let errand: Errand;
-type Wallet = ReturnType<typeof chain.wallet>;
 let anna: Caller;
 let ben: Caller;
 let annas: Wallet;
@@ -26,31 +25,16 @@ beforeEach(async () => {
   chain = await testChain();
   errand = errandOn(chain, city);
   [annas, bens] = [await purse(), await purse()];
-  await link(anna, annas);
+  await linkWallet(city, anna, annas);
 });
 
-/** A wallet with some $KORL, which the market may take. */
+/** A wallet with some $KORL, which the market may take with all works. */
 async function purse() {
-  const wallet = chain.wallet();
-  const { korlToken, creations, creationMarket } = chain.contracts;
-  await chain.node.fund(wallet.account.address, parseEther('20'));
-  const korl = { address: korlToken, abi: KorlAbi } as const;
-  const all = parseEther('1000000');
-  const transfer = { ...korl, functionName: 'transfer', args: [wallet.account.address, all] } as const;
-  await chain.wallet(chain.operator).writeContract(transfer);
-  await wallet.writeContract({ ...korl, functionName: 'approve', args: [creationMarket, all] });
+  const { creations, creationMarket } = chain.contracts;
+  const wallet = await purseOn(chain, creationMarket);
   const approve = { address: creations, abi: CreationsAbi, functionName: 'setApprovalForAll' } as const;
   await wallet.writeContract({ ...approve, args: [creationMarket, true] });
   return wallet;
-}
-
-function link(player: Caller, wallet: Wallet) {
-  const address = wallet.account.address.toLowerCase();
-  return city.atomic(async (call) => {
-    await call.all`insert into wallets (player, address, is_korl, dollars) values (${player.id}, ${address}, false, 0)
-      on conflict (player) do update set address = excluded.address`;
-    await settle(call);
-  });
 }
 
 async function draft(maker: Caller, name = 'Two ducks', kind: 'nft' | 'house' = 'nft') {
@@ -85,14 +69,14 @@ test('a draft goes on chain from its maker’s wallet only, whenever they link i
   await mint(bens, geese);
   await ben.empire_cr_delete({ p_id: geese });
   expect((await ben.empire_cr_market({})).items).toHaveLength(1);
-  await link(ben, bens);
+  await linkWallet(city, ben, bens);
   expect((await ben.empire_cr_mine()).owned, 'also one that was thrown away meanwhile').toMatchObject([
     { id: geese, name: 'Geese', owned: true },
   ]);
 });
 
 test('every list agrees with the chain while a work is bid for, sold and sold again', async () => {
-  await link(ben, bens);
+  await linkWallet(city, ben, bens);
   const id = await draft(anna);
   await mint(annas, id);
   await trade(annas, 'list', 1, parseEther('100.5'));
@@ -112,10 +96,10 @@ test('every list agrees with the chain while a work is bid for, sold and sold ag
 });
 
 test('makers are paid once for a first time, and everybody hears of a sale', async () => {
-  await link(ben, bens);
+  await linkWallet(city, ben, bens);
   const cid = await purse();
   const [, , third] = await city.players('@Dora', '@Emil', '@Cid');
-  await link(third, cid);
+  await linkWallet(city, third, cid);
   const coins = async (player: Caller) => (await player.empire_me()).balance;
   const before = await coins(anna);
   const [one, two] = [await draft(anna), await draft(anna, 'Geese')];

@@ -1,6 +1,6 @@
 import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
-import { DeedsAbi, KorlAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
+import { DeedsAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import { PALACE } from '../../../../records/wallet/deeds.ts';
 import { unopened } from '../../../chain/local/sales.ts';
 import { newBuilding, putUp } from '../../../city/buildings.ts';
@@ -10,14 +10,13 @@ import type { Errand } from '../../../define.ts';
 import { errandOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand } from '../../../testing/land.ts';
-import { settle } from '../tokens.ts';
+import { linkWallet, purseOn, type Wallet } from '../../../testing/purses.ts';
 import { tokenReading } from './reading.ts';
 
 const SPIRE = { token: 4001, x: 6, y: 13, avax: parseEther('250000') / 60_000n };
 const city = testCity();
 let chain: Awaited<ReturnType<typeof testChain>>;
 let errand: Errand;
-type Wallet = ReturnType<typeof chain.wallet>;
 let anna: Caller;
 let ben: Caller;
 let annas: Wallet;
@@ -29,32 +28,11 @@ beforeEach(async () => {
   errand = errandOn(chain, city);
   const operator = chain.wallet(chain.operator);
   for (const call of await unopened(chain.node, chain.contracts)) await operator.sendTransaction(call);
+  const { nftMarket, palaces } = chain.contracts;
+  const purse = () => purseOn(chain, nftMarket, palaces);
   [annas, bens] = [await purse(), await purse()];
-  await link(anna, annas);
+  await linkWallet(city, anna, annas);
 });
-
-/** A wallet with some $KORL and AVAX. */
-async function purse() {
-  const wallet = chain.wallet();
-  const to = wallet.account.address;
-  await chain.node.fund(to, parseEther('20'));
-  const { korlToken, nftMarket, palaces } = chain.contracts;
-  const korl = { address: korlToken, abi: KorlAbi } as const;
-  const all = parseEther('1000000');
-  await chain.wallet(chain.operator).writeContract({ ...korl, functionName: 'transfer', args: [to, all] });
-  for (const spender of [nftMarket, palaces])
-    await wallet.writeContract({ ...korl, functionName: 'approve', args: [spender, all] });
-  return wallet;
-}
-
-function link(player: Caller, wallet: Wallet) {
-  const address = wallet.account.address.toLowerCase();
-  return city.atomic(async (call) => {
-    await call.all`insert into wallets (player, address, is_korl, dollars) values (${player.id}, ${address}, false, 0)
-      on conflict (player) do update set address = excluded.address`;
-    await settle(call);
-  });
-}
 
 function buySpire(wallet: Wallet) {
   const mint = { address: chain.contracts.deeds, abi: DeedsAbi, functionName: 'buyWithAvax' } as const;
@@ -106,14 +84,14 @@ test('a deed makes its holder the owner, as far as the chain says so, and nothin
   await send(annas, bens);
   expect(await spire()).toMatchObject({ handle: '', owner: 'deduvevu' });
   expect((await anna.empire_me()).balance, 'the waiting rent').toBeGreaterThan(balance);
-  await link(ben, bens);
+  await linkWallet(city, ben, bens);
   expect(await spire()).toMatchObject({ handle: '@Ben', owner: '@Ben' });
-  await link(ben, chain.wallet());
+  await linkWallet(city, ben, chain.wallet());
   expect(await spire()).toMatchObject({ handle: '', owner: 'deduvevu' });
 });
 
 test('only what its holder asks now is for sale, and offers come and go with the chain', async () => {
-  await link(ben, bens);
+  await linkWallet(city, ben, bens);
   await buySpire(annas);
   await trade(annas, 'list', '300000');
   expect((await spire()).price).toBe(String(parseEther('300000')));
