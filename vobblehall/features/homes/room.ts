@@ -27,9 +27,9 @@ export interface RoomState extends InteriorView {
   /** Cells a side. */
   N: number;
   catalogue: FurnitureCatalogue;
-  /** One thing at a time is chosen: a piece, or a painting. */
+  /** One thing at a time is chosen: a piece, or a work of art. Works on the floor are for guests to choose. */
   sel?: StandingPiece | undefined;
-  selArt?: Painting | undefined;
+  selArt?: Painting | FloorObject | undefined;
   /** What the owner is about to put somewhere. */
   hold?: Held | undefined;
   /** The cell at which it is shown. */

@@ -5,13 +5,13 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { bidFor } from '../../markets/bids/bidding.ts';
 import { openNft } from '../nft-studio/state.ts';
-import { type Painting, pickUp, type StandingPiece, storePiece, turn } from '../room.ts';
+import { type FloorObject, type Painting, pickUp, type StandingPiece, storePiece, turn } from '../room.ts';
 import type { Column } from './parts.ts';
 
 export function showChosen(side: HTMLElement, column: Column) {
   const { sel, selArt } = column.room;
   if (sel) showPiece(side, column, sel);
-  if (selArt) showPainting(side, column, selArt);
+  if (selArt) showArt(side, column, selArt);
 }
 
 function boxWithButtons(side: HTMLElement, title: string) {
@@ -53,9 +53,9 @@ function usualBid(cost = 0) {
   return Math.max(100, Math.round((1.2 * (cost || 5000)) / 100) * 100);
 }
 
-function showPainting(side: HTMLElement, { room, window, changed }: Column, painting: Painting) {
-  const { nft, art, serial } = painting;
-  const name = serial ? `${painting.name} #${serial}` : painting.name;
+function showArt(side: HTMLElement, { room, window, changed }: Column, work: Painting | FloorObject) {
+  const { nft, art, serial } = work;
+  const name = serial ? `${work.name} #${serial}` : work.name;
   const buttons = boxWithButtons(side, `🖼️ ${name}`);
   v3Btn(
     buttons,
@@ -70,7 +70,7 @@ function showPainting(side: HTMLElement, { room, window, changed }: Column, pain
       buttons,
       'Take down',
       () => {
-        room.art = room.art.filter((other) => other !== painting);
+        room.art = room.art.filter((other) => other !== work);
         room.selArt = undefined;
         room.dirty = true;
         changed();

@@ -54,7 +54,7 @@ export function watchTaps(
   function choose(point: Point, cell?: Cell) {
     const thing = thingUnder(point);
     const painting = thing ? undefined : paintingUnder(point);
-    room.selArt = painting;
+    room.selArt = room.mine ? painting : (painting ?? thing?.object);
     room.sel = thing?.piece;
     if (thing?.object && room.mine) void putAway(thing.object);
     if (!cell || isThing(point) || !scene.me) return;
