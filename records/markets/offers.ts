@@ -2,6 +2,11 @@
 
 export type Currency = 'coins' | 'korl';
 
+export interface Price {
+  price: number;
+  currency: Currency;
+}
+
 /** More than all $KORL there is, and than anybody has in coins. */
 export const MOST_BID = 1_000_000_000;
 

@@ -1,5 +1,5 @@
 /** How things that players bid on change hands: for coins at once, for $KORL as soon as it is paid. */
-import { type Currency, type ItemLook, MOST_BID, type PlayerOffer } from '../../../records/markets/offers.ts';
+import { type ItemLook, MOST_BID, type PlayerOffer, type Price } from '../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { endBids } from '../contracts/bids.ts';
@@ -9,21 +9,17 @@ import type { Thing } from './wares/ware.ts';
 /** Hours to pay for what was won or accepted. After that it stays with its owner. */
 const HOURS = 24;
 
-export interface Bid {
+export interface Bid extends Price {
   id: number;
   kind: string;
   thing: number;
   item: ItemLook;
   owner: string;
   bidder: string;
-  currency: Currency;
-  price: number;
   status: PlayerOffer['status'];
   until: Date | null;
   auction: number | null;
 }
-
-type Price = Pick<Bid, 'price' | 'currency'>;
 
 /** Such as "5,000 ¢". */
 export function inWords({ price, currency }: Price) {
@@ -80,7 +76,7 @@ export function timeToPay(call: Reading) {
 /** Gives a thing to whoever has paid for it, and ends what others have bid. */
 export async function sellTo(call: Call, buyer: Player, thing: Thing, bid: Bid) {
   await noteFavours(call, ...(await sidesOf(call, thing, buyer, bid)));
-  await thing.handOver(call, buyer);
+  await thing.handOver(call, buyer, bid);
   await call.all`update offers set status = 'sold' where id = ${bid.id}`;
   await endBids(call, bid.kind, bid.thing);
 }

@@ -1,6 +1,6 @@
 /** The numbered editions of the NFT Studio: whose they are, and how they go to somebody else. */
 import type { NftUse } from '../../../records/homes/nft-studio.ts';
-import type { Currency } from '../../../records/markets/offers.ts';
+import type { Price } from '../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 
 /** As what they are bid on and auctioned. */
@@ -41,13 +41,8 @@ export function editionsOf(call: Reading, { id }: Pick<Player, 'id'>) {
     from nft_editions join nft_works on nft_works.id = work where owner = ${id} order by nft_editions.id desc`;
 }
 
-interface Paid {
-  price: number;
-  currency: Currency;
-}
-
 /** It leaves the wall or the garden where its owner has shown it, and isn't for sale any more. */
-export async function giveEdition(call: Call, edition: Edition, buyer: Player, { price, currency }: Paid) {
+export async function giveEdition(call: Call, edition: Edition, buyer: Player, { price, currency }: Price) {
   const { id, work, owner: seller } = edition;
   await call.all`update nft_editions set owner = ${buyer.id}, home = null, wall = null, pos = null, gx = null,
     gy = null, garden = null, spot = null where id = ${id}`;

@@ -1,5 +1,4 @@
 /** Editions of the NFT Studio, also those that hang in a home. */
-import type { Currency } from '../../../../records/markets/offers.ts';
 import type { Player, Reading } from '../../../define.ts';
 import { isBeingPaid } from '../../contracts/bids.ts';
 import { playerOf } from '../../debts.ts';
@@ -37,11 +36,6 @@ function asThing(call: Reading, found: Edition, owner: Player): Thing {
       // Somebody pays what its owner has asked. Who was promised it pays for it under the same name.
       return !buyer && (await isBeingPaid(call, NFT, id)) ? 'listing_busy' : null;
     },
-    async handOver(giving, buyer) {
-      const bid = await giving.one<{ price: number; currency: Currency }>`select price, currency from offers
-        where kind = ${NFT} and thing = ${id} and bidder = ${buyer.id} and status in ('open', 'accepted')
-        order by status = 'accepted' desc, id desc limit 1`;
-      await giveEdition(giving, found, buyer, bid ?? { price: 0, currency: 'korl' });
-    },
+    handOver: (giving, buyer, paid) => giveEdition(giving, found, buyer, paid),
   };
 }

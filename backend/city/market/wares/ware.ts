@@ -1,4 +1,4 @@
-import type { ItemLook } from '../../../../records/markets/offers.ts';
+import type { ItemLook, Price } from '../../../../records/markets/offers.ts';
 import type { Call, Player, Reading } from '../../../define.ts';
 
 /** Something that players can bid on. Offers and auctions know nothing else about it. */
@@ -9,8 +9,8 @@ export interface Thing {
   worth: number;
   /** Why it can't be sold now, or not to this player. */
   whyNot(buyer?: Player): Promise<string | null>;
-  /** Gives it to a player who has paid, and refuses only what can't be theirs at all. */
-  handOver(call: Call, buyer: Player): Promise<unknown>;
+  /** Gives it to a player who has paid that much, and refuses only what can't be theirs at all. */
+  handOver(call: Call, buyer: Player, paid: Price): Promise<unknown>;
 }
 
 /** One of the things that a player has. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { testPayer } from '../../../testing/payments.ts';
+import { auctioneer } from '../../markets/auctions.ts';
 
 const city = testCity();
 const { pay, claim } = testPayer(city);
@@ -101,6 +102,21 @@ test('an edition is sold at its price, or to whom it was promised, and never twi
     ['sale', 500],
     ['mint', 13_000],
   ]);
+});
+
+test('whoever pays for a promised edition after the day is over gets it, at the price that was paid', async () => {
+  const art = await mint();
+  await link(anna);
+  const [edition] = (await anna.empire_nft_mine()).owned;
+  const p_id = edition?.id ?? 0;
+  await ben.empire_offer_make({ p_kind: 'nft', p_id, p_currency: 'korl', p_price: 2000 });
+  const bid = (await ben.empire_offers_mine()).out[0]?.id ?? 0;
+  await anna.empire_offer_answer({ p_id: bid, p_accept: true });
+  const intent = await ben.empire_korl_intent({ p_kind: 'offer', p_listing: bid });
+  city.wait(25);
+  await city.atomic((call) => auctioneer.run(call));
+  await claim({ ref: intent.ref, tx: await pay(intent) });
+  expect((await viewOf(ben, art)).items[0]).toMatchObject({ owner: '@Ben', last: 2000 });
 });
 
 test('neighbours’ works are sold by the city, one edition after the other', async () => {
