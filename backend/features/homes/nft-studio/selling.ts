@@ -1,7 +1,6 @@
 /** Players offer their editions to others. */
-import { MOST_BID } from '../../../../records/markets/offers.ts';
 import { isBeingPaid } from '../../../city/contracts/bids.ts';
-import { needFree, needWallet } from '../../../city/market/bids.ts';
+import { needFree, needPrice, needWallet } from '../../../city/market/bids.ts';
 import { thingOf } from '../../../city/market/wares/wares.ts';
 import { NFT } from '../../../city/nft-studio/editions.ts';
 import { type Call, coins, int, need, proc } from '../../../define.ts';
@@ -16,7 +15,7 @@ export const empire_nft_list = proc(
   { p_nft: int, p_price: coins },
   async (call, { p_nft, p_price: price }) => {
     const me = await call.me();
-    need(price <= MOST_BID, 'price_cap');
+    needPrice(price);
     const thing = await thingOf(call, NFT, p_nft);
     need(thing.owner.id === me.id, 'not_yours');
     await needFree(call, thing, NFT, p_nft);
