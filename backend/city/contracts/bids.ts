@@ -20,10 +20,11 @@ export async function endBids(call: Call, kind: string, thing: number) {
     where kind = ${kind} and thing = ${thing} and closed_at is null`;
 }
 
-/** What a player has promised to somebody, or is auctioning, of one kind. */
-export async function boundThings(call: Reading, kind: string, owner: string) {
+/** What is promised to somebody, or auctioned, of one kind: all of it, or what one player has. */
+export async function boundThings(call: Reading, kind: string, owner: string | null = null) {
   const bound = await call.all<{ thing: number }>`select thing from auctions
-      where kind = ${kind} and seller = ${owner} and closed_at is null
-    union select thing from offers where kind = ${kind} and owner = ${owner} and status = 'accepted'`;
+      where kind = ${kind} and seller = coalesce(${owner}, seller) and closed_at is null
+    union select thing from offers
+      where kind = ${kind} and owner = coalesce(${owner}, owner) and status = 'accepted'`;
   return new Set(bound.map(({ thing }) => thing));
 }

@@ -1,4 +1,5 @@
 import type { NftArt, NftBid, NftCard, NftEdition, NftSale } from '../../../../records/homes/nft-studio.ts';
+import { boundThings } from '../../../city/contracts/bids.ts';
 import { NFT, pictureAt } from '../../../city/nft-studio/editions.ts';
 import { int, oneOf, type Player, type Reading, reads } from '../../../define.ts';
 
@@ -10,10 +11,11 @@ export const empire_nft_gallery = reads(
   { p_sort: oneOf('new', 'hot') },
   async (call, { p_sort }): Promise<NftCard[]> => {
     const month = new Date(call.now.getTime() - 30 * 86_400_000);
+    const bound = [...(await boundThings(call, NFT))];
     const cards = await call.all<NftCard>`select nft_works.id, name, handle as creator, supply, thumb,
         least(
           (select min(price) from nft_listings join nft_editions on nft_editions.id = edition
-            where work = nft_works.id and closed_at is null),
+            where work = nft_works.id and closed_at is null and edition <> all(${bound})),
           case when (select count(*) from nft_editions where work = nft_works.id) < supply then city_price end
         ) as floor,
         (select price from nft_sales where work = nft_works.id and edition is not null and currency = 'korl'
@@ -51,14 +53,16 @@ export const empire_nft_view = reads({ p_art: int }, async (call, { p_art }): Pr
   };
 });
 
+/** What is promised to somebody, or auctioned, isn't for sale meanwhile. */
 async function editionsOf(call: Reading, work: number, me: Player | undefined): Promise<NftEdition[]> {
   type Found = Omit<NftEdition, 'listing' | 'bids'> & { listing: number | null; price: number };
+  const bound = [...(await boundThings(call, NFT))];
   const editions = await call.all<Found>`select nft_editions.id, serial, handle as owner,
       nft_listings.id as listing, nft_listings.price,
       (select price from nft_sales where edition = nft_editions.id and currency = 'korl'
         order by id desc limit 1) as last
     from nft_editions join players on players.id = owner
-      left join nft_listings on edition = nft_editions.id and closed_at is null
+      left join nft_listings on edition = nft_editions.id and closed_at is null and edition <> all(${bound})
     where work = ${work} order by serial`;
   type Bid = NftBid & { thing: number };
   const bids = await call.all<Bid>`select offers.id, thing, handle as from, price, currency, status,
@@ -66,15 +70,11 @@ async function editionsOf(call: Reading, work: number, me: Player | undefined): 
     from offers join players on players.id = bidder
     where kind = ${NFT} and thing in (select id from nft_editions where work = ${work})
       and status in ('open', 'accepted') order by currency = 'korl' desc, price desc, offers.id`;
-  return editions.map(({ listing, price, ...edition }) => {
-    const own = bids.filter(({ thing }) => thing === edition.id);
-    const isPromised = own.some(({ status }) => status === 'accepted');
-    return {
-      ...edition,
-      listing: listing === null || isPromised ? null : { id: listing, price },
-      bids: own.map(({ thing: _, ...bid }) => bid),
-    };
-  });
+  return editions.map(({ listing, price, ...edition }) => ({
+    ...edition,
+    listing: listing === null ? null : { id: listing, price },
+    bids: bids.filter(({ thing }) => thing === edition.id).map(({ thing: _, ...bid }) => bid),
+  }));
 }
 
 function salesOf(call: Reading, work: number) {

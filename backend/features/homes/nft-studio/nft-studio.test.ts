@@ -104,6 +104,20 @@ test('an edition is sold at its price, or to whom it was promised, and never twi
   ]);
 });
 
+test('an edition that is auctioned isn’t for sale meanwhile', async () => {
+  const art = await mint();
+  await link(anna);
+  const p_id = (await anna.empire_nft_mine()).owned[0]?.id ?? 0;
+  await anna.empire_nft_list({ p_nft: p_id, p_price: 500 });
+  const seen = async () => [
+    (await ben.empire_nft_gallery({ p_sort: 'new' }))[0]?.floor,
+    (await viewOf(ben, art)).items[0]?.listing?.price,
+  ];
+  expect(await seen()).toEqual([500, 500]);
+  await anna.empire_auction_create({ p_kind: 'nft', p_id, p_start: 1000, p_hours: 6 });
+  expect(await seen()).toEqual([null, undefined]);
+});
+
 test('whoever pays for a promised edition after the day is over gets it, at the price that was paid', async () => {
   const art = await mint();
   await link(anna);
