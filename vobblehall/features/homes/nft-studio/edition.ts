@@ -1,15 +1,13 @@
 import type { NftArt, NftBid, NftEdition } from '../../../../records/homes/nft-studio.ts';
 import { verified } from '../../../core/player.ts';
-import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { bidFor, priceIn } from '../../markets/bids/bidding.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { studioChanged } from './state.ts';
+import { studioAct, studioChanged } from './state.ts';
 import { USES } from './uses.ts';
 
 const LEAST_BID = 1000;
@@ -64,7 +62,7 @@ function showBid(
       if (!(await ask({ title: `Sell ${what} to ${from} for ${cost}?`, text, yes: 'Sell' }))) return;
       const said = ({ done }: { done: boolean }) =>
         done ? '🤝 Sold!' : `🤝 Accepted. You get the $KORL as soon as ${from} pays.`;
-      await act('empire_offer_answer', { p_id: id, p_accept: true }, said, button);
+      await studioAct('empire_offer_answer', { p_id: id, p_accept: true }, said, button);
     });
   if (!mine) return;
   if (status === 'accepted')
@@ -72,17 +70,6 @@ function showBid(
       korlPay('offer', { listing: id }, button, '🖼️ Paid! The NFT is yours.', `Pay for ${what}`),
     );
   const cancel = (button: HTMLButtonElement) =>
-    act('empire_offer_cancel', { p_id: id }, 'Bid cancelled', button);
+    studioAct('empire_offer_cancel', { p_id: id }, 'Bid cancelled', button);
   v3Btn(row, 'Cancel', cancel, 'ghost');
-}
-
-/** Whatever came of it, all is read again. */
-async function act<N extends Name>(
-  action: N,
-  args: Given<N>,
-  said: string | ((answer: Answer<N>) => string),
-  button: HTMLButtonElement,
-) {
-  await zezoAct(action, args, said, button);
-  studioChanged();
 }

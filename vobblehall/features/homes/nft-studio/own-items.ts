@@ -1,8 +1,7 @@
 import type { NftDraft, NftHoldings, OwnedNft } from '../../../../records/homes/nft-studio.ts';
+import { MOST_BID } from '../../../../records/markets/offers.ts';
 import { verified } from '../../../core/player.ts';
-import type { Given, Name } from '../../../core/procedures.ts';
 import { cgGo } from '../../../map/showing.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -13,10 +12,7 @@ import { askToJoin } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { longList } from './long-list.ts';
 import { nftImg } from './pictures.ts';
-import { holdings, openNft, openTab, studioChanged } from './state.ts';
-
-/** There is no more $KORL than that. */
-const ALL_KORL = 1e9;
+import { holdings, openNft, openTab, studioAct } from './state.ts';
 
 const HINT = '🏠 Hang your NFTs on the wall: tap your house on the map and choose Look inside.';
 
@@ -71,7 +67,7 @@ function showDraft(box: HTMLElement, { id, name, supply, fee, thumb }: NftDraft)
   });
   const drop = async (button: HTMLButtonElement) => {
     if (await ask({ title: 'Delete this draft?', yes: 'Delete', no: 'Keep it' }))
-      await act('empire_nft_drop', { p_id: id }, 'Deleted', button);
+      await studioAct('empire_nft_drop', { p_id: id }, 'Deleted', button);
   };
   const title = `Delete ${name}`;
   Object.assign(v3Btn(row, '🗑', drop, 'ghost'), { title, ariaLabel: title });
@@ -83,7 +79,7 @@ function showOwned(box: HTMLElement, nft: OwnedNft, canSell: boolean) {
   if (listing) {
     const p_listing = listing.id;
     const unlist = (button: HTMLButtonElement) =>
-      act('empire_nft_unlist', { p_listing }, 'Taken off the market', button);
+      studioAct('empire_nft_unlist', { p_listing }, 'Taken off the market', button);
     v3Btn(row, 'Unlist', unlist, 'ghost');
   } else if (canSell && !hidden) v3Btn(row, 'Sell', (button) => sell(nft, button), 'ghost');
 }
@@ -100,14 +96,14 @@ async function sell({ id }: OwnedNft, button: HTMLButtonElement) {
     title: 'Your price in $KORL',
     text: 'You get 95%; 3% KORLAN fee, 2% burned.',
     value: 100_000,
-    most: ALL_KORL,
+    most: MOST_BID,
     yes: 'Sell',
   });
   if (price === null) return;
-  await act('empire_nft_list', { p_nft: id, p_price: price }, `🏷️ Listed for ${pts(price)} $KORL`, button);
-}
-
-async function act<N extends Name>(action: N, args: Given<N>, said: string, button: HTMLButtonElement) {
-  await zezoAct(action, args, said, button);
-  studioChanged();
+  await studioAct(
+    'empire_nft_list',
+    { p_nft: id, p_price: price },
+    `🏷️ Listed for ${pts(price)} $KORL`,
+    button,
+  );
 }

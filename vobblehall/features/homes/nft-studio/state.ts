@@ -1,4 +1,6 @@
 import { rpc } from '../../../core/backend.ts';
+import type { Answer, Given, Name } from '../../../core/procedures.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { openScreen, showScreen } from '../../../panel/screens.ts';
 import { leavePlace } from '../../../panel/scrolling/keep-place.ts';
@@ -38,6 +40,18 @@ export function workOf(id: number) {
 /** The player has sold, bought or changed something: all of it is read again. */
 export function studioChanged() {
   for (const answer of [galleries.new, galleries.hot, holdings, ...works.values()]) answer.changed();
+}
+
+/** Does something in the Studio. Whatever came of it, all is read again. */
+export async function studioAct<N extends Name>(
+  action: N,
+  args: Given<N>,
+  said: string | ((answer: Answer<N>) => string),
+  button: HTMLButtonElement,
+) {
+  const answer = await zezoAct(action, args, said, button);
+  studioChanged();
+  return answer;
 }
 
 export function install() {

@@ -1,7 +1,6 @@
 import type { NftArt, NftEdition, NftSale } from '../../../../records/homes/nft-studio.ts';
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -12,7 +11,7 @@ import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { showEdition } from './edition.ts';
 import { longList } from './long-list.ts';
 import { nftDraw } from './pictures.ts';
-import { studioChanged, workOf } from './state.ts';
+import { studioAct, workOf } from './state.ts';
 import { USES } from './uses.ts';
 
 /** One work: its picture, who owns its editions and for how much, and what has been paid for them. */
@@ -84,6 +83,5 @@ async function report(id: number, button: HTMLButtonElement) {
     yes: 'Report',
   });
   if (!isSure) return;
-  await zezoAct('empire_nft_report', { p_art: id }, '🚩 Reported. Thanks.', button);
-  studioChanged();
+  await studioAct('empire_nft_report', { p_art: id }, '🚩 Reported. Thanks.', button);
 }
