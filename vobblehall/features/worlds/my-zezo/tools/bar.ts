@@ -12,6 +12,7 @@ import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { handBar, handTab, handTool } from '../../hand-bar.ts';
 import { canUndo, rowEnd, undo } from '../building/edit.ts';
+import { waysFrom } from '../land/streets.ts';
 import { readOwn } from '../loading.ts';
 import { mcName } from '../names.ts';
 import { MC, MY_ZEZO, mcCells, takeTool } from '../state.ts';
@@ -29,6 +30,8 @@ const SHELVES: [icon: string, label: string][] = [
   ['🏭', 'Industry'],
   ['🌳', 'Green'],
 ];
+/** The group of what needs no street. */
+const GREEN = 6;
 
 /** What the player chooses from; nothing while the shelf is closed. */
 let open: number | null = null;
@@ -110,7 +113,10 @@ function hint() {
     return TOUCH
       ? '👆 Draw the street with one finger, move the map with two'
       : '👆 Draw the street on the map';
-  if (rowEnd()) return '👆 Drag on from the last one for a whole row';
+  const last = rowEnd();
+  const isGreen = codesOf(GREEN).includes(MC.pick);
+  if (last && !isGreen && !waysFrom(...last).length) return '⚠️ Nobody gets there without a street';
+  if (last) return '👆 Drag on from the last one for a whole row';
   return `👆 Tap the map: ${mcName(MC.pick)}`;
 }
 
