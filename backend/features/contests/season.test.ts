@@ -66,10 +66,11 @@ test('attacks in a clash count to the end of the season, also once other clashes
   expect(await anna.empire_season_me()).toMatchObject({ xp: 5, today: 0 });
 });
 
-test('only what can be done by now is promised', async () => {
+test('what can be done is promised', async () => {
   const { rules } = await anna.empire_season_me();
-  expect(rules.kinds).toEqual(expect.arrayContaining(['rent', 'missions', 'bell', 'building', 'gift']));
-  expect(rules.kinds).not.toContain('creator');
+  expect(rules.kinds).toEqual(
+    expect.arrayContaining(['rent', 'missions', 'bell', 'building', 'gift', 'creator']),
+  );
 });
 
 test('a pass claims what was reached, each reward is paid once, and waits for a month after its season', async () => {
