@@ -255,13 +255,16 @@ function drawVeil(surface: Surface) {
   surface.fillRect(0, 0, width, height);
 }
 
+let snow: Surface | undefined;
+
 /** Snow lies along the upper edges. */
 function drawSnowCap(surface: Surface, scale: number) {
   const { canvas } = surface;
-  const cap = document.createElement('canvas');
-  cap.width = canvas.width;
-  cap.height = canvas.height;
-  const onto = cap.getContext('2d') as Surface;
+  snow ??= document.createElement('canvas').getContext('2d') as Surface;
+  const onto = snow;
+  const cap = onto.canvas;
+  // Its size empties it, too.
+  Object.assign(cap, { width: canvas.width, height: canvas.height });
   onto.drawImage(canvas, 0, 0);
   onto.globalCompositeOperation = 'source-in';
   onto.fillStyle = `rgb(${[246, 250, 255].map((channel) => Math.round(channel * (1 - 0.45 * CUR.night)))})`;

@@ -2,6 +2,7 @@ import { slot } from '../../core/slot.ts';
 import { CUR, DAYENV, inLight } from '../light/light.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
+import { drawCutOut } from './cut-out.ts';
 import { drawFitted } from './fitted-pictures.ts';
 import { scaleOf, stretchOf } from './sprite-sizes.ts';
 import { type Look, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
@@ -31,16 +32,16 @@ export function boxOf({ w, h, ax, ay }: Sprite, code: string, scale: number) {
 
 function drawSprite(
   surface: Surface,
-  { x: fromX, y: fromY, w, h, p }: Sprite,
+  sprite: Sprite,
   { left, top, width, height }: ReturnType<typeof boxOf>,
   x: number,
   y: number,
 ) {
-  const day = SPR.D[p];
-  const night = SPR.N[p];
+  const day = SPR.D[sprite.p];
+  const night = SPR.N[sprite.p];
   drawLooks(surface, day && night ? nightShare() : Number(!day), (look) => {
     const page = (look === 'd' ? day : night) as CanvasImageSource;
-    surface.drawImage(page, fromX, fromY, w, h, x + left, y + top, width, height);
+    drawCutOut(surface, page, sprite, x + left, y + top, width, height);
   });
 }
 

@@ -1,0 +1,26 @@
+import type { Sprite } from './sprites.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+let scratch: Surface | undefined;
+
+/**
+ * Draws one picture of a page. Scaled smoothly from the page itself, the browser would first make smaller ones of all
+ * that is on it: up to 40 ms, and again whenever it has forgotten them.
+ */
+export function drawCutOut(
+  surface: Surface,
+  page: CanvasImageSource,
+  { x, y, w, h }: Pick<Sprite, 'x' | 'y' | 'w' | 'h'>,
+  ...place: [left: number, top: number, width: number, height: number]
+) {
+  if (surface.imageSmoothingQuality !== 'high') {
+    surface.drawImage(page, x, y, w, h, ...place);
+    return;
+  }
+  scratch ??= document.createElement('canvas').getContext('2d') as Surface;
+  // Its size empties it, too.
+  Object.assign(scratch.canvas, { width: w, height: h });
+  scratch.drawImage(page, x, y, w, h, 0, 0, w, h);
+  surface.drawImage(scratch.canvas, ...place);
+}
