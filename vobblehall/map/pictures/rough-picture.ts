@@ -1,3 +1,4 @@
+import { mRot } from '../view/turns.ts';
 import { fromAfar } from './fitted-pictures.ts';
 import { groundKey } from './ground-key.ts';
 import type { Part } from './painted-squares.ts';
@@ -7,18 +8,26 @@ interface Kept {
   /** Who has painted it. */
   by: object;
   light: string;
+  turn: number;
   picture: HTMLCanvasElement;
   surface: CanvasRenderingContext2D;
+  /** The strip that is painted again next, and how many are still as they were. */
+  strip: number;
+  due: number;
   /** Where something has changed since. */
   stale?: Part | undefined;
 }
+
+/** All of them at once would halt the map for a fifth of a second. */
+const STRIPS = 16;
 
 /** Only the world that was shown last has one. */
 let kept: Kept | undefined;
 
 /**
  * A whole world, not quite sharp, for the moments until the screen's own pictures are there: `ready` paints it ahead of
- * time, `draw` lays it down. It is painted again in another light, and where `refresh` says that something has changed.
+ * time, `draw` lays it down. It is painted again in another light, a strip with each drawing, and where `refresh` says that
+ * something has changed.
  */
 export function roughPicture(
   all: Part,
@@ -30,19 +39,34 @@ export function roughPicture(
 
   function ready() {
     const light = groundKey();
-    if (kept?.by === paint && kept.light === light) {
+    if (kept?.by === paint && kept.light === light && !kept.due) {
       if (kept.stale) paintAgain(kept.surface, kept.stale);
       kept.stale = undefined;
       return kept.picture;
     }
     const made = worldPicture(left, top, width, height, sharpness);
     fromAfar(() => paint(made.surface, all));
-    kept = { by: paint, light, picture: made.kept.picture, surface: made.surface };
+    const { surface } = made;
+    kept = { by: paint, light, turn: mRot(), picture: made.kept.picture, surface, strip: 0, due: 0 };
     return kept.picture;
   }
 
   function draw(surface: CanvasRenderingContext2D) {
-    surface.drawImage(ready(), left, top, width, height);
+    const isUsable = kept?.by === paint && kept.turn === mRot();
+    if (kept && isUsable && (kept.due || kept.light !== groundKey())) paintStrip(kept);
+    else ready();
+    if (kept) surface.drawImage(kept.picture, left, top, width, height);
+  }
+
+  function paintStrip(known: Kept) {
+    const light = groundKey();
+    if (known.light !== light) Object.assign(known, { light, due: STRIPS });
+    const { height: pixels } = known.picture;
+    // On whole pixels, or a seam would be seen.
+    const edge = (strip: number) => top + (Math.round((strip * pixels) / STRIPS) * height) / pixels;
+    paintAgain(known.surface, { ...all, top: edge(known.strip), bottom: edge(known.strip + 1) });
+    known.strip = (known.strip + 1) % STRIPS;
+    known.due--;
   }
 
   function refresh(part: Part) {
