@@ -48,8 +48,8 @@ function showFacing(body: HTMLElement) {
 /** Each group of the menu under a short word. */
 const GROUPS = ['Roads', 'Homes', 'Shops', 'Towers', 'Services', 'Industry', 'Green'];
 
-/** The group that the player looks through; until then, that of what they build. */
-let open: string | undefined;
+/** The group that the player looks through, until they have something else in hand: then it is that one's. */
+let open: { name: string; pick: string } | undefined;
 
 function showGroups(body: HTMLElement) {
   const groups = MCCAT.map(([label, codes], index) => ({
@@ -57,10 +57,13 @@ function showGroups(body: HTMLElement) {
     icon: label.split(' ')[0] ?? '',
     codes: codes.split(' '),
   }));
-  const shown = groups.find(({ name, codes }) => (open ? name === open : codes.includes(MC.pick)));
+  const looked = open?.pick === MC.pick ? open.name : undefined;
+  const shown = groups.find(({ name, codes }) => (looked ? name === looked : codes.includes(MC.pick)));
   const parts = groups.map(({ name, icon }) => [name, icon, name] as const);
   partsBar(body, 'What to build', parts, shown?.name ?? '', (name) => {
-    open = name;
+    const codes = groups.find((group) => group.name === name)?.codes ?? [];
+    if (codes.length === 1) return takeTool('place', codes[0]);
+    open = { name, pick: MC.pick };
     refreshScreen('mycity');
   });
   if (shown) body.append(groupOf(shown.codes));
