@@ -97,7 +97,7 @@ test('a lot is bought, a room with a door and a bed drawn on it with a thumb, sa
     .click();
   await game.withoutNetwork(anna, async () => {
     await pressExactly(anna, 'Save');
-    await hears(anna, 'Try again later');
+    await hears(anna, 'No connection');
   });
   await anna.reload();
   await build(anna);

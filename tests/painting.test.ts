@@ -66,7 +66,7 @@ test('a thumb draws, and the picture outlives a page that is gone in the middle 
   await expect.poll(() => colourAt(anna, 0.2, 0.7)).toEqual(RED);
   await game.withoutNetwork(anna, async () => {
     await save(anna, 'My first line');
-    await hears(anna, 'Try again later');
+    await hears(anna, 'No connection');
   });
   await save(anna, 'My first line');
   await hears(anna, 'Saved in My creations');
