@@ -37,8 +37,8 @@ async function look(pool: pg.Pool, { handle }: Trader) {
 }
 
 /**
- * A city with traders who never run out of coins, although each trade costs them half of the price. More than
- * sixteen of them want the same plots.
+ * A city with traders who never run out of coins, although each trade costs them half of the price. Their plots lie
+ * along two streets; more than thirteen of them want the same ones.
  */
 export async function cityOfTraders(count: number) {
   const city = await copyOfTheCity();
@@ -46,7 +46,8 @@ export async function cityOfTraders(count: number) {
   const traders = await Promise.all(
     Array.from({ length: count }, async (_, index): Promise<Trader> => {
       const handle = `@Trader${index}`;
-      const plot = { p_x: 40 + 2 * (index % 4), p_y: 48 + 2 * (Math.floor(index / 4) % 4) };
+      const along = index % 13;
+      const plot = { p_x: 40 + Math.min(along, 6), p_y: 48 + Math.max(along - 6, 0) };
       return { handle, token: (await server.join(handle)).access_token, plot, owns: false, isUnsure: false };
     }),
   );
