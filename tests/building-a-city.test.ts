@@ -2,14 +2,10 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { MyZezoCity } from '../records/my-zezo/city.ts';
 import { openGame } from './game.ts';
-import { hears } from './player.ts';
+import { hears, tokenOf } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
-
-function tokenOf(page: Page): Promise<string> {
-  return page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
-}
 
 /** Where a tile of the city is on the screen. */
 async function seen(page: Page, x: number, y: number) {

@@ -61,3 +61,8 @@ export async function buyLot(page: Page) {
   await hears(page, 'The lot is yours!');
   await page.locator('#ctile').getByRole('button', { name: 'Build' }).click();
 }
+
+/** With it, a journey asks the server in the player's name. */
+export function tokenOf(page: Page): Promise<string> {
+  return page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+}

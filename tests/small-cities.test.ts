@@ -1,8 +1,7 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { MyZezoCell, MyZezoCity } from '../records/my-zezo/city.ts';
 import { openGame } from './game.ts';
-import { hears, press } from './player.ts';
+import { hears, press, tokenOf } from './player.ts';
 
 /** Whoever joins has played for a week, as only then their likes count. */
 const game = openGame({}, async (call) => {
@@ -21,10 +20,6 @@ const street = Array.from({ length: 24 }, (_, y): MyZezoCell[] => [
   [4, y, 'ck_cottage', 2],
   [3, y, 'tree', 0],
 ]).flat();
-
-function tokenOf(page: Page): Promise<string> {
-  return page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
-}
 
 test('a newcomer collects the tax of their small city, and a friend finds it, likes it and comes back home', async () => {
   const page = await game.visit('/', { ...phone, as: '@planner' });

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { ParkView } from '../records/park/park.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { answer, hears, press } from './player.ts';
+import { answer, hears, press, tokenOf } from './player.ts';
 
 /** Whoever joins has played for a week, as only then tickets of players count, and has some more coins. */
 const game = openGame({}, async (call) => {
@@ -18,10 +18,6 @@ const game = openGame({}, async (call) => {
   await call.all`create trigger settled after insert on players for each row execute function settle()`;
 });
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
-
-function tokenOf(page: Page): Promise<string> {
-  return page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
-}
 
 /** Where a cell of the park is on the screen. */
 async function seen(page: Page, u: number, v: number) {

@@ -4,7 +4,7 @@ import type { FoodMe } from '../records/leisure/food.ts';
 import type { FarmMe } from '../records/village/farm.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { hears, press, reads } from './player.ts';
+import { hears, press, reads, tokenOf } from './player.ts';
 
 /** What takes hours to ripen takes seconds here, and trucks want carrots. */
 const game = openGame({}, async (call) => {
@@ -24,10 +24,6 @@ const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch:
 const panelOf = (page: Page) => page.locator('#cpanel');
 const coinsOf = async (page: Page) =>
   Number((await page.locator('.cpurse b').textContent())?.replace(/\D/g, ''));
-
-function tokenOf(page: Page): Promise<string> {
-  return page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
-}
 
 /** As a newcomer does who looks through the menu. */
 async function flyToTheVillage(page: Page) {
