@@ -8,10 +8,12 @@ import * as weekCard from './cards/week-card.ts';
 import * as lobby from './lobby/lobby.ts';
 import * as moodStrip from './mood/strip.ts';
 import * as traderProfile from './profile/trader-profile.ts';
+import * as tabCalls from './tab-calls.ts';
 
 /** What came with the older trading games, in the order in which it starts. */
 export function install() {
   startFeatures({
+    'sections of the games': tabCalls,
     'daily sprint': dailySprint,
     duels,
     'gain and loss': gainAndLoss,
