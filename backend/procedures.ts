@@ -3,6 +3,8 @@ export { exchange_market } from './features/agents/exchange/market.ts';
 export { exchange_order_cancel, exchange_order_place } from './features/agents/exchange/orders.ts';
 export { exchange_me } from './features/agents/exchange/own.ts';
 export { exchange_agent_set } from './features/agents/exchange/trading-agent.ts';
+export { net_create } from './features/agents/network/agents.ts';
+export { net_public } from './features/agents/network/public.ts';
 export * from './features/building/building.ts';
 export { empire_build_queue } from './features/building/building-time.ts';
 export * from './features/building/insurance.ts';

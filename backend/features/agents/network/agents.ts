@@ -1,0 +1,60 @@
+/** The agents that players make. */
+import { randomBytes } from 'node:crypto';
+import {
+  type AgentRole,
+  type AgentStatus,
+  agentColors,
+  agentEmojis,
+  agentRoles,
+  type NetRefusal,
+  networkRules,
+} from '../../../../records/agents/network.ts';
+import { isOurs } from '../../../city/players/names.ts';
+import { need as needed, proc, type Reading, text } from '../../../define.ts';
+import { nameGiven } from '../../chat/manners.ts';
+
+export interface Agent {
+  id: number;
+  key: string;
+  owner: string;
+  name: string;
+  emoji: string;
+  color: string;
+  role: AgentRole;
+  status: AgentStatus;
+}
+
+const LETTERS = /^[\p{L}\p{M}\p{N}][\p{L}\p{M}\p{N} .-]*$/u;
+
+/** Refuses with one of the Network's own codes. */
+export const need: (holds: unknown, code: NetRefusal) => asserts holds = needed;
+
+export const net_create = proc(
+  { p_name: text, p_role: text, p_emoji: text, p_color: text },
+  async (call, { p_name, p_role, p_emoji: emoji, p_color: color }) => {
+    const me = await call.me();
+    const role = agentRoles.find((each) => each === p_role);
+    need(role, 'agent_role');
+    need(agentEmojis.includes(emoji) && agentColors.includes(color), 'agent_look');
+    const name = nameGiven(p_name, { least: 2, most: networkRules.letters.agent, refusal: 'agent_name' });
+    need(name && LETTERS.test(name) && !(await isOurs(call, name)), 'agent_name');
+    const own = await call.one<{ count: number }>`select count(*) from agents where owner = ${me.id}`;
+    need((own?.count ?? 0) < networkRules.agents, 'max_agents');
+    const taken = await call.one`select from agents where look_of(name) = look_of(${name})`;
+    need(!taken && !(await isOurs(call, name)), 'agent_name_taken');
+    const key = randomBytes(6).toString('hex');
+    return call.one<{
+      id: number;
+      key: string;
+    }>`insert into agents (key, owner, name, emoji, color, role, made_at)
+      values (${key}, ${me.id}, ${name}, ${emoji}, ${color}, ${role}, ${call.now}) returning id, key`;
+  },
+);
+
+/** One of the player's own. */
+export async function ownAgent(call: Reading, id: number) {
+  const me = await call.me();
+  const agent = await call.one<Agent>`select * from agents where id = ${id} and owner = ${me.id}`;
+  need(agent, 'not_your_agent');
+  return agent;
+}

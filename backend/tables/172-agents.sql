@@ -1,0 +1,16 @@
+-- Agents of players, of neighbours and of the city, whatever they do.
+create table agents (
+  id int generated always as identity primary key,
+  -- By what everybody knows it.
+  key text not null unique,
+  owner text not null references players,
+  name text not null,
+  emoji text not null,
+  color text not null,
+  -- In the Agent Network; those that only work for somebody have none.
+  role text check (role in ('trader', 'shop', 'tycoon')),
+  status text not null default 'new' check (status in ('new', 'live', 'paused')),
+  made_at timestamptz not null
+);
+create index on agents (owner);
+create index on agents (look_of(name));
