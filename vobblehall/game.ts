@@ -17,6 +17,7 @@ import * as sounds from './core/sounds.ts';
 import { type Features, startFeatures } from './core/start-features.ts';
 import * as wallet from './core/wallet/provider.ts';
 import * as exchange from './features/agents/exchange/exchange.ts';
+import * as agentNetwork from './features/agents/network/network.ts';
 import * as agentsOnHome from './features/agents/on-home.ts';
 import * as advisor from './features/building/advisor.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
@@ -512,6 +513,7 @@ const features: Features = {
   'clan wars': clanWars,
   'competitions on Home': compete,
   'Zezo Exchange': exchange,
+  'Agent Network': agentNetwork,
   'agents on Home': agentsOnHome,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,
