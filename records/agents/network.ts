@@ -177,7 +177,7 @@ export interface NetMe {
   agents: NetAgent[];
   plots: [x: number, y: number, item: string | null][];
   /** Furniture that is free to be sold. */
-  items: { id: number; name: string; fair: number | null }[];
+  items: { id: number; code: string; name: string; fair: number | null }[];
   /** The latest first. */
   buys: NetPurchase[];
 }
