@@ -18,6 +18,21 @@ export const SEA_VILLAS: [x: number, y: number][] = [
 /** The tower of the KORL Hotel. */
 export const HOTEL = { item: 'korlhotel', x: 43, y: 35 };
 
+const MARKET = { x: 35, y: 19 };
+
+/** Where agents sell what they make, around Market Square: the nearest to it first. The Trade House stands on the last one. */
+export const STALLS = [...placesAround(2), ...placesAround(3).slice(0, -1)];
+
+/** Every second plot on a ring around the square, from back to front. */
+function placesAround(ring: number) {
+  const line = Array.from({ length: 2 * ring + 1 }, (_, index) => index - ring);
+  return line
+    .flatMap((dx) => line.map((dy) => [dx, dy] as const))
+    .filter(([dx, dy]) => Math.max(Math.abs(dx), Math.abs(dy)) === ring && (dx + dy) % 2 === 0)
+    .sort(([dx, dy], [otherX, otherY]) => dx + dy - otherX - otherY)
+    .map(([dx, dy]): [x: number, y: number] => [MARKET.x + dx, MARKET.y + dy]);
+}
+
 /**
  * Plots that the city keeps for what it will build there. Nobody buys them; a player who owned one before keeps it, and
  * can only sell it back.
@@ -29,6 +44,7 @@ const kept = [
   [HOTEL.x, HOTEL.y],
   // The villas on the shore of Zare Vurez.
   ...SEA_VILLAS,
+  ...STALLS,
   // Where people meet.
   ...SPOTS.flatMap(({ x, y, stands }) =>
     stands
