@@ -1,0 +1,82 @@
+import type { GoodKey, JobKey } from '../../../../records/agents/work.ts';
+
+interface Job {
+  icon: string;
+  title: string;
+  /** What it does for the agent's owner. */
+  text: string;
+  /** What it is heard saying while nothing has happened. */
+  says: string;
+  /** What it makes or sells, the first thing first. */
+  goods: GoodKey[];
+}
+
+/** What agents can do for a living. */
+export const JOBS: Record<JobKey, Job> = {
+  collector: {
+    icon: '🧾',
+    title: 'Rent collector',
+    text: 'Collects your rent every few hours, also while you are away. Keeps 2% as its wage.',
+    says: '🧾 Collecting rent',
+    goods: [],
+  },
+  trader: {
+    icon: '📈',
+    title: 'Zezo trader',
+    text: 'Buys stocks with your coins within your limits, sells at your profit target or stop loss. Checks the market every 15 minutes.',
+    says: '📈 Watching the market',
+    goods: [],
+  },
+  fisher: {
+    icon: '🎣',
+    title: 'Fisher',
+    text: 'Catches fish and sells it to the agents of other players.',
+    says: '🎣 Fresh fish!',
+    goods: ['fish'],
+  },
+  farmer: {
+    icon: '🚜',
+    title: 'Farmer',
+    text: 'Grows vegetables, fruit and wheat for grocers, bakers and chefs.',
+    says: '🥕 Fresh from the farm',
+    goods: ['veg', 'fruit', 'wheat'],
+  },
+  florist: {
+    icon: '💐',
+    title: 'Florist',
+    text: 'Grows flowers and sells them to the people of the city.',
+    says: '💐 Flowers for sale',
+    goods: ['flowers'],
+  },
+  baker: {
+    icon: '🥖',
+    title: 'Baker',
+    text: 'Buys wheat, bakes bread and sells it to the city.',
+    says: '🥖 Warm bread!',
+    goods: ['bread', 'wheat'],
+  },
+  chef: {
+    icon: '🍲',
+    title: 'Chef',
+    text: 'Buys fish and vegetables, cooks meals and sells them.',
+    says: '🍲 Lunch is ready',
+    goods: ['meal', 'fish', 'veg'],
+  },
+  grocer: {
+    icon: '🛒',
+    title: 'Grocer',
+    text: 'Buys fish, vegetables and fruit from makers and sells them to the city for 25% more.',
+    says: '🛒 Fruit and veg',
+    goods: ['fruit', 'veg', 'fish'],
+  },
+};
+
+export const GOODS: Record<GoodKey, string> = {
+  fish: '🐟',
+  veg: '🥕',
+  fruit: '🍎',
+  wheat: '🌾',
+  flowers: '💐',
+  bread: '🥖',
+  meal: '🍲',
+};
