@@ -1,8 +1,8 @@
 import { ChevronLeft } from 'lucide-static';
 import { el } from '../shared/elements.ts';
-import { showScreen } from './screens.ts';
+import { openScreen, showScreen } from './screens.ts';
 
-/** Begins a screen: the way back to Home, and what this is. */
+/** Begins a screen: the way back, and what this is. */
 export function v3Head(body: HTMLElement, title: string, subtitle?: string) {
   backBtn(body);
   titleOf(body, title, subtitle);
@@ -57,9 +57,13 @@ export function linkOut(parent: HTMLElement, text: string, address: string) {
   parent.append(link);
 }
 
-/** Adds the way back to Home. */
+/** Where the way back from a screen leads, if that isn't Home. */
+export const waysBack: Record<string, { text: string; to: string }> = Object.create(null);
+
+/** Adds the way back to where players come from. */
 export function backBtn(body: HTMLElement) {
-  wayBack(body, 'Back to my empire', 'emp');
+  const { text, to } = waysBack[openScreen()] ?? { text: 'Back to my empire', to: 'emp' };
+  wayBack(body, text, to);
 }
 
 /** Adds the way back to the screen before, or to another place; it stays in sight while the panel is scrolled. */

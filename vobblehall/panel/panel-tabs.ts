@@ -10,6 +10,8 @@ export interface PanelTab {
   icon?: string;
   label: string;
   title?: string;
+  /** Screens that are reached through this one, and share its tab. */
+  within?: string[];
 }
 
 /** The panel's tabs from left to right, each shown once its screen exists. A feature puts its own in by a layer. */
@@ -18,7 +20,7 @@ export const panelTabs = slot((): PanelTab[] => [
   { key: 'menu', icon: '🧭', label: 'Menu' },
   { key: 'build', icon: '🏗️', label: 'Build' },
   { key: 'store', icon: '🛍️', label: 'Shop' },
-  { key: 'soc', icon: '💬', label: 'Social' },
+  { key: 'soc', icon: '💬', label: 'Social', within: ['clan', 'chat', 'social', 'invite'] },
   ...(V3P.soc ? [] : [{ key: 'clan', icon: '🛡️', label: 'Clan' }]),
   { key: 'top', icon: '🏆', label: 'Top' },
   { key: 'guide', label: '?', title: 'How to play' },
@@ -46,13 +48,11 @@ export function showPurse() {
   if (ZEZO.me) document.querySelector('.cpurse')?.replaceWith(purse(ZEZO.me.balance));
 }
 
-/** Some screens are reached through another one, whose tab they share. */
 function tabOf(screen: string) {
   if (screen.startsWith('menu')) return 'menu';
-  return V3P.soc && OF_SOCIAL.has(screen) ? 'soc' : screen;
+  const tab = panelTabs().find(({ key, within }) => V3P[key] && within?.includes(screen));
+  return tab?.key ?? screen;
 }
-
-const OF_SOCIAL = new Set(['clan', 'chat', 'social', 'invite']);
 
 function makeTab({ key, icon, label, title }: PanelTab, open: string) {
   const button = el('button');
