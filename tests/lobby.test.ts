@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 
 /** The lobby is switched on, and seven neighbours have traded at the desk. */
@@ -10,10 +11,15 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
     traders.map(({ id }, index) => ({
       player: id,
       value: 130_000 - 6_000 * index,
-      week_pct: 12.5 - 4 * index,
-      total_pct: 30 - 6 * index,
+      profit: 30_000 - 6_000 * index,
       fills: 3,
     })),
+  );
+  const week = dateOf(weekBegan(call.now));
+  await call.fill('desk_weeks', [{ week }]);
+  await call.fill(
+    'desk_results',
+    traders.map(({ id }, index) => ({ week, player: id, pct: 12.5 - 4 * index })),
   );
   await call.fill(
     'desk_trades',

@@ -31,10 +31,14 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
     traders.map((player, index) => ({
       player,
       value: 100_000 + 1000 * result(index),
+      profit: 1000 * result(index),
       fills: 4,
-      week_pct: result(index),
-      total_pct: result(index),
     })),
+  );
+  await call.fill('desk_weeks', [{ week: monday }]);
+  await call.fill(
+    'desk_results',
+    traders.map((player, index) => ({ week: monday, player, pct: result(index) })),
   );
   await call.fill(
     'desk_days',
@@ -64,7 +68,6 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   await call.fill('moods', [
     { at: call.now, score: 72, pred_long: 41, pred_short: 12, calls_bull: 9, calls_bear: 3 },
   ]);
-  await call.fill('desk_weeks', [{ week: monday }]);
   await call.fill('duels', [
     { week: monday, challenger: ben, challenged: ada, status: 'pending' },
     { week: monday, challenger: loser, challenged: ben, status: 'active' },

@@ -31,6 +31,8 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
 
   /** What guests leave in the city. */
   const fromGuests = limit(GUEST_WRITES, 60);
+  /** What they have other services asked for. */
+  const askedByGuests = limit(GUEST_WRITES, 60);
 
   /** A guest's first call takes a name for good. */
   function asGuest(call: Call, from: string): Call {
@@ -49,7 +51,8 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
     need(procedure, 'no_procedure', 404);
     const args = check(procedure.shape, fields(visit));
     const session = await tokens.session(visit.headers.authorization);
-    need(session || !procedure.ask, 'not_signed_in');
+    need(session || !procedure.ask || procedure.guestsAsk, 'not_signed_in');
+    if (!session && procedure.ask) askedByGuests.count(visit.from);
     const told = await procedure.ask?.(settings, args, session?.account ?? '');
     const transaction = procedure.readsOnly ? store.reading : store.atomic;
     const written = new Set<string>();

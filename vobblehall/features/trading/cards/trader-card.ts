@@ -1,6 +1,6 @@
+import { START } from '../../../../records/trading/desk.ts';
 import { pct, pts } from '../../../shared/format.ts';
 import { gameAddress, spoken } from '../../../shared/sending.ts';
-import { START } from '../desk/account.ts';
 import { dRankOf } from '../desk/ranks.ts';
 import { showCard } from './card-window.ts';
 import * as picture from './picture.ts';

@@ -1,8 +1,9 @@
+import { START } from '../../../../records/trading/desk.ts';
 import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
 import { pct, pts } from '../../../shared/format.ts';
 import { fileOf, gameAddress, postAddress, save, spoken } from '../../../shared/sending.ts';
-import { D, readDesk, START } from '../desk/account.ts';
+import { D, readDesk } from '../desk/account.ts';
 import { dRankOf } from '../desk/ranks.ts';
 import { shareWeek } from '../lobby/road.ts';
 import { PICKS } from '../picks.ts';

@@ -2,9 +2,6 @@ import type { DeskAccount } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 
-/** What everybody begins with, in points. */
-export const START = 100_000;
-
 /** What is known of the player's own desk; without an account nothing was traded yet. */
 export const D = { acct: null as DeskAccount | null };
 

@@ -1,3 +1,4 @@
+import { START } from '../../../../records/trading/desk.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
 import { showProfile } from '../../../core/identity/profile.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
@@ -6,7 +7,7 @@ import { barOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { withX } from '../../../shared/x-logo.ts';
-import { D, START } from '../desk/account.ts';
+import { D } from '../desk/account.ts';
 import { dRankOf } from '../desk/ranks.ts';
 import { PICKS } from '../picks.ts';
 import { setIf } from './set-if.ts';

@@ -1,9 +1,9 @@
+import { START } from '../../../../records/trading/desk.ts';
 import { avaEl, botTag } from '../../../core/identity/avatar.ts';
 import { isBot } from '../../../core/identity/traders.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { card } from '../cards/trader-card.ts';
-import { START } from '../desk/account.ts';
 import { dRankOf } from '../desk/ranks.ts';
 import { ownPart } from './bio.ts';
 import { results, tradingStats } from './figures.ts';

@@ -1,7 +1,7 @@
+import { START } from '../../../../records/trading/desk.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { el } from '../../../shared/elements.ts';
 import { pct, pts } from '../../../shared/format.ts';
-import { START } from '../desk/account.ts';
 import type { TraderProfile } from './reading.ts';
 
 function grid(figures: [value: string, label: string][]) {

@@ -1,0 +1,81 @@
+/** What a single trade at the desk does to its position and to the points of its trader. */
+import { type DeskAction, LEAST_POINTS } from '../../../../records/trading/desk.ts';
+
+/** So many points the opening bell adds in a day, at most. */
+export const BELL_BONUS = 1000;
+
+export interface Position {
+  qty: number;
+  avg_price: number;
+  bell_qty: number;
+  bell_cost: number;
+}
+
+export const nothingHeld: Position = { qty: 0, avg_price: 0, bell_qty: 0, bell_cost: 0 };
+
+export interface Deal {
+  action: DeskAction;
+  price: number;
+  /** The points for what is opened. */
+  amount?: number | null;
+  /** The units of what is closed; all of them when left out. */
+  qty?: number | null;
+}
+
+export interface Done {
+  qty: number;
+  /** What was put in. */
+  amount: number;
+  /** What the trader's cash changes by, without the bonus. */
+  cash: number;
+  pnl: number | null;
+  bonus: number;
+  left: Position;
+}
+
+export function opens({ action }: Deal) {
+  return action === 'buy' || action === 'short';
+}
+
+/** A long position wins with the price, a short one against it, and can lose no more than was put in. */
+export function worth(qty: number, cost: number, price: number, isLong: boolean) {
+  return isLong ? qty * price : Math.max(0, 2 * cost - qty * price);
+}
+
+/** Opens a position or adds to it. What is opened at the opening bell is counted apart. */
+export function open({ price, amount }: Deal, held: Position, cash: number, isBell: boolean): Done | string {
+  if (!amount || amount < LEAST_POINTS) return 'min_order';
+  if (amount > cash) return 'not_enough_cash';
+  const qty = amount / price;
+  const all = held.qty + qty;
+  const left = {
+    qty: all,
+    avg_price: (held.qty * held.avg_price + amount) / all,
+    bell_qty: held.bell_qty + (isBell ? qty : 0),
+    bell_cost: held.bell_cost + (isBell ? amount : 0),
+  };
+  return { qty, amount, cash: -amount, pnl: null, bonus: 0, left };
+}
+
+/** Closes a position or a part of it. What was opened at a bell brings its profit twice, as far as the day allows. */
+export function close(deal: Deal, held: Position, bonusLeft: number): Done | string {
+  if (!held.qty) return 'no_position';
+  const { action, price } = deal;
+  const isLong = action === 'sell';
+  const wanted = (deal.qty ?? held.qty) / held.qty;
+  // What the page has rounded leaves no crumbs.
+  const part = wanted > 1 - 1e-6 ? 1 : wanted;
+  const qty = held.qty * part;
+  const amount = qty * held.avg_price;
+  const back = worth(qty, amount, price, isLong);
+  const bellCost = held.bell_cost * part;
+  const bellGain = worth(held.bell_qty * part, bellCost, price, isLong) - bellCost;
+  const left = {
+    qty: held.qty - qty,
+    avg_price: held.avg_price,
+    bell_qty: held.bell_qty * (1 - part),
+    bell_cost: held.bell_cost * (1 - part),
+  };
+  const bonus = Math.max(0, Math.min(bellGain, bonusLeft));
+  return { qty, amount, cash: back, pnl: back - amount, bonus, left };
+}

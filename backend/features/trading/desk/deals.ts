@@ -1,0 +1,141 @@
+/** Carries out trades of several players at once, as many orders can wait for one price. */
+import { dayOf } from '../../../../records/day.ts';
+import type { DeskTrade } from '../../../../records/trading/desk.ts';
+import { tradingHours } from '../../../city/exchange/hours.ts';
+import type { Call } from '../../../define.ts';
+import { BELL_BONUS, close, type Deal, type Done, nothingHeld, open, opens, type Position } from './deal.ts';
+import { valueAccounts } from './values.ts';
+
+/** How long the opening bell counts. */
+const BELL = 10 * 60_000;
+
+export interface Asked extends Deal {
+  player: string;
+  symbol: string;
+  via?: DeskTrade['via'];
+}
+
+export interface Traded extends Done {
+  /** The number of the trade. */
+  id: number;
+}
+
+type Side = 'long' | 'short';
+type Held = Position & { player: string; symbol: string; side: Side; opened_at: Date };
+
+function sideOf({ action }: Deal): Side {
+  return action === 'buy' || action === 'sell' ? 'long' : 'short';
+}
+
+/** One trade for each player at most. Answers in the same order, with a code for each that can't be. */
+export async function carryOut(call: Call, asked: Asked[]): Promise<(Traded | string)[]> {
+  const players = asked.map(({ player }) => player);
+  const cash = await cashOf(call, players);
+  const positions = await positionsOf(call, asked);
+  const bonuses = await bonusesToday(call, players);
+  const { opened, isOpen } = await tradingHours(call);
+  const isBell = isOpen && call.now.getTime() - opened.getTime() < BELL;
+
+  const results = asked.map((deal) => {
+    const held = positions.get(deal.player) ?? nothingHeld;
+    return opens(deal)
+      ? open(deal, held, cash.get(deal.player) ?? 0, isBell)
+      : close(deal, held, BELL_BONUS - (bonuses.get(deal.player) ?? 0));
+  });
+  const done = asked.flatMap((deal, index) => {
+    const result = results[index];
+    const since = positions.get(deal.player)?.opened_at;
+    return result && typeof result !== 'string' ? { deal, result, since } : [];
+  });
+  await keep(call, done);
+  const ids = await noteTrades(call, done);
+  await valueAccounts(
+    call,
+    done.map(({ deal }) => deal.player),
+  );
+  return results.map((result, index) =>
+    typeof result === 'string' ? result : { ...result, id: ids.get(players[index] ?? '') ?? 0 },
+  );
+}
+
+/** An account begins with the first trade. */
+async function cashOf(call: Call, players: string[]) {
+  await call.all`insert into desk_accounts (player) select unnest(${players}::text[]) on conflict do nothing`;
+  const accounts = await call.all<{ player: string; cash: number }>`select player, cash from desk_accounts
+    where player = any(${players})`;
+  return new Map(accounts.map(({ player, cash }) => [player, cash]));
+}
+
+async function positionsOf(call: Call, asked: Asked[]) {
+  const wanted = asked.map((deal) => ({ player: deal.player, symbol: deal.symbol, side: sideOf(deal) }));
+  const held = await call.all<Held>`select desk_positions.* from desk_positions
+    join json_to_recordset(${JSON.stringify(wanted)}) as wanted (player text, symbol text, side text)
+      using (player, symbol, side)`;
+  return new Map(held.map((position) => [position.player, position]));
+}
+
+async function bonusesToday(call: Call, players: string[]) {
+  const paid = await call.all<{
+    player: string;
+    bonus: number;
+  }>`select player, sum(bonus) as bonus from desk_trades
+    where player = any(${players}) and bonus > 0 and (at at time zone 'Europe/Amsterdam')::date = ${dayOf(call.now)}
+    group by player`;
+  return new Map(paid.map(({ player, bonus }) => [player, bonus]));
+}
+
+interface Kept {
+  deal: Asked;
+  result: Done;
+  since: Date | undefined;
+}
+
+async function keep(call: Call, done: Kept[]) {
+  const rows = done.map(({ deal: { player, symbol, ...deal }, result, since }) => ({
+    player,
+    symbol,
+    side: sideOf(deal),
+    opened_at: since ?? call.now,
+    ...result.left,
+    cash: result.cash + result.bonus,
+    pnl: result.pnl ?? 0,
+  }));
+  const left = JSON.stringify(rows.filter(({ qty }) => qty > 0));
+  const gone = JSON.stringify(rows.filter(({ qty }) => qty <= 0));
+  await call.all`update desk_accounts set cash = desk_accounts.cash + changes.cash, realized = realized + pnl, fills = fills + 1
+    from json_to_recordset(${JSON.stringify(rows)}) as changes (player text, cash float, pnl float)
+    where desk_accounts.player = changes.player`;
+  await call.all`insert into desk_positions
+    select * from json_populate_recordset(null::desk_positions, ${left})
+    on conflict (player, symbol, side) do update set qty = excluded.qty, avg_price = excluded.avg_price,
+      bell_qty = excluded.bell_qty, bell_cost = excluded.bell_cost`;
+  await call.all`delete from desk_positions
+    using json_to_recordset(${gone}) as gone (player text, symbol text, side text)
+    where (desk_positions.player, desk_positions.symbol, desk_positions.side) = (gone.player, gone.symbol, gone.side)`;
+  // What would have sold a position goes with it, or it would sell the next one.
+  await call.all`update desk_orders set status = 'cancelled', closed_at = ${call.now}
+    from json_to_recordset(${gone}) as gone (player text, symbol text, side text)
+    where status = 'open' and kind <> 'limit_buy' and side = 'long'
+      and desk_orders.player = gone.player and desk_orders.symbol = gone.symbol`;
+}
+
+async function noteTrades(call: Call, done: Kept[]) {
+  const rows = done.map(({ deal, result, since }) => ({
+    player: deal.player,
+    symbol: deal.symbol,
+    action: deal.action,
+    via: deal.via ?? null,
+    amount: result.amount,
+    qty: result.qty,
+    price: deal.price,
+    pnl: result.pnl,
+    pnl_pct: result.pnl === null ? null : (100 * result.pnl) / result.amount,
+    bonus: result.bonus,
+    opened_at: opens(deal) ? null : since,
+  }));
+  const noted = await call.all<{ id: number; player: string }>`
+    insert into desk_trades (player, at, symbol, action, via, amount, qty, price, pnl, pnl_pct, bonus, opened_at)
+    select player, ${call.now}, symbol, action, via, amount, qty, price, pnl, pnl_pct, bonus, opened_at
+    from json_populate_recordset(null::desk_trades, ${JSON.stringify(rows)}) returning id, player`;
+  return new Map(noted.map(({ id, player }) => [player, id]));
+}

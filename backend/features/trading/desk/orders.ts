@@ -1,0 +1,53 @@
+/** Orders that wait for a price. */
+import { LEAST_POINTS, MOST_ORDERS, START } from '../../../../records/trading/desk.ts';
+import { type Call, int, need, oneOf, optional, type Player, text } from '../../../define.ts';
+import { gameProc } from '../older-games.ts';
+import { needTraded } from './prices.ts';
+import { above0 } from './trading.ts';
+
+export const desk_order = gameProc(
+  {
+    p_symbol: text,
+    p_kind: oneOf('limit_buy', 'stop_loss', 'take_profit'),
+    p_trigger: above0,
+    p_amount: optional(above0),
+  },
+  {
+    async play(call, me, { p_symbol: symbol, p_kind: kind, p_trigger: trigger, p_amount }) {
+      await needTraded(call, symbol);
+      const open = await call.one<{ orders: number }>`select count(*) as orders from desk_orders
+        where player = ${me.id} and status = 'open'`;
+      need(!open || open.orders < MOST_ORDERS, 'too_many_orders');
+      const amount = kind === 'limit_buy' ? (p_amount ?? 0) : null;
+      if (amount === null) await needPosition(call, me, symbol);
+      else await needPoints(call, me, amount);
+      await call.all`insert into desk_orders (player, kind, symbol, amount, trigger_price, created_at)
+        values (${me.id}, ${kind}, ${symbol}, ${amount}, ${trigger}, ${call.now})`;
+      return true;
+    },
+  },
+);
+
+async function needPosition(call: Call, { id }: Player, symbol: string) {
+  const held = await call.one`select qty from desk_positions
+    where player = ${id} and symbol = ${symbol} and side = 'long'`;
+  need(held, 'no_position');
+}
+
+async function needPoints(call: Call, { id }: Player, amount: number) {
+  need(amount >= LEAST_POINTS, 'min_order');
+  const account = await call.one<{ cash: number }>`select cash from desk_accounts where player = ${id}`;
+  need(amount <= (account?.cash ?? START), 'not_enough_cash');
+}
+
+export const desk_cancel = gameProc(
+  { p_id: int },
+  {
+    async play(call, me, { p_id }) {
+      const cancelled = await call.one`update desk_orders set status = 'cancelled', closed_at = ${call.now}
+        where id = ${p_id} and player = ${me.id} and status = 'open' returning id`;
+      need(cancelled, 'order_gone');
+      return true;
+    },
+  },
+);

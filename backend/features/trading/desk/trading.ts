@@ -1,0 +1,60 @@
+import { dayOf } from '../../../../records/day.ts';
+import type { DeskFill } from '../../../../records/trading/desk.ts';
+import { noteForRace } from '../../../city/contests/race.ts';
+import { type Call, type Kind, need, oneOf, optional, type Player, text } from '../../../define.ts';
+import { giveXp } from '../../levels/experience.ts';
+import { gameProc } from '../older-games.ts';
+import { carryOut } from './deals.ts';
+import { askDeskPrice, deskPrice } from './prices.ts';
+
+/** Points, units or dollars. */
+export const above0: Kind<number> = (value): value is number =>
+  typeof value === 'number' && value > 0 && Number.isFinite(value);
+
+/** So many trades within some minutes; each of them moves the prices for everybody. */
+const PACE = { trades: 30, minutes: 5 };
+const XP = 15;
+
+export const desk_trade = gameProc(
+  {
+    p_symbol: text,
+    p_action: oneOf('buy', 'sell', 'short', 'cover'),
+    p_amount: optional(above0),
+    p_qty: optional(above0),
+  },
+  {
+    ask: askDeskPrice,
+    async play(
+      call,
+      me,
+      { p_symbol: symbol, p_action: action, p_amount, p_qty },
+      told?: number,
+    ): Promise<DeskFill> {
+      await needPace(call, me);
+      const price = await deskPrice(call, symbol, told);
+      const [traded] = await carryOut(call, [
+        { player: me.id, symbol, action, price, amount: p_amount, qty: p_qty },
+      ]);
+      need(traded && typeof traded !== 'string', typeof traded === 'string' ? traded : 'bad_order');
+      await noteForRace(call, me.id, { isHere: true });
+      await giveXp(call, me, { source: 'trading desk', occasion: dayOf(call.now), xp: XP });
+      const { qty, amount, pnl, bonus } = traded;
+      return {
+        qty,
+        price,
+        amount,
+        copied: 0,
+        pnl,
+        pnl_pct: pnl === null ? null : (100 * pnl) / amount,
+        bonus,
+      };
+    },
+  },
+);
+
+async function needPace(call: Call, { id }: Player) {
+  const since = new Date(call.now.getTime() - PACE.minutes * 60_000);
+  const made = await call.one<{ trades: number }>`select count(*) as trades from desk_trades
+    where player = ${id} and via is null and at > ${since}`;
+  need(!made || made.trades < PACE.trades, 'slow_down');
+}

@@ -1,0 +1,40 @@
+import { dayOf } from '../../../../records/day.ts';
+import { dateOf, weekBegan } from '../../../../records/week.ts';
+import type { Call } from '../../../define.ts';
+
+/** Brings accounts up to the latest prices, with what their positions have made of this day and week. */
+export async function valueAccounts(call: Call, players: string[]) {
+  const [day, week] = [dayOf(call.now), dateOf(weekBegan(call.now))];
+  await call.all`insert into desk_weeks values (${week}) on conflict do nothing`;
+  await call.all`
+    with prices as materialized (
+      select symbol, latest_price(symbol) as price
+      from (select distinct symbol from desk_positions where player = any(${players})) held
+    ), held as (
+      select player, sum(qty * avg_price) as cost,
+        sum(case side when 'long' then qty * price else qty * greatest(0, 2 * avg_price - price) end) as worth
+      from desk_positions join prices using (symbol) where player = any(${players}) group by player
+    ), accounts as (
+      select player, value as value_before, profit as profit_before,
+        cash + coalesce(worth, 0) as value, realized + coalesce(worth - cost, 0) as profit
+      from desk_accounts left join held using (player) where player = any(${players})
+    ), daily as (
+      insert into desk_days (day, player, pct, profit_before, value_before)
+      select ${day}::date, accounts.player, desk_pct(profit - began_profit, began_value, value), began_profit, began_value
+      from accounts left join desk_days known on known.player = accounts.player and known.day = ${day}, lateral (
+        select coalesce(known.profit_before, accounts.profit_before) as began_profit,
+          coalesce(known.value_before, accounts.value_before) as began_value
+      ) began
+      on conflict (day, player) do update set pct = excluded.pct
+    ), weekly as (
+      insert into desk_results (week, player, pct, profit_before, value_before)
+      select ${week}::date, accounts.player, desk_pct(profit - began_profit, began_value, value), began_profit, began_value
+      from accounts left join desk_results known on known.player = accounts.player and known.week = ${week}, lateral (
+        select coalesce(known.profit_before, accounts.profit_before) as began_profit,
+          coalesce(known.value_before, accounts.value_before) as began_value
+      ) began
+      on conflict (week, player) do update set pct = excluded.pct
+    )
+    update desk_accounts set value = accounts.value, profit = accounts.profit
+    from accounts where desk_accounts.player = accounts.player`;
+}

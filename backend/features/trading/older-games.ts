@@ -1,0 +1,47 @@
+import type { PublicSettings, ServerSettings } from '../../../settings.ts';
+import {
+  type Arguments,
+  type Call,
+  handle,
+  need,
+  optional,
+  type Player,
+  type Procedure,
+  type Shape,
+  text,
+} from '../../define.ts';
+
+const who = { p_handle: optional(handle), p_device: optional(text) };
+
+interface Game<S extends Shape, Answer, Told> {
+  /** What another service says about it before the transaction. */
+  ask?(settings: ServerSettings, args: Arguments<S>): Promise<Told | undefined>;
+  play(call: Call, me: Player, args: Arguments<S>, told?: Told): Promise<Answer>;
+}
+
+/** A procedure of the older trading games, for players and guests. It refuses while they are switched off. */
+export function gameProc<S extends Shape, Answer, Told = never>(
+  shape: S,
+  { ask, play }: Game<S, Answer, Told>,
+): Procedure<S & typeof who, Answer> {
+  function needOpen({ vobbleOff }: PublicSettings) {
+    need(!vobbleOff, 'games_off');
+  }
+  return {
+    shape: { ...who, ...shape },
+    readsOnly: false,
+    leavesCity: false,
+    ...(ask && {
+      guestsAsk: true,
+      async ask(settings, args) {
+        needOpen(settings);
+        return ask(settings, args);
+      },
+    }),
+    async run(call, args, settings, told) {
+      needOpen(settings);
+      const { p_handle, p_device } = args as Arguments<typeof who>;
+      return play(call, await call.player(p_handle, p_device), args, told as Told);
+    },
+  };
+}
