@@ -8,6 +8,8 @@ export { landCoins } from './city/land/land-sale.ts';
 export { dividendCoins } from './city/market/companies.ts';
 export { ticketCoins } from './city/park/visits.ts';
 export { rentCoins } from './city/rents.ts';
+export { collectorCoins } from './features/agents/work/collecting.ts';
+export { workCoins } from './features/agents/work/turns.ts';
 export { buildingCoins } from './features/building/ordering.ts';
 export { repairCoins } from './features/building/ruins.ts';
 export { contestCoins } from './features/contests/build-contest.ts';

@@ -23,6 +23,7 @@ import { parkShop } from './city/park/parks.ts';
 import { petShop } from './city/players/pets.ts';
 import { villageResidents } from './city/village/residents.ts';
 import { limited } from './city/wallet/editions.ts';
+import { neighboursAgents } from './features/agents/work/neighbours.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
 import { firstCoins } from './features/leisure/golden-coins.ts';
 import { firstJobs } from './features/leisure/jobs.ts';
@@ -56,6 +57,7 @@ export const seeds = {
   firstOffers,
   firstJobs,
   firstMenus,
+  neighboursAgents,
   firstPets,
   gardenPets,
   firstCoins,

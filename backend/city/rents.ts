@@ -99,13 +99,13 @@ export function forOwner(businesses: Business[], what: 'rent' | 'waiting' | 'pla
  * Pays out the waiting rent of some businesses, also to their partners, and begins anew. Whoever changes a business does
  * this first. The result is what the owner gets.
  */
-export async function payRent(call: Call, player: Player, businesses: Business[]) {
+export async function payRent(call: Call, player: Player, businesses: Business[], kind = 'rent') {
   const amount = forOwner(businesses, 'waiting');
   await call.all`update plots set rent_from = ${call.now}
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(businesses)}) as paid (x int, y int))`;
   for (const { waiting, parts } of businesses) await payPartners(call, player, waiting, parts);
   if (!amount) return 0;
-  await payIncome(call, player, amount, 'rent');
+  await payIncome(call, player, amount, kind);
   await noteForRace(call, player.id, { played: forOwner(businesses, 'played') });
   await call.all`update players set earned = earned + ${amount} where id = ${player.id}`;
   return amount;

@@ -53,7 +53,9 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
     const session = await tokens.session(visit.headers.authorization);
     need(session || !procedure.ask || procedure.guestsAsk, 'not_signed_in');
     if (!session && procedure.ask) askedByGuests.count(visit.from);
-    const told = await procedure.ask?.(settings, args, session?.account ?? '');
+    const told = await procedure.ask?.(settings, args, session?.account ?? '', (work) =>
+      store.reading(work, session),
+    );
     const transaction = procedure.readsOnly ? store.reading : store.atomic;
     const written = new Set<string>();
     const result = await transaction(

@@ -1,6 +1,7 @@
 /** What players have put away at the bank. */
 import { type Call, ledger, type Reading } from '../../define.ts';
 import { type Savings, savingsInterest } from '../economy/bank.ts';
+import { takeFromAgents } from '../working-money.ts';
 
 export const interestCoins = ledger({ interest: { income: 'rent' } });
 
@@ -69,9 +70,10 @@ export async function takeInterest(call: Call, player: string) {
   return interest;
 }
 
-/** Brings back what the purse lacks for something due, and tells what is in the purse then: savings hide nothing. */
+/** Brings back what the purse lacks for something due, and tells what is in it then: savings and agents hide nothing. */
 export async function fillPurse(call: Call, player: string, due: number) {
   const purse = await call.one<{ balance: number }>`select balance from players where id = ${player}`;
   const balance = purse?.balance ?? 0;
-  return balance + (await takeOut(call, player, due - balance));
+  const saved = await takeOut(call, player, due - balance);
+  return balance + saved + (await takeFromAgents(call, player, due - balance - saved));
 }

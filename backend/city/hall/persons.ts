@@ -3,7 +3,7 @@ import { countsAsPerson } from '../economy/persons.ts';
 
 export interface Person {
   id: string;
-  /** On how many days coins of theirs have moved. */
+  /** On how many days coins of theirs have moved, but for those that agents move by themselves. */
   days: number;
   /**
    * Somebody who was here before plays on the same device, or nobody knows on which one they play. A wallet never
@@ -16,7 +16,8 @@ export interface Person {
 /** Tells which players are persons of their own, and no spare accounts. */
 export async function personsOf(call: Reading, ids: string[]) {
   const found = await call.all<Omit<Person, 'counts'>>`select id,
-      (select count(distinct (at at time zone 'UTC')::date) from ledger where player = players.id) as days,
+      (select count(distinct (at at time zone 'UTC')::date) from ledger
+        where player = players.id and kind not like 'agent %') as days,
       not exists (select from devices where player = players.id) or exists (
         select from devices own join devices theirs using (device) join players others on others.id = theirs.player
         where own.player = players.id and (others.created_at, others.id) < (players.created_at, players.id)

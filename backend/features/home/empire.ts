@@ -3,6 +3,7 @@ import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { reads, recordPart } from '../../define.ts';
 
+/** What agents bring by the hour stands on a screen of its own. */
 export const self = recordPart(async (call, me, { perks, ...empire }) => ({
   handle: me.handle,
   balance: me.balance,
@@ -12,7 +13,7 @@ export const self = recordPart(async (call, me, { perks, ...empire }) => ({
   wallet: perks.wallet,
   debt_since: (await debtSince(call, me))?.toISOString() ?? null,
   ledger: await call.all<MeRecord['ledger'][number]>`select kind, delta as amount from ledger
-    where player = ${me.id} order by id desc limit 8`,
+    where player = ${me.id} and kind <> 'agent profit' order by id desc limit 8`,
 }));
 
 /** Everything that the page tells players about themselves. */

@@ -1,4 +1,5 @@
 import { takeInterest, takeOut } from '../../city/earning/savings.ts';
+import { holdingsOf, sellOfAgent } from '../../city/exchange/agents-stocks.ts';
 import { partFor, sellAt } from '../../city/exchange/orders.ts';
 import { takeDividends, takeSharesBack } from '../../city/market/companies.ts';
 import type { Call, Player } from '../../define.ts';
@@ -16,6 +17,11 @@ export async function sellPapers(call: Call, debtor: Player) {
   for (const { symbol, price } of stocks) {
     if ((await balance()) >= 0) break;
     await sellAt(call, debtor, symbol, await partFor(call, debtor, symbol, 1), price);
+  }
+
+  for (const holding of await holdingsOf(call, debtor.id)) {
+    if ((await balance()) >= 0) break;
+    await sellOfAgent(call, debtor, holding, { price: holding.price, isWanted: true });
   }
 
   const shares = await call.all<{ company: string; count: number }>`select company, count from company_shares

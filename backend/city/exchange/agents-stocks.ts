@@ -1,0 +1,54 @@
+/** Stocks that agents have bought with their owners' coins. Players' own are kept apart from them. */
+import type { Call, Player, Reading } from '../../define.ts';
+import { coinsFor, sharesFor } from '../economy/markets/stocks.ts';
+import { holdBegan } from './orders.ts';
+
+/** What an agent has sold at a loss, or because its owner wanted that, it leaves alone for so long. */
+const LEAVES = 24 * 3_600_000;
+
+export interface Holding {
+  agent: number;
+  symbol: string;
+  qty: number;
+  cost: number;
+  /** By the last known price of the exchange. */
+  price: number;
+  /** Bought too lately to be sold. */
+  isFresh: boolean;
+  is_coin: boolean;
+}
+
+export function holdingsOf(call: Reading, owner: string) {
+  return call.all<Holding>`select agent, symbol, qty, cost, price_at(symbol, ${call.now})::float as price,
+      bought_at > ${holdBegan(call)} as "isFresh", is_coin
+    from agent_stocks join assets using (symbol) join agents on agents.id = agent
+    where owner = ${owner} and qty > 0 order by agent, bought_at, symbol`;
+}
+
+export async function buyForAgent(
+  call: Call,
+  { agent, owner }: { agent: number; owner: string },
+  { symbol, coins, price }: { symbol: string; coins: number; price: number },
+) {
+  await call.pay(owner, -coins, 'agent stocks');
+  await call.all`insert into agent_stocks as known (agent, symbol, qty, cost, bought_at)
+    values (${agent}, ${symbol}, ${sharesFor(coins, price)}, ${coins}, ${call.now})
+    on conflict (agent, symbol) do update
+    set qty = known.qty + excluded.qty, cost = known.cost + excluded.cost, bought_at = excluded.bought_at`;
+}
+
+/** Sells all that an agent has of something. */
+export async function sellOfAgent(
+  call: Call,
+  owner: Pick<Player, 'id'>,
+  { agent, symbol, qty, cost }: Holding,
+  { price, isWanted }: { price: number; isWanted: boolean },
+) {
+  const coins = coinsFor(qty, price);
+  const profit = coins - cost;
+  const leaves = profit < 0 || isWanted ? new Date(call.now.getTime() + LEAVES) : call.now;
+  await call.all`update agent_stocks set qty = 0, cost = 0, leaves_until = ${leaves}
+    where agent = ${agent} and symbol = ${symbol}`;
+  if (coins) await call.pay(owner.id, coins, 'agent stocks');
+  return { coins, profit };
+}

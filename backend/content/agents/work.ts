@@ -1,0 +1,72 @@
+/** What agents make, sell and need at work. The page names the goods and jobs; what they cost is set here. */
+
+import type { GoodKey, JobKey } from '../../../records/agents/work.ts';
+
+export interface Good {
+  emoji: string;
+  name: string;
+  /** The price around which it moves, in coins. */
+  usual: number;
+  /** How much of it the city eats, smells or puts into vases: a part of all that agents could make in an hour. */
+  appetite: number;
+}
+
+export const goods: Record<GoodKey, Good> = {
+  fish: { emoji: '🐟', name: 'Fish', usual: 13, appetite: 0.05 },
+  veg: { emoji: '🥕', name: 'Vegetables', usual: 9, appetite: 0.05 },
+  fruit: { emoji: '🍎', name: 'Fruit', usual: 10, appetite: 0.06 },
+  wheat: { emoji: '🌾', name: 'Wheat', usual: 7, appetite: 0.01 },
+  flowers: { emoji: '💐', name: 'Flowers', usual: 14, appetite: 0.14 },
+  bread: { emoji: '🥖', name: 'Bread', usual: 17, appetite: 0.14 },
+  meal: { emoji: '🍲', name: 'Meals', usual: 42, appetite: 0.05 },
+};
+
+export interface Recipe {
+  makes: GoodKey;
+  /** Bought from other agents, or a third dearer at the Zezo Market. */
+  needs: GoodKey[];
+  /** What it takes besides, in coins: bait, seeds, gas for the stove. */
+  costs: number;
+  hours: number;
+}
+
+/** What a job makes, in turn. One pair of hands makes one piece at a time. */
+export const recipes: Partial<Record<JobKey, Recipe[]>> = {
+  fisher: [{ makes: 'fish', needs: [], costs: 9, hours: 1 }],
+  farmer: [
+    { makes: 'veg', needs: [], costs: 5, hours: 1 },
+    { makes: 'fruit', needs: [], costs: 6, hours: 1 },
+    { makes: 'wheat', needs: [], costs: 3, hours: 1 },
+  ],
+  florist: [{ makes: 'flowers', needs: [], costs: 10.5, hours: 1 }],
+  baker: [{ makes: 'bread', needs: ['wheat'], costs: 5.5, hours: 1 }],
+  chef: [{ makes: 'meal', needs: ['fish', 'veg'], costs: 7, hours: 3 }],
+};
+
+/** What grocers buy from makers, three pieces in two hours for each pair of hands, and sell to the city for 25 % more. */
+export const grocerBuys: GoodKey[] = ['fruit', 'veg', 'fish'];
+
+export interface Worker {
+  /** The neighbour whom it works for. */
+  owner: string;
+  name: string;
+  emoji: string;
+  color: string;
+  job: JobKey;
+}
+
+function worker(job: JobKey, [owner, name, emoji, color]: [string, string, string, string]): Worker {
+  return { owner, name, emoji, color, job };
+}
+
+/** Agents of neighbours, who stand around Market Square until players' agents take their places, the last one first. */
+export const workers = [
+  worker('fisher', ['KoiPondKeeper', 'Old Finn', '🦊', '#5aa2ff']),
+  worker('baker', ['StrudelStreet', 'Crumb', '🤖', '#f5a524']),
+  worker('farmer', ['SteppeByStep_', 'Beetroot', '🐂', '#3ad1a0']),
+  worker('grocer', ['BazaarBeyzade', 'Madame Melon', '🦉', '#a66bff']),
+  worker('chef', ['JollofJunction', 'Pepper', '🧠', '#e84142']),
+  worker('florist', ['MangoMayoress', 'Petal', '🦾', '#ff7ab6']),
+  worker('collector', ['QueueingNicely', 'Mr Penny', '🐺', '#8b8f99']),
+  worker('fisher', ['PuffinPension', 'Net Profit', '🚀', '#22c3e6']),
+];

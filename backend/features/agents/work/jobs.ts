@@ -1,0 +1,106 @@
+/** Players give their agents jobs, and money to work with. */
+import { type GoodKey, JOB_KEYS, type JobKey, MARKUPS } from '../../../../records/agents/work.ts';
+import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { LEFTOVER } from '../../../city/economy/markets/goods.ts';
+import { holdingsOf } from '../../../city/exchange/agents-stocks.ts';
+import { lighten } from '../../../city/working-money.ts';
+import { bool, type Call, int, type Kind, need, proc, type Reading } from '../../../define.ts';
+import { sellPieces } from './making.ts';
+import { findPlace } from './places.ts';
+import { pricesNow } from './prices.ts';
+import { keep, type Worker, workerOf } from './worker.ts';
+
+/** They need neither money nor a stall full of goods. */
+const PLAIN: JobKey[] = ['collector', 'trader'];
+
+const markup: Kind<number> = (value): value is number => MARKUPS.some((each) => each === value);
+
+async function ownAgent(call: Reading, id: number) {
+  const me = await call.me();
+  need(await call.one`select from agents where id = ${id} and owner = ${me.id}`, 'not_your_agent');
+  return me;
+}
+
+export async function ownWorker(call: Reading, id: number) {
+  await ownAgent(call, id);
+  const worker = await workerOf(call, id);
+  need(worker, 'no_job');
+  return worker;
+}
+
+/** Its next turn stays where it was: nobody works more by changing jobs. */
+export const agent_job_set = proc(
+  {
+    p_agent: int,
+    p_job: (value): value is string => typeof value === 'string',
+    p_active: bool,
+    p_markup: markup,
+  },
+  async (call, { p_agent, p_job, p_active, p_markup }) => {
+    const me = await ownAgent(call, p_agent);
+    const job = JOB_KEYS.find((each) => each === p_job);
+    need(job, 'bad_job');
+    const others = await call.all<{ job: JobKey }>`select job from agent_jobs join agents on id = agent
+      where owner = ${me.id} and agent <> ${p_agent}`;
+    const isTaken = others.some((other) => other.job === job);
+    need(job !== 'trader' || !isTaken, 'one_trader');
+    need(job !== 'collector' || !isTaken, 'one_collector');
+    const before = await workerOf(call, p_agent);
+    if (before && before.job !== job) await leaveJob(call, before, job);
+    await call.all`insert into agent_jobs as known (agent, job, active, markup, week, since, due_at)
+      values (${p_agent}, ${job}, ${p_active}, ${p_markup}, ${dateOf(weekBegan(call.now))}, ${call.now}, ${call.now})
+      on conflict (agent) do update set job = excluded.job, active = excluded.active, markup = excluded.markup,
+        since = case when known.job = excluded.job then known.since else excluded.since end,
+        due_at = case when known.due_at = 'infinity' then excluded.due_at
+          else least(greatest(known.due_at, excluded.due_at), excluded.due_at + interval '1 hour') end`;
+    await takePlace(call, p_agent);
+    return true;
+  },
+);
+
+async function leaveJob(call: Call, worker: Worker, next: JobKey) {
+  const { agent, owner, job } = worker;
+  if (job === 'trader') {
+    const holdings = await holdingsOf(call, owner);
+    need(!holdings.some((holding) => holding.agent === agent), 'trader_open');
+  }
+  const prices = await pricesNow(call);
+  let sold = 0;
+  for (const [good, qty] of Object.entries(worker.stock) as [GoodKey, number][]) {
+    sold += qty;
+    sellPieces(call, worker, good, qty, prices[good] * LEFTOVER);
+  }
+  await keep(call, worker, { sold });
+  if (PLAIN.includes(next)) await giveBack(call, worker, Math.floor(worker.cash));
+}
+
+async function giveBack(call: Call, { agent, owner }: Worker, coins: number) {
+  if (!coins) return;
+  await lighten(call, agent, coins);
+  await call.pay(owner, coins, 'agent money');
+}
+
+/** Whoever works in a stall gets one at once; whoever rests or walks leaves it to others. */
+async function takePlace(call: Call, agent: number) {
+  const worker = await workerOf(call, agent);
+  if (worker?.active && worker.job !== 'collector') return findPlace(call, worker);
+  return call.all`update agent_jobs set x = null, y = null where agent = ${agent}`;
+}
+
+/** Gives an agent coins to work with, or takes some back: as many as are there. */
+export const agent_job_fund = proc({ p_agent: int, p_amount: int }, async (call, { p_agent, p_amount }) => {
+  const worker = await ownWorker(call, p_agent);
+  need(!PLAIN.includes(worker.job), 'no_job');
+  need(p_amount, 'bad_amount');
+  if (p_amount < 0) {
+    const coins = Math.min(-p_amount, Math.floor(worker.cash));
+    need(coins, 'bad_amount');
+    await giveBack(call, worker, coins);
+    return true;
+  }
+  await call.pay(worker.owner, -p_amount, 'agent money');
+  await call.all`update agent_jobs set cash = cash + ${p_amount}, given = given + ${p_amount},
+      due_at = case when due_at = 'infinity' then ${call.now} else due_at end
+    where agent = ${p_agent}`;
+  return true;
+});

@@ -1,0 +1,116 @@
+/** What makers do in their stalls: an hour of work, or several that the server has missed. */
+import type { GoodKey } from '../../../../records/agents/work.ts';
+import {
+  cityPays,
+  GROCER_PIECES,
+  MOST_STOCK,
+  type Prices,
+  piecesIn,
+  takenInAnHour,
+  WHOLESALE,
+} from '../../../city/economy/markets/goods.ts';
+import { grocerBuys, type Recipe, recipes } from '../../../content/agents/work.ts';
+import type { Call } from '../../../define.ts';
+import { buyFrom, buyWholesale, sellersOf } from './buying.ts';
+import { deedOf, inHundredths, take, tell, type Worker } from './worker.ts';
+
+export interface Shift {
+  prices: Prices;
+  /** Hours are counted on, so that nothing is lost between them. */
+  from: number;
+  hours: number;
+}
+
+/** Pieces that one pair of hands makes or sells in an hour. */
+function pace({ job }: Worker) {
+  const [recipe] = recipes[job] ?? [];
+  return recipe ? 1 / recipe.hours : GROCER_PIECES;
+}
+
+/** People take home what has lain in the stall since the last turn. The result is how many pieces they took. */
+export function sellToCity(call: Call, worker: Worker, { prices, from, hours }: Shift) {
+  let left = piecesIn(takenInAnHour(worker.markup) * worker.hands * pace(worker), from, hours);
+  let sold = 0;
+  for (const [good, count] of Object.entries(worker.stock) as [GoodKey, number][]) {
+    const qty = Math.min(count, left);
+    if (!qty) continue;
+    left -= qty;
+    sold += qty;
+    sellPieces(call, worker, good, qty, cityPays(worker.job, prices[good], worker.markup));
+  }
+  return sold;
+}
+
+export function sellPieces(call: Call, worker: Worker, good: GoodKey, qty: number, each: number) {
+  const amount = inHundredths(qty * each);
+  worker.cash = inHundredths(worker.cash + amount);
+  take(worker, good, qty);
+  tell(worker, deedOf(call, worker, { kind: 'zezo', good, qty, amount }));
+}
+
+export async function work(call: Call, worker: Worker, shift: Shift) {
+  if (worker.job === 'grocer') return fillStall(call, worker, shift);
+  const known = recipes[worker.job] ?? [];
+  for (const [index, recipe] of known.entries()) {
+    const anHour = worker.hands / recipe.hours / known.length;
+    await make(call, worker, recipe, piecesIn(anHour, shift.from + index, shift.hours), shift.prices);
+  }
+}
+
+/** How many more pieces there is room for in the stall. */
+function roomFor(worker: Worker) {
+  const pieces = Object.values(worker.stock).reduce((sum, count) => sum + count, 0);
+  return Math.max(0, Math.floor(MOST_STOCK * worker.hands * pace(worker)) - pieces);
+}
+
+/** Makes what there is room and money for, and only while it brings more than it costs. */
+async function make(call: Call, worker: Worker, recipe: Recipe, pieces: number, prices: Prices) {
+  const { makes, needs, costs } = recipe;
+  const dearest = costs + WHOLESALE * needs.reduce((sum, good) => sum + prices[good], 0);
+  const wanted = Math.min(pieces, roomFor(worker), Math.floor(worker.cash / dearest));
+  if (wanted < 1) return;
+  const brings = cityPays(worker.job, prices[makes], Math.min(1, worker.markup));
+  const sellers = await sellersOfAll(call, worker, needs);
+  const count = brings > dearest ? wanted : Math.min(wanted, cheapSets(sellers, prices, brings - costs));
+  if (!count) return;
+  for (const [good, known] of sellers) {
+    const got = await buyFrom(call, worker, known, { good, count, price: prices[good] });
+    buyWholesale(call, worker, good, count - got, prices[good]);
+  }
+  const amount = inHundredths(count * costs);
+  worker.cash = inHundredths(worker.cash - amount);
+  worker.stock[makes] = (worker.stock[makes] ?? 0) + count;
+  worker.made += count;
+  tell(worker, deedOf(call, worker, { kind: 'make', good: makes, qty: count, amount }));
+}
+
+async function sellersOfAll(call: Call, worker: Worker, needs: GoodKey[]) {
+  const sellers = new Map<GoodKey, Worker[]>();
+  for (const good of needs) sellers.set(good, await sellersOf(call, worker, good));
+  return sellers;
+}
+
+/** How often other agents have everything that is needed, where all of it costs less than `most`. */
+function cheapSets(sellers: Map<GoodKey, Worker[]>, prices: Prices, most: number) {
+  if (!sellers.size) return 0;
+  const offers = [...sellers].map(([good, known]) => ({
+    count: known.reduce((sum, { stock }) => sum + (stock[good] ?? 0), 0),
+    price: prices[good] * Math.max(1, ...known.map(({ markup }) => markup)),
+  }));
+  const price = offers.reduce((sum, offer) => sum + offer.price, 0);
+  return price < most ? Math.min(...offers.map(({ count }) => count)) : 0;
+}
+
+/** Grocers buy from makers only, of each good as much, or more of one where another is sold out. */
+async function fillStall(call: Call, worker: Worker, { prices, from, hours }: Shift) {
+  const all = piecesIn(GROCER_PIECES * worker.hands, from, hours);
+  let left = Math.min(all, roomFor(worker));
+  for (const [index, good] of grocerBuys.entries()) {
+    const count = Math.ceil(left / (grocerBuys.length - index));
+    if (!count) return;
+    const sellers = await sellersOf(call, worker, good);
+    const got = await buyFrom(call, worker, sellers, { good, count, price: prices[good] });
+    if (got) worker.stock[good] = (worker.stock[good] ?? 0) + got;
+    left -= got;
+  }
+}

@@ -1,0 +1,53 @@
+/** Agents of neighbours stand on the square from the first day, so that nobody's agent finds it empty. */
+import { randomBytes } from 'node:crypto';
+import type { JobKey } from '../../../../records/agents/work.ts';
+import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { workers } from '../../../content/agents/work.ts';
+import { type Call, every, once, type Player } from '../../../define.ts';
+import { placeForNeighbour } from './places.ts';
+
+const HOUR = 3_600_000;
+/** What neighbours give their agents to work with. */
+const MONEY = 5_000;
+
+export const neighboursAgents = once(async (call) => {
+  const week = dateOf(weekBegan(call.now));
+  for (const { owner: handle, job, ...look } of workers) {
+    const owner = await call.one<Player>`select * from players
+      where handle = ${`@${handle}`} and account is null and device is null`;
+    const isTaken = await call.one`select from agents where look_of(name) = look_of(${look.name})`;
+    if (!owner || isTaken) continue;
+    const agent = await call.one<{
+      id: number;
+    }>`insert into agents (key, owner, name, emoji, color, status, made_at)
+      values (${randomBytes(6).toString('hex')}, ${owner.id}, ${look.name}, ${look.emoji}, ${look.color}, 'live',
+        ${call.now}) returning id`;
+    const given = job === 'collector' ? 0 : Math.max(0, Math.min(MONEY, owner.balance));
+    if (given) await call.pay(owner.id, -given, 'agent money');
+    const money = { given, cash: given };
+    const job_ = { agent: agent?.id, job, active: false, markup: 1, ...money, week };
+    await call.fill('agent_jobs', [{ ...job_, since: call.now, due_at: call.now }]);
+  }
+  await comeBack(call);
+});
+
+interface Resting {
+  agent: number;
+  job: JobKey;
+}
+
+/** Those who went home when the square was full come back when there is room, the first one first. */
+async function comeBack(call: Call) {
+  const resting = await call.all<Resting>`select agent, job
+    from agent_jobs join agents on agents.id = agent join players on players.id = owner
+    where not active and account is null and device is null order by agent`;
+  for (const { agent, job } of resting) {
+    const place = job === 'collector' ? { x: null, y: null } : await placeForNeighbour(call);
+    if (!place) return;
+    await call.all`update agent_jobs set active = true, x = ${place.x}, y = ${place.y},
+        due_at = greatest(due_at, ${call.now})
+      where agent = ${agent}`;
+  }
+}
+
+export const stallsOfNeighbours = every(HOUR / 1000, comeBack);

@@ -1,0 +1,59 @@
+/** What players see of their own agents at work. */
+import type { AgentJob, AgentJobsMe, JobAgent } from '../../../../records/agents/work.ts';
+import { holdingsOf } from '../../../city/exchange/agents-stocks.ts';
+import { int, optional, type Player, type Reading, reads } from '../../../define.ts';
+import type { Worker } from './worker.ts';
+
+const DAY = 86_400_000;
+
+type Known = Pick<JobAgent, 'id' | 'key' | 'name' | 'emoji' | 'color' | 'status' | 'followers'>;
+
+export const agent_jobs_me = reads(
+  { p_since: optional(int) },
+  async (call, { p_since }): Promise<AgentJobsMe> => {
+    const me = await call.me();
+    const agents = await call.all<Known>`select id, key, name, emoji, color, status,
+        (select count(*) from agent_follows where agent = id) as followers
+      from agents where owner = ${me.id} order by id`;
+    const workers = await call.all<Worker>`select agent_jobs.* from agent_jobs join agents on id = agent
+      where owner = ${me.id}`;
+    const holdings = await holdingsOf(call, me.id);
+    const following = await call.all<{ key: string }>`select key from agent_follows join agents on id = agent
+      where player = ${me.id} order by at desc, id`;
+    const since = p_since === null ? new Date(call.now.getTime() - DAY) : new Date(p_since * 1000);
+    return {
+      agents: agents.map((agent) => {
+        const worker = workers.find((each) => each.agent === agent.id);
+        const held = holdings.filter((holding) => holding.agent === agent.id);
+        return {
+          ...agent,
+          job: worker ? jobOf(worker) : null,
+          positions: held.map(({ symbol: s, qty, cost, price }) => ({
+            s,
+            qty,
+            cost,
+            value: Math.floor(qty * price),
+          })),
+          events: worker?.events ?? [],
+        };
+      }),
+      report: await reportFor(call, me, since),
+      following: following.map(({ key }) => key),
+    };
+  },
+);
+
+function jobOf({ last_collect, ...worker }: Worker): AgentJob {
+  const { job, active, markup, cash, earned, sold, made, stock, cfg, trades } = worker;
+  return {
+    ...{ job, active, markup, cash, earned, sold, made, stock, cfg, trades },
+    last_collect: last_collect?.toISOString() ?? null,
+  };
+}
+
+async function reportFor(call: Reading, { id }: Player, since: Date) {
+  const report = await call.one<AgentJobsMe['report']>`select coalesce(sum(rent), 0) as rent,
+      coalesce(sum(payout), 0) as payout, coalesce(sum(sold), 0) as sold, coalesce(sum(trades), 0) as trades
+    from agent_hours where player = ${id} and hour >= ${since}`;
+  return report ?? { rent: 0, payout: 0, sold: 0, trades: 0 };
+}

@@ -1,0 +1,31 @@
+/** What goods cost, which changes once an hour. */
+import type { JobKey } from '../../../../records/agents/work.ts';
+import { nextPrice, type Prices, wishesOf } from '../../../city/economy/markets/goods.ts';
+import { goods } from '../../../content/agents/work.ts';
+import { every, type Reading } from '../../../define.ts';
+
+/** For so long it is known what agents did while their owners were away. */
+const KEPT = 30 * 86_400_000;
+
+/** The prices by which agents trade now. */
+export async function pricesNow(call: Reading): Promise<Prices> {
+  const known = await call.one<{ prices: Prices }>`select prices from goods_hours order by at desc limit 1`;
+  if (known) return known.prices;
+  const usual = Object.entries(goods).map(([code, good]) => [code, good.usual]);
+  return Object.fromEntries(usual);
+}
+
+export const goodsPrices = every(3600, async (call) => {
+  const before = await pricesNow(call);
+  const working = await call.all<{ job: JobKey; hands: number }>`select job, sum(hands) as hands
+    from agent_jobs where active and job not in ('collector', 'trader') group by job`;
+  const { wanted, offered } = wishesOf(Object.fromEntries(working.map(({ job, hands }) => [job, hands])));
+  const prices = Object.entries(goods).map(([code, good]) => {
+    const key = code as keyof Prices;
+    return [key, nextPrice(before[key], good, wanted[key] ?? 0, offered[key] ?? 0)];
+  });
+  await call.fill('goods_hours', [{ at: call.now, prices: Object.fromEntries(prices) }]);
+  const longAgo = new Date(call.now.getTime() - KEPT);
+  await call.all`delete from goods_hours where at < ${longAgo}`;
+  await call.all`delete from agent_hours where hour < ${longAgo}`;
+});

@@ -1,0 +1,64 @@
+/** What everybody sees of agents at work. */
+import type { AgentZezoPublic, GoodKey, JobEvent, WorkingAgent } from '../../../../records/agents/work.ts';
+import { dateOf, weekBegan } from '../../../../records/week.ts';
+import type { Prices } from '../../../city/economy/markets/goods.ts';
+import { goods } from '../../../content/agents/work.ts';
+import { type Reading, reads } from '../../../define.ts';
+import { isOnSquare } from './places.ts';
+
+/** Those who stand on the square and those whom players follow come first. */
+const MOST_AGENTS = 150;
+/** Of what each of them did. */
+const MOST_EVENTS = 3;
+
+type Shown = WorkingAgent & { events: JobEvent[]; isOnLand: boolean };
+
+export const agent_zezo_public = reads({}, async (call): Promise<AgentZezoPublic> => {
+  const shown = await agentsShown(call);
+  return {
+    agents: shown.map(({ events: _, isOnLand, ...agent }) => ({
+      ...agent,
+      ...(!isOnLand && !isOnSquare(agent) && { x: null, y: null }),
+    })),
+    feed: latest(shown.flatMap(({ events }) => events.slice(0, MOST_EVENTS))),
+    prices: await pricesShown(call),
+    stats: await figures(call),
+  };
+});
+
+/** Paused ones are told of to those who follow them. */
+function agentsShown(call: Reading) {
+  return call.all<Shown>`select key, name, emoji, color, job, active and status <> 'paused' as on, handle as owner,
+      extract(epoch from since)::int as since, agent_jobs.x, agent_jobs.y, stock, events,
+      case when week = ${dateOf(weekBegan(call.now))} then week_earned else 0 end as week,
+      coalesce(followers, 0) as followers, plots.owner is not null as "isOnLand"
+    from agent_jobs join agents on agents.id = agent join players on players.id = agents.owner
+    left join (select agent, count(*) as followers from agent_follows group by agent) follows using (agent)
+    left join plots on plots.x = agent_jobs.x and plots.y = agent_jobs.y and plots.owner = agents.owner and item is null
+    where active or followers > 0
+    order by agent_jobs.x is null, followers desc nulls last, since, agent limit ${MOST_AGENTS}`;
+}
+
+/** A trade stands with its seller and with its buyer. */
+function latest(events: JobEvent[]) {
+  const once = new Map(events.map((event) => [JSON.stringify(event), event]));
+  return [...once.values()].sort((one, other) => other.at - one.at);
+}
+
+async function pricesShown(call: Reading) {
+  const [now, before = now] = await call.all<{ prices: Prices }>`select prices from goods_hours
+    order by at desc limit 2`;
+  return (Object.keys(goods) as GoodKey[]).map((key) => {
+    const { emoji, name, usual } = goods[key];
+    return { emoji, name, price: now?.prices[key] ?? usual, prev: before?.prices[key] ?? usual };
+  });
+}
+
+async function figures(call: Reading) {
+  const day = new Date(call.now.getTime() - 86_400_000);
+  const found = await call.one<AgentZezoPublic['stats']>`select
+      (select count(*) from agent_jobs join agents on id = agent where active and status <> 'paused') as working,
+      coalesce(sum(trades), 0) as trades24h, coalesce(sum(sold), 0) as sold24h, coalesce(sum(rents), 0) as rent24h
+    from goods_hours where at > ${day}`;
+  return found ?? { working: 0, trades24h: 0, sold24h: 0, rent24h: 0 };
+}

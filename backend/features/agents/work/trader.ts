@@ -1,0 +1,82 @@
+/** The limits that players set for the agent that trades stocks for them, and a way out at any time. */
+import { TRADER_LIMITS, type TraderConfig } from '../../../../records/agents/work.ts';
+import { type Holding, holdingsOf } from '../../../city/exchange/agents-stocks.ts';
+import { tradingHours } from '../../../city/exchange/hours.ts';
+import { priceForOrder } from '../../../city/exchange/prices.ts';
+import { realPrice } from '../../../city/exchange/real-prices.ts';
+import {
+  amount,
+  type Call,
+  coins,
+  int,
+  type Json,
+  json,
+  need,
+  proc,
+  procAfterAsking,
+  type Reading,
+} from '../../../define.ts';
+import { ownWorker } from './jobs.ts';
+import { sellHolding } from './trading.ts';
+import { workerOf } from './worker.ts';
+
+export const agent_trader_set = proc({ p_agent: int, p_cfg: json }, async (call, { p_agent, p_cfg }) => {
+  const { agent, job } = await ownWorker(call, p_agent);
+  need(job === 'trader', 'no_job');
+  const cfg = await limitsIn(call, p_cfg);
+  await call.all`update agent_jobs set cfg = ${JSON.stringify(cfg)}, due_at = ${call.now} where agent = ${agent}`;
+  return true;
+});
+
+async function limitsIn(call: Reading, given: Json): Promise<TraderConfig> {
+  const { symbols, per_trade, max_total, tp, sl, dip, keep } = Object(given);
+  const isList = Array.isArray(symbols) && symbols.length >= 1 && symbols.length <= TRADER_LIMITS.symbols;
+  need(isList && new Set(symbols).size === symbols.length, 'bad_symbols');
+  const known = await call.one<{ count: number }>`select count(*) from assets
+    where symbol = any(${symbols.map(String)}) and kind <> 'index'`;
+  need(known?.count === symbols.length, 'bad_symbol');
+  need(coins(per_trade) && coins(max_total) && amount(keep), 'bad_limits');
+  need(per_trade >= TRADER_LIMITS.per_trade && max_total >= per_trade, 'bad_limits');
+  need([tp, sl, dip].every(isPercent), 'bad_limits');
+  return { symbols: symbols.map(String), per_trade, max_total, tp, sl, dip, keep };
+}
+
+function isPercent(given: unknown) {
+  return typeof given === 'number' && given >= 0 && given <= 1000;
+}
+
+/** What an agent has and may sell now. */
+async function sellable(call: Reading, agent: number): Promise<Holding[]> {
+  const { owner } = await ownWorker(call, agent);
+  const held = (await holdingsOf(call, owner)).filter((holding) => holding.agent === agent);
+  const ripe = held.filter(({ isFresh }) => !isFresh);
+  need(ripe.length || !held.length, 'hold_15');
+  const { isOpen } = await tradingHours(call);
+  const open = ripe.filter(({ is_coin }) => is_coin || isOpen);
+  need(open.length || !ripe.length, 'no_price');
+  return open;
+}
+
+/** Sells everything that may be sold. What was bought just now can follow after its hold. */
+export const agent_trader_sell_all = procAfterAsking(
+  { p_agent: int },
+  async (settings, { p_agent }, _account, look) => {
+    if (!settings.stockPrices) return;
+    const prices = new Map<string, number>();
+    for (const { symbol } of await look((call) => sellable(call, p_agent)))
+      prices.set(symbol, (await realPrice(settings, { p_sym: symbol })) ?? 0);
+    return prices;
+  },
+  sellAll,
+);
+
+async function sellAll(call: Call, { p_agent }: { p_agent: number }, told?: Map<string, number>) {
+  for (const holding of await sellable(call, p_agent)) {
+    // It was bought while the market was being asked.
+    if (told && !told.get(holding.symbol)) continue;
+    const worker = await workerOf(call, p_agent);
+    const price = await priceForOrder(call, holding.symbol, told?.get(holding.symbol));
+    if (worker) await sellHolding(call, worker, holding, { price, isWanted: true });
+  }
+  return true;
+}

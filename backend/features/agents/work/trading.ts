@@ -1,0 +1,118 @@
+/** Agents who trade stocks for their owners look at the market every quarter of an hour. */
+import type { TraderConfig } from '../../../../records/agents/work.ts';
+import { playerOf } from '../../../city/debts.ts';
+import { coinsFor } from '../../../city/economy/markets/stocks.ts';
+import { buyForAgent, type Holding, holdingsOf, sellOfAgent } from '../../../city/exchange/agents-stocks.ts';
+import { tradingHours } from '../../../city/exchange/hours.ts';
+import { priceForOrder } from '../../../city/exchange/prices.ts';
+import { realPrice } from '../../../city/exchange/real-prices.ts';
+import { inform, passOver } from '../../../city/players/notices.ts';
+import { type Call, everyRound, type Reading, Refused } from '../../../define.ts';
+import { findPlace } from './places.ts';
+import { deedOf, keep, tell, type Worker, workerOf } from './worker.ts';
+
+const QUARTER = 15 * 60_000;
+
+interface Order {
+  symbol: string;
+  side: 'buy' | 'sell';
+}
+
+export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
+  const due = await atomic(
+    (call) => call.all<{ agent: number }>`select agent from agent_jobs
+      where active and due_at <= ${call.now} and job = 'trader' order by due_at`,
+  );
+  for (const { agent } of due) {
+    for (const order of await atomic((call) => lookAround(call, agent))) {
+      try {
+        const told = await realPrice(settings, { p_sym: order.symbol });
+        await atomic((call) => carryOut(call, agent, order, told));
+      } catch (error) {
+        // The market tells no price now, or the owner has spent the coins meanwhile.
+        if (!(error instanceof Refused)) throw error;
+      }
+    }
+  }
+});
+
+/** What an agent wants to do now, by the prices that everybody knows. */
+async function lookAround(call: Call, agent: number): Promise<Order[]> {
+  await call.all`update agent_jobs set due_at = ${new Date(call.now.getTime() + QUARTER)} where agent = ${agent}`;
+  const worker = await workerOf(call, agent);
+  if (!worker?.active || !worker.cfg || worker.status === 'paused') return [];
+  await findPlace(call, worker);
+  const { isOpen } = await tradingHours(call);
+  const held = (await holdingsOf(call, worker.owner)).filter((holding) => holding.agent === agent);
+  const { cfg } = worker;
+  const sales = held.filter((holding) => (isOpen || holding.is_coin) && isDone(holding, cfg));
+  if (sales.length) return sales.map(({ symbol }) => ({ symbol, side: 'sell' }));
+  const symbol = await wish(call, worker, held, isOpen);
+  return symbol ? [{ symbol, side: 'buy' }] : [];
+}
+
+/** Whether something has won or lost enough to be sold. A limit of 0 per cent is none. */
+function isDone({ qty, cost, price, isFresh }: Holding, { tp, sl }: TraderConfig) {
+  const percent = (100 * (coinsFor(qty, price) - cost)) / cost;
+  return !isFresh && ((tp > 0 && percent >= tp) || (sl > 0 && percent <= -sl));
+}
+
+/** What it would buy: of what is cheap enough, that of which it has least. */
+async function wish(call: Reading, { agent, owner, cfg }: Worker, held: Holding[], isOpen: boolean) {
+  if (!cfg) return;
+  const { balance } = await playerOf(call, owner);
+  const spent = held.reduce((sum, { cost }) => sum + cost, 0);
+  if (balance - cfg.per_trade < cfg.keep || spent + cfg.per_trade > cfg.max_total) return;
+  const yesterday = new Date(call.now.getTime() - 96 * QUARTER);
+  const cheap = await call.one<{ symbol: string }>`
+    select assets.symbol from assets left join agent_stocks held on held.symbol = assets.symbol and agent = ${agent},
+      lateral (select price_at(assets.symbol, ${call.now}) as price) its,
+      lateral (select greatest(max(asset_prices.price), price_at(assets.symbol, ${yesterday})) as highest
+        from asset_prices where asset_prices.symbol = assets.symbol and slot > ${yesterday}) day
+    where assets.symbol = any(${cfg.symbols}) and kind <> 'index' and (is_coin or ${isOpen})
+      and coalesce(leaves_until <= ${call.now}, true) and price <= highest * ${1 - cfg.dip / 100}::float
+    order by coalesce(cost, 0), price / highest, assets.symbol limit 1`;
+  return cheap?.symbol;
+}
+
+async function carryOut(call: Call, agent: number, { symbol, side }: Order, told?: number) {
+  const worker = await workerOf(call, agent);
+  if (!worker?.active || !worker.cfg) return;
+  const price = await priceForOrder(call, symbol, told);
+  if (side === 'buy') {
+    const coins = worker.cfg.per_trade;
+    await buyForAgent(call, worker, { symbol, coins, price });
+    tell(worker, deedOf(call, worker, { kind: 'stock_buy', good: symbol, amount: coins }));
+    return keep(call, worker, { trades: 1 });
+  }
+  const holdings = await holdingsOf(call, worker.owner);
+  const holding = holdings.find((each) => each.agent === agent && each.symbol === symbol);
+  if (!holding) return;
+  const profit = await sellHolding(call, worker, holding, { price, isWanted: false });
+  await tellOwner(call, worker, symbol, profit);
+}
+
+/** Sells something, and notes what it has brought. */
+export async function sellHolding(
+  call: Call,
+  worker: Worker,
+  holding: Holding,
+  how: { price: number; isWanted: boolean },
+) {
+  const { coins, profit } = await sellOfAgent(call, { id: worker.owner }, holding, how);
+  const sale = { good: holding.symbol, amount: coins, note: signed(profit) };
+  tell(worker, deedOf(call, worker, { kind: 'stock_sell', ...sale }));
+  await keep(call, worker, { payout: profit, trades: 1 });
+  return profit;
+}
+
+function signed(coins: number) {
+  return `${coins < 0 ? '-' : '+'}${Math.abs(coins).toLocaleString('en-US')}`;
+}
+
+async function tellOwner(call: Call, { agent, name, owner }: Worker, symbol: string, profit: number) {
+  const about = `agent ${agent} sold ${symbol}`;
+  await passOver(call, about);
+  const text = `${profit < 0 ? '📉' : '📈'} ${name} sold ${symbol} for you: ${signed(profit)} ¢`;
+  await inform(call, [owner], { about, text, screen: 'agentwork' });
+}

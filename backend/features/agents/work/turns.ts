@@ -1,0 +1,72 @@
+/** Agents take turns, each in a call of its own, so that nobody waits while thousands work. */
+import { playerOf } from '../../../city/debts.ts';
+import { handsOf, MOST_STOCK } from '../../../city/economy/markets/goods.ts';
+import { empireOf } from '../../../city/empire.ts';
+import { type Call, everyRound, ledger } from '../../../define.ts';
+import { collectRent } from './collecting.ts';
+import { sellToCity, work } from './making.ts';
+import { findPlace } from './places.ts';
+import { pricesNow } from './prices.ts';
+import { deedOf, inHundredths, keep, tell, type Worker, workerOf } from './worker.ts';
+
+export const workCoins = ledger({ 'agent profit': { income: 'rent' } });
+
+const HOUR = 3_600_000;
+/** Hours between two turns. */
+const COLLECTOR = 4;
+const MAKER = 1;
+
+export const agentsAtWork = everyRound(10, async ({ atomic }) => {
+  const due = await atomic(
+    (call) => call.all<{ agent: number }>`select agent from agent_jobs
+      where active and due_at <= ${call.now} and job <> 'trader' order by due_at`,
+  );
+  for (const { agent } of due) {
+    await atomic((call) => takeTurn(call, agent)).catch((error: Error) => {
+      console.error(`Agent ${agent} could not work:`, error.stack);
+      return atomic((call) => comeAgain(call, agent, new Date(call.now.getTime() + HOUR)));
+    });
+  }
+});
+
+function comeAgain(call: Call, agent: number, at: Date | 'infinity') {
+  return call.all`update agent_jobs set due_at = ${at} where agent = ${agent}`;
+}
+
+/** Whoever is late takes the turns that were missed as one. */
+async function takeTurn(call: Call, agent: number) {
+  const worker = await workerOf(call, agent);
+  if (!worker?.active || worker.due_at > call.now) return;
+  const { due_at, job, status } = worker;
+  const every = (job === 'collector' ? COLLECTOR : MAKER) * HOUR;
+  const turns = 1 + Math.floor((call.now.getTime() - due_at.getTime()) / every);
+  const next = new Date(due_at.getTime() + turns * every);
+  await comeAgain(call, agent, next);
+  if (status === 'paused') return;
+  if (job === 'collector') return collectRent(call, worker);
+  const hours = Math.min(turns, MOST_STOCK);
+  await workInStall(call, worker, { hours, from: Math.floor(next.getTime() / HOUR) - hours });
+}
+
+async function workInStall(call: Call, worker: Worker, time: { from: number; hours: number }) {
+  const { level } = await empireOf(call, await playerOf(call, worker.owner));
+  worker.hands = handsOf(level);
+  const shift = { ...time, prices: await pricesNow(call) };
+  const sold = sellToCity(call, worker, shift);
+  const payout = await payProfit(call, worker);
+  await work(call, worker, shift);
+  await keep(call, worker, { sold, payout });
+  await findPlace(call, worker);
+  // Without money and goods there is nothing to do until its owner comes.
+  if (worker.cash < 1 && !Object.keys(worker.stock).length) await comeAgain(call, worker.agent, 'infinity');
+}
+
+/** What there is above its working money goes to the owner, in whole coins. */
+async function payProfit(call: Call, worker: Worker) {
+  const profit = Math.floor(worker.cash - worker.given);
+  if (profit < 1) return 0;
+  worker.cash = inHundredths(worker.cash - profit);
+  await call.pay(worker.owner, profit, 'agent profit');
+  tell(worker, deedOf(call, worker, { kind: 'payout', amount: profit }));
+  return profit;
+}

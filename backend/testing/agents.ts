@@ -1,0 +1,25 @@
+/** What tests of agents need on top of a city. */
+import type { JobKey } from '../../records/agents/work.ts';
+import type { Errand } from '../define.ts';
+import { stockTraders } from '../features/agents/work/trading.ts';
+import { agentsAtWork } from '../features/agents/work/turns.ts';
+import type { Caller, testCity } from './city.ts';
+
+type City = ReturnType<typeof testCity>;
+
+/** Makes an agent for a player and gives it a job, and coins to work with. */
+export async function hire(player: Caller, name: string, job: JobKey, coins = 0) {
+  const look = { p_role: 'shop', p_emoji: '🤖', p_color: '#3ad1a0' };
+  const agent = await player.net_create({ p_name: name, ...look });
+  const p_agent = agent?.id ?? 0;
+  await player.agent_job_set({ p_agent, p_job: job, p_active: true, p_markup: 1 });
+  if (coins) await player.agent_job_fund({ p_agent, p_amount: coins });
+  return p_agent;
+}
+
+/** Lets all agents whose turn has come do what they do. */
+export async function letWork(city: City) {
+  const errand = { settings: { stockPrices: '' }, atomic: city.atomic } as unknown as Errand;
+  await agentsAtWork.go(errand);
+  await stockTraders.go(errand);
+}
