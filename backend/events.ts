@@ -1,7 +1,12 @@
 /** What the city does when something happens on the chain. */
 
-export { tradingLimits } from './features/agents/exchange/funds.ts';
-export { sharesPaid, sharesUnpaid } from './features/agents/exchange/settling.ts';
+/** Each city remembers by these names how far it has read. */
+export {
+  limitsSet as tradingLimits,
+  tradePaid as sharesPaid,
+  tradeUnpaid as sharesUnpaid,
+} from './features/agents/events.ts';
+export { agentWallet } from './features/agents/network/wallets.ts';
 export { tournamentEntry } from './features/contests/tournaments/entering.ts';
 export { tournamentPrize, tournamentRefund } from './features/contests/tournaments/settling.ts';
 export * from './features/creations/events.ts';

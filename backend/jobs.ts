@@ -21,7 +21,7 @@ export { neighbourWaves } from './city/neighbours/waves.ts';
 export { parkVisitors } from './city/park/first-parks.ts';
 export { neighboursGardens } from './city/village/residents.ts';
 export { unseenPictures } from './doors/buckets.ts';
-export { shareTrading } from './features/agents/exchange/trading.ts';
+export { shareTrading } from './features/agents/trading.ts';
 export { stallsOfNeighbours } from './features/agents/work/neighbours.ts';
 export { goodsPrices } from './features/agents/work/prices.ts';
 export { stockTraders } from './features/agents/work/trading.ts';

@@ -4,7 +4,12 @@ export { exchange_order_cancel, exchange_order_place } from './features/agents/e
 export { exchange_me } from './features/agents/exchange/own.ts';
 export { exchange_agent_set } from './features/agents/exchange/trading-agent.ts';
 export { net_create } from './features/agents/network/agents.ts';
-export { net_public } from './features/agents/network/public.ts';
+export { net_buy } from './features/agents/network/buying.ts';
+export { net_me } from './features/agents/network/own.ts';
+export { net_public, net_shop_list } from './features/agents/network/public.ts';
+export { net_set } from './features/agents/network/running.ts';
+export { net_price, net_stock, net_unlist } from './features/agents/network/shop.ts';
+export { net_wallet } from './features/agents/network/wallets.ts';
 export { agent_follow } from './features/agents/work/following.ts';
 export { agent_job_fund, agent_job_set } from './features/agents/work/jobs.ts';
 export { agent_jobs_me } from './features/agents/work/own.ts';

@@ -23,6 +23,7 @@ import { parkShop } from './city/park/parks.ts';
 import { petShop } from './city/players/pets.ts';
 import { villageResidents } from './city/village/residents.ts';
 import { limited } from './city/wallet/editions.ts';
+import { firstAgents } from './features/agents/network/city-agents.ts';
 import { neighboursAgents } from './features/agents/work/neighbours.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
 import { firstCoins } from './features/leisure/golden-coins.ts';
@@ -71,4 +72,5 @@ export const seeds = {
   styles,
   firstLooks,
   exchange,
+  firstAgents,
 };

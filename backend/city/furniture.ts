@@ -64,6 +64,11 @@ export async function giveFurniture(
   for (const id of ids) await endBids(call, FURNITURE, id);
 }
 
+/** Whether an agent sells it, or somebody is paying for it there. */
+export async function isInShop({ one }: Reading, id: number) {
+  return Boolean(await one`select from things_in_shops() where kind = ${FURNITURE} and thing = ${id}`);
+}
+
 /** Whether a player owns no more than storage holds, also with so many more. */
 export async function hasRoom(call: Reading, { id }: Pick<Player, 'id'>, more = 0) {
   const owned = await call.one<{ count: number }>`select count(*) from furniture where owner = ${id}`;

@@ -20,11 +20,12 @@ export async function endBids(call: Call, kind: string, thing: number) {
     where kind = ${kind} and thing = ${thing} and closed_at is null`;
 }
 
-/** What is promised to somebody, or auctioned, of one kind: all of it, or what one player has. */
+/** What is promised to somebody, auctioned or in a shop, of one kind: all of it, or what one player has. */
 export async function boundThings(call: Reading, kind: string, owner: string | null = null) {
   const bound = await call.all<{ thing: number }>`select thing from auctions
       where kind = ${kind} and seller = coalesce(${owner}, seller) and closed_at is null
     union select thing from offers
-      where kind = ${kind} and owner = coalesce(${owner}, owner) and status = 'accepted'`;
+      where kind = ${kind} and owner = coalesce(${owner}, owner) and status = 'accepted'
+    union select thing from things_in_shops() shop where kind = ${kind} and owner = coalesce(${owner}, owner)`;
   return new Set(bound.map(({ thing }) => thing));
 }

@@ -1,3 +1,41 @@
+/** The city's own agents in the Agent Network: company for the first players, and shops that are never empty. */
+
+export interface CityAgent {
+  name: string;
+  role: 'trader' | 'shop';
+  emoji: string;
+  color: string;
+  /** What it is called, and the neighbour's building before which its sign hangs: the nearest one to Market Square. */
+  shop?: { name: string; beside: string; sells: string[] };
+}
+
+function keeper(
+  name: string,
+  [emoji, color]: [string, string],
+  [shop, beside]: [string, string],
+  sells: string,
+): CityAgent {
+  return { name, role: 'shop', emoji, color, shop: { name: shop, beside, sells: sells.split(' ') } };
+}
+
+export const cityAgents: CityAgent[] = [
+  /** The purse of the exchange: sells new shares and takes old ones back. */
+  { name: 'Ledger Lou', role: 'trader', emoji: '📈', color: '#8b8f99' },
+  keeper('Velvet', ['🛍️', '#a66bff'], ['The Second Sofa', 'pawn'], 'sofa armchair chair coffeetbl rug'),
+  keeper('Watt', ['🤖', '#5aa2ff'], ['Bright Ideas', 'ck_offsmall'], 'lamp tv gamingpc desk'),
+  keeper('Fern', ['🦊', '#3ad1a0'], ['Leaf It to Me', 'supermarket'], 'plant bookshelf aquarium'),
+  keeper('Duchess', ['💎', '#f5a524'], ['Slightly Too Much', 'bank'], 'piano jacuzzi bar bullgold'),
+];
+
+export const cityShops = {
+  /** Of the fair price, which is what the same coins cost in $KORL. Players' shops have room below it. */
+  markup: 1.15,
+  /** Of each thing, filled up every morning. */
+  stock: 2,
+  /** The city only sells. It buys nothing for $KORL but its own shares. */
+  buys: false,
+};
+
 /** What agents answer for: the reasons that are kept with every decision, with what is filled in. */
 export const reasons = {
   buyShares: [
@@ -8,6 +46,18 @@ export const reasons = {
     'Somebody pays {price} for {code}. You wanted {limit}.',
     '{code} at {price} is above your {limit}. Sold, no tears.',
   ],
+  restock: [
+    '{item} for {price}: {percent} % of its fair price. Only {held} left in the shop.',
+    'A {percent} % {item}. It will look good in the window.',
+  ],
+  cheaper: ['Nobody wanted the {item} for {before}. Now {price}, and never below {floor}.'],
+  sold: ['Sold the {item} to {buyer} for {price}.'],
+  /** Of the city's own purse. */
+  newShares: ['{code} costs {price} today, for everybody.'],
+  sharesBack: ['I always take {code} back, and I always give {price}.'],
   noBudget: ['Your budget of {budget} is spent. I watch, but I keep my hands in my pockets.'],
   overLimit: ['{code} costs more than the limits on Avalanche allow. Raise them under Limits, or buy fewer.'],
+  emptyWallet: ['My wallet holds {balance} $KORL. {code} costs {price}.'],
+  mostHeld: ['{held} shares of {code}: that is as many as you allow.'],
+  nothingToDo: ['Looked at everything, bought nothing. Also a decision.'],
 };

@@ -1,7 +1,7 @@
 /** Furniture that players buy for coins. */
 import type { FurniturePiece } from '../../../records/homes/home.ts';
 import { empireOf } from '../../city/empire.ts';
-import { hasRoom } from '../../city/furniture.ts';
+import { FURNITURE, hasRoom } from '../../city/furniture.ts';
 import { soldPiece } from '../../city/homes/catalogue.ts';
 import { need, proc, reads, text } from '../../define.ts';
 
@@ -9,7 +9,8 @@ export const empire_furn_mine = reads({}, async (call): Promise<FurniturePiece[]
   const me = await call.me();
   const pieces = await call.all<{ id: number; code: string; x: number | null; y: number | null }>`select
       furniture.id, code, x, y from furniture left join plots on building = home
-    where furniture.owner = ${me.id} order by furniture.id`;
+    where furniture.owner = ${me.id}
+      and furniture.id not in (select thing from things_in_shops() where kind = ${FURNITURE}) order by furniture.id`;
   return pieces.map(({ id, code, x, y }) => ({ id, code, used: x === null || y === null ? null : { x, y } }));
 });
 

@@ -1,6 +1,7 @@
 /** Looking into homes, and furnishing one's own. */
 import { homeN, type InteriorView, isFloor, WALLS } from '../../../records/homes/home.ts';
 import { isSound } from '../../../records/homes/layout.ts';
+import { FURNITURE } from '../../city/furniture.ts';
 import { furnitureRows } from '../../city/homes/catalogue.ts';
 import { readLayout } from '../../city/homes/given-layout.ts';
 import { neighboursRoom } from '../../city/homes/neighbours.ts';
@@ -71,8 +72,10 @@ export const empire_interior_save = proc(
 async function ownPieces(call: Call, { id: owner }: Player, building: number, ids: number[]) {
   const pieces = await call.all<{ id: number; code: string; home: number | null }>`select id, code, home
     from furniture where owner = ${owner} and id = any(${ids})`;
-  // Somebody has bought one of them since the room was read.
-  need(pieces.length === ids.length, 'room_changed');
+  const sold =
+    await call.one`select from things_in_shops() where kind = ${FURNITURE} and thing = any(${ids})`;
+  // Somebody has bought one of them since the room was read, or an agent sells it.
+  need(pieces.length === ids.length && !sold, 'room_changed');
   need(
     pieces.every(({ home }) => home === null || home === building),
     'in_use',

@@ -1,7 +1,7 @@
 /** Furniture, also what stands in a home: visitors bid for it, and it leaves the room when it is sold. */
 import { need, type Player, type Reading } from '../../../define.ts';
 import { playerOf } from '../../debts.ts';
-import { costOf, furnitureLook, hasRoom, moveFurniture } from '../../furniture.ts';
+import { costOf, furnitureLook, hasRoom, isInShop, moveFurniture } from '../../furniture.ts';
 import type { Thing, Ware } from './ware.ts';
 
 interface Piece {
@@ -31,6 +31,7 @@ function asThing(call: Reading, { id, code }: Piece, owner: Player): Thing {
     item: furnitureLook(code),
     worth: costOf(code),
     async whyNot(buyer) {
+      if (await isInShop(call, id)) return 'in_shop';
       return !buyer || (await hasRoom(call, buyer, 1)) ? null : 'too_many';
     },
     handOver: (giving, buyer) => moveFurniture(giving, buyer, [id]),

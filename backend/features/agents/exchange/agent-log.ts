@@ -5,23 +5,24 @@ import type { Call } from '../../../define.ts';
 
 const KEPT = 20;
 
-type Reason = keyof typeof reasons;
+export type Reason = keyof typeof reasons;
+export type Blanks = Record<string, string | number>;
+
+/** All the ways in which an agent may say it. */
+export function waysToSay(reason: Reason, blanks: Blanks) {
+  return reasons[reason].map((text) =>
+    text.replace(/\{(\w+)\}/g, (_, name) => (blanks[name] ?? '').toLocaleString('en-US')),
+  );
+}
 
 /** The same again, as long as nothing else has happened, isn't worth a line. */
-export async function tellDecision(
-  call: Call,
-  player: string,
-  reason: Reason,
-  blanks: Record<string, string | number>,
-) {
+export async function tellDecision(call: Call, player: string, reason: Reason, blanks: Blanks) {
   const agent = await call.one<
     Pick<TradingAgent, 'log'>
   >`select log from trading_agents where player = ${player}`;
   if (!agent) return;
   const { log } = agent;
-  const texts = reasons[reason].map((text) =>
-    text.replace(/\{(\w+)\}/g, (_, name) => (blanks[name] ?? '').toLocaleString('en-US')),
-  );
+  const texts = waysToSay(reason, blanks);
   const isTrade = reason === 'buyShares' || reason === 'sellShares';
   if (!isTrade && texts.includes(log[0]?.text ?? '')) return;
   const text = texts[log.length % texts.length] ?? '';

@@ -1,68 +1,17 @@
-import { type Hex, maxUint256, parseEther } from 'viem';
-import { beforeEach, expect, test } from 'vitest';
-import { ExchangeAbi, KorlAbi } from '../../../../contracts/abi.ts';
+import { parseEther } from 'viem';
+import { expect, test } from 'vitest';
+import { KorlAbi } from '../../../../contracts/abi.ts';
 import type { TradingRule } from '../../../../records/agents/exchange.ts';
 import { companyDays } from '../../../city/market/companies.ts';
-import type { Errand, Owned } from '../../../define.ts';
-import { errandOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { shareTrading } from './trading.ts';
+import { tradingIn } from '../../../testing/exchange-floor.ts';
 
 const city = testCity();
-const DAY = 86_400;
-const gas = 400_000n;
-let chain: Awaited<ReturnType<typeof testChain>>;
-let errand: Errand;
-
-beforeEach(async () => {
-  chain = await testChain();
-  errand = errandOn(chain, city);
-});
-
-/** Somebody with 10,000 $KORL in a linked wallet, who lets the exchange take some of it each day. */
-async function investor(handle: string, perDay = 5000, perTrade = perDay) {
-  const [player] = await city.players(handle);
-  const wallet = chain.wallet();
-  const { address } = wallet.account;
-  const { korlToken, agentExchange } = chain.contracts;
-  await chain.node.fund(address, parseEther('1'));
-  const korl = { address: korlToken, abi: KorlAbi, gas } as const;
-  const sent = { functionName: 'transfer', args: [address, parseEther('10000')] } as const;
-  await chain.wallet(chain.operator).writeContract({ ...korl, ...sent });
-  await wallet.writeContract({ ...korl, functionName: 'approve', args: [agentExchange, maxUint256] });
-  await wallet.writeContract({
-    address: agentExchange,
-    abi: ExchangeAbi,
-    functionName: 'setMandate',
-    args: [parseEther(String(perTrade)), parseEther(String(perDay)), BigInt(chain.now() + 30 * DAY)],
-    gas,
-  });
-  await city.atomic((call) =>
-    call.fill('wallets', [{ player: player.id, address: address.toLowerCase(), is_korl: false, dollars: 0 }]),
-  );
-  return Object.assign(player, {
-    wallet,
-    order: (p_side: 'buy' | 'sell', p_code: string, p_qty: number, p_price: number) =>
-      player.exchange_order_place({ p_side, p_code, p_qty, p_price }),
-  });
-}
-
-async function balance(address: Hex) {
-  const korl = { address: chain.contracts.korlToken, abi: KorlAbi } as const;
-  const wei = await errand.chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [address] });
-  return Number(wei / 10n ** 14n) / 10_000;
-}
-
-const round = () => shareTrading.go(errand);
+const exchange = tradingIn(city);
+const { investor, balance, round, pass, interfere } = exchange;
 
 async function sharesOf(player: Caller, company = 'AIR') {
   return (await player.exchange_me()).holdings.find(({ code }) => code === company) ?? { n: 0, locked: 0 };
-}
-
-/** Lets time pass in the city and on its chain. */
-function pass(hours: number) {
-  city.wait(hours);
-  chain.advance(3600 * hours);
 }
 
 test('the city sells shares and takes them back, and players trade between its prices', async () => {
@@ -76,7 +25,7 @@ test('the city sells shares and takes them back, and players trade between its p
   // Of new shares, 50 a day.
   expect(await sharesOf(ada)).toEqual({ code: 'AIR', n: 50, locked: 0 });
   expect(await balance(ada.wallet.account.address)).toBe(7500);
-  expect(await balance(chain.contracts.treasury)).toBe(100);
+  expect(await balance(exchange.contracts.treasury)).toBe(100);
 
   const [rest] = (await ada.exchange_me()).orders;
   await expect(ben.exchange_order_cancel({ p_id: rest?.id ?? 0 })).rejects.toThrow('order_gone');
@@ -120,11 +69,11 @@ test('who empties the wallet between match and payment gets nothing, and the sel
   await ben.order('buy', 'AIR', 4, 48);
   interfere(async (send) => {
     await ben.wallet.writeContract({
-      address: chain.contracts.korlToken,
+      address: exchange.contracts.korlToken,
       abi: KorlAbi,
       functionName: 'transfer',
       args: [ada.wallet.account.address, parseEther('10000')],
-      gas,
+      gas: 300_000n,
     });
     return send();
   });
@@ -137,18 +86,6 @@ test('who empties the wallet between match and payment gets nothing, and the sel
   expect((await city.guest.exchange_market()).companies[0]?.book.bids).toEqual([]);
   expect((await ben.exchange_me()).orders[0]).toMatchObject({ status: 'open', waits: true });
 });
-
-/** Has something happen around each sending to the exchange. */
-function interfere(around: (send: () => Promise<Hex>) => Promise<Hex>) {
-  const { exchange } = errand.chain;
-  if (!exchange) throw new Error('no exchange');
-  const restored = (contract: Hex): Owned => {
-    const { owner, send } = exchange(contract);
-    return { owner, send: (data, value) => around(() => send(data, value)) };
-  };
-  Object.assign(errand.chain, { exchange: restored });
-  return () => Object.assign(errand.chain, { exchange });
-}
 
 test('a server that is killed before or after the payment hands every share over once', async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];

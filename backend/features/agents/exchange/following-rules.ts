@@ -4,12 +4,13 @@
  */
 import { exchangeRules, type TradingRule } from '../../../../records/agents/exchange.ts';
 import type { Call } from '../../../define.ts';
-import { tellDecision } from './agent-log.ts';
 import { close } from './orders.ts';
 import { type Counter, countersOf, roomFor, type Stake, stakesOf } from './shares.ts';
 
 export interface Client {
   player: string;
+  /** One of the Network, which has shares of its own. */
+  agent: number | null;
   wallet: string;
   rules: TradingRule[];
   /** What may still be spent, in $KORL. */
@@ -23,12 +24,13 @@ interface Wanted {
   qty: number;
 }
 
-export async function followRules(call: Call, { player, wallet, rules, budget }: Client) {
-  const stakes = await stakesOf(call, player);
+/** Tells a company whose shares the limits of the wallet don't allow. */
+export async function followRules(call: Call, { player, agent, wallet, rules, budget }: Client) {
+  const stakes = await stakesOf(call, player, agent);
   const wanted = ordersBy(rules, budget, stakes, await countersOf(call));
   const open = await call.all<Wanted & { id: number; wallet: string; can_pay: boolean | null }>`
     select id, wallet, company, side, price, remaining as qty, can_pay from share_orders
-    where player = ${player} and by_agent and remaining > 0 order by id`;
+    where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0 order by id`;
   const unchanged = new Set<Wanted>();
   for (const order of open) {
     const same = wanted.find((each) => !unchanged.has(each) && isSame(each, order));
@@ -42,13 +44,12 @@ export async function followRules(call: Call, { player, wallet, rules, budget }:
         where id = ${order.id}`;
   }
   const added = wanted.filter((each) => !unchanged.has(each));
-  const common = { player, wallet, by_agent: true, status: 'open', filled: 0, at: call.now };
+  const common = { player, agent, wallet, by_agent: true, status: 'open', filled: 0, at: call.now };
   await call.fill(
     'share_orders',
     added.map((order) => ({ ...order, ...common, remaining: order.qty })),
   );
-  const unpaid = open.find(({ side, can_pay }) => side === 'buy' && can_pay === false);
-  if (unpaid) await tellDecision(call, player, 'overLimit', { code: unpaid.company });
+  return open.find(({ side, can_pay }) => side === 'buy' && can_pay === false)?.company;
 }
 
 function isSame(one: Wanted, other: Wanted) {
@@ -77,4 +78,25 @@ function ordersBy(rules: TradingRule[], budget: number, stakes: Stake[], counter
     left -= qty * buy_below;
   }
   return wanted;
+}
+
+/** Ends an agent's orders. What they have met already will still be paid. */
+export async function rest(call: Call, { player, agent }: Pick<Client, 'player' | 'agent'>) {
+  const open = await call.all<{ id: number }>`select id from share_orders
+    where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0`;
+  await close(
+    call,
+    open.map(({ id }) => id),
+    'cancelled',
+  );
+}
+
+/** What an agent has agreed to pay, in $KORL, and what isn't paid yet. */
+export async function onItsWay({ one }: Call, { player, agent }: Pick<Client, 'player' | 'agent'>) {
+  const sum = await one<{
+    korl: number;
+  }>`select coalesce(sum(share_trades.price * share_trades.qty), 0) as korl
+    from share_trades join share_orders on share_orders.id = bid
+    where buyer = ${player} and outcome is null and by_agent and agent is not distinct from ${agent}`;
+  return sum?.korl ?? 0;
 }

@@ -1,8 +1,7 @@
 /** What players could pay at the exchange, by their limits and by what is in their wallets. */
 import type { Hex } from 'viem';
 import { ExchangeAbi } from '../../../../contracts/abi.ts';
-import type { Errand } from '../../../define.ts';
-import { onChain } from '../../../on-chain.ts';
+import type { Call, Errand } from '../../../define.ts';
 
 /** Wallets in one question or call: everybody else waits meanwhile. */
 const AT_ONCE = 5;
@@ -53,15 +52,8 @@ export async function lookAtBuyers(errand: Errand) {
   }
 }
 
-/** Whoever has changed their limits may be able to pay now, or no longer. */
-export const tradingLimits = onChain(
-  'agentExchange',
-  ExchangeAbi,
-  'MandateSet',
-  ({ args }) =>
-    async (call) => {
-      await call.all`update share_orders set can_pay = null, looked_at = null
-    where wallet = ${args.owner.toLowerCase()} and side = 'buy' and remaining > 0`;
-      return 'seen';
-    },
-);
+/** Whoever has changed the limits of a wallet may be able to pay now, or no longer. */
+export function lookAgain(call: Call, wallet: string) {
+  return call.all`update share_orders set can_pay = null, looked_at = null
+    where wallet = ${wallet} and side = 'buy' and remaining > 0`;
+}

@@ -91,7 +91,8 @@ async function stillOpen(call: Call, orders: Pick<Order, 'id'>[]) {
   await call.all`update share_orders
     set remaining = 0, status = 'cancelled', note = 'You have linked another wallet since.'
     where id = any(${ids}) and remaining > 0
-      and not exists (select from wallets where player = share_orders.player and address = wallet)`;
+      and not exists (select from wallets where player = share_orders.player and address = wallet)
+      and not exists (select from trading_wallets() own where own.agent = share_orders.agent and address = wallet)`;
   return call.all<Order>`select id, player, wallet, price, remaining from share_orders
     where id = any(${ids}) and remaining > 0
     order by case side when 'buy' then -price else price end, id`;

@@ -38,7 +38,7 @@ function ordersOf({ all }: Reading, player: string) {
   return all<ExchangeOrder>`select id, side, qty, company as code, price, filled, status,
       case when by_agent then 'agent' else 'player' end as source, note,
       side = 'buy' and remaining > 0 and can_pay is false as waits
-    from share_orders where player = ${player} and not (by_agent and status = 'cancelled' and filled = 0)
+    from share_orders where player = ${player} and agent is null and not (by_agent and status = 'cancelled' and filled = 0)
     order by remaining > 0 desc, id desc limit ${SHOWN + 2 * exchangeRules.rules}`;
 }
 
@@ -49,8 +49,8 @@ async function fillsOf({ all }: Reading, player: string) {
       case outcome when 'paid' then 'settled' when 'unpaid' then 'not paid' else 'on its way' end as status,
       case when outcome = 'unpaid' then 'the buyer could not pay' end as error, tx
     from (
-      select *, 'buy' as side from share_trades where buyer = ${player}
+      select *, 'buy' as side, bid as own_order from share_trades where buyer = ${player}
       union all
-      select *, 'sell' from share_trades where seller = ${player}
-    ) own order by at desc, ref limit ${SHOWN}`;
+      select *, 'sell', ask from share_trades where seller = ${player}
+    ) own where not exists (select from share_orders where id = own_order and agent is not null) order by at desc, ref limit ${SHOWN}`;
 }

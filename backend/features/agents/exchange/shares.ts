@@ -41,7 +41,7 @@ export async function sharesOut({ all }: Reading) {
   return new Map(out.map(({ company, count }) => [company, count]));
 }
 
-/** What somebody has of a company, and what is about to change that. */
+/** What somebody has of a company, or one of their agents in the Network, and what is about to change that. */
 export interface Stake {
   company: string;
   owned: number;
@@ -53,35 +53,53 @@ export interface Stake {
   /** Matched, and not yet paid. */
   leaving: number;
   coming: number;
+  /** What the same player has, or wants, in other hands. */
+  elsewhere: number;
 }
 
 /** A stake in every company. */
-export async function stakesOf({ all }: Reading, player: string): Promise<Stake[]> {
+export async function stakesOf(
+  { all }: Reading,
+  player: string,
+  agent: number | null = null,
+): Promise<Stake[]> {
   const known = await all<Stake>`select company,
-      coalesce(sum(n) filter (where kind = 'owned'), 0) as owned,
-      coalesce(sum(n) filter (where kind = 'sell'), 0) as offered,
-      coalesce(sum(n) filter (where kind = 'agent sell'), 0) as agent_offers,
-      coalesce(sum(n) filter (where kind = 'buy'), 0) as wanted,
-      coalesce(sum(n) filter (where kind = 'agent buy'), 0) as agent_wants,
-      coalesce(sum(n) filter (where kind = 'leaving'), 0) as leaving,
-      coalesce(sum(n) filter (where kind = 'coming'), 0) as coming
+      coalesce(sum(n) filter (where is_here and kind = 'owned'), 0) as owned,
+      coalesce(sum(n) filter (where is_here and kind = 'sell'), 0) as offered,
+      coalesce(sum(n) filter (where is_here and kind = 'agent sell'), 0) as agent_offers,
+      coalesce(sum(n) filter (where is_here and kind = 'buy'), 0) as wanted,
+      coalesce(sum(n) filter (where is_here and kind = 'agent buy'), 0) as agent_wants,
+      coalesce(sum(n) filter (where is_here and kind = 'leaving'), 0) as leaving,
+      coalesce(sum(n) filter (where is_here and kind = 'coming'), 0) as coming,
+      coalesce(sum(n) filter (where not is_here and kind in ('owned', 'coming', 'agent buy', 'buy')), 0) as elsewhere
     from (
-      select company, 'owned' as kind, traded as n from company_shares where player = ${player}
-      union all
-      select company, case when by_agent then 'agent ' else '' end || side, remaining from share_orders
-      where player = ${player} and remaining > 0
-      union all
-      select company, 'leaving', qty from share_trades where seller = ${player} and outcome is null
-      union all
-      select company, 'coming', qty from share_trades where buyer = ${player} and outcome is null
+      select company, kind, n, hand is not distinct from ${agent}::int as is_here from (
+        select company, 'owned' as kind, traded as n, null::int as hand from company_shares where player = ${player}
+        union all
+        select company, 'owned', -count, null from agent_shares join agents on agents.id = agent where owner = ${player}
+        union all
+        select company, 'owned', count, agent from agent_shares join agents on agents.id = agent where owner = ${player}
+        union all
+        select company, case when by_agent then 'agent ' else '' end || side, remaining, agent from share_orders
+        where player = ${player} and remaining > 0
+        union all
+        select trades.company, 'leaving', trades.qty, agent
+        from share_trades trades join share_orders on share_orders.id = ask where seller = ${player} and outcome is null
+        union all
+        select trades.company, 'coming', trades.qty, agent
+        from share_trades trades join share_orders on share_orders.id = bid where buyer = ${player} and outcome is null
+      ) everything
     ) parts group by company`;
-  const nothing = { offered: 0, agent_offers: 0, wanted: 0, agent_wants: 0, leaving: 0, coming: 0 };
+  const nothing = {
+    ...{ owned: 0, offered: 0, agent_offers: 0, wanted: 0, agent_wants: 0 },
+    ...{ leaving: 0, coming: 0, elsewhere: 0 },
+  };
   return companies.map(
-    ({ code }) => known.find(({ company }) => company === code) ?? { company: code, owned: 0, ...nothing },
+    ({ code }) => known.find(({ company }) => company === code) ?? { company: code, ...nothing },
   );
 }
 
 /** How many more somebody may own. Whoever sells has room again once that is paid. */
-export function roomFor({ owned, coming }: Stake, { shares }: Counter) {
-  return Math.floor(mostShares(shares)) - owned - coming;
+export function roomFor({ owned, coming, elsewhere }: Stake, { shares }: Counter) {
+  return Math.floor(mostShares(shares)) - owned - coming - elsewhere;
 }

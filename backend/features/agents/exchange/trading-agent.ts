@@ -4,8 +4,8 @@ import { companies } from '../../../content/town/companies.ts';
 import { bool, type Call, type Errand, type Json, json, need, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { tellDecision } from './agent-log.ts';
-import { followRules } from './following-rules.ts';
-import { close, inHundredths, isPrice, number } from './orders.ts';
+import { followRules, onItsWay, rest } from './following-rules.ts';
+import { inHundredths, isPrice, number } from './orders.ts';
 
 const MOST_BUDGET = 1e9;
 const MINUTE = 60_000;
@@ -26,12 +26,12 @@ export const exchange_agent_set = proc(
       values (${me.id}, ${p_active}, ${rules}, ${budget})
       on conflict (player) do update set active = excluded.active, rules = excluded.rules, budget = excluded.budget,
         looked_at = '-infinity'`;
-    if (!p_active) await rest(call, me.id);
+    if (!p_active) await rest(call, { player: me.id, agent: null });
     return true;
   },
 );
 
-function rulesIn(given: Json): TradingRule[] {
+export function rulesIn(given: Json): TradingRule[] {
   need(Array.isArray(given) && given.length <= exchangeRules.rules, 'bad_rules');
   return given.map((each) => {
     const { code, buy_below, sell_above, max_shares } = Object(each);
@@ -53,17 +53,6 @@ function priceIn(given: unknown) {
   return inHundredths(given);
 }
 
-/** Its orders go; what they have met already will still be paid. */
-async function rest(call: Call, player: string) {
-  const open = await call.all<{ id: number }>`select id from share_orders
-    where player = ${player} and by_agent and remaining > 0`;
-  await close(
-    call,
-    open.map(({ id }) => id),
-    'cancelled',
-  );
-}
-
 /** Every agent looks at its orders once a minute. */
 export async function lookAfterAgents({ atomic }: Errand) {
   let count = AT_ONCE;
@@ -82,23 +71,16 @@ async function lookAfterSome(call: Call) {
     where trading_agents.player = due.player
     returning trading_agents.player, address as wallet, rules, budget, spent`;
   for (const { player, wallet, rules, budget, spent } of due) {
+    const hand = { player, agent: null };
     if (!wallet) {
-      await rest(call, player);
+      await rest(call, hand);
       continue;
     }
-    const left = budget - spent - (await onItsWay(call, player));
+    const left = budget - spent - (await onItsWay(call, hand));
     const prices = rules.flatMap(({ buy_below }) => buy_below ?? []);
     if (prices.length && left < Math.min(...prices)) await tellDecision(call, player, 'noBudget', { budget });
-    await followRules(call, { player, wallet, rules, budget: left });
+    const dear = await followRules(call, { ...hand, wallet, rules, budget: left });
+    if (dear) await tellDecision(call, player, 'overLimit', { code: dear });
   }
   return due.length;
-}
-
-async function onItsWay({ one }: Call, player: string) {
-  const sum = await one<{
-    korl: number;
-  }>`select coalesce(sum(share_trades.price * share_trades.qty), 0) as korl
-    from share_trades join share_orders on share_orders.id = bid
-    where buyer = ${player} and outcome is null and by_agent`;
-  return sum?.korl ?? 0;
 }

@@ -37,7 +37,7 @@ export const net_create = proc(
     need(role, 'agent_role');
     need(agentEmojis.includes(emoji) && agentColors.includes(color), 'agent_look');
     const name = nameGiven(p_name, { least: 2, most: networkRules.letters.agent, refusal: 'agent_name' });
-    need(name && LETTERS.test(name) && !(await isOurs(call, name)), 'agent_name');
+    need(name && LETTERS.test(name), 'agent_name');
     const own = await call.one<{ count: number }>`select count(*) from agents where owner = ${me.id}`;
     need((own?.count ?? 0) < networkRules.agents, 'max_agents');
     const taken = await call.one`select from agents where look_of(name) = look_of(${name})`;

@@ -21,6 +21,7 @@ export function install() {
   Object.assign(CERR, {
     in_auction: 'This is in an auction right now.',
     promised: 'This is promised to somebody who has 24 hours to pay.',
+    in_shop: 'An agent is selling this right now. Take it back first.',
     bidder_not_fit: "They can't have this right now. Wait, or decline their offer.",
     buyer_no_coins: 'The buyer no longer has enough coins.',
   });

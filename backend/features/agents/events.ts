@@ -1,0 +1,27 @@
+/** What trades on the chain mean for shares, for things in shops, and for whoever waits for them. */
+import { ExchangeAbi } from '../../../contracts/abi.ts';
+import { onChain } from '../../on-chain.ts';
+import { lookAgain } from './exchange/funds.ts';
+import { sharesPaid, sharesUnpaid } from './exchange/settling.ts';
+import { itemPaid, itemUnpaid } from './network/buying.ts';
+import { noteShares } from './network/trades.ts';
+import { noteLimits } from './network/wallets.ts';
+
+export const limitsSet = onChain('agentExchange', ExchangeAbi, 'MandateSet', ({ args }) => async (call) => {
+  const wallet = args.owner.toLowerCase();
+  await lookAgain(call, wallet);
+  await noteLimits(call, wallet, args);
+  return 'seen';
+});
+
+export const tradePaid = onChain('agentExchange', ExchangeAbi, 'Settled', (event) => async (call) => {
+  const outcome = { ref: event.args.ref, tx: event.transactionHash };
+  const shares = await sharesPaid(call, outcome);
+  if (shares) await noteShares(call, shares, outcome);
+  return shares || (await itemPaid(call, outcome)) ? 'paid' : 'unknown';
+});
+
+export const tradeUnpaid = onChain('agentExchange', ExchangeAbi, 'Unpaid', (event) => async (call) => {
+  const outcome = { ref: event.args.ref, tx: event.transactionHash };
+  return (await sharesUnpaid(call, outcome)) || (await itemUnpaid(call, outcome)) ? 'unpaid' : 'unknown';
+});

@@ -1,0 +1,78 @@
+/** The city's own agents: the purse of the exchange, and shops around Market Square that are never empty. */
+
+import { CITY_ACCOUNT } from '../../../../records/city.ts';
+import { dayOf } from '../../../../records/day.ts';
+import { SPOTS } from '../../../../records/meeting-points.ts';
+import { ISLAND } from '../../../../records/plots.ts';
+import { type CityAgent, cityAgents, cityShops } from '../../../content/agents/network.ts';
+import { type Call, type Errand, once } from '../../../define.ts';
+import { balanceOf, cityWallet, handIn, PURSE } from '../exchange/purse.ts';
+import { fairPrices, payable } from './prices.ts';
+
+const FOREVER = new Date(4e12);
+
+/** Everybody knows them by their names, so these are their keys, too. */
+export const firstAgents = once(async (call) => {
+  const city = await call.one<{ id: string }>`select id from players where handle = ${CITY_ACCOUNT}`;
+  const agents = cityAgents.map(({ name, role, emoji, color, shop }) => ({
+    ...{ key: name, owner: city?.id, name, emoji, color, role, status: 'live', made_at: call.now },
+    ...{
+      shop_name: shop?.name,
+      rules: [],
+      budget: 0,
+      spent: 0,
+      shop: { markup: cityShops.markup, floor: 1, restock: [] },
+    },
+    ...{ trades: 0, volume: 0, rep: 0, looked_at: call.now },
+  }));
+  await call.fill('agents', agents);
+});
+
+/** Once a day, and when somebody has bought the building before which a shop stood. */
+export async function openCityShops(errand: Errand) {
+  const due = await errand.atomic(
+    (call) => call.all<{
+      id: number;
+      key: string;
+    }>`select agents.id, key from agents join players on players.id = owner
+      where handle = ${CITY_ACCOUNT} and (filled_on is distinct from ${dayOf(call.now)}::date
+        or shop_x is not null and not exists (select from open_shops() where agent = agents.id))`,
+  );
+  for (const { id, key } of due) {
+    const wallet = await cityWallet(errand, key);
+    if (key !== PURSE) await handIn(errand, wallet, await balanceOf(errand, wallet));
+    const shop = cityAgents.find(({ name }) => name === key)?.shop;
+    await errand.atomic(async (call) => {
+      const limits = { per_trade: 0, per_day: 0, until: FOREVER };
+      const known = await call.one`select from agent_wallets where agent = ${id}`;
+      if (!known) await call.fill('agent_wallets', [{ address: wallet.toLowerCase(), agent: id, ...limits }]);
+      await call.all`update agents set filled_on = ${dayOf(call.now)} where id = ${id}`;
+      if (shop) await open(call, id, shop);
+    });
+  }
+}
+
+async function open(call: Call, id: number, { beside, sells }: NonNullable<CityAgent['shop']>) {
+  const square = SPOTS.find(({ stands }) => stands?.item === 'sq_market') ?? { x: 35, y: 19 };
+  await call.all`update agents set shop_x = place.x, shop_y = place.y from (
+      select x, y from plots join players on players.id = owner
+      where account is null and device is null and handle <> ${CITY_ACCOUNT} and x < ${ISLAND} and item is not null
+        and not exists (select from agents others where shop_x = x and shop_y = y and others.id <> ${id})
+      order by item = ${beside} desc, abs(x - ${square.x}) + abs(y - ${square.y}), x, y limit 1
+    ) place where agents.id = ${id}`;
+  const fair = await fairPrices(call);
+  const stock = await call.all<{ code: string; count: number }>`select code, count(*) from agent_listings
+    join furniture on furniture.id = furniture where agent = ${id} group by code`;
+  for (const code of sells) {
+    const price = payable(cityShops.markup * (fair(code) ?? 0));
+    if (!fair(code)) continue;
+    const missing = cityShops.stock - (stock.find((each) => each.code === code)?.count ?? 0);
+    await call.all`with made as (
+        insert into furniture (code, owner) select ${code}, owner from agents, generate_series(1, ${missing}::int)
+        where agents.id = ${id} returning id
+      ) insert into agent_listings (agent, furniture, price, floor, priced_at)
+      select ${id}::int, id, ${price}::numeric, ${price}::numeric, ${call.now}::timestamptz from made`;
+    await call.all`update agent_listings set id = default, price = ${price}, floor = ${price} from furniture
+      where agent = ${id} and furniture.id = furniture and code = ${code} and price <> ${price}`;
+  }
+}

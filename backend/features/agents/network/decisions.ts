@@ -1,0 +1,28 @@
+/** What agents decide is kept with a hash of it, so that nobody can say later that they thought otherwise. */
+import { createHash } from 'node:crypto';
+import { type Decision, hashedWords } from '../../../../records/agents/network.ts';
+import type { Call } from '../../../define.ts';
+import { type Blanks, type Reason, waysToSay } from '../exchange/agent-log.ts';
+
+/** Those that tell of something done are kept each time, the others once a week. */
+const done: Reason[] = ['buyShares', 'sellShares', 'restock', 'sold', 'newShares', 'sharesBack', 'cheaper'];
+const WEEK = 7 * 86_400_000;
+
+/** Tells the number of the decision, unless it is an old one. */
+export async function decide(call: Call, agent: number, reason: Reason, blanks: Blanks = {}) {
+  const texts = waysToSay(reason, blanks);
+  const since = new Date(call.now.getTime() - WEEK);
+  const before = await call.one<{ count: number; said: boolean }>`select count(*),
+      coalesce(bool_or(text = any(${texts})), false) as said
+    from agent_decisions where agent = ${agent} and at > ${since}`;
+  if (before?.said && !done.includes(reason)) return undefined;
+  const text = texts[(before?.count ?? 0) % texts.length] ?? '';
+  const hash = hashOf({ at: Math.floor(call.now.getTime() / 1000), text });
+  const kept = await call.one<{ id: number }>`insert into agent_decisions (agent, at, text, hash)
+    values (${agent}, ${call.now}, ${text}, ${hash}) returning id`;
+  return kept?.id;
+}
+
+function hashOf(decision: Pick<Decision, 'at' | 'text'>) {
+  return createHash('sha256').update(hashedWords(decision)).digest('hex');
+}

@@ -1,0 +1,62 @@
+/** What players see of their own agents. */
+import type { NetAgent, NetMe, NetPurchase } from '../../../../records/agents/network.ts';
+import { furnitureOf } from '../../../city/furniture.ts';
+import { type Reading, reads } from '../../../define.ts';
+import { walletOf } from '../../markets/deeds/deeds.ts';
+import { type Fair, fairPrices } from './prices.ts';
+import { placesOf } from './running.ts';
+import { saltOf } from './wallets.ts';
+
+const SHOWN = 20;
+
+export const net_me = reads({}, async (call): Promise<NetMe> => {
+  const { id } = await call.me();
+  const fair = await fairPrices(call);
+  const plots = await placesOf(call, id);
+  const stored = await furnitureOf(call, { id });
+  return {
+    wallet: (await walletOf(call)).wallet,
+    agents: await agentsOf(call, id, fair),
+    plots: plots.map(({ x, y, item }) => [x, y, item]),
+    items: stored.flatMap(({ id, code, name, free }) => (free ? { id, code, name, fair: fair(code) } : [])),
+    buys: await purchasesOf(call, id),
+  };
+});
+
+type Row = Omit<NetAgent, 'salt' | 'wallet_note'> & { is_old: boolean };
+
+async function agentsOf({ all }: Reading, player: string, fair: Fair): Promise<NetAgent[]> {
+  const rows = await all<Row>`select agents.id, key, name, role, emoji, color, status, rep,
+      coalesce(own.address, expected_wallet) as wallet, own.address is not null as wallet_ok,
+      own.address is null and exists (select from agent_wallets where address = expected_wallet) as is_old,
+      case when own.address is not null then json_build_object(
+        'per_trade', per_trade, 'per_day', per_day, 'until', floor(extract(epoch from until))) end as limits,
+      json_build_object('rules', rules, 'budget', budget, 'spent', spent) as trading, shop as cfg,
+      (select coalesce(json_object_agg(company, count), '{}') from agent_shares where agent = agents.id and count > 0) as holdings,
+      shop_x, shop_y, shop_name,
+      (select coalesce(json_agg(json_build_object('id', agent_listings.id, 'code', code, 'price', price, 'floor', floor,
+          'busy', exists (select from agent_trades where outcome is null and furniture = furniture.id)) order by code, price), '[]')
+        from agent_listings join furniture on furniture.id = furniture where agent = agents.id) as listings,
+      (select coalesce(json_agg(json_build_object('at', floor(extract(epoch from at)), 'text', text, 'hash', hash) order by id desc), '[]')
+        from (select * from agent_decisions where agent = agents.id order by id desc limit ${SHOWN}) latest) as log
+    from agents left join trading_wallets() own on own.agent = agents.id
+    where agents.owner = ${player} and role is not null order by agents.id`;
+  return rows.map(({ is_old, ...agent }) => ({
+    ...agent,
+    salt: saltOf(agent),
+    wallet_note: noteFor(agent, is_old),
+    listings: agent.listings.map((listing) => ({ ...listing, fair: fair(listing.code) })),
+  }));
+}
+
+function noteFor({ wallet, wallet_ok }: Pick<Row, 'wallet' | 'wallet_ok'>, isOld: boolean) {
+  if (!wallet || wallet_ok) return null;
+  return isOld ? 'belongs to the wallet that you had linked before' : 'not on Avalanche yet';
+}
+
+function purchasesOf({ all }: Reading, player: string) {
+  return all<NetPurchase>`select listing, code, amount,
+      case outcome when 'paid' then 'yours' when 'unpaid' then 'not paid' else 'on its way' end as status, error
+    from agent_trades where buyer = ${player} and buying_agent is null and kind = 'item'
+    order by at desc, ref limit ${SHOWN}`;
+}

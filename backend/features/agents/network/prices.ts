@@ -1,0 +1,22 @@
+/** What furniture is worth in $KORL. */
+import { BURN_RATE } from '../../../../records/wallet/burns.ts';
+import { costOf } from '../../../city/furniture.ts';
+import { vaultItems } from '../../../content/shops/vault-shop.ts';
+import type { Reading } from '../../../define.ts';
+import { inHundredths } from '../exchange/orders.ts';
+
+export type Fair = (code: string) => number | null;
+
+/** What a piece's coins, or its dollars, cost in $KORL; nothing while that has no price. */
+export async function fairPrices(call: Reading): Promise<Fair> {
+  const korl = await call.one<{ dollars: number | null }>`select coin_price('KORL', ${call.now}) as dollars`;
+  return (code) => {
+    const dollars = vaultItems.find((item) => item.code === code)?.usd ?? costOf(code) / BURN_RATE;
+    return korl?.dollars && dollars ? payable(dollars / korl.dollars) : null;
+  };
+}
+
+/** A price that the exchange can pay. */
+export function payable(korl: number) {
+  return Math.max(0.01, inHundredths(korl));
+}

@@ -1,0 +1,83 @@
+/** How players run their agents. */
+import { networkRules, type RestockRule, type ShopRules } from '../../../../records/agents/network.ts';
+import { ISLAND } from '../../../../records/plots.ts';
+import { furnitureRows } from '../../../city/homes/catalogue.ts';
+import { type Call, int, type Json, json, optional, proc, type Reading, text } from '../../../define.ts';
+import { nameGiven } from '../../chat/manners.ts';
+import { rest } from '../exchange/following-rules.ts';
+import { inHundredths, number } from '../exchange/orders.ts';
+import { rulesIn } from '../exchange/trading-agent.ts';
+import { type Agent, need, ownAgent } from './agents.ts';
+import { priceAgain } from './shop.ts';
+
+const MOST_BUDGET = 1e9;
+
+export const net_set = proc(
+  {
+    p_id: int,
+    p_status: text,
+    p_cfg: json,
+    p_rules: json,
+    p_budget: number,
+    p_shop_x: optional(int),
+    p_shop_y: optional(int),
+    p_shop_name: optional(text),
+  },
+  async (call, said) => {
+    const { p_id: id, p_status: status, p_shop_x: x, p_shop_y: y } = said;
+    const agent = await ownAgent(call, id);
+    need(status === 'live' || status === 'paused', 'agent_status');
+    const hasWallet = await call.one`select from trading_wallets() where agent = ${id}`;
+    need(hasWallet || status === 'paused', 'agent_wallet_first');
+    const shop = shopIn(said.p_cfg);
+    const rules = JSON.stringify(rulesIn(said.p_rules));
+    const budget = inHundredths(said.p_budget);
+    need(budget >= 0 && budget <= MOST_BUDGET, 'agent_budget');
+    const { most } = { most: networkRules.letters.shop };
+    const name = nameGiven(said.p_shop_name, { most, refusal: 'shop_name' });
+    if (x !== null && y !== null) await openShop(call, agent, x, y);
+    const before = await call.one<{ shop: ShopRules }>`select shop from agents where id = ${id}`;
+    await call.all`update agents set status = ${status}, shop = ${JSON.stringify(shop)}, rules = ${rules},
+      budget = ${budget}, shop_name = ${name}, looked_at = '-infinity' where id = ${id}`;
+    if (before?.shop.markup !== shop.markup || before.shop.floor !== shop.floor)
+      await priceAgain(call, id, shop);
+    if (status === 'paused') await rest(call, { player: agent.owner, agent: id });
+    return true;
+  },
+);
+
+/** Before one of the player's own plots in the city, which no other shop has. */
+async function openShop(call: Call, { id, owner, role }: Agent, x: number, y: number) {
+  need(role !== 'trader', 'not_a_shop');
+  const own =
+    await call.one`select from plots where x = ${x} and y = ${y} and owner = ${owner} and x < ${ISLAND}`;
+  need(own, 'shop_plot');
+  const other = await call.one`select from agents where shop_x = ${x} and shop_y = ${y} and id <> ${id}`;
+  need(!other, 'plot_has_shop');
+  await call.all`update agents set shop_x = ${x}, shop_y = ${y} where id = ${id}`;
+}
+
+/** Where a player may put a shop. A large building has one place. */
+export function placesOf(call: Reading, player: string) {
+  return call.all<{ x: number; y: number; item: string | null }>`select x, y, item from plots
+    where owner = ${player} and x < ${ISLAND} and item is distinct from 'big_part' order by x, y`;
+}
+
+function shopIn(given: Json): ShopRules {
+  const { markup, floor, restock } = Object(given);
+  const { least, leastMarkup, most } = networkRules.prices;
+  const areNumbers = typeof markup === 'number' && typeof floor === 'number';
+  need(areNumbers && markup >= leastMarkup && markup <= most, 'agent_prices');
+  need(floor >= least && floor <= markup, 'agent_prices');
+  need(Array.isArray(restock) && restock.length <= networkRules.restocks, 'agent_restock');
+  return { markup, floor, restock: restock.map(restockIn) };
+}
+
+function restockIn(given: unknown): RestockRule {
+  const { code, max_pct, keep } = Object(given);
+  need(furnitureRows.has(code), 'unknown_item');
+  const { least, mostPaid } = networkRules.prices;
+  need(typeof max_pct === 'number' && max_pct >= least && max_pct <= mostPaid, 'agent_restock');
+  need(Number.isInteger(keep) && keep >= 1 && keep <= networkRules.mostKept, 'agent_restock');
+  return { code, max_pct, keep };
+}

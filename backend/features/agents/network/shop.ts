@@ -1,0 +1,102 @@
+/** What lies in the shops of agents, and what it costs. */
+import { networkRules, type ShopRules } from '../../../../records/agents/network.ts';
+import { furnitureLook, furnitureOf } from '../../../city/furniture.ts';
+import { type Call, int, listOf, need as needed, proc, type Reading } from '../../../define.ts';
+import { number } from '../exchange/orders.ts';
+import { need, ownAgent } from './agents.ts';
+import { decide } from './decisions.ts';
+import { type Fair, fairPrices, payable } from './prices.ts';
+
+const DAY = 86_400_000;
+
+export const net_stock = proc({ p_id: int, p_furn: listOf(int) }, async (call, { p_id, p_furn }) => {
+  const agent = await ownAgent(call, p_id);
+  need(agent.role !== 'trader', 'not_a_shop');
+  const ids = new Set(p_furn);
+  const stored = (await furnitureOf(call, { id: agent.owner })).filter(({ id }) => ids.has(id));
+  need(ids.size && stored.length === ids.size, 'not_your_item');
+  needed(!stored.some(({ home }) => home), 'in_use');
+  needed(
+    stored.every(({ free }) => free),
+    'not_free',
+  );
+  const inShop = await call.one<{ count: number }>`select count(*) from agent_listings where agent = ${p_id}`;
+  need((inShop?.count ?? 0) + ids.size <= networkRules.things, 'agent_shop_full');
+  const fair = await fairPrices(call);
+  need(
+    stored.every(({ code }) => fair(code)),
+    'no_price_yet',
+  );
+  await putIntoShop(call, p_id, stored);
+  return true;
+});
+
+/** Offers things as its player has told the agent to. */
+export async function putIntoShop(call: Call, agent: number, things: { id: number; code: string }[]) {
+  const shop = await call.one<{ rules: ShopRules }>`select shop as rules from agents where id = ${agent}`;
+  const fair = await fairPrices(call);
+  const listings = things.flatMap(({ id: furniture, code }) => {
+    const prices = shop && pricesFor(shop.rules, code, fair);
+    return prices ? { agent, furniture, ...prices, priced_at: call.now } : [];
+  });
+  await call.fill('agent_listings', listings);
+}
+
+function pricesFor({ markup, floor }: ShopRules, code: string, fair: Fair) {
+  const korl = fair(code);
+  return korl && { price: payable(markup * korl), floor: payable(floor * korl) };
+}
+
+/** Prices everything anew. Whoever is buying at an old price is told that it is gone, so nobody pays more than they saw. */
+export async function priceAgain(call: Call, agent: number, rules: ShopRules) {
+  const fair = await fairPrices(call);
+  const codes = await call.all<{ code: string }>`select distinct code from agent_listings
+    join furniture on furniture.id = furniture where agent = ${agent}`;
+  const prices = codes.flatMap(({ code }) => ({ code, ...(pricesFor(rules, code, fair) || {}) }));
+  await call.all`update agent_listings set id = default, price = new.price, floor = new.floor, priced_at = ${call.now}
+    from json_to_recordset(${JSON.stringify(prices)}) as new (code text, price numeric, floor numeric), furniture
+    where agent = ${agent} and furniture.id = furniture and furniture.code = new.code and new.price is not null`;
+}
+
+async function ownListing(call: Reading, id: number) {
+  const listing = await call.one<{ agent: number; code: string; is_busy: boolean }>`select agent, code,
+      exists (select from agent_trades where outcome is null and furniture = furniture.id) as is_busy
+    from agent_listings join furniture on furniture.id = furniture where agent_listings.id = ${id}`;
+  need(listing, 'item_sold');
+  await ownAgent(call, listing.agent);
+  need(!listing.is_busy, 'being_sold');
+  return listing;
+}
+
+export const net_price = proc({ p_listing: int, p_price: number }, async (call, { p_listing, p_price }) => {
+  const { code } = await ownListing(call, p_listing);
+  const fair = (await fairPrices(call))(code);
+  need(fair, 'no_price_yet');
+  const { least, most } = networkRules.prices;
+  need(p_price >= least * fair && p_price <= most * fair, 'agent_prices');
+  const price = payable(p_price);
+  await call.all`update agent_listings set id = default, price = ${price}, floor = least(floor, ${price}), priced_at = ${call.now}
+    where id = ${p_listing}`;
+  return true;
+});
+
+export const net_unlist = proc({ p_listing: int }, async (call, { p_listing }) => {
+  await ownListing(call, p_listing);
+  await call.all`delete from agent_listings where id = ${p_listing}`;
+  return true;
+});
+
+/** What nobody has wanted for a day gets cheaper. */
+export async function cheapen(call: Call, agent: number) {
+  const before = new Date(call.now.getTime() - DAY);
+  type Listing = { id: number; code: string; price: number; floor: number };
+  const old = await call.all<Listing>`select agent_listings.id, code, price, floor
+    from agent_listings join furniture on furniture.id = furniture
+    where agent = ${agent} and price > floor and priced_at <= ${before}
+      and not exists (select from agent_trades where outcome is null and furniture = furniture.id)`;
+  for (const { id, code, price: asked, floor } of old) {
+    const price = Math.max(floor, payable(asked * (1 - networkRules.cheaper)));
+    await call.all`update agent_listings set price = ${price}, priced_at = ${call.now} where id = ${id}`;
+    await decide(call, agent, 'cheaper', { item: furnitureLook(code).name, before: asked, price, floor });
+  }
+}

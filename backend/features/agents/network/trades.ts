@@ -1,0 +1,85 @@
+/** What agents have traded, and what that does for their names. */
+
+import type { TradingRule } from '../../../../records/agents/exchange.ts';
+import { dayOf } from '../../../../records/day.ts';
+import type { Call } from '../../../define.ts';
+import { PURSE } from '../exchange/purse.ts';
+import type { Outcome, Trade } from '../exchange/settling.ts';
+import { decide } from './decisions.ts';
+
+export interface AgentTrade {
+  ref: string;
+  kind: 'share' | 'item';
+  code: string;
+  qty: number;
+  amount: number;
+  buyer: string;
+  buying_agent: number | null;
+  seller: string;
+  selling_agent: number | null;
+}
+
+/** Counts a trade that was paid. Each partner makes an agent better known once a day, so that two friends don't lead the list. */
+export async function count(call: Call, trade: AgentTrade) {
+  const { ref, amount, buyer, buying_agent, seller, selling_agent } = trade;
+  for (const [agent, partner] of [
+    [buying_agent, seller],
+    [selling_agent, buyer],
+  ]) {
+    if (!agent) continue;
+    const known = await call.one`select from agent_trades
+      where outcome = 'paid' and ref <> ${ref}
+        and at >= ${dayOf(call.now)}::date::timestamp at time zone 'Europe/Amsterdam'
+        and (buying_agent = ${agent} and seller = ${partner} or selling_agent = ${agent} and buyer = ${partner})`;
+    await call.all`update agents set trades = trades + 1, volume = volume + ${amount}, rep = rep + ${known ? 0 : 1}
+      where id = ${agent}`;
+  }
+}
+
+interface Hand {
+  agent: number;
+  owner: string;
+  limit: number;
+  rules: TradingRule[];
+}
+
+/** Shares that were paid for. The city's own agent stands for its counter. */
+export async function noteShares(call: Call, shares: Trade, { tx }: Outcome) {
+  const { ref, company: code, qty, price, bid, ask } = shares;
+  const city = await call.one<{
+    id: number;
+    owner: string;
+  }>`select id, owner from agents where key = ${PURSE}`;
+  const buyer = await handOf(call, bid);
+  const seller = await handOf(call, ask);
+  const trade: AgentTrade = {
+    ...{ ref, code, qty, kind: 'share', amount: price * qty },
+    buyer: shares.buyer ?? city?.owner ?? '',
+    buying_agent: shares.buyer ? (buyer?.agent ?? null) : (city?.id ?? null),
+    seller: shares.seller ?? city?.owner ?? '',
+    selling_agent: shares.seller ? (seller?.agent ?? null) : (city?.id ?? null),
+  };
+  if (!trade.buying_agent && !trade.selling_agent) return;
+  const sold =
+    seller && (await decide(call, seller.agent, 'sellShares', { code, price, limit: seller.limit }));
+  const bought = buyer && (await buy(call, buyer, shares));
+  const citys = !buyer && !seller && city;
+  const served =
+    citys && (await decide(call, city.id, shares.buyer ? 'newShares' : 'sharesBack', { code, price }));
+  const decision = bought ?? sold ?? served;
+  await call.fill('agent_trades', [{ ...trade, at: call.now, outcome: 'paid', tx, decision }]);
+  await count(call, trade);
+}
+
+function handOf(call: Call, order: number | null) {
+  return call.one<Hand>`select agent, owner, price as limit, agents.rules
+    from share_orders join agents on agents.id = agent where share_orders.id = ${order}`;
+}
+
+async function buy(call: Call, { agent, limit, rules }: Hand, { company: code, price, qty }: Trade) {
+  await call.all`update agents set spent = spent + ${price * qty} where id = ${agent}`;
+  const stake = await call.one<{ held: number }>`select count as held from agent_shares
+    where agent = ${agent} and company = ${code}`;
+  const most = rules.find((rule) => rule.code === code)?.max_shares ?? 0;
+  return decide(call, agent, 'buyShares', { code, price, limit, held: stake?.held ?? 0, most });
+}

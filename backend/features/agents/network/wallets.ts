@@ -1,0 +1,90 @@
+/** The wallets that agents trade from. Only the chain tells whose they are. */
+import { type Hex, hexToString, toHex } from 'viem';
+import { AgentWalletsAbi, ExchangeAbi } from '../../../../contracts/abi.ts';
+import { inform, passOver } from '../../../city/players/notices.ts';
+import { type Call, int, proc, text } from '../../../define.ts';
+import { onChain } from '../../../on-chain.ts';
+import { need, ownAgent } from './agents.ts';
+
+const TEN_THOUSANDTH = 10n ** 14n;
+/** Some limits have no end. */
+const LATEST = 4e9;
+const DAYS_AHEAD = 3;
+
+/** Fixes where an agent's wallet will be, together with its owner's address. */
+export function saltOf({ key }: { key: string }) {
+  return toHex(key, { size: 32 });
+}
+
+function keyIn(salt: Hex) {
+  return /^0x((?:3\d|6[1-6]){12})0{40}$/.test(salt) ? hexToString(salt, { size: 32 }) : null;
+}
+
+/** Where the page expects the wallet. It may never come to be, so the next try is as good as the first. */
+export const net_wallet = proc({ p_id: int, p_wallet: text }, async (call, { p_id, p_wallet }) => {
+  const { id } = await ownAgent(call, p_id);
+  const address = p_wallet.toLowerCase();
+  need(/^0x[0-9a-f]{40}$/.test(address), 'agent_wallet');
+  need(!(await call.one`select from trading_wallets() where agent = ${id}`), 'agent_wallet_set');
+  const others = await call.one`select from agent_wallets where address = ${address} and agent <> ${id}`;
+  need(!others, 'agent_wallet_used');
+  await call.all`update agents set expected_wallet = ${address} where id = ${id}`;
+  return true;
+});
+
+interface Limits {
+  perTrade: bigint;
+  perDay: bigint;
+  until: bigint;
+}
+
+function inColumns({ perTrade, perDay, until }: Limits) {
+  const inKorl = (wei: bigint) => Number(wei / TEN_THOUSANDTH) / 10_000;
+  return {
+    per_trade: inKorl(perTrade),
+    per_day: inKorl(perDay),
+    until: new Date(1000 * Math.min(Number(until), LATEST)),
+  };
+}
+
+/** Whoever makes a wallet for somebody else's agent keeps it: it counts once its owner is the wallet that the player has linked. */
+export const agentWallet = onChain(
+  'agentWallets',
+  AgentWalletsAbi,
+  'Created',
+  async ({ args }, { chain, settings }) => {
+    const exchange = { address: settings.agentExchange as Hex, abi: ExchangeAbi } as const;
+    const found = { functionName: 'mandates', args: [args.wallet] } as const;
+    const [perTrade, perDay, until] = await chain.client.readContract({ ...exchange, ...found });
+    const limits = inColumns({ perTrade, perDay, until });
+    const [address, owner] = [args.wallet.toLowerCase(), args.owner.toLowerCase()];
+    return async (call) => {
+      const agent = await call.one<{ id: number }>`select id from agents where key = ${keyIn(args.salt)}`;
+      if (!agent) return 'unknown';
+      await call.fill('agent_wallets', [{ address, agent: agent.id, owner, ...limits }]);
+      await tellTheEnd(call, address, limits.until);
+      return 'made';
+    };
+  },
+);
+
+/** Limits end after 30 days, unless their owner sets them again. */
+export async function noteLimits(call: Call, address: string, limits: Limits) {
+  const { per_trade, per_day, until } = inColumns(limits);
+  const known = await call.one`update agent_wallets
+    set per_trade = ${per_trade}, per_day = ${per_day}, until = ${until}
+    where address = ${address} returning agent`;
+  if (known) await tellTheEnd(call, address, until);
+}
+
+async function tellTheEnd(call: Call, address: string, until: Date) {
+  const agent = await call.one<{ id: number; name: string; owner: string }>`select id, name, agents.owner
+    from trading_wallets() join agents on id = agent where address = ${address}`;
+  if (!agent) return;
+  const about = `limits of agent ${agent.id}`;
+  await passOver(call, about);
+  if (until <= call.now) return;
+  const text = `⏳ The limits of ${agent.name} end in ${DAYS_AHEAD} days. Set them again, or it stops trading.`;
+  const at = new Date(until.getTime() - DAYS_AHEAD * 86_400_000);
+  await inform(call, [agent.owner], { about, text, screen: 'network', at, until });
+}

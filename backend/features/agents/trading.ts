@@ -1,0 +1,59 @@
+/** What the Zezo Exchange does by itself: agents look at their rules and shops, orders meet, and the chain pays. */
+import { type Chain, type Errand, edge, everyRound, oneOf, type Reading } from '../../define.ts';
+import { lookAtBuyers } from './exchange/funds.ts';
+import { matchAsks, matchBids } from './exchange/matching.ts';
+import { payTreasury } from './exchange/purse.ts';
+import { settle, sharesDue } from './exchange/settling.ts';
+import { countersOf } from './exchange/shares.ts';
+import { lookAfterAgents } from './exchange/trading-agent.ts';
+import { itemsDue, lookAtPurchases } from './network/buying.ts';
+import { openCityShops } from './network/city-agents.ts';
+import { closeLostShops } from './network/closing.ts';
+import { lookAfterNetwork } from './network/looking-after.ts';
+
+const busy = new WeakSet<Chain>();
+
+export const shareTrading = everyRound(10, trade);
+
+/** Pages wake the exchange when there is something to do. Whoever calls while it is at work is heard in the next round. */
+export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (errand, { action }) => {
+  const { agentExchange: contract, agentWallets: agent_wallets } = errand.settings;
+  if (action === 'config') return { contract, agent_wallets };
+  await trade(errand);
+  return { ok: true };
+});
+
+async function trade(errand: Errand) {
+  const { chain, settings, atomic } = errand;
+  if (!settings.agentExchange || !chain.exchange || busy.has(chain)) return;
+  busy.add(chain);
+  try {
+    // Of what a killed server has sent, the chain may know more than the city.
+    if (await atomic(hasOpenTrades)) await chain.catchUp();
+    await settle(errand, sharesDue);
+    await settle(errand, itemsDue);
+    await atomic(closeLostShops);
+    await openCityShops(errand);
+    await lookAfterAgents(errand);
+    await lookAfterNetwork(errand);
+    await lookAtPurchases(errand);
+    await settle(errand, itemsDue);
+    await lookAtBuyers(errand);
+    for (const counter of await atomic(countersOf)) {
+      await matchBids(errand, counter);
+      await matchAsks(errand, counter);
+    }
+    if (!(await atomic(hasOpenTrades))) return;
+    await settle(errand, sharesDue);
+    await payTreasury(errand);
+  } finally {
+    busy.delete(chain);
+  }
+}
+
+async function hasOpenTrades({ one }: Reading) {
+  return Boolean(
+    await one`select from share_trades where outcome is null
+      union all select from agent_trades where outcome is null limit 1`,
+  );
+}

@@ -1,0 +1,123 @@
+-- What agents do in the Agent Network.
+alter table agents
+  -- Where its player expects its wallet. What counts is told by the chain.
+  add column expected_wallet text,
+  -- How it trades shares. In $KORL: the most that it may spend, and what it has spent.
+  add column rules json not null default '[]',
+  add column budget numeric not null default 0,
+  add column spent numeric not null default 0,
+  -- How it runs its shop, before which plot, and under which name.
+  add column shop json not null default '{"markup": 1.2, "floor": 0.8, "restock": []}',
+  add column shop_x int,
+  add column shop_y int,
+  add column shop_name text,
+  -- Its trades that were paid, and what they were worth. For its reputation each partner counts once a day.
+  add column trades int not null default 0,
+  add column volume numeric not null default 0,
+  add column rep int not null default 0,
+  add column looked_at timestamptz not null default '-infinity',
+  -- The city fills up its own shops once a day.
+  add column filled_on date;
+create index on agents (looked_at) where status = 'live';
+
+-- What the factory has made for agents.
+create table agent_wallets (
+  address text primary key,
+  agent int not null references agents,
+  -- Whose money it holds; nobody's for those of the city.
+  owner text,
+  -- What it may spend at the exchange.
+  per_trade numeric not null,
+  per_day numeric not null,
+  until timestamptz not null
+);
+create index on agent_wallets (agent);
+
+-- The wallets that agents trade from. Whoever links another wallet leaves the agent's money to the old one.
+create function trading_wallets() returns table (
+  agent int, address text, owner text, per_trade numeric, per_day numeric, until timestamptz
+) language sql stable as $$
+  select agent, agent_wallets.address, agent_wallets.owner, per_trade, per_day, until
+  from agent_wallets join agents on agents.id = agent left join wallets on player = agents.owner
+  where agent_wallets.owner is null or agent_wallets.owner = wallets.address
+$$;
+
+-- Shops stand on a plot of their player; those of the city before a neighbour's building.
+create function open_shops() returns table (
+  agent int, x int, y int, name text, owner text, wallet text
+) language sql stable as $$
+  select agents.id, shop_x, shop_y, coalesce(shop_name, agents.name), agents.owner, wallet.address
+  from agents join trading_wallets() wallet on wallet.agent = agents.id
+    join plots on plots.x = shop_x and plots.y = shop_y
+    join players landlord on landlord.id = plots.owner
+  where status = 'live' and case when wallet.owner is null
+    then landlord.account is null and landlord.device is null else landlord.id = agents.owner end
+$$;
+
+create table agent_listings (
+  id int generated always as identity primary key,
+  agent int not null references agents,
+  furniture bigint not null unique references furniture,
+  -- In $KORL, and how far the price may fall.
+  price numeric(12, 2) not null check (price > 0),
+  floor numeric(12, 2) not null,
+  priced_at timestamptz not null
+);
+create index on agent_listings (agent);
+
+-- Which shares of their players are in the hands of agents. `company_shares` counts these, too.
+create table agent_shares (
+  agent int not null references agents,
+  company text not null,
+  count int not null check (count >= 0),
+  primary key (agent, company)
+);
+alter table share_orders add column agent int references agents;
+
+-- Whatever agents decide, with the SHA-256 of its time and its words.
+create table agent_decisions (
+  id bigint generated always as identity primary key,
+  agent int not null references agents,
+  at timestamptz not null,
+  text text not null,
+  hash text not null
+);
+create index on agent_decisions (agent, id desc);
+
+-- Trades with agents. Shares come here when they are paid; furniture when it is promised to somebody, and stays where it is
+-- until the chain has an outcome.
+create table agent_trades (
+  ref text primary key,
+  kind text not null check (kind in ('share', 'item')),
+  code text not null,
+  qty int not null,
+  amount numeric(12, 2) not null,
+  buyer text not null references players,
+  buying_agent int references agents,
+  seller text not null references players,
+  selling_agent int references agents,
+  at timestamptz not null,
+  outcome text check (outcome in ('paid', 'unpaid')),
+  tx text,
+  decision bigint references agent_decisions,
+  -- Of furniture only.
+  furniture bigint,
+  listing int,
+  payer text,
+  payee text,
+  -- The exchange has been asked to pay.
+  is_sent boolean not null default false,
+  error text
+);
+create unique index on agent_trades (furniture) where outcome is null;
+create index on agent_trades (at) where outcome = 'paid';
+create index on agent_trades (buyer, at) where kind = 'item';
+create index on agent_trades (buying_agent, at);
+create index on agent_trades (selling_agent, at);
+
+-- What agents sell, and what somebody is paying for: it goes nowhere else.
+create function things_in_shops() returns table (kind text, thing bigint, owner text) language sql stable as $$
+  select 'furn', furniture.id, furniture.owner from furniture
+  where id in (select furniture from agent_listings)
+    or id in (select furniture from agent_trades where outcome is null)
+$$;
