@@ -1,7 +1,15 @@
 import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { generatePrivateKey } from 'viem/accounts';
 import { expect, test } from 'vitest';
-import { CityPayAbi, KorlAbi, KorlSwapAbi } from '../../contracts/abi.ts';
+import {
+  AgentWalletAbi,
+  AgentWalletsAbi,
+  CityPayAbi,
+  ExchangeAbi,
+  KorlAbi,
+  KorlSwapAbi,
+} from '../../contracts/abi.ts';
+import type { NetMe } from '../../records/agents/network.ts';
 import type { PayIntent } from '../../records/wallet/payments.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
@@ -19,7 +27,8 @@ async function player(handle: string, device = handle) {
   await running.ask('/functions/v1/test-purse', { address: address.toLowerCase() }, token);
   const order = () =>
     running.ask<PayIntent>('/rest/v1/rpc/empire_korl_intent', { p_kind: 'coins', p_code: '2' }, token);
-  return { wallet, address, order, onEthereum: walletAt(running, key, ETHEREUM) };
+  const call = <T>(name: string, given = {}) => running.ask<T>(`/rest/v1/rpc/${name}`, given, token);
+  return { wallet, address, call, order, onEthereum: walletAt(running, key, ETHEREUM) };
 }
 
 test('play money is given to each person once, can’t be given away, and pays for its own player', async () => {
@@ -66,4 +75,45 @@ test('play money is given to each person once, can’t be given away, and pays f
 
   await ben.wallet.sendTransaction({ ...korl('approve', cityPay), gas: 300_000n });
   expect(await balance(anna)).toBe(parseEther('250000'));
+});
+
+test('play money works for its player’s own agent, and comes back from there to nobody else', async () => {
+  const [cem, dot] = [await player('@Cem'), await player('@Dot')];
+  const setting = await settingsOf(server.running);
+  const [korlToken, agentWallets] = [setting('korlToken'), setting('agentWallets')];
+  const [agentExchange, gas] = [setting('agentExchange'), 1_000_000n];
+  const look = { p_name: 'Nova', p_role: 'shop', p_emoji: '🤖', p_color: '#3ad1a0' };
+  await cem.call('net_create', look);
+  const [agent] = (await cem.call<NetMe>('net_me')).agents;
+  const salt = agent?.salt as Hex;
+  const factory = { address: agentWallets, abi: AgentWalletsAbi } as const;
+  const args = [cem.address, salt] as const;
+  const purse = await cem.wallet.readContract({ ...factory, functionName: 'predict', args });
+  const fund = () => {
+    const given = [purse, parseEther('9')] as const;
+    const sent = { functionName: 'transfer', args: given } as const;
+    return cem.wallet.writeContract({ address: korlToken, abi: KorlAbi, gas, ...sent });
+  };
+  await expect(fund()).rejects.toThrow('given away');
+  const limits = [salt, 'Nova', 1n, 1n, 4_000_000_000n] as const;
+  await cem.wallet.writeContract({ ...factory, gas, functionName: 'create', args: limits });
+  await server.running.ask('/functions/v1/zezo-deeds', {});
+  await fund();
+
+  const withdraw = (to: Hex) => {
+    const taken = [korlToken, to, parseEther('4')] as const;
+    return encodeFunctionData({ abi: AgentWalletAbi, functionName: 'withdraw', args: taken });
+  };
+  const exec = (to: Hex, inner: Hex) =>
+    encodeFunctionData({ abi: AgentWalletAbi, functionName: 'exec', args: [to, 0n, inner] });
+  const gift = [dot.address, parseEther('4')] as const;
+  const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: gift });
+  for (const data of [withdraw(dot.address), exec(korlToken, transfer)])
+    await expect(cem.wallet.sendTransaction({ to: purse, data, gas })).rejects.toThrow('given away');
+  const none = [0n, 0n, 0n] as const;
+  const rest = encodeFunctionData({ abi: ExchangeAbi, functionName: 'setMandate', args: none });
+  for (const data of [withdraw(cem.address), exec(agentExchange, rest)])
+    await cem.wallet.sendTransaction({ to: purse, data, gas });
+  const left = { functionName: 'balanceOf', args: [purse] } as const;
+  expect(await cem.wallet.readContract({ address: korlToken, abi: KorlAbi, ...left })).toBe(parseEther('5'));
 });

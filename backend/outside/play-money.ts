@@ -1,5 +1,5 @@
 import { type Abi, decodeFunctionData, type Hex, parseTransaction, recoverTransactionAddress } from 'viem';
-import { CityPayAbi, KorlAbi, KorlSwapAbi } from '../../contracts/abi.ts';
+import { AgentWalletAbi, CityPayAbi, ExchangeAbi, KorlAbi, KorlSwapAbi } from '../../contracts/abi.ts';
 import { BURN } from '../../records/wallet/payments.ts';
 import { RpcError } from '../chain/local/failures.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
@@ -42,7 +42,7 @@ function callIn(abi: Abi, data: Hex = '0x') {
 
 /**
  * Every player gets some play money for nothing. Could it be given away, the purses of many would make one rich: so it
- * goes to the city's contracts only, and pays for what its own player buys.
+ * goes to the city's contracts and to its player's own agents only, and pays for what its own player buys.
  */
 export function playMoney(store: Store, { contracts }: Pick<LocalChain, 'contracts'>) {
   // What lies at the contract for many questions can be taken by anybody.
@@ -84,14 +84,35 @@ export function playMoney(store: Store, { contracts }: Pick<LocalChain, 'contrac
     });
   }
 
+  /** Whether an agent trades from this wallet, whose money belongs to the same purse. */
+  function isAgents(wallet: string, from: Hex) {
+    return store.reading(async (call) =>
+      Boolean(
+        await call.one`select from agent_wallets where address = ${wallet} and owner = ${from.toLowerCase()}`,
+      ),
+    );
+  }
+
+  /** An agent's money comes back to its owner, who may change how much it spends at the exchange. */
+  function againstOwner(from: Hex, data: Hex | undefined) {
+    const { name, args } = callIn(AgentWalletAbi, data);
+    const [place = '', receiver, inner] = args;
+    if (name === 'withdraw') return receiver === from.toLowerCase() ? '' : GIFT;
+    const isLimit = callIn(ExchangeAbi, inner as Hex).name === 'setMandate';
+    return name === 'exec' && places.get(place) === 'agentExchange' && isLimit ? '' : GIFT;
+  }
+
   async function refusal({ from, to, data }: Sent) {
-    const role = places.get(to?.toLowerCase() ?? '');
-    if (!role) return GIFT;
+    const place = to?.toLowerCase() ?? '';
+    const role = places.get(place);
+    if (!role) return (await isAgents(place, from)) ? againstOwner(from, data) : GIFT;
     const { name, args } = callIn(abis.get(role) ?? [], data);
     const [receiver = ''] = args;
     if (role === 'korlToken') {
       if (name === 'approve') return places.has(receiver) ? '' : GIFT;
-      return name === 'transfer' && receiver === BURN ? againstBurn(from, data?.slice(TRANSFER) ?? '') : GIFT;
+      if (name !== 'transfer') return GIFT;
+      if (receiver === BURN) return againstBurn(from, data?.slice(TRANSFER) ?? '');
+      return (await isAgents(receiver, from)) ? '' : GIFT;
     }
     if (role === 'korlSwap') return name === 'buy' && receiver !== from.toLowerCase() ? GIFT : '';
     if (abis.get(role) !== CityPayAbi) return '';
