@@ -32,6 +32,13 @@ export const publicSettings = {
   vobbleOff: true,
   /** Whether stocks have their real prices. The server sets it, by the service that it asks for them. */
   realStocks: false,
+  /**
+   * Live charts for the older trading games, shown with real prices only: TradingView's widgets and its site, and the
+   * pages of the exchanges where $KORL and $PEAK trade.
+   */
+  chartWidgets: 'https://www.tradingview-widget.com/embed-widget',
+  chartSite: 'https://www.tradingview.com',
+  poolCharts: 'https://dexscreener.com/avalanche',
   /** The host that pages ask for market data, and the pages of the service that stands in for it. */
   dexScreener: 'api.dexscreener.com',
   geckoTerminalPage: 'https://www.geckoterminal.com',

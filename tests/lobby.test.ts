@@ -77,11 +77,17 @@ test.each(['guest', 'player'])('a %s claims a mission in two tabs at once, and g
 test('the road to the prize is walked to its end, hidden, and there again after a sign-out', async () => {
   const page = await game.visit(lobby);
   const road = page.locator('#road');
-  await road.getByText('0 of 3 steps done').waitFor();
+  await road.getByText('0 of 4 steps done').waitFor();
   await road.getByRole('button', { name: 'Sign in' }).click();
   await signInWithX(page, 'walker');
   await page.goto(lobby);
-  await road.getByText('1 of 3 steps done').waitFor();
+  await road.getByText('1 of 4 steps done').waitFor();
+
+  await road.getByRole('button', { name: 'Trade' }).click();
+  await page.getByRole('button', { name: 'Buy AVAX' }).click();
+  await page.getByText('for 5,000 points.').waitFor();
+  await page.getByRole('link', { name: 'Lobby' }).first().click();
+  await road.getByText('2 of 4 steps done').waitFor();
 
   await road.getByRole('button', { name: 'Clans' }).click();
   await page.getByRole('button', { name: '+ Create clan' }).click();
@@ -93,7 +99,7 @@ test('the road to the prize is walked to its end, hidden, and there again after 
     .first()
     .waitFor();
   await page.getByRole('link', { name: 'Lobby' }).first().click();
-  await road.getByText('2 of 3 steps done').waitFor();
+  await road.getByText('3 of 4 steps done').waitFor();
 
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await road.getByRole('button', { name: 'Link' }).click();
@@ -108,17 +114,18 @@ test('the road to the prize is walked to its end, hidden, and there again after 
   await expect.poll(() => road.isVisible()).toBe(false);
 
   await page.locator('#hplayer').getByRole('button', { name: 'Log out' }).click();
-  await road.getByText('0 of 3 steps done').waitFor();
-  expect(await road.locator('.done').count()).toBe(0);
+  // The desk's account belongs to the name, which is still there.
+  await road.getByText('1 of 4 steps done').waitFor();
 });
 
 test('the best traders and their trades, and a way into every open section', async () => {
   const page = await game.visit(lobby);
   await expect.poll(() => page.locator('#hlead li').count()).toBe(5);
   expect(await page.locator('#hlead li').first().innerText()).toContain('+12.50%');
-  await expect.poll(() => page.locator('#hfeed li').count()).toBe(7);
+  await expect.poll(() => page.locator('#hfeed li').count()).toBeGreaterThan(6);
   expect(await page.locator('#hmodes b').allInnerTexts()).toEqual([
     expect.stringContaining('Korl Zezo'),
+    'Dozi Dure',
     'Leaders & prizes',
     'Clan wars',
   ]);

@@ -1,6 +1,3 @@
-import { $ } from '../shared/elements.ts';
-import { handle } from './player.ts';
-
 /** What the page says for each code that the backend refuses with. */
 export const ERR = {
   bot_clan: 'AI clans are closed to players. Found your own clan and beat them!',
@@ -97,16 +94,4 @@ export function errText(error: unknown, otherwise?: string) {
   if (known) return known;
   if (CUT_OFF.test(textOf(error))) return 'No connection. Try again in a moment.';
   return 'Something went wrong. Try again later.';
-}
-
-/** Whether the player has a name to write under; asks for one in `line` otherwise. */
-export function needName(line: HTMLElement) {
-  if (handle()) return true;
-  line.className = 'msg no';
-  line.textContent = 'Sign in at the top right first.';
-  $('idbar')?.showPopover();
-  const field = $('handle');
-  field?.classList.add('bad');
-  field?.focus();
-  return false;
 }

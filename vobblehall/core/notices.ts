@@ -24,16 +24,21 @@ export function zezoNotify(kind: Kind, text: string, gap = 0, way?: Way) {
   else toast(text, true, way);
   if (way) busyUntil = Math.max(now, busyUntil) + TO_PRESS;
   if (chosen.nSnd) notifyPing();
-  if (chosen.nSys && document.hidden) showOnDevice(kind, text, way).catch(() => {});
+  tellOnDevice(kind, text, way);
   return true;
 }
 
-async function showOnDevice(kind: Kind, text: string, way?: Way) {
+/** Says it outside of the game while that is in the background, for players who want this. Of each tag the latest stays. */
+export function tellOnDevice(tag: string, text: string, way?: Way) {
+  if (settings().nSys && document.hidden) showOnDevice(tag, text, way).catch(() => {});
+}
+
+async function showOnDevice(tag: string, text: string, way?: Way) {
   const title = 'Korl Zezo';
   const notice = {
     body: text.replace(/^[^\p{L}\d@]+/u, ''),
     icon: '/app/zezo-icon-192.png',
-    tag: `korl-${kind}`,
+    tag: `korl-${tag}`,
   };
   try {
     new Notification(title, notice).onclick = () => {

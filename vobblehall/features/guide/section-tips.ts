@@ -11,7 +11,7 @@ export const TIPS = new Map([
   ],
   [
     'desk',
-    'You start with 100,000 points. Buy or short real stocks, AVAX and $KORL. Your return decides your rank and your clan score.',
+    'You start with 100,000 points. Buy or short stocks, AVAX and $KORL. Your return decides your rank.',
   ],
   ['memes', 'Trade community memes with your desk points. Buy early, sell when the herd catches on.'],
   ['create', 'Launch your own ETF or IPO with points. Other players can invest in it.'],

@@ -5,15 +5,23 @@ import * as earningsReport from './boards/earnings.ts';
 import * as gainAndLoss from './boards/gain-loss.ts';
 import * as dailySprint from './boards/sprint.ts';
 import * as weekCard from './cards/week-card.ts';
+import * as desk from './desk/desk.ts';
+import * as ordersThatRan from './desk/ran-meanwhile.ts';
 import * as lobby from './lobby/lobby.ts';
 import * as moodStrip from './mood/strip.ts';
+import * as deskPrices from './prices.ts';
 import * as traderProfile from './profile/trader-profile.ts';
 import * as tabCalls from './tab-calls.ts';
+import * as priceAlerts from './watchlist/alerts.ts';
 
 /** What came with the older trading games, in the order in which it starts. */
 export function install() {
   startFeatures({
     'sections of the games': tabCalls,
+    'prices of the desk': deskPrices,
+    'price alerts': priceAlerts,
+    'trading desk': desk,
+    'orders that ran': ordersThatRan,
     'daily sprint': dailySprint,
     duels,
     'gain and loss': gainAndLoss,

@@ -1,15 +1,30 @@
-import type { DeskAccount } from '../../../../records/trading/desk.ts';
+import type { DeskAccount, DeskAction, DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 
-/** What is known of the player's own desk; without an account nothing was traded yet. */
-export const D = { acct: null as DeskAccount | null };
+/** How an order is carried out: now, or by the city once the price is there. */
+export type OrderType = 'market' | 'limit' | 'stop' | 'tp';
+
+/** What is known of the player's own desk, and what the order ticket shows. */
+export const D = {
+  /** None before the first trade. */
+  acct: null as DeskAccount | null,
+  pos: [] as DeskPosition[],
+  orders: [] as DeskOrder[],
+  act: 'buy' as DeskAction,
+  type: 'market' as OrderType,
+  sym: 'AVAX',
+};
 
 /** A player's account at the desk, if they ever traded. */
 export async function accountOf(name: string) {
-  const key = encodeURIComponent(name.toLowerCase());
-  const [account] = await get<DeskAccount[]>(`desk_leaders?select=*&handle_key=eq.${key}`);
+  const [account] = await get<DeskAccount[]>(`desk_leaders?select=*&handle_key=eq.${keyOf(name)}`);
   return account ?? null;
+}
+
+/** A name as the views of the desk are asked for it. */
+export function keyOf(name: string) {
+  return encodeURIComponent(name.toLowerCase());
 }
 
 /** Reads the player's own account afresh. What can't be read stays as it was. */
@@ -17,4 +32,8 @@ export async function readDesk() {
   const name = handle();
   const account = name ? await accountOf(name).catch(() => D.acct) : null;
   if (name === handle()) D.acct = account;
+}
+
+export function positionIn(symbol: string, side: DeskPosition['side']) {
+  return D.pos.find((position) => position.symbol === symbol && position.side === side);
 }

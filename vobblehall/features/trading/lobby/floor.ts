@@ -3,7 +3,7 @@ import { get } from '../../../core/backend.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { ago, pct, pts, sgn } from '../../../shared/format.ts';
-import { setIf } from './set-if.ts';
+import { setIf } from '../set-if.ts';
 
 let seen: Set<number> | undefined;
 

@@ -6,7 +6,7 @@ import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { holding } from '../../../panel/promises.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { setIf } from './set-if.ts';
+import { setIf } from '../set-if.ts';
 
 /** After this the city is on screen and has read its map. */
 const CITY_OPENS = 700;

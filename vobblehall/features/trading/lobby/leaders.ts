@@ -6,7 +6,7 @@ import { isBot } from '../../../core/identity/traders.ts';
 import { AUTH, handle } from '../../../core/player.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
-import { setIf } from './set-if.ts';
+import { setIf } from '../set-if.ts';
 
 type Leader = Pick<DeskAccount, 'handle' | 'week_pct'>;
 

@@ -12,7 +12,7 @@ import { barOf, choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { msLeft } from '../day-left.ts';
-import { setIf } from './set-if.ts';
+import { setIf } from '../set-if.ts';
 
 /** The three missions of the day and the challenges of the week, as they were last read. */
 const MS = {

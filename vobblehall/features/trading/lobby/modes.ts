@@ -17,8 +17,8 @@ import { pct, pts } from '../../../shared/format.ts';
 import { isOwn, readRace } from '../../contests/race.ts';
 import { D } from '../desk/account.ts';
 import { PICKS } from '../picks.ts';
+import { setIf } from '../set-if.ts';
 import { ROAD } from './road-state.ts';
-import { setIf } from './set-if.ts';
 
 interface Mode {
   icon: string;

@@ -10,7 +10,7 @@ import { withX } from '../../../shared/x-logo.ts';
 import { D } from '../desk/account.ts';
 import { dRankOf } from '../desk/ranks.ts';
 import { PICKS } from '../picks.ts';
-import { setIf } from './set-if.ts';
+import { setIf } from '../set-if.ts';
 
 /** Who plays, with the rank and the figures of their desk; without a name, the ways to get one. */
 export function homePlayer() {

@@ -8,8 +8,8 @@ import { lss } from '../../../shared/device.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { D } from '../desk/account.ts';
 import { PICKS } from '../picks.ts';
+import { setIf } from '../set-if.ts';
 import { ROAD } from './road-state.ts';
-import { setIf } from './set-if.ts';
 
 /** Makes a picture of the player's week to share. */
 export const shareWeek = slot(() => {});

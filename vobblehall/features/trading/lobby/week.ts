@@ -3,7 +3,7 @@ import { get } from '../../../core/backend.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, fmtDay, fmtWhen } from '../../../shared/format.ts';
 import { PICKS } from '../picks.ts';
-import { setIf } from './set-if.ts';
+import { setIf } from '../set-if.ts';
 
 /** The number of the week that was last asked for. */
 let round: { id: number; week_start: string } | undefined;

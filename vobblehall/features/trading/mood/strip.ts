@@ -1,7 +1,7 @@
 import { whileOpen } from '../../../core/page/tabs.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
-import { setIf } from '../lobby/set-if.ts';
+import { setIf } from '../set-if.ts';
 import { gauge } from './gauge.ts';
 import { loadMood, MOOD, moodLabel } from './mood.ts';
 import { bellInfo } from './opening-bell.ts';

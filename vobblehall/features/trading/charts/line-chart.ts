@@ -1,0 +1,70 @@
+import '../../../../page/look/trading/charts.css';
+import { el } from '../../../shared/elements.ts';
+import { fmtClock, fmtDate } from '../../../shared/format.ts';
+import { drawingOf, type Line } from './drawing.ts';
+import { answerPointer, type Told } from './pointing.ts';
+import { type Point, roundValues, type Scale, scaleFor } from './scale.ts';
+
+const DAY = 86_400_000;
+
+interface Chart extends Told {
+  /** What it shows, for those who can't see it. */
+  title: string;
+  /** The first one tells its values under a finger. */
+  lines: [Line, ...Line[]];
+  /** Values with a dashed line across. Those far away are left out. */
+  levels?: { value: number; text: string }[];
+  marks?: { point: Point; text: string }[];
+}
+
+/** Draws how something has moved. */
+export function lineChart({ title, lines, levels = [], marks = [], ...told }: Chart) {
+  const box = el('div', 'lchart');
+  const [{ points, classes }] = lines;
+  const [first, last] = [points[0], points.at(-1)];
+  if (!first || !last) return box;
+
+  const values = lines.flatMap((line) => line.points.map(({ value }) => value));
+  const near = levels.filter(({ value }) => isNear(value, values));
+  const scale = scaleFor([...values, ...near.map(({ value }) => value)], first, last);
+  const rounds = roundValues(scale);
+
+  const plot = el('div', 'lcplot');
+  plot.role = 'img';
+  plot.ariaLabel = title;
+  const put = (kind: string, x: number, value: number, text?: string) => {
+    const part = el('span', kind, text);
+    part.style.setProperty('--x', `${(100 * x).toFixed(2)}%`);
+    part.style.top = `${(100 * scale.down(value)).toFixed(2)}%`;
+    plot.append(part);
+  };
+  plot.append(drawingOf(lines, { lcgrid: rounds, lclevels: near.map(({ value }) => value) }, scale));
+  for (const value of rounds) put('lcvalue', 1, value, told.write(value));
+  for (const { value, text } of near) put('lclevel', 0, value, text);
+  for (const { point, text } of marks) put(markClass(point, scale), scale.right(point), point.value, text);
+  put(`lcdot ${classes}`, 1, last.value);
+  answerPointer(plot, points, scale, told);
+  box.append(plot, timeLine(points));
+  return box;
+}
+
+/** Whether the line stays large enough with it in the picture. */
+function isNear(value: number, values: readonly number[]) {
+  const [lowest, highest] = [Math.min(...values), Math.max(...values)];
+  return Math.max(lowest - value, value - highest) <= highest - lowest;
+}
+
+/** A mark's text stands to its right, unless the chart ends there. */
+function markClass(point: Point, scale: Scale) {
+  return scale.right(point) > 0.85 ? 'lcmark left' : 'lcmark';
+}
+
+/** Days below the chart, or hours where it shows only one. */
+function timeLine(points: readonly Point[]) {
+  const line = el('div', 'lctimes');
+  const at = (part: number) => points[Math.round(part * (points.length - 1))]?.at ?? '';
+  const isShort = Date.parse(at(1)) - Date.parse(at(0)) < 1.5 * DAY;
+  const texts = [0, 1 / 3, 2 / 3, 1].map((part) => (isShort ? fmtClock : fmtDate)(at(part)));
+  line.append(...[...new Set(texts)].map((text) => el('span', null, text)));
+  return line;
+}

@@ -1,0 +1,72 @@
+import '../../../../page/look/trading/desk.css';
+import { marketOpen } from '../../../core/page/market-clock.ts';
+import { loadFeed, refreshDesk, ticketUi, wlUi } from '../../../core/page/page-calls.ts';
+import { curTab } from '../../../core/page/tabs.ts';
+import { handle, onWho } from '../../../core/player.ts';
+import { $, say } from '../../../shared/elements.ts';
+import { dur } from '../../../shared/format.ts';
+import { bellInfo } from '../mood/opening-bell.ts';
+import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
+import { dChart } from '../tab-calls.ts';
+import { watchlist } from '../watchlist/list.ts';
+import { D } from './account.ts';
+import { figures } from './figures.ts';
+import { bestTraders, tradingFloor } from './floor.ts';
+import { build } from './layout.ts';
+import { orderRows } from './orders.ts';
+import { drawChart } from './own-chart.ts';
+import { perfChart } from './performance/performance.ts';
+import { positionRows } from './positions.ts';
+import { readAll } from './reading.ts';
+import { drawTicket, offerFirst, showInTicket, ticketHint, ticketPrice } from './ticket/ticket.ts';
+
+/** The page calls these at its own times; they are done while the player looks at the desk. */
+export function install() {
+  const ifOpen = (run: () => unknown) => () => curTab === 'desk' && run();
+  ticketUi.after('order ticket', drawTicket);
+  dChart.after('chart of the ticket', ifOpen(drawChart));
+  refreshDesk.after('trading desk', ifOpen(refresh));
+  loadFeed.after('trading floor', ifOpen(tradingFloor));
+  wlUi.after('watchlist', () => watchlist((sym) => showInTicket({ sym })));
+  deskPricesCame.after(
+    'trading desk',
+    ifOpen(() => {
+      ticketPrice();
+      wlUi();
+    }),
+  );
+  onWho.after('trading desk', () => Object.assign(D, { acct: null, pos: [], orders: [] }));
+}
+
+export async function showPage() {
+  if (!$('dacct')) build();
+  ticketUi();
+  wlUi();
+  deskUi();
+  loadFeed();
+  if (!deskPrice(D.sym)) readDeskPrices();
+  await refresh();
+}
+
+async function refresh() {
+  await Promise.all([readAll(), bestTraders()]);
+  deskUi();
+  if (!D.acct) offerFirst();
+}
+
+function deskUi() {
+  $('dacct')?.replaceChildren(...figures());
+  $('plist')?.replaceChildren(...positionRows());
+  $('olist')?.replaceChildren(...orderRows());
+  const host = $('dperf');
+  if (host) perfChart(host, D.acct ? handle()?.toLowerCase() : undefined, D.acct?.value);
+  say($('tmkt'), marketNote());
+  dChart();
+  ticketHint();
+}
+
+function marketNote() {
+  const { live, left } = bellInfo();
+  if (live) return `🔔 Double profit on what you open now · ${dur(left)}`;
+  return marketOpen() ? 'NYSE open' : 'NYSE closed · stocks at last price';
+}

@@ -1,0 +1,19 @@
+import { ChartCandlestick } from 'lucide-static';
+import { toast } from '../../../core/message.ts';
+import { refreshDesk } from '../../../core/page/page-calls.ts';
+import { tabPage } from '../../../core/page/tab-page.ts';
+import { bellInfo } from '../mood/opening-bell.ts';
+import { openSection } from '../section.ts';
+
+/** The trading desk, for guests as well. Its page comes when somebody opens it. */
+export function install() {
+  openSection('desk', 'Dozi Dure', ChartCandlestick);
+  tabPage('desk', () => import('./desk-page.ts'));
+  let wasLive = true;
+  // The page refreshes the desk when the exchange opens.
+  refreshDesk.after('opening bell', () => {
+    const { live } = bellInfo();
+    if (live && !wasLive) toast('🔔 Opening bell! For 10 minutes, profit on new trades counts double.');
+    wasLive = live;
+  });
+}

@@ -1,0 +1,40 @@
+import { START } from '../../../../records/trading/desk.ts';
+import { el } from '../../../shared/elements.ts';
+import { pct, pts, sgn } from '../../../shared/format.ts';
+import { D } from './account.ts';
+
+/** A week counts so many points for each per cent, and no less than this. */
+const WEEK = { each: 50, least: -500 };
+
+/** What was last shown, by its label: a change flashes. */
+const shown = new Map<string, string>();
+
+/** The player's account in four figures. */
+export function figures() {
+  const { cash, value, week_pct, total_pct } = D.acct ?? {
+    cash: START,
+    value: START,
+    week_pct: 0,
+    total_pct: 0,
+  };
+  const score = Math.max(WEEK.least, Math.round(week_pct * WEEK.each));
+  return [
+    stat('cash', pts(cash), 'cash (points)'),
+    stat('val', pts(value), 'portfolio value'),
+    stat('wk', pct(week_pct), `this week · ${week_pct >= 0 ? '+' : ''}${score} pts`, sgn(week_pct)),
+    stat('tot', pct(total_pct), 'all-time', sgn(total_pct)),
+  ];
+}
+
+function stat(key: string, text: string, label: string, classes = '') {
+  const tile = el('p');
+  tile.append(el('b', classes, text), el('small', null, label));
+  const before = shown.get(key);
+  shown.set(key, text);
+  if (before && before !== text) tile.className = numberOf(text) >= numberOf(before) ? 'rose' : 'fell';
+  return tile;
+}
+
+function numberOf(text: string) {
+  return Number(text.replace(/[^\d.-]/g, ''));
+}

@@ -1,0 +1,59 @@
+import { $, el } from '../../../shared/elements.ts';
+import { chartPanel } from './own-chart.ts';
+import { ticket } from './ticket/ticket.ts';
+
+const ABOUT =
+  'Trade with points, any time you want. You start with 100,000 points and your portfolio is kept forever. Buy low, sell high: every percent a position moves after you buy is points won or lost.';
+
+/** Builds the desk, each box for its part to fill. */
+export function build() {
+  const desk = el('div', 'dkgrid');
+  desk.append(
+    boxOf('dacct'),
+    column(
+      chartPanel(),
+      panelOf('Your positions', '', listOf('plist')),
+      panelOf('Performance', '', boxOf('dperf')),
+    ),
+    column(
+      ticket(),
+      panelOf('Orders', '', listOf('olist')),
+      panelOf('Watchlist', 'tap the bell for a price alert', listOf('wlist')),
+    ),
+    column(
+      panelOf('Trading floor', 'live', listOf('dfeed')),
+      panelOf('Best traders', 'this week', listOf('dboard')),
+    ),
+  );
+  // What the section is for may stand there already.
+  $('desk')?.prepend(el('h2', null, 'Dozi Dure'), el('p', 'blead', ABOUT));
+  $('desk')?.append(desk);
+}
+
+function column(...panels: HTMLElement[]) {
+  const part = el('div');
+  part.append(...panels);
+  return part;
+}
+
+function panelOf(title: string, about: string, content: HTMLElement) {
+  const panel = el('section', 'cbox');
+  const heading = el('h3', null, `${title} `);
+  const note = el('small', null, about);
+  heading.append(note);
+  panel.append(heading, content);
+  return panel;
+}
+
+function listOf(id: string) {
+  const list = el('ol');
+  list.id = id;
+  list.append(el('li', 'cwait'));
+  return list;
+}
+
+function boxOf(id: string) {
+  const box = el('div');
+  box.id = id;
+  return box;
+}

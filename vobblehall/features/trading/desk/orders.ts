@@ -1,0 +1,60 @@
+import type { DeskOrder } from '../../../../records/trading/desk.ts';
+import { rpc } from '../../../core/backend.ts';
+import { errText } from '../../../core/errors.ts';
+import { refreshDesk } from '../../../core/page/page-calls.ts';
+import { lab } from '../../../core/page/prices.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { $, el, say } from '../../../shared/elements.ts';
+import { ago, pct, pts, sgn, usd } from '../../../shared/format.ts';
+import { deskPrice } from '../prices.ts';
+import { D } from './account.ts';
+import { player } from './ticket/sending.ts';
+
+const KINDS = { limit_buy: 'Limit buy', stop_loss: 'Stop-loss', take_profit: 'Take profit' };
+
+/** What waits for its price, and what has lately been carried out. */
+export function orderRows() {
+  const open = D.orders.filter(({ status }) => status === 'open').map(openRow);
+  const none = el('li', 'cnone', 'No open orders. Use Limit, Stop or Profit in the order form.');
+  const closed = D.orders.filter(({ status }) => status !== 'open').toReversed();
+  return [...(open.length ? open : [none]), ...closed.map(closedRow)];
+}
+
+function openRow({ id, kind, symbol, created_at, amount, trigger_price }: DeskOrder) {
+  const now = deskPrice(symbol)?.price;
+  const what = amount === null ? 'whole position' : `${pts(amount)} pts`;
+  const row = rowOf(
+    `${KINDS[kind]} ${lab(symbol)} at ${usd(trigger_price)}`,
+    `${what}${now ? ` · now ${usd(now)}` : ''} · placed ${ago(created_at)}`,
+  );
+  v3Btn(row, 'Cancel', (button) => cancel(id, button), 'ghost');
+  return row;
+}
+
+function closedRow({ kind, symbol, closed_at, status, price, pnl_pct }: DeskOrder) {
+  const when = closed_at ? ago(closed_at) : '';
+  const name = `${KINDS[kind]} ${lab(symbol)}`;
+  if (status === 'failed') return rowOf(`✗ ${name}`, `The points or the position were gone · ${when}`);
+  const row = rowOf(`✓ ${name} at ${usd(price)}`, `ran ${when}`);
+  if (pnl_pct !== null) row.append(el('em', sgn(pnl_pct), pct(pnl_pct)));
+  return row;
+}
+
+function rowOf(text: string, about: string) {
+  const row = el('li');
+  const words = el('span');
+  words.append(el('b', null, text), el('small', null, about));
+  row.append(words);
+  return row;
+}
+
+async function cancel(p_id: number, button: HTMLButtonElement) {
+  button.disabled = true;
+  try {
+    await rpc('desk_cancel', { ...player(), p_id });
+  } catch (error) {
+    say($('tmsg'), errText(error), 'dn');
+    button.disabled = false;
+  }
+  refreshDesk();
+}

@@ -1,0 +1,59 @@
+import { lab } from '../../../core/page/prices.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { ls, lss } from '../../../shared/device.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { usd } from '../../../shared/format.ts';
+import { chartInto } from '../charts/chart-into.ts';
+import { D } from './account.ts';
+
+const KEY = 'korl-dchart-off';
+
+/** What the chart last showed: prices come all the time, and a live one must not begin anew. */
+let drawn = '';
+
+/** The chart of what the ticket is about, which can be hidden. */
+export function chartPanel() {
+  const panel = el('section', 'cbox');
+  const head = el('header', 'dkhead');
+  const title = el('h3');
+  title.id = 'dctitle';
+  head.append(title);
+  const toggle = v3Btn(head, '', flip, 'ghost');
+  toggle.id = 'dctog';
+  const box = el('div');
+  box.id = 'dchart';
+  panel.append(head, box);
+  return panel;
+}
+
+function flip() {
+  lss(KEY, !ls(KEY, false));
+  drawn = '';
+  drawChart();
+}
+
+export function drawChart() {
+  const [box, toggle, title] = [$('dchart'), $('dctog'), $('dctitle')];
+  if (!box || !toggle || !title) return;
+  const isOff = ls(KEY, false);
+  box.hidden = isOff;
+  toggle.textContent = isOff ? 'Show chart' : 'Hide chart';
+  toggle.ariaExpanded = String(!isOff);
+  title.textContent = `${lab(D.sym)} chart`;
+  if (isOff) return;
+  const levels = levelsOf(D.sym);
+  const told = JSON.stringify([D.sym, !SETTINGS.realStocks && levels]);
+  if (told === drawn) return;
+  drawn = told;
+  chartInto(box, D.sym, levels);
+}
+
+/** The player's own prices: what was paid, and what orders wait for. */
+function levelsOf(symbol: string) {
+  const held = D.pos.filter((position) => position.symbol === symbol);
+  const waiting = D.orders.filter((order) => order.symbol === symbol && order.status === 'open');
+  return [
+    ...held.map(({ avg_price }) => ({ value: avg_price, text: `in at ${usd(avg_price)}` })),
+    ...waiting.map(({ trigger_price }) => ({ value: trigger_price, text: `order at ${usd(trigger_price)}` })),
+  ];
+}

@@ -1,0 +1,92 @@
+import type { DeskPosition } from '../../../../records/trading/desk.ts';
+import { errText } from '../../../core/errors.ts';
+import { lab } from '../../../core/page/prices.ts';
+import { handle } from '../../../core/player.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { $, el, say } from '../../../shared/elements.ts';
+import { fmtShort, pct, pts, sgn, usd } from '../../../shared/format.ts';
+import { D } from './account.ts';
+import { signed, units } from './ticket/hint.ts';
+import { showChanges, trade } from './ticket/sending.ts';
+import { showInTicket } from './ticket/ticket.ts';
+
+/** So long a button waits for the second press, in milliseconds. */
+const ARMED = 3000;
+
+const SHORT = 8;
+let isWhole = false;
+
+/** What the player holds, the latest first. */
+export function positionRows(): HTMLElement[] {
+  if (D.pos.length) {
+    const shown = D.pos.toReversed().slice(0, isWhole ? undefined : SHORT);
+    return [...shown.map(rowOf), ...(shown.length < D.pos.length ? [showAll()] : [])];
+  }
+  const text = handle()
+    ? 'No positions yet. Place your first order above.'
+    : 'No positions yet. One press on the red button buys your first.';
+  return [el('li', 'cnone', text)];
+}
+
+function showAll() {
+  const row = el('li', 'dkmore');
+  v3Btn(
+    row,
+    `Show all ${D.pos.length}`,
+    () => {
+      isWhole = true;
+      row.parentElement?.replaceChildren(...positionRows());
+    },
+    'ghost',
+  );
+  return row;
+}
+
+function rowOf(position: DeskPosition) {
+  const { symbol, side, qty, avg_price, value, pnl_pct, opened_at } = position;
+  const row = el('li');
+  const name = el('button', 'dkname');
+  name.type = 'button';
+  name.title = 'Open in the order ticket';
+  const label = el('b', null, `${lab(symbol)} `);
+  label.append(el('i', side === 'short' ? 'lbtag hot' : 'lbtag', side.toUpperCase()));
+  name.append(label, el('small', null, `since ${fmtShort(opened_at)} · in at ${usd(avg_price)}`));
+  name.onclick = () => showInTicket({ sym: symbol, act: closing(position), type: 'market' });
+  const worth = el('span');
+  worth.append(el('b', null, pts(value)), el('small', null, `${units(qty)} units`));
+  const result = el('span');
+  const gain = signed(value - qty * avg_price);
+  result.append(el('b', sgn(pnl_pct), pct(pnl_pct)), el('small', null, `${gain} points`));
+  row.append(name, worth, result);
+  v3Btn(row, 'Close', (button) => closeOnSecond(position, button), 'ghost');
+  return row;
+}
+
+function closing({ side }: DeskPosition) {
+  return side === 'long' ? 'sell' : 'cover';
+}
+
+/** The first press asks, and the second one closes the position. */
+function closeOnSecond(position: DeskPosition, button: HTMLButtonElement) {
+  if (button.dataset.armed) return close(position, button);
+  button.dataset.armed = 'yes';
+  button.textContent = 'Sure?';
+  setTimeout(() => {
+    if (button.disabled) return;
+    delete button.dataset.armed;
+    button.textContent = 'Close';
+  }, ARMED);
+}
+
+async function close(position: DeskPosition, button: HTMLButtonElement) {
+  button.disabled = true;
+  const { symbol } = position;
+  try {
+    const { pnl, pnl_pct } = await trade(symbol, closing(position));
+    say($('tmsg'), `Closed ${lab(symbol)}: ${pct(pnl_pct)} (${signed(pnl ?? 0)} points).`, 'up');
+    showChanges();
+  } catch (error) {
+    say($('tmsg'), errText(error), 'dn');
+    button.disabled = false;
+  }
+}

@@ -1,0 +1,43 @@
+import type { DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
+import { get } from '../../../core/backend.ts';
+import { handle } from '../../../core/player.ts';
+import { accountOf, D, keyOf } from './account.ts';
+
+const WEEK = 7 * 86_400_000;
+
+let reading: Promise<void> | undefined;
+let next: Promise<void> | undefined;
+
+/**
+ * Reads the player's desk afresh. Readings follow each other, as an older answer that came last would bring closed
+ * positions back. What can't be read stays as it was.
+ */
+export function readAll(): Promise<void> {
+  if (!reading) {
+    reading = read().finally(() => {
+      reading = undefined;
+    });
+    return reading;
+  }
+  next ??= reading.then(() => {
+    next = undefined;
+    return readAll();
+  });
+  return next;
+}
+
+async function read() {
+  const name = handle();
+  if (!name) return void Object.assign(D, { acct: null, pos: [], orders: [] });
+  const key = keyOf(name);
+  const lately = new Date(Date.now() - WEEK).toISOString();
+  const wanted = `or=(status.eq.open,and(status.in.(done,failed),closed_at.gt.${lately}))`;
+  const found = await Promise.all([
+    accountOf(name),
+    get<DeskPosition[]>(`desk_portfolio?select=*&handle_key=eq.${key}&order=opened_at`),
+    get<DeskOrder[]>(`desk_orders?select=*&handle_key=eq.${key}&${wanted}&order=id`),
+  ]).catch(() => null);
+  // Meanwhile somebody else may play.
+  if (!found || name !== handle()) return;
+  [D.acct, D.pos, D.orders] = found;
+}

@@ -1,0 +1,61 @@
+import type { DeskAction } from '../../../../../records/trading/desk.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import type { OrderType } from '../account.ts';
+import { assetSelect, numberField } from './fields.ts';
+import { switchOf } from './switch.ts';
+
+export const actions = { buy: 'Buy', sell: 'Sell', short: 'Short', cover: 'Cover' };
+const types = { market: 'Now', limit: 'Limit', stop: 'Stop', tp: 'Profit' };
+const parts = { '10%': 0.1, '25%': 0.25, '50%': 0.5, Max: 1 };
+
+export interface Choice {
+  act?: DeskAction;
+  type?: OrderType;
+  sym?: string;
+}
+
+interface Handlers {
+  load(choice: Choice): void;
+  hint(): void;
+  /** A part of the cash, or of what is held. */
+  fillIn(part: number): void;
+  send(): void;
+}
+
+export type Form = ReturnType<typeof makeForm>;
+
+/** The parts of the order ticket. What they show is decided elsewhere. */
+export function makeForm({ load, hint: ticketHint, fillIn, send }: Handlers) {
+  const panel = el('section', 'cbox');
+  panel.id = 'ticket';
+  const title = el('h3', null, 'New order ');
+  const note = el('small');
+  note.id = 'tmkt';
+  title.append(note);
+  const asset = assetSelect();
+  asset.onchange = () => load({ sym: asset.value });
+  const price = el('p', 'tprice');
+  price.id = 'tpx';
+  const field = el('label', 'cfield');
+  field.append(asset);
+  const what = el('div', 'tasset');
+  what.append(field, price);
+  const action = switchOf('What to do', actions, (act) => load({ act }));
+  const type = switchOf('When', types, (chosen) => load({ type: chosen }));
+  const trigger = numberField('ttrig', ticketHint);
+  const amount = numberField('tamt', ticketHint);
+  const quick = el('div', 'tquick');
+  for (const [text, part] of Object.entries(parts)) v3Btn(quick, text, () => fillIn(part), 'ghost');
+  const hint = el('p', 'thint');
+  const go = el('button', 'btn');
+  go.id = 'tgo';
+  go.type = 'button';
+  go.onclick = send;
+  const message = el('p');
+  message.id = 'tmsg';
+  message.role = 'status';
+  const rows = [action.row, type.row, trigger.row, amount.row, quick, hint, go, message];
+  panel.append(title, what, ...rows);
+  return { panel, asset, price, action, type, trigger, amount, quick, hint, go };
+}

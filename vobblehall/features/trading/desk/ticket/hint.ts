@@ -1,0 +1,91 @@
+import type { DeskAction, DeskPosition } from '../../../../../records/trading/desk.ts';
+import { lab } from '../../../../core/page/prices.ts';
+import { pct, pts, sgn, usd } from '../../../../shared/format.ts';
+import type { OrderType } from '../account.ts';
+
+/** What the ticket holds, as far as it is filled in; what isn't a number counts as 0. */
+export interface Order {
+  act: DeskAction;
+  type: OrderType;
+  sym: string;
+  /** Points to put in, or units to close. */
+  amount: number;
+  trigger: number;
+  price: number;
+  cash: number;
+  /** What the player holds on the side that the order is about. */
+  position: Pick<DeskPosition, 'qty' | 'avg_price'> | undefined;
+}
+
+/** Plain words, and bold ones with their colour. */
+export type Words = (string | [bold: string, classes?: string])[];
+
+/** What the order would do. */
+export function hintFor(order: Order): Words {
+  if (order.type === 'limit') return limitHint(order);
+  if (order.type !== 'market') return closingHint(order);
+  return order.act === 'buy' || order.act === 'short' ? openingHint(order) : resultHint(order);
+}
+
+function limitHint({ amount, trigger, sym }: Order): Words {
+  return [
+    'Buys ',
+    [`${amount > 0 ? pts(amount) : '…'} points`],
+    ` of ${lab(sym)} automatically when the price drops to `,
+    [priceOrDots(trigger)],
+    ' or lower, also when you are offline.',
+  ];
+}
+
+function closingHint({ type, trigger, sym, position }: Order): Words {
+  if (!position) return [`You need a position in ${lab(sym)} first.`];
+  const way = type === 'stop' ? 'drops' : 'rises';
+  return [`Sells your whole ${lab(sym)} position when the price ${way} to `, [priceOrDots(trigger)], '.'];
+}
+
+function priceOrDots(price: number) {
+  return price > 0 ? usd(price) : '$…';
+}
+
+function openingHint({ act, amount, price, cash, sym }: Order): Words {
+  if (!price) return ['No price yet.'];
+  if (amount > cash) return [[`More than your ${pts(cash)} points cash.`, 'dn']];
+  const words: Words =
+    amount > 0
+      ? [
+          '≈ ',
+          [`${units(amount / price)} ${lab(sym)}`],
+          ` at ${usd(price)} · cash after: `,
+          [pts(cash - amount)],
+        ]
+      : ['Cash available: ', [`${pts(cash)} points`]];
+  if (act === 'short') words.push('. You win when the price drops. You can never lose more than you put in.');
+  return words;
+}
+
+function resultHint({ act, amount, price, sym, position }: Order): Words {
+  const isLong = act === 'sell';
+  if (!position) return [`You have no ${isLong ? 'long' : 'short'} ${lab(sym)} position.`];
+  if (!price) return ['No price yet.'];
+  const { qty, avg_price } = position;
+  const closed = amount > 0 ? Math.min(amount, qty) : qty;
+  const result = Math.max(-1, (isLong ? price - avg_price : avg_price - price) / avg_price);
+  const gain = closed * avg_price * result;
+  return [
+    'You have ',
+    [`${units(qty)} ${lab(sym)}`],
+    ` · closing ${amount > 0 ? units(closed) : 'all'} · result `,
+    [`${pct(100 * result)} (${signed(gain)} points)`, sgn(result)],
+  ];
+}
+
+/** How much of something, in five digits that matter. */
+export function units(quantity: number) {
+  const digits = { minimumSignificantDigits: 5, maximumSignificantDigits: 5 };
+  return quantity.toLocaleString('en-US', digits);
+}
+
+/** Points with the sign of what was won or lost. */
+export function signed(points: number) {
+  return `${points >= 0 ? '+' : ''}${pts(points)}`;
+}

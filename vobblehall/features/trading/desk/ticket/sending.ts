@@ -1,0 +1,90 @@
+import { type DeskAction, type DeskFill, LEAST_POINTS } from '../../../../../records/trading/desk.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { confetti } from '../../../../core/confetti.ts';
+import { toast } from '../../../../core/message.ts';
+import { loadFeed, msLoad, refreshDesk } from '../../../../core/page/page-calls.ts';
+import { lab } from '../../../../core/page/prices.ts';
+import { device, handle, verified } from '../../../../core/player.ts';
+import { bell, sfx } from '../../../../core/sounds.ts';
+import { pct, pts, usd } from '../../../../shared/format.ts';
+import { readDeskPrices } from '../../prices.ts';
+import type { OrderType } from '../account.ts';
+import { type Order, signed, units } from './hint.ts';
+
+const kinds = { limit: 'limit_buy', stop: 'stop_loss', tp: 'take_profit' } as const;
+const done = { buy: 'Bought', short: 'Shorted', sell: 'Sold', cover: 'Covered' };
+
+export function isOpening(act: DeskAction) {
+  return act === 'buy' || act === 'short';
+}
+
+/** Whether an order is for the whole position, so that there is no amount to fill in. */
+export function isForAll(type: OrderType) {
+  return type === 'stop' || type === 'tp';
+}
+
+/** What is missing in an order, before anything is sent. */
+export function missingIn({ act, type, amount, trigger }: Order) {
+  if (Number.isNaN(amount)) return 'Write a number, like 1,500.';
+  if (type !== 'market' && !(trigger > 0)) return 'Add the price for your order.';
+  if (isOpening(act) && !(amount >= LEAST_POINTS)) return `The minimum order is ${LEAST_POINTS} points.`;
+}
+
+/** Sends it, and tells what has come of it. */
+export async function sendOrder({ act, type, sym, amount, trigger }: Order) {
+  if (type === 'market') {
+    const fill = await trade(sym, act, amount);
+    return isOpening(act) ? openedText(sym, act, fill) : closedText(sym, act, fill);
+  }
+  await rpc('desk_order', {
+    ...player(),
+    p_symbol: sym,
+    p_kind: kinds[type],
+    p_trigger: trigger,
+    p_amount: type === 'limit' ? amount : null,
+  });
+  return 'Order placed. It runs automatically, also when you are offline.';
+}
+
+/** Who plays, for a procedure that guests may call, too. */
+export function player() {
+  return { p_handle: handle(), p_device: verified() ? null : device() };
+}
+
+/** Shows what a trade has changed: the price, the player's desk and the trading floor. */
+export function showChanges() {
+  readDeskPrices();
+  refreshDesk();
+  loadFeed();
+}
+
+/** Trades at once. Without an amount the whole position is closed. */
+export async function trade(p_symbol: string, p_action: DeskAction, amount = 0) {
+  const some = amount > 0 ? amount : null;
+  const parts = isOpening(p_action) ? { p_amount: some, p_qty: null } : { p_amount: null, p_qty: some };
+  return rpc('desk_trade', { ...player(), p_symbol, p_action, ...parts });
+}
+
+function openedText(symbol: string, act: DeskAction, { qty, price, amount, copied }: DeskFill) {
+  const text = `${done[act]} ${units(qty)} ${lab(symbol)} at ${usd(price)} for ${pts(amount)} points.`;
+  return copied ? `${text} Copied to ${copied} follower${copied > 1 ? 's' : ''}.` : text;
+}
+
+function closedText(symbol: string, act: DeskAction, fill: DeskFill) {
+  celebrate(fill);
+  const { price, pnl, pnl_pct, bonus } = fill;
+  const text = `${done[act]} ${lab(symbol)} at ${usd(price)}: ${pct(pnl_pct)} (${signed(pnl ?? 0)} points)`;
+  return bonus > 0 ? `${text} + ${pts(bonus)} opening bell bonus.` : `${text}.`;
+}
+
+function celebrate({ pnl, pnl_pct, bonus }: DeskFill) {
+  const [points, percent] = [pnl ?? 0, pnl_pct ?? 0];
+  if (points > 0) sfx('cash');
+  if (points < 0) sfx('bear');
+  if (percent >= 50) setTimeout(sfx, 300, 'moon');
+  if (percent >= 10) confetti();
+  setTimeout(msLoad, 800);
+  if (!(bonus > 0)) return;
+  setTimeout(bell, 200);
+  toast(`🔔 Opening bell bonus: +${pts(bonus)} extra points!`);
+}

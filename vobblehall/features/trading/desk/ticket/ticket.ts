@@ -1,0 +1,139 @@
+import { type DeskAction, START } from '../../../../../records/trading/desk.ts';
+import { errText } from '../../../../core/errors.ts';
+import { marketOpen } from '../../../../core/page/market-clock.ts';
+import { ticketUi } from '../../../../core/page/page-calls.ts';
+import { isCrypto, lab } from '../../../../core/page/prices.ts';
+import { $, el, say } from '../../../../shared/elements.ts';
+import { ago, pts, usd } from '../../../../shared/format.ts';
+import { localNumbers } from '../../../../shared/numbers.ts';
+import { readNumber } from '../../../../shared/read-number.ts';
+import { needName } from '../../need-name.ts';
+import { deskPrice } from '../../prices.ts';
+import { dChart } from '../../tab-calls.ts';
+import { D, type OrderType, positionIn } from '../account.ts';
+import { actions, type Choice, type Form, makeForm } from './form.ts';
+import { hintFor, type Order } from './hint.ts';
+import { isForAll, isOpening, missingIn, sendOrder, showChanges } from './sending.ts';
+
+const open: Record<DeskAction, OrderType[]> = {
+  buy: ['market', 'limit'],
+  sell: ['market', 'stop', 'tp'],
+  short: ['market'],
+  cover: ['market'],
+};
+const FIRST = 5000;
+
+let ui: Form | undefined;
+
+/** The panel in which orders are filled in. */
+export function ticket() {
+  ui ??= makeForm({ load, hint: ticketHint, fillIn, send: ticketGo });
+  return ui.panel;
+}
+
+/** Puts something into the ticket. What can't be done with the chosen action is done now. */
+function load(choice: Choice) {
+  if (choice.act && ui) ui.amount.input.value = '';
+  Object.assign(D, choice);
+  if (!open[D.act].includes(D.type)) D.type = 'market';
+  ticketUi();
+}
+
+/** The same from elsewhere on the page, where the ticket may be out of sight. */
+export function showInTicket(choice: Choice) {
+  load(choice);
+  $('ticket')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+}
+
+export function drawTicket() {
+  if (!ui) return;
+  const { act, type, sym } = D;
+  ui.asset.value = sym;
+  ui.action.mark(act);
+  ui.action.row.dataset.act = act;
+  ui.type.mark(type, open[act]);
+  ui.trigger.row.hidden = type === 'market';
+  ui.trigger.about.textContent = type === 'limit' ? 'Buy at $' : 'Sell at $';
+  ui.amount.row.hidden = ui.quick.hidden = isForAll(type);
+  ui.amount.about.textContent = isOpening(act) ? 'Points' : 'Amount';
+  ui.amount.input.placeholder = isOpening(act) ? 'e.g. 5000' : 'units to close';
+  ui.go.textContent = buttonText(act, type, sym);
+  ticketPrice();
+}
+
+function buttonText(act: DeskAction, type: OrderType, symbol: string) {
+  if (type === 'limit') return 'Place limit buy';
+  if (type === 'stop') return 'Set stop-loss';
+  return type === 'tp' ? 'Set take profit' : `${actions[act]} ${lab(symbol)}`;
+}
+
+export function ticketPrice() {
+  dChart();
+  const found = deskPrice(D.sym);
+  const isOld = !isCrypto(D.sym) && !marketOpen();
+  const age = found ? `${isOld ? 'last close · ' : ''}${ago(found.updated_at)}` : 'no price yet';
+  ui?.price.replaceChildren(el('b', null, usd(found?.price)), el('small', null, age));
+  ticketHint();
+}
+
+export function ticketHint() {
+  if (!ui) return;
+  const words = hintFor(order()).map((word) => (typeof word === 'string' ? word : el('b', word[1], word[0])));
+  ui.hint.replaceChildren(...words);
+}
+
+/** For whoever has never traded an amount is filled in already: the first trade is one press. */
+export function offerFirst() {
+  if (!ui || D.acct || !isOpening(D.act) || ui.amount.input.value) return;
+  ui.amount.input.value = localNumbers(pts(FIRST));
+  ticketHint();
+}
+
+function order(): Order {
+  const { act, type, sym } = D;
+  return {
+    act,
+    type,
+    sym,
+    amount: numberIn(ui?.amount.input),
+    trigger: numberIn(ui?.trigger.input),
+    price: deskPrice(sym)?.price ?? 0,
+    cash: D.acct?.cash ?? START,
+    position: positionIn(sym, act === 'cover' ? 'short' : 'long'),
+  };
+}
+
+/** An empty field is 0, and words are no number at all. */
+function numberIn(input?: HTMLInputElement) {
+  return input?.value.trim() ? readNumber(input.value) : 0;
+}
+
+function fillIn(part: number) {
+  const { act, cash, position } = order();
+  // All that is held is closed without an amount, so that nothing is left by rounding.
+  const held = part < 1 ? (position?.qty ?? 0) : 0;
+  const amount = isOpening(act) ? Math.floor(cash * part) : held * part;
+  const text = amount.toLocaleString('en-US', { maximumFractionDigits: 6 });
+  if (ui) ui.amount.input.value = amount ? localNumbers(text) : '';
+  ticketHint();
+}
+
+async function ticketGo() {
+  if (!ui) return;
+  const message = $('tmsg');
+  const wanted = order();
+  const missing = missingIn(wanted);
+  if (missing) return say(message, missing, 'dn');
+  needName();
+  ui.go.disabled = true;
+  say(message, 'Sending order…');
+  try {
+    const text = await sendOrder(wanted);
+    ui.amount.input.value = ui.trigger.input.value = '';
+    say(message, text, 'up');
+    showChanges();
+  } catch (error) {
+    say(message, errText(error, 'Order failed. Try again later.'), 'dn');
+  }
+  ui.go.disabled = false;
+}

@@ -1,0 +1,47 @@
+import { toast } from '../../../core/message.ts';
+import { tellOnDevice } from '../../../core/notices.ts';
+import { lab } from '../../../core/page/prices.ts';
+import { go } from '../../../core/page/tabs.ts';
+import { bell } from '../../../core/sounds.ts';
+import { usd } from '../../../shared/format.ts';
+import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
+import { type Alert, WL, wlRead, wlSave } from './state.ts';
+
+const MINUTE = 60_000;
+/** Between two alerts that ring together, in milliseconds. */
+const APART = 1800;
+
+/** Prices ring wherever the player is in the game, and while its tab is in the background. */
+export function install() {
+  wlRead();
+  // Another tab has changed them.
+  window.addEventListener('storage', wlRead);
+  deskPricesCame.after('price alerts', wlCheck);
+  setInterval(() => document.hidden && WL.alerts.length && readDeskPrices(), MINUTE);
+}
+
+export function wlCheck() {
+  const reached = WL.alerts.filter(isReached);
+  if (!reached.length) return;
+  WL.alerts = WL.alerts.filter((alert) => !reached.includes(alert));
+  wlSave();
+  reached.forEach((alert, index) => {
+    const text = `Price alert: ${lab(alert.s)} ${sideOf(alert)}`;
+    const way = { text: 'Trade', press: () => go('desk') };
+    tellOnDevice(`alert-${alert.s}`, text, way);
+    setTimeout(() => {
+      toast(text, false, way);
+      bell();
+    }, index * APART);
+  });
+}
+
+function isReached({ s, p, d }: Alert) {
+  const price = deskPrice(s)?.price;
+  return price !== undefined && (d > 0 ? price >= p : price <= p);
+}
+
+/** Such as "above $20.00". */
+export function sideOf({ p, d }: Alert) {
+  return `${d > 0 ? 'above' : 'below'} ${usd(p)}`;
+}

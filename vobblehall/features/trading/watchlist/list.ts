@@ -1,0 +1,99 @@
+import { Bell } from 'lucide-static';
+import { toast } from '../../../core/message.ts';
+import { wlUi } from '../../../core/page/page-calls.ts';
+import { lab } from '../../../core/page/prices.ts';
+import { askNumber } from '../../../shared/ask.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { pct, sgn, usd } from '../../../shared/format.ts';
+import { deskPrice, TRADED } from '../prices.ts';
+import { sideOf } from './alerts.ts';
+import { MOST, WL, wlSave } from './state.ts';
+
+/** Draws what the player follows. A press on one of them opens it. */
+export function watchlist(open: (symbol: string) => void) {
+  $('wlist')?.replaceChildren(...WL.list.map((symbol) => rowOf(symbol, open)), adder());
+}
+
+function change(next: Partial<typeof WL>) {
+  Object.assign(WL, next);
+  wlSave();
+  wlUi();
+}
+
+function rowOf(symbol: string, open: (symbol: string) => void) {
+  const price = deskPrice(symbol)?.price;
+  if (price && !WL.base[symbol]) {
+    WL.base[symbol] = price;
+    wlSave();
+  }
+  const base = WL.base[symbol];
+  const percent = price && base ? 100 * (price / base - 1) : undefined;
+  const row = el('li');
+  const name = el('button', 'wlname', lab(symbol));
+  name.type = 'button';
+  name.title = 'Open in the order ticket';
+  name.onclick = () => open(symbol);
+  const moved = percent === undefined ? el('em') : el('em', sgn(percent) || 'up', pct(percent));
+  row.append(name, el('b', null, usd(price)), moved, bellOf(symbol, price), removerOf(symbol));
+  return row;
+}
+
+function bellOf(symbol: string, price?: number) {
+  const own = WL.alerts.filter(({ s }) => s === symbol);
+  const button = el('button', own.length ? 'wlbell on' : 'wlbell');
+  button.type = 'button';
+  button.title = own.length ? own.map(sideOf).join(', ') : 'Set a price alert';
+  button.ariaLabel = `${lab(symbol)}: ${button.title}`;
+  button.innerHTML = Bell;
+  button.onclick = () => setAlert(symbol, price);
+  return button;
+}
+
+async function setAlert(s: string, price?: number) {
+  if (!price) return toast(`There is no price of ${lab(s)} yet.`);
+  const p = await askNumber({
+    title: `Price alert for ${lab(s)}`,
+    text: `Alert me when ${lab(s)} hits this price (now ${usd(price)}). Leave empty to remove alerts.`,
+    value: Number((price * 1.05).toPrecision(5)),
+    parts: true,
+    empty: 0,
+  });
+  if (p === null) return;
+  const others = WL.alerts.filter((alert) => alert.s !== s);
+  if (!p) return change({ alerts: others });
+  const alert = { s, p, d: p >= price ? 1 : -1 } as const;
+  change({ alerts: [...others, alert] });
+  toast(`Alert set: ${lab(s)} ${sideOf(alert)}`);
+}
+
+function removerOf(symbol: string) {
+  const button = el('button', 'wlbell', '✕');
+  button.type = 'button';
+  button.ariaLabel = `Remove ${symbol}`;
+  button.onclick = () => {
+    const { [symbol]: _, ...base } = WL.base;
+    const list = WL.list.filter((each) => each !== symbol);
+    change({ list, base, alerts: WL.alerts.filter(({ s }) => s !== symbol) });
+  };
+  return button;
+}
+
+function adder() {
+  const row = el('li', 'cfield');
+  const select = el('select');
+  select.ariaLabel = 'Add an asset to the watchlist';
+  select.append(el('option', null, '+ Add asset'));
+  for (const { symbol, name } of TRADED) {
+    if (WL.list.includes(symbol)) continue;
+    const option = el('option', null, `${lab(symbol)} · ${name}`);
+    option.value = symbol;
+    select.append(option);
+  }
+  select.onchange = () => {
+    if (WL.list.length < MOST) return change({ list: [...WL.list, select.value] });
+    toast(`Max ${MOST} on your watchlist`);
+    select.selectedIndex = 0;
+  };
+  row.append(select);
+  return row;
+}
