@@ -17,8 +17,10 @@ import * as sounds from './core/sounds.ts';
 import { type Features, startFeatures } from './core/start-features.ts';
 import * as wallet from './core/wallet/provider.ts';
 import * as exchange from './features/agents/exchange/exchange.ts';
+import * as agentHub from './features/agents/hub/hub.ts';
 import * as agentNetwork from './features/agents/network/network.ts';
 import * as agentsOnHome from './features/agents/on-home.ts';
+import * as agentsAtWork from './features/agents/work/work.ts';
 import * as advisor from './features/building/advisor.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
 import * as bigLots from './features/building/big-lots.ts';
@@ -514,6 +516,8 @@ const features: Features = {
   'competitions on Home': compete,
   'Zezo Exchange': exchange,
   'Agent Network': agentNetwork,
+  'AI Agents': agentHub,
+  'agents at work': agentsAtWork,
   'agents on Home': agentsOnHome,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,

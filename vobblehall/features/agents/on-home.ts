@@ -2,7 +2,7 @@ import { tileRow } from '../../panel/menu/menu.ts';
 import { homePlaces } from '../home/home.ts';
 
 const ENTRIES = [
-  { key: 'agenthq', title: 'Agent HQ' },
+  { key: 'agents', title: 'AI Agents' },
   { key: 'exchange', title: 'Zezo Exchange' },
 ];
 

@@ -28,6 +28,7 @@ const PLACES = [
   'trades',
   'messages',
   'notices',
+  'report of the agents',
   'story',
   'more',
   'daily',

@@ -12,13 +12,12 @@ const tabs = [
   ['top', '🏆', 'Top'],
 ] as const;
 
-/** The large buttons for the thumb, each for a screen of the city's panel that there is. */
+/** The large buttons for the thumb, each for a screen of the city's panel that the player can open by now. */
 export function tabBar(frame: HTMLElement) {
   const bar = el('nav', 'catabs');
   bar.id = 'catabs';
   bar.ariaLabel = 'Game';
   for (const [key, icon, label] of tabs) {
-    if (!city().hasScreen(key)) continue;
     const button = el('button');
     button.type = 'button';
     button.dataset.k = key;
@@ -29,5 +28,11 @@ export function tabBar(frame: HTMLElement) {
     };
     bar.append(button);
   }
+  const follow = () => {
+    for (const button of bar.querySelectorAll('button'))
+      button.hidden = !city().hasScreen(button.dataset.k ?? '');
+  };
+  follow();
+  city().onPanel(follow);
   frame.append(bar);
 }

@@ -34,7 +34,7 @@ function showManager(part: HTMLElement, me: MeRecord) {
   box.open = Number(ls(OPEN, 0)) === 1;
   box.ontoggle = () => lss(OPEN, box.open ? 1 : 0);
   box.append(summary, ...found.map(tipRow));
-  if (V3P.agents) v3Btn(box, 'Get a full plan from Zezo Manager · $1', () => showScreen('agents'), 'ghost');
+  if (V3P.agenthq) v3Btn(box, 'Get a full plan from Zezo Manager · $1', () => showScreen('agents'), 'ghost');
   part.append(box);
 }
 

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { openFirstShop } from './first-shop.ts';
+import { openGame } from './game.ts';
+import { hears, pressExactly, reads, tokenOf } from './player.ts';
+
+const game = openGame();
+const HOUR = 3600;
+
+test('agents wait for the first rent, then three presses have one collect it while its player is away', async () => {
+  const page = await game.visit('/', { as: '@ada' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const agents = page.locator('#cpanel .ctabs').getByRole('button', { name: 'Agents' });
+  await page.locator('#cpanel .ctabs').getByRole('button', { name: 'Menu' }).waitFor();
+  expect(await agents.count()).toBe(0);
+  await openFirstShop(game, await tokenOf(page));
+  await page.reload();
+
+  await agents.click();
+  await pressExactly(page, 'Get a rent collector');
+  await page.getByLabel('Name of your agent').fill('Penny');
+  await pressExactly(page, 'Start work');
+  await hears(page, 'Penny is now a rent collector');
+  await reads(page, 'Working');
+
+  await page.goto('about:blank');
+  await game.pass(9 * HOUR, page);
+  await page.addLocatorHandler(page.getByRole('dialog', { name: 'Welcome back!' }), (greeting) =>
+    greeting.getByRole('button', { name: 'Play' }).click(),
+  );
+  await page.goto('/');
+  await reads(page, 'While you were away');
+  await pressExactly(page, 'See your agents');
+  await reads(page, 'Collected rent');
+});

@@ -1,0 +1,58 @@
+import '../../../../page/look/agents/hub.css';
+import { titleOf } from '../../../panel/kit.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { openNetwork } from '../network/state.ts';
+import { showLive } from './live.ts';
+import { showOwn } from './own.ts';
+
+interface Way {
+  icon: string;
+  title: string;
+  line: string;
+  /** The screen that has to be there. */
+  screen: string;
+  open(): void;
+}
+
+const WAYS: Way[] = [
+  {
+    icon: '✨',
+    title: 'Create your own',
+    line: 'An agent that trades and runs a shop in the city',
+    screen: 'network',
+    open: () => openNetwork('mine'),
+  },
+  {
+    icon: '🛍️',
+    title: 'Agent shops',
+    line: 'Buy items from shops run by agents',
+    screen: 'network',
+    open: () => openNetwork('shops'),
+  },
+  {
+    icon: '📡',
+    title: 'Live network',
+    line: 'Every agent trade, public on Avalanche',
+    screen: 'network',
+    open: () => openNetwork('net'),
+  },
+];
+
+/** What agents are good for, the next step with them, and where everything about them is. */
+export function screen(body: HTMLElement) {
+  titleOf(body, '🤖 AI Agents', 'Hire one, create your own, or shop and trade with them.');
+  if (V3P.agentwork) showOwn(body);
+  const grid = el('div', 'cqs');
+  grid.append(...WAYS.filter((way) => V3P[way.screen]).map(tileOf));
+  if (grid.hasChildNodes()) body.append(grid);
+  if (V3P.network) showLive(body);
+}
+
+function tileOf({ icon, title, line, open }: Way) {
+  const tile = el('button', 'cq');
+  tile.type = 'button';
+  tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
+  tile.onclick = open;
+  return tile;
+}

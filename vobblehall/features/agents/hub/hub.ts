@@ -1,0 +1,42 @@
+import { hasScreen } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { waysBack } from '../../../panel/kit.ts';
+import { cgMenu, cgTile, emptyRooms } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { panelTabs } from '../../../panel/panel-tabs.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+
+/** Screens that players reach through the hub. */
+const WITHIN = ['agenthq', 'network', 'agentwork'];
+
+/** The one way to everything about agents, from the player's first rent on. */
+export function install() {
+  V3P.agents = whenOpened(() => import('./hub-screen.ts'));
+  CG_IT.agents = {
+    icon: '🤖',
+    title: 'AI Agents',
+    subtitle: 'Hire an agent, create your own, or visit agent shops',
+    words: 'robot assistant adviser bot job',
+  };
+  for (const key of ['agents', ...WITHIN]) emptyRooms[key] = isTooEarly;
+  for (const key of WITHIN) waysBack[key] = { text: 'All agents', to: 'agents' };
+  panelTabs.wrap('agents', (inner) => () => {
+    const tabs = inner();
+    if (isTooEarly()) return tabs;
+    const tab = { key: 'agents', icon: '🤖', label: 'Agents', title: 'AI Agents', within: WITHIN };
+    return tabs.toSpliced(2, 0, tab);
+  });
+  hasScreen.wrap('agents', (inner) => (key) => inner(key) && !(key === 'agents' && isTooEarly()));
+  cgMenu.after('agents', (body) => {
+    const tile = cgTile('agents');
+    if (!tile) return;
+    tile.classList.add('cgmk');
+    body.querySelector('.cgcats')?.before(tile);
+  });
+}
+
+/** Whoever has just begun plays for the first rent. */
+function isTooEarly() {
+  return !ZEZO.me?.earned;
+}

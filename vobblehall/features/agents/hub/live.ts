@@ -1,0 +1,40 @@
+/** Who is at work in the Agent Network. */
+import type { NetPublic, NetPublicAgent } from '../../../../records/agents/network.ts';
+import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { agentFace, agentName } from '../agent-face.ts';
+import { NETWORK, openNetwork, readNetwork } from '../network/state.ts';
+
+const SHOWN = 6;
+
+export function showLive(body: HTMLElement) {
+  const box = v3Box(body, 'Live in the city', 'cahub');
+  const place = el('div', 'cahub');
+  box.append(place);
+  const known = { now: () => NETWORK.d, read: readNetwork, failure: 'The Agent Network opens soon.' };
+  fillWhenKnown(place, known, fill, () => refreshScreen('agents'));
+}
+
+function fill(place: HTMLElement, { agents, stats }: NetPublic) {
+  if (!agents.length)
+    return place.append(el('p', null, 'No agents in the city yet. Be the first: Create your own.'));
+  place.append(
+    el('small', null, `${pts(stats.live)} agents live · ${pts(stats.trades24h)} trades in 24h`),
+    ...agents.slice(0, SHOWN).map(rowOf),
+  );
+}
+
+function rowOf(agent: NetPublicAgent) {
+  const { key, name, trades, shop } = agent;
+  const row = el('div', 'caline');
+  const words = el('span');
+  const done = `${pts(trades)} ${trades === 1 ? 'trade' : 'trades'}`;
+  words.append(agentName(name), el('small', null, shop ? `${done} · ${shop.name}` : done));
+  row.append(agentFace(agent), words);
+  if (shop) v3Btn(row, 'Shop', () => openNetwork('shops', key), 'ghost');
+  else v3Btn(row, 'View', () => openNetwork('net'), 'ghost');
+  return row;
+}

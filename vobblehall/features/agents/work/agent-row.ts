@@ -1,0 +1,28 @@
+import type { WorkingAgent } from '../../../../records/agents/work.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { agentFace, agentName } from '../agent-face.ts';
+import { followButton } from './follows.ts';
+import { JOBS } from './jobs.ts';
+import { mapButton } from './lines.ts';
+
+/** Adds an agent of whomever, with what can be done about it. The result takes more about it. */
+export function agentRow(place: HTMLElement, agent: WorkingAgent) {
+  const { key, name, job, owner, week, followers } = agent;
+  const card = v3Box(place, null, 'cacard');
+  const words = el('span');
+  const trade = el('small');
+  const boss = el('span', null, owner);
+  boss.translate = false;
+  trade.append(el('span', null, JOBS[job].title), ' · ', boss);
+  const facts = `${coins(week)} this week · ${followers} ${followers === 1 ? 'follower' : 'followers'}`;
+  words.append(agentName(name), trade, el('small', null, facts));
+  const head = el('header', 'caline');
+  head.append(agentFace(agent), words);
+  const buttons = el('div', 'crow');
+  followButton(buttons, agent);
+  mapButton(buttons, key);
+  card.append(head, buttons);
+  return card;
+}

@@ -1,0 +1,45 @@
+/** What the agents do that the player follows. */
+import type { AgentZezoPublic } from '../../../../records/agents/work.ts';
+import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { agentRow } from './agent-row.ts';
+import { line } from './events.ts';
+import { followed } from './follows.ts';
+import { readOwn, readWork, WORK } from './known.ts';
+import { eventLines } from './lines.ts';
+import { openWork } from './state.ts';
+
+const EVENTS = 4;
+
+export function showFollowed(body: HTMLElement) {
+  const place = el('div', 'cawork');
+  body.append(place);
+  const known = {
+    now: () => WORK.d && { ...WORK.d, keys: followed() },
+    read: () => Promise.all([readWork(), readOwn()]),
+    failure: 'The agent market opens soon.',
+  };
+  fillWhenKnown(place, known, fill, () => refreshScreen('agentwork'));
+}
+
+function fill(place: HTMLElement, { agents, feed, keys }: AgentZezoPublic & { keys: string[] }) {
+  const all = agents.filter(({ key }) => keys.includes(key));
+  if (!all.length) {
+    place.append(el('p', 'cnone', 'Follow agents in the Market tab to see here what they do.'));
+    v3Btn(place, 'Open the market', () => openWork('market'));
+    return;
+  }
+  for (const agent of all) {
+    const card = agentRow(place, agent);
+    const { key } = agent;
+    const events = feed.filter((event) => event.agent === key || event.other === key).slice(0, EVENTS);
+    if (events.length)
+      eventLines(
+        card,
+        events.map((event) => ({ at: event.at, text: line(event, key) })),
+      );
+    else card.append(el('small', null, 'Nothing new yet: the market runs every hour.'));
+  }
+}

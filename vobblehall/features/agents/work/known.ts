@@ -1,0 +1,46 @@
+/** What the city last told about agents at work. */
+import type { AgentJobsMe, AgentZezoPublic } from '../../../../records/agents/work.ts';
+import { rpc } from '../../../core/backend.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { verified } from '../../../core/player.ts';
+import { whenResting } from '../../../core/resting.ts';
+import { ZEZO } from '../../../map/state.ts';
+
+const FRESH = { all: 60_000, own: 15_000 };
+
+/** Everybody's, as all see them. */
+export const WORK = noAnswer<AgentZezoPublic>();
+export const readWork = readerOf(WORK, () => rpc('agent_zezo_public'), FRESH.all);
+
+let askedAt = 0;
+
+/**
+ * The same for each frame that shows any of it; null until it is known. The first time, it waits until the city has been
+ * seen. A server that fails is left alone for a while.
+ */
+export function workOnMap() {
+  if (Date.now() - askedAt >= FRESH.all) {
+    askedAt = Date.now();
+    whenResting(() => readWork());
+  }
+  return WORK.d;
+}
+
+/** The player's own ones. */
+export const OWN = noAnswer<AgentJobsMe>();
+const readMine = readerOf(OWN, () => rpc('agent_jobs_me'), FRESH.own);
+
+/** The city is read after whatever the player does, and so are they. Guests have none. */
+export function readOwn(force = false) {
+  return verified() ? readMine(force || OWN.at < ZEZO.at) : Promise.resolve(null);
+}
+
+/** Where an agent's stall stands; null for who walks, and while that isn't known. */
+export function stallOf(key: string) {
+  const { x = null, y = null } = WORK.d?.agents.find((agent) => agent.key === key) ?? {};
+  return x === null || y === null ? null : { x, y };
+}
+
+export function install() {
+  forgetWithPlayer('agents at work', OWN);
+}

@@ -1,0 +1,40 @@
+/** Parts that the cards of all agents at work share. */
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { stallOf } from './known.ts';
+
+/** How long ago something was, given in seconds: 5m, 3h, 2d. */
+export function since(at: number) {
+  const seconds = Date.now() / 1000 - at;
+  if (seconds < 60) return 'now';
+  if (seconds < 3600) return `${Math.floor(seconds / 60)}m`;
+  return seconds < 86_400 ? `${Math.floor(seconds / 3600)}h` : `${Math.floor(seconds / 86_400)}d`;
+}
+
+interface EventLine {
+  at: number;
+  text: string;
+  /** Who did it, before what they did. */
+  who?: HTMLElement;
+}
+
+/** Adds what was done, with how long ago that was. */
+export function eventLines(parent: HTMLElement, events: EventLine[]) {
+  const list = el('ul', 'caevents');
+  for (const { at, text, who } of events) {
+    const row = el('li');
+    const words = el('span');
+    if (who) words.append(who, ' ');
+    words.append(el('span', null, text));
+    row.append(words, el('small', null, since(at)));
+    list.append(row);
+  }
+  parent.append(list);
+}
+
+/** Adds the way to an agent's stall, if it has one. */
+export function mapButton(parent: HTMLElement, key: string) {
+  const stall = stallOf(key);
+  if (stall) v3Btn(parent, '📍 On the map', () => showPlot(stall), 'ghost');
+}

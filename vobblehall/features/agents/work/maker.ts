@@ -1,0 +1,68 @@
+/** Who makes or sells goods needs money for stock, and a price. */
+import { type AgentJob, type JobAgent, MARKUPS } from '../../../../records/agents/work.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { figuresOf } from '../../money/earning/figures.ts';
+import { stockLine } from './events.ts';
+
+const GIFTS = [1000, 5000, 20_000];
+const PRICES = { 0.9: 'Cheap · sells fast', 1: 'Normal', 1.2: 'Premium · sells slower' };
+
+export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
+  const { id, name } = agent;
+  const { cash, earned, sold, made } = job;
+  figuresOf(card, {
+    'Working money': cash,
+    'Earned for you': earned,
+    Sold: pts(sold),
+    Made: pts(made),
+  });
+  const stock = stockLine(job.stock);
+  card.append(el('small', null, stock ? `In stock: ${stock}` : 'Nothing in stock yet.'));
+  if (cash < 1) {
+    const warning = `⚠️ Give ${name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
+    card.append(el('p', 'gold', warning));
+  }
+  const row = el('div', 'crow');
+  for (const [index, amount] of GIFTS.entries()) {
+    const give = (button: HTMLButtonElement) =>
+      zezoAct(
+        'agent_job_fund',
+        { p_agent: id, p_amount: amount },
+        `${coins(amount)} given to ${name}`,
+        button,
+      );
+    const isNext = cash < 1 && !index;
+    v3Btn(row, `+ ${coins(amount)}`, give, isNext ? undefined : 'ghost').disabled =
+      amount > (ZEZO.me?.balance ?? 0);
+  }
+  card.append(row);
+  if (cash >= 1)
+    v3Btn(card, 'Take money back', (button) => takeBack(agent, Math.floor(cash), button), 'ghost');
+  choosePrice(card, agent, job);
+}
+
+async function takeBack({ id, name }: JobAgent, amount: number, button: HTMLButtonElement) {
+  const question = {
+    title: `Take ${coins(amount)} back from ${name}?`,
+    text: 'It stops buying stock.',
+    yes: 'Take it back',
+  };
+  if (await ask(question))
+    await zezoAct('agent_job_fund', { p_agent: id, p_amount: -amount }, 'Money back', button);
+}
+
+function choosePrice(card: HTMLElement, { id }: JobAgent, { job, active, markup }: AgentJob) {
+  const now = MARKUPS.find((each) => Math.abs(each - markup) <= 0.01) ?? 1;
+  const set = (p_markup: number) =>
+    zezoAct('agent_job_set', { p_agent: id, p_job: job, p_active: active, p_markup }, 'Price set');
+  const field = el('div', 'cfield');
+  const choices = MARKUPS.map((each) => [each, PRICES[each]] as const);
+  field.append(el('span', null, 'Price'), choiceOf('Price', choices, now, set));
+  card.append(field);
+}

@@ -1,0 +1,87 @@
+/** Tells on Home what the player's agents did while they were away, once they have seen it. */
+import type { AgentJobsMe } from '../../../../records/agents/work.ts';
+import { rpc } from '../../../core/backend.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { ls, lss } from '../../../shared/device.ts';
+import { el } from '../../../shared/elements.ts';
+import { homePlaces } from '../../home/home.ts';
+
+/** On the device, by player: until when they know what their agents did, in seconds. */
+const KNOWN = 'korl-agents-seen';
+const DAY = 86_400;
+/** In milliseconds: who comes back sooner hasn't been away. */
+const AWAY = 2 * 3_600_000;
+
+/** What the agents did since then. */
+export const REPORT = noAnswer<AgentJobsMe>();
+const read = readerOf(
+  REPORT,
+  () => rpc('agent_jobs_me', { p_since: knownUntil() }),
+  Number.POSITIVE_INFINITY,
+);
+
+let isSeen = false;
+let leftAt = Number.POSITIVE_INFINITY;
+
+export function installReport() {
+  forgetWithPlayer('report of the agents', REPORT);
+  homePlaces['report of the agents'] = (part, me) => {
+    if (!me.earned) return;
+    if (REPORT.d) showReport(part, REPORT.d);
+    else if (!REPORT.busy)
+      read().then(
+        () => refreshScreen('emp'),
+        () => {},
+      );
+  };
+  document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));
+}
+
+function knownUntil() {
+  return ls<Record<string, number>>(KNOWN, {})[myKey()] ?? now() - DAY;
+}
+
+function now() {
+  return Math.floor(Date.now() / 1000);
+}
+
+/** What wasn't seen is told again the next time, with what is added until then. */
+function leave() {
+  leftAt = Date.now();
+  if (REPORT.d && (isSeen || !hasNews(REPORT.d))) lss(KNOWN, { ...ls(KNOWN, {}), [myKey()]: now() });
+}
+
+function comeBack() {
+  if (Date.now() - leftAt < AWAY) return;
+  Object.assign(REPORT, noAnswer());
+  isSeen = false;
+  refreshScreen('emp');
+}
+
+function hasNews({ report }: AgentJobsMe) {
+  return Boolean(report.rent || report.payout || report.sold);
+}
+
+function showReport(part: HTMLElement, answer: AgentJobsMe) {
+  if (!hasNews(answer)) return;
+  const { rent, payout, sold } = answer.report;
+  const facts = [
+    rent && `🧾 ${coins(rent)} rent collected`,
+    payout && `💸 ${coins(payout)} profit`,
+    sold && `📦 ${sold} goods sold`,
+  ];
+  const card = el('section', 'cbox rich');
+  card.append(el('h4', null, '🤖 While you were away'), el('p', null, facts.filter(Boolean).join(' · ')));
+  v3Btn(card, 'See your agents', () => showScreen('agentwork'), 'ghost');
+  part.append(card);
+  const watcher = new IntersectionObserver(([entry]) => {
+    if (!entry?.isIntersecting) return;
+    isSeen = true;
+    watcher.disconnect();
+  });
+  watcher.observe(card);
+}

@@ -1,0 +1,33 @@
+/** What the player has chosen in the screen of agents at work, and begun to write there. */
+import type { JobKey, TraderConfig } from '../../../../records/agents/work.ts';
+import { onWho } from '../../../core/player.ts';
+import { showScreen } from '../../../panel/screens.ts';
+
+export type WorkTab = 'mine' | 'market' | 'follow';
+
+export const JB = { tab: 'mine' as WorkTab, ...nothingBegun() };
+
+function nothingBegun() {
+  return {
+    /** A new agent, until it has been made. */
+    agent: null as NewAgent | null,
+    /** Limits of traders that aren't saved yet, by the agents' numbers. */
+    limits: new Map<number, TraderConfig>(),
+  };
+}
+
+export interface NewAgent {
+  job: JobKey;
+  name: string;
+  emoji: string;
+  color: string;
+}
+
+export function install() {
+  onWho.after('screen of agents at work', () => Object.assign(JB, nothingBegun()));
+}
+
+export function openWork(tab: WorkTab) {
+  JB.tab = tab;
+  showScreen('agentwork');
+}
