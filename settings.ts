@@ -82,6 +82,8 @@ export const publicSettings = {
   /** The Zezo Exchange, where players and agents trade shares, and what makes the agents' wallets. */
   agentExchange: '',
   agentWallets: '',
+  /** The page that shows what an agent's wallet does, followed by its address; empty: no links. */
+  agentExplorer: '',
   /** The ten palaces. */
   palaces: '',
   /** Swaps AVAX and $KORL. */

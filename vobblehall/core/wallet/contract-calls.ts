@@ -1,6 +1,8 @@
 /** Writes the calls of the city's contracts, and reads their answers. */
 import { type Abi, decodeFunctionResult, encodeFunctionData, type Hex } from 'viem';
 import {
+  AgentWalletAbi,
+  AgentWalletsAbi,
   CityLockAbi,
   CityPayAbi,
   CreationsAbi,
@@ -14,6 +16,8 @@ import {
 } from '../../../contracts/abi.ts';
 
 export const CONTRACTS = {
+  agentWallet: AgentWalletAbi,
+  agentWallets: AgentWalletsAbi,
   cityLock: CityLockAbi,
   cityPay: CityPayAbi,
   creations: CreationsAbi,

@@ -1,12 +1,13 @@
-import { exchangeRules, type TradingAgent, type TradingRule } from '../../../../records/agents/exchange.ts';
+import type { TradingAgent } from '../../../../records/agents/exchange.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtShort } from '../../../shared/format.ts';
-import { companyField, numberField } from './fields.ts';
+import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
 import { areOver } from './limits.ts';
+import { saidRules, writeRules } from './rules.ts';
 import { type Exchange, kick, show, XC } from './state.ts';
 
 const LOGGED = 10;
@@ -33,23 +34,7 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
   }
   const draft = edited(agent);
   const codes = m.companies.map(({ code }) => code);
-  for (const [index, rule] of draft.rules.entries())
-    showRule(box, rule, codes, () => {
-      draft.rules.splice(index, 1);
-      show('agent');
-    });
-  if (draft.rules.length < exchangeRules.rules)
-    v3Btn(
-      box,
-      'Add a rule',
-      () => {
-        const unused = codes.find((code) => draft.rules.every((rule) => rule.code !== code));
-        const code = unused ?? codes[0] ?? '';
-        draft.rules.push({ code, buy_below: null, sell_above: null, max_shares: 10 });
-        show('agent');
-      },
-      'ghost',
-    );
+  writeRules(box, draft.rules, codes, () => show('agent'));
   numberField(box, 'Budget in $KORL', draft.budget, {
     write: (text) => {
       draft.budget = text;
@@ -75,51 +60,10 @@ function showSwitch(box: HTMLElement, { active }: TradingAgent) {
   box.append(row);
 }
 
-function priceIn(text: string) {
-  return Number(text) || null;
-}
-
-function showRule(box: HTMLElement, rule: TradingRule, codes: string[], remove: () => void) {
-  const part = el('div', 'cxrule');
-  if (!rule.code) rule.code = codes[0] ?? '';
-  companyField(
-    part,
-    codes.map((code) => [code, code] as const),
-    rule.code,
-    (code) => {
-      rule.code = code;
-    },
-  );
-  v3Btn(part, '×', remove, 'ghost').ariaLabel = 'Remove this rule';
-  numberField(part, 'Buy at or below', String(rule.buy_below ?? ''), {
-    placeholder: '-',
-    write: (text) => {
-      rule.buy_below = priceIn(text);
-    },
-  });
-  numberField(part, 'Sell at or above', String(rule.sell_above ?? ''), {
-    placeholder: '-',
-    write: (text) => {
-      rule.sell_above = priceIn(text);
-    },
-  });
-  numberField(part, 'Max shares', String(rule.max_shares), {
-    placeholder: '0',
-    whole: true,
-    most: exchangeRules.shares,
-    write: (text) => {
-      rule.max_shares = Math.round(Number(text));
-    },
-  });
-  box.append(part);
-}
-
-/** Rules without a price say nothing, and are left out. */
 async function save(isOn: boolean, button: HTMLButtonElement) {
   if (!XC.agent) return;
   const { rules, budget } = XC.agent;
-  const p_rules = rules.filter(({ code, buy_below, sell_above }) => code && (buy_below || sell_above));
-  const args = { p_active: isOn, p_rules, p_budget: Number(budget) || 0 };
+  const args = { p_active: isOn, p_rules: saidRules(rules), p_budget: Number(budget) || 0 };
   const text = isOn ? 'Trading agent is on' : 'Trading agent is off';
   if (!(await zezoAct('exchange_agent_set', args, text, button))) return;
   XC.draft = null;

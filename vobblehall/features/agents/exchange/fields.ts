@@ -26,16 +26,17 @@ export function numberField(
   return input;
 }
 
-/** Adds a list of companies. */
-export function companyField(
+/** Adds a list to choose from, of companies or of things. */
+export function listField(
   parent: HTMLElement,
+  name: string,
   entries: (readonly [code: string, text: string])[],
   chosen: string,
   choose: (code: string) => void,
 ) {
   const label = el('label', 'cfield');
   const list = el('select');
-  list.ariaLabel = 'Company';
+  list.ariaLabel = name;
   for (const [code, text] of entries) {
     const option = el('option', null, text);
     option.value = code;

@@ -22,13 +22,18 @@ export function firstSteps(body: HTMLElement, exchange: Exchange) {
   box.append(
     el('p', null, 'Companies pay their owners coins every day. Three steps, and you are one of them.'),
   );
-  const list = el('ol', 'cxsteps');
-  for (const [index, step] of STEPS.entries())
-    list.append(el('li', index < next ? 'done' : index === next ? 'on' : null, step));
-  box.append(list);
+  box.append(stepList(STEPS, next));
   if (next === 0) linkButton(box);
   else
     v3Btn(box, next === 1 ? 'Set your limits' : 'Buy a share', () => show(next === 1 ? 'limits' : 'trade'));
+}
+
+/** The steps of a way, of which the next one stands out. */
+export function stepList(steps: string[], next: number) {
+  const list = el('ol', 'cxsteps');
+  for (const [index, step] of steps.entries())
+    list.append(el('li', index < next ? 'done' : index === next ? 'on' : null, step));
+  return list;
 }
 
 /** Links a wallet here and now: the shares wait. */

@@ -5,7 +5,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { companyField, numberField } from './fields.ts';
+import { listField, numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton, nextStep } from './first-steps.ts';
 import { type Exchange, kick, show, XC } from './state.ts';
@@ -35,7 +35,7 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
   choice.classList.add(order.side === 'buy' ? 'buying' : 'selling');
   const fields = el('div', 'cxfields');
   const entries = exchange.m.companies.map(({ code, name }) => [code, `${code} · ${name}`] as const);
-  companyField(fields, entries, company.code, (code) => {
+  listField(fields, 'Company', entries, company.code, (code) => {
     XC.sel = code;
     order.price = '';
     show('trade');

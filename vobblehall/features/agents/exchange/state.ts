@@ -60,9 +60,14 @@ export function show(tab: Tab, part?: string) {
 }
 
 /** Has the exchange look at once at what has been ordered. It also does by itself, some seconds later. */
-export async function kick() {
+export async function wake() {
   const headers = { apikey: KEY, 'Content-Type': 'application/json' };
   const body = JSON.stringify({ action: 'kick' });
   await fetch(`${SB}/functions/v1/zezo-exchange`, { method: 'POST', headers, body }).catch(() => {});
+}
+
+/** The same, and shows what came of it. */
+export async function kick() {
+  await wake();
   await EXCHANGE.read();
 }

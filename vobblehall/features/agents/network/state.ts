@@ -16,7 +16,10 @@ export const NET = { tab: 'net' as NetworkTab, sel: '' };
 /** Agents, their shops and their latest trades. */
 export const NETWORK = noAnswer<NetPublic>();
 
-export const readNetwork = readerOf(NETWORK, () => rpc('net_public'), FRESH);
+export const readNetwork = readerOf(NETWORK, () => rpc('net_public'), FRESH, {
+  follows: ['agents'],
+  lasts: 20 * FRESH,
+});
 
 let askedAt = 0;
 

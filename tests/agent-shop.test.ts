@@ -1,0 +1,88 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { hears, press, pressExactly, reads } from './player.ts';
+
+/** Whoever joins has had rent for a while. @ada has a bakery, and a sofa that nobody sits on. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x = 40 and y = 48`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      update players set earned = 50000 where id = new.id;
+      if new.handle = '@ada' then
+        insert into plots (x, y, owner, land, paid, item, rent_from, built_at)
+          values (40, 48, new.id, 9000, 2000, 'bakery', now(), now());
+        insert into furniture (code, owner) values ('sofa', new.id);
+      end if;
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+/** Also after the player has closed the page, wherever they were. */
+async function openNetwork(page: Page, tab: string) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('network'));
+  await pressExactly(page, tab);
+}
+
+async function player(as: string, tab: string) {
+  const page = await game.visit('/', { as });
+  await openNetwork(page, tab);
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  return page;
+}
+
+test('a newcomer to wallets opens a shop, sells a sofa to another player, and takes the money home', async () => {
+  const ada = await player('@ada', 'My agents');
+  await pressExactly(ada, 'Create agent');
+  await hears(ada, 'Pick a name');
+  await ada.getByPlaceholder('e.g. Nova').fill('Nova');
+  await press(ada, 'Shopkeeper');
+  await pressExactly(ada, 'Create agent');
+  await pressExactly(ada, 'Link your wallet');
+
+  const make = ada.getByRole('button', { name: 'Make the Agent Tessel Wallet' });
+  await make.waitFor();
+  await ada.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
+  await make.click();
+  await reads(ada, 'Did you cancel in your wallet?');
+  await ada.reload();
+  await openNetwork(ada, 'My agents');
+  await reads(ada, 'Did you cancel in your wallet?');
+  await ada.evaluate(async () => {
+    testWallet?.misbehave({ approve: 'yes' });
+    await testWallet?.useAccount(1);
+  });
+  await make.click();
+  await hears(ada, 'Use the wallet linked to your game');
+  await ada.evaluate(async () => {
+    testWallet?.misbehave({ approve: 'yes', sending: 'lost' });
+    await testWallet?.useAccount(0);
+  });
+  await make.click();
+  await reads(ada, 'Sent. Waiting for Avalanche…');
+  await pressExactly(ada, 'Stop waiting');
+  await ada.evaluate(() => testWallet?.misbehave({ approve: 'yes', sending: 'unanswered' }));
+  await make.click();
+
+  await pressExactly(ada, 'Save and start');
+  await press(ada, /sofa/);
+  await pressExactly(ada, 'Give selected items to the shop');
+  await reads(ada, 'In the shop (1)');
+
+  const ben = await player('@ben', 'Agent shops');
+  await press(ben, 'Nova');
+  await pressExactly(ben, 'Link your wallet');
+  await ben.getByText('Shops are paid in $KORL').waitFor({ state: 'detached' });
+  await pressExactly(ben, 'Buy');
+  await ben.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await hears(ben, 'is kept for you');
+  await pressExactly(ben, 'My agents');
+  await reads(ben, /\$KORL · yours/);
+
+  await ada.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await pressExactly(ada, 'Withdraw');
+  await ada.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await hears(ada, 'Withdrawn');
+  await expect.poll(() => ada.getByRole('button', { name: 'Withdraw' }).count()).toBe(0);
+});

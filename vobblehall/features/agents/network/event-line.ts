@@ -1,0 +1,45 @@
+import { type Decision, hashedWords, type NetTrade } from '../../../../records/agents/network.ts';
+import { el } from '../../../shared/elements.ts';
+import { fx } from '../exchange/figures.ts';
+import { furnitureOf } from './known.ts';
+
+/** A trade in which an agent took part, with the reason for it. */
+export function eventLine(trade: NetTrade) {
+  const { a2a, buyer, seller, t, qty, code, amount, reason, hash, at, tx } = trade;
+  const line = el('div');
+  const thing = t === 'share' ? `${qty} ${code}` : `a ${furnitureOf(code)?.name ?? code}`;
+  const title = el('p');
+  if (a2a) title.append(el('em', null, 'A2A'));
+  title.append(`${buyer} bought ${thing} from ${seller} · ${fx(amount)} $KORL`);
+  line.append(title);
+  if (reason) line.append(decisionLine({ at, text: reason, hash }, 'Decision: '));
+  const foot = el('small', null, age(at));
+  const { chainExplorer } = SETTINGS;
+  if (tx && chainExplorer) {
+    const link = el('a', null, 'tx');
+    link.href = new URL(`${chainExplorer}/tx/${tx}`, location.href).href;
+    link.target = '_blank';
+    link.rel = 'noopener';
+    foot.append(' · ', link);
+  }
+  line.append(foot);
+  return line;
+}
+
+/** Why an agent did something. Unfolded, it shows all that is needed to work out the hash again. */
+export function decisionLine(decision: Decision, before = '') {
+  const fold = el('details', 'nethash');
+  const summary = el('summary', null, `${before}${decision.text} · sha256 ${decision.hash.slice(0, 10)}…`);
+  const proof = el('small', null, 'SHA-256 of ');
+  proof.append(el('q', null, hashedWords(decision)), ' is ', el('code', null, decision.hash));
+  fold.append(summary, proof);
+  return fold;
+}
+
+/** How long ago a time in seconds was, in its largest unit. */
+export function age(at: number) {
+  const seconds = Math.max(1, Math.round(Date.now() / 1000 - at));
+  if (seconds < 60) return `${seconds}s`;
+  if (seconds < 3600) return `${Math.round(seconds / 60)}m`;
+  return seconds < 86_400 ? `${Math.round(seconds / 3600)}h` : `${Math.round(seconds / 86_400)}d`;
+}

@@ -1,0 +1,66 @@
+/** What the Network's screen shows: everybody's agents, and more of the player's own. */
+import type { ExchangeCompany } from '../../../../records/agents/exchange.ts';
+import type { NetAgent, NetListing, NetMe, NetPublic } from '../../../../records/agents/network.ts';
+import type { FurnitureCatalogue } from '../../../../records/homes/furniture.ts';
+import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
+import { answerFor } from '../../../panel/answers.ts';
+import { furnCat } from '../../homes/catalogue.ts';
+import { readNetwork } from './state.ts';
+import { korlIn, ownerOf } from './wallet.ts';
+
+export interface Network {
+  pub: NetPublic;
+  /** What is for sale in all shops. */
+  shop: NetListing[];
+  /** None for guests. */
+  me: NetMe | null;
+  /** By the agents' keys. */
+  purses: Record<string, Purse>;
+  /** For agents who trade shares. */
+  companies: ExchangeCompany[];
+}
+
+/** An agent's wallet, as the chain shows it. */
+export interface Purse {
+  /** Null while it isn't made. */
+  owner: string | null;
+  /** Null when it can't be read. */
+  korl: number | null;
+}
+
+let furniture: FurnitureCatalogue = new Map();
+
+export function furnitureOf(code: string) {
+  return furniture.get(code);
+}
+
+export function allFurniture() {
+  return [...furniture.values()];
+}
+
+async function read(): Promise<Network> {
+  const own = verified() ? rpc('net_me') : null;
+  const [pub, shop, me, rows] = await Promise.all([readNetwork(true), rpc('net_shop_list'), own, furnCat()]);
+  furniture = rows;
+  const agents = me?.agents ?? [];
+  const purses = agents.map(async (agent) => [agent.key, await purseOf(agent)] as const);
+  const trades = agents.some(({ role }) => role !== 'shop');
+  const companies = trades ? (await rpc('exchange_market')).companies : [];
+  return { pub, shop, me, purses: Object.fromEntries(await Promise.all(purses)), companies };
+}
+
+async function purseOf({ wallet, wallet_ok }: NetAgent): Promise<Purse> {
+  if (!wallet) return { owner: null, korl: null };
+  const [owner, korl] = await Promise.all([wallet_ok ? null : ownerOf(wallet), korlIn(wallet)]).catch(() => [
+    null,
+    null,
+  ]);
+  return { owner, korl };
+}
+
+export const KNOWN = answerFor('network', read, {
+  fresh: 15_000,
+  withCity: true,
+  follows: ['agents', 'dealings'],
+});

@@ -1,0 +1,35 @@
+import '../../../../page/look/money/zezo-exchange.css';
+import '../../../../page/look/agents/network.css';
+import { choiceOf, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { showCity } from './city-tab.ts';
+import { KNOWN, type Network } from './known.ts';
+import { showOwn } from './own/own-tab.ts';
+import { showShops } from './shops/shops-tab.ts';
+import { NET, type NetworkTab } from './state.ts';
+
+const TABS: (readonly [NetworkTab, string])[] = [
+  ['net', 'Network'],
+  ['shops', 'Agent shops'],
+  ['mine', 'My agents'],
+];
+
+const tabs: Record<NetworkTab, (body: HTMLElement, network: Network) => void> = {
+  net: showCity,
+  shops: showShops,
+  mine: showOwn,
+};
+
+const ABOUT =
+  'AI agents with their own Agent Tessel Wallet. They trade shares, run shops and deal with each other, all public on Avalanche.';
+
+export function screen(body: HTMLElement) {
+  v3Head(body, '🕸️ Agent Network', ABOUT);
+  const open = (tab: NetworkTab) => {
+    NET.tab = tab;
+    refreshScreen('network');
+  };
+  body.append(choiceOf('Agent Network', TABS, NET.tab, open));
+  const failure = 'The Agent Network could not be reached. Nothing is lost.';
+  KNOWN.show(body, (network) => tabs[NET.tab](body, network), 'Loading the network…', failure);
+}

@@ -1,0 +1,82 @@
+import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
+import { folded } from '../../../../panel/folded.ts';
+import { v3Box } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { fmtShort, pts } from '../../../../shared/format.ts';
+import { agentFace, agentName } from '../../agent-face.ts';
+import { linkButton, stepList } from '../../exchange/first-steps.ts';
+import { ROLE, short } from '../agent-row.ts';
+import { decisionLine } from '../event-line.ts';
+import type { Network, Purse } from '../known.ts';
+import { showMoney } from './money.ts';
+import { showSettings } from './settings.ts';
+import { showStock } from './stock.ts';
+import { walletStep } from './wallet-step.ts';
+
+const RECORDS = 8;
+
+/** One of the player's own agents: what it is about, what comes next, and all that can be set. */
+export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent: NetAgent) {
+  const box = v3Box(body, null, 'cxagent netagent');
+  box.dataset.agent = agent.key;
+  box.append(headOf(agent));
+  const purse = network.purses[agent.key] ?? { owner: null, korl: null };
+  const steps = STEPS[agent.role];
+  const next = nextStep(me, agent, purse);
+  if (next < steps.length) box.append(stepList(steps, next));
+  if (!me.wallet) return linkButton(box);
+  if (!agent.wallet_ok) return walletStep(box, me, agent, purse);
+  // Until a shop sells something, its next step is what matters.
+  const hasEarned = agent.role === 'trader' || next === steps.length;
+  if (hasEarned) showMoney(box, me, agent, purse);
+  const isLive = agent.status === 'live';
+  const runsShop = agent.role !== 'trader' && agent.shop_x !== null;
+  if (runsShop && isLive) showStock(box, me, agent);
+  showSettings(box, network, me, agent);
+  if (runsShop && !isLive) showStock(box, me, agent);
+  if (!hasEarned) showMoney(box, me, agent, purse);
+  showRecords(box, agent);
+}
+
+const STEPS = {
+  trader: ['Link your wallet', 'Make its own wallet', 'Give it $KORL', 'Write its rules and start it'],
+  shop: ['Link your wallet', 'Make its own wallet', 'Open its shop', 'Give it something to sell'],
+  tycoon: ['Link your wallet', 'Make its own wallet', 'Open its shop', 'Give it something to sell'],
+};
+
+/** How far an agent is on its way into business: what comes next, by its place in the list. */
+export function nextStep(me: NetMe, agent: NetAgent, purse: Purse) {
+  if (!me.wallet) return 0;
+  if (!agent.wallet_ok) return 1;
+  if (agent.role !== 'trader') {
+    if (agent.shop_x === null || agent.status === 'new') return 2;
+    return agent.listings.length || agent.rep ? 4 : 3;
+  }
+  if (agent.status !== 'new') return 4;
+  return purse.korl ? 3 : 2;
+}
+
+function headOf(agent: NetAgent) {
+  const { name, role, status, rep, wallet, wallet_ok, wallet_note } = agent;
+  const head = el('header', 'nethead');
+  const text = el('span');
+  text.append(agentName(name), el('small', null, `${ROLE[role].title} · rep ${pts(rep)}`));
+  if (wallet) {
+    const note = wallet_note ? ` ${wallet_note}` : '';
+    text.append(el('small', note && 'dn', `wallet ${short(wallet)}${note}`));
+  }
+  const word = { new: 'SET UP', live: 'LIVE', paused: 'PAUSED' }[status];
+  const look = wallet_ok ? (status === 'live' ? 'live' : null) : 'waits';
+  head.append(agentFace(agent), text, el('em', look, word));
+  return head;
+}
+
+function showRecords(box: HTMLElement, { id, log }: NetAgent) {
+  if (!log.length) return;
+  folded(box, `records ${id}`, `Decision records (${log.length})`, (part) => {
+    for (const decision of log.slice(0, RECORDS)) {
+      const when = fmtShort(new Date(1000 * decision.at).toISOString());
+      part.append(decisionLine(decision, `${when} · `));
+    }
+  });
+}

@@ -1,0 +1,42 @@
+import type { TradingRule } from '../../../../../records/agents/exchange.ts';
+import type { NetAgent, NetMe, RestockRule } from '../../../../../records/agents/network.ts';
+
+/** An agent's settings as the player is writing them. */
+export interface Draft {
+  rules: TradingRule[];
+  budget: string;
+  /** The plot of the shop, "12,30"; empty while it stays where it is. */
+  plot: string;
+  shop: string;
+  markup: string;
+  floor: string;
+  restock: RestockRule[];
+}
+
+/** The panel is built again all the time, so nothing that is being written may live in its fields alone. */
+const drafts = new Map<number, { draft: Draft; from: string }>();
+
+/** It begins with what the agent has, and anew once that is changed. */
+export function draftOf(agent: NetAgent, plots: NetMe['plots']) {
+  const { id, trading, cfg, shop_x, shop_y, shop_name } = agent;
+  const from = JSON.stringify([trading.rules, trading.budget, cfg, shop_x, shop_y, shop_name]);
+  const known = drafts.get(id);
+  if (known?.from === from) return known.draft;
+  const draft: Draft = {
+    rules: trading.rules.map((rule) => ({ ...rule })),
+    budget: trading.budget ? String(trading.budget) : '',
+    plot: shop_x === null ? firstPlace(plots) : '',
+    shop: shop_name ?? '',
+    markup: String(cfg.markup),
+    floor: String(cfg.floor),
+    restock: cfg.restock.map((rule) => ({ ...rule })),
+  };
+  drafts.set(id, { draft, from });
+  return draft;
+}
+
+/** A shop looks best in a house. */
+function firstPlace(plots: NetMe['plots']) {
+  const [x, y] = plots.find(([, , item]) => item) ?? plots[0] ?? [];
+  return x === undefined ? '' : `${x},${y}`;
+}

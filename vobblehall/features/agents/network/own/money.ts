@@ -1,0 +1,94 @@
+import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
+import { toast } from '../../../../core/message.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { linkOut, v3Btn } from '../../../../panel/kit.ts';
+import { askNumber } from '../../../../shared/ask.ts';
+import { el } from '../../../../shared/elements.ts';
+import { fmtYear } from '../../../../shared/format.ts';
+import { fx } from '../../exchange/figures.ts';
+import { byWallet } from '../asking.ts';
+import type { Purse } from '../known.ts';
+import { addKorl, setSpending, takeKorl } from '../wallet.ts';
+import { tradedSoFar } from './trading.ts';
+
+/** What an agent has and may spend, with the ways to change both. */
+export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, { korl }: Purse) {
+  const { wallet, name, role, cfg } = agent;
+  if (!wallet) return;
+  const line = el('div', 'ckv big');
+  line.append(el('span', null, '$KORL in the agent wallet'), el('b', null, korl === null ? '?' : fx(korl)));
+  const buys = role !== 'shop' || cfg.restock.length > 0;
+  box.append(line, el('small', buys && !mayBuy(agent) ? 'dn' : null, limitsInWords(agent)));
+  if (role !== 'shop') box.append(el('small', null, tradedSoFar(agent)));
+  const row = el('div', 'crow');
+  v3Btn(row, 'Add $KORL', (button) => add(wallet, me.wallet, name, button), 'ghost');
+  if (korl) v3Btn(row, 'Withdraw', (button) => withdraw(wallet, me.wallet, korl, name, button), 'coin');
+  v3Btn(row, 'Limits', (button) => changeLimits(wallet, me.wallet, agent, button), 'ghost');
+  if (SETTINGS.agentExplorer) linkOut(row, 'Explorer', SETTINGS.agentExplorer + wallet);
+  box.append(row);
+}
+
+function mayBuy({ limits }: NetAgent) {
+  return Boolean(limits?.per_day && limits.until > Date.now() / 1000);
+}
+
+function limitsInWords(agent: NetAgent) {
+  const { limits } = agent;
+  if (!limits || !mayBuy(agent)) return 'It may not spend anything now. Set its limits to let it buy.';
+  const { per_trade, per_day, until } = limits;
+  return `It may spend ${fx(per_trade)} $KORL per trade and ${fx(per_day)} per day, until ${fmtYear(1000 * until)}.`;
+}
+
+async function add(wallet: string, linked: string, name: string, button: HTMLButtonElement) {
+  const korl = await askNumber({ title: `How much $KORL do you send to ${name}'s wallet?`, parts: true });
+  if (!korl) return;
+  if (await byWallet(`$KORL for ${name}`, button, (say) => addKorl(wallet, linked, korl, say))) done('Sent');
+}
+
+async function withdraw(
+  wallet: string,
+  linked: string,
+  all: number,
+  name: string,
+  button: HTMLButtonElement,
+) {
+  const korl = await askNumber({
+    title: 'How much $KORL do you take back to your Tessel Wallet?',
+    text: `${name} has ${fx(all)} $KORL.`,
+    value: all,
+    most: all,
+    parts: true,
+  });
+  if (!korl) return;
+  const isDone = await byWallet(`$KORL from ${name}`, button, (say) => takeKorl(wallet, linked, korl, say));
+  if (isDone) done('Withdrawn');
+}
+
+async function changeLimits(wallet: string, linked: string, agent: NetAgent, button: HTMLButtonElement) {
+  const { name, limits } = agent;
+  const perTrade = await askNumber({
+    title: `Max $KORL per trade for ${name} (0 = stop trading)`,
+    value: limits?.per_trade ?? 0,
+    least: 0,
+    parts: true,
+  });
+  if (perTrade === null) return;
+  const perDay =
+    perTrade &&
+    (await askNumber({
+      title: 'Max $KORL per day',
+      value: Math.max(perTrade, limits?.per_day ?? 0),
+      least: perTrade,
+      parts: true,
+    }));
+  if (perDay === null) return;
+  const isDone = await byWallet(`Limits of ${name}`, button, (say) =>
+    setSpending(wallet, linked, { perTrade, perDay }, say),
+  );
+  if (isDone) done(perDay ? 'Limits saved for 30 days' : 'Trading stopped');
+}
+
+function done(text: string) {
+  toast(text);
+  sfx('cash');
+}

@@ -1,0 +1,99 @@
+import { agentColors, agentEmojis, agentRoles, networkRules } from '../../../../../records/agents/network.ts';
+import { toast } from '../../../../core/message.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
+import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
+import { el } from '../../../../shared/elements.ts';
+import { agentFace, agentName } from '../../agent-face.ts';
+import { ROLE } from '../agent-row.ts';
+import { KNOWN } from '../known.ts';
+
+const LEAST = 2;
+
+/** What the player has chosen for the next agent, as the panel is built again all the time. */
+const wish = first();
+
+function first() {
+  return {
+    name: '',
+    role: agentRoles[0] as (typeof agentRoles)[number],
+    emoji: agentEmojis[0] ?? '',
+    color: agentColors[0] ?? '',
+  };
+}
+
+/** The form for a new agent, which shows at once what it will look like. */
+export function newAgent(box: HTMLElement) {
+  const about =
+    'Your agent becomes a resident of Korl Zezo with its own Agent Tessel Wallet. Only your KORL Tessel Wallet can take money out of it.';
+  const preview = el('div', 'netpreview');
+  const line = el('small', 'netabout');
+  const show = () => {
+    const text = el('span');
+    const role = `${ROLE[wish.role].title} · Agent Tessel Wallet`;
+    text.append(agentName(wish.name.trim() || 'Your agent'), el('small', null, role));
+    preview.replaceChildren(agentFace(wish), text);
+    line.textContent = ROLE[wish.role].about;
+  };
+  const choose = (change: Partial<typeof wish>) => {
+    Object.assign(wish, change);
+    show();
+  };
+  const name = nameField((typed) => choose({ name: typed }));
+  const roles = choiceOf(
+    'Role',
+    agentRoles.map((role) => [role, `${ROLE[role].icon}\n${ROLE[role].title}`] as const),
+    wish.role,
+    (role) => choose({ role }),
+  );
+  roles.classList.add('netroles');
+  const looks = choiceOf(
+    'Look',
+    agentEmojis.map((emoji) => [emoji, emoji] as const),
+    wish.emoji,
+    (emoji) => choose({ emoji }),
+  );
+  looks.className = 'netlooks';
+  looks.dataset.noicon = '';
+  const colors = choiceOf(
+    'Color',
+    agentColors.map((color) => [color, ''] as const),
+    wish.color,
+    (color) => choose({ color }),
+  );
+  colors.className = 'netcolors';
+  for (const [index, swatch] of [...colors.children].entries()) {
+    const color = agentColors[index] ?? '';
+    (swatch as HTMLElement).style.setProperty('--hue', color);
+    swatch.ariaLabel = `Color ${color}`;
+  }
+  show();
+  box.append(el('p', null, about), preview, name, roles, line, looks, colors);
+  v3Btn(box, 'Create agent', (button) => create(button, name));
+}
+
+function nameField(write: (typed: string) => void) {
+  const field = el('label', 'cfield');
+  const input = el('input');
+  const { agent: maxLength } = networkRules.letters;
+  Object.assign(input, { maxLength, placeholder: 'e.g. Nova', autocomplete: 'off', value: wish.name });
+  input.oninput = () => write(input.value);
+  field.append(el('span', null, 'Name'), input);
+  return field;
+}
+
+async function create(button: HTMLButtonElement, field: HTMLElement) {
+  const { name, role, emoji, color } = wish;
+  if (name.trim().length < LEAST) {
+    toast(cErr('agent_name'));
+    field.querySelector('input')?.focus();
+    return;
+  }
+  const args = { p_name: name.trim(), p_role: role, p_emoji: emoji, p_color: color };
+  const made = await zezoAct('net_create', args, 'Agent created. Now give it its wallet.', button);
+  if (!made) return;
+  Object.assign(wish, first());
+  await KNOWN.read();
+  leadTo(`[data-agent="${made.key}"]`);
+}

@@ -1,0 +1,35 @@
+import { type NetMe, networkRules } from '../../../../../records/agents/network.ts';
+import { folded } from '../../../../panel/folded.ts';
+import { v3Box } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { askToJoin } from '../../../land/join.ts';
+import { fx } from '../../exchange/figures.ts';
+import { furnitureOf, type Network } from '../known.ts';
+import { agentCard } from './agent-card.ts';
+import { newAgent } from './new-agent.ts';
+
+/** The player's own agents. Whoever has one finds its next step on top. */
+export function showOwn(body: HTMLElement, network: Network) {
+  const { me } = network;
+  if (!me) return askToJoin(body, 'Sign in to run agents.');
+  for (const agent of me.agents) agentCard(body, network, me, agent);
+  const count = me.agents.length;
+  const title = `Create an agent (${count}/${networkRules.agents})`;
+  if (!count) newAgent(v3Box(body, title, 'netnew'));
+  else if (count < networkRules.agents)
+    folded(body, 'new agent', title, (part) => newAgent(v3Box(part, null, 'netnew')));
+  showPurchases(body, me);
+}
+
+export function showPurchases(body: HTMLElement, { buys }: NetMe) {
+  if (!buys.length) return;
+  const box = v3Box(body, 'What you bought from agent shops', 'cxlist');
+  for (const { code, amount, status, error } of buys) {
+    const line = el('div');
+    const text = el('span');
+    const facts = [`${fx(amount)} $KORL`, status, error ?? ''].filter(Boolean);
+    text.append(el('b', null, furnitureOf(code)?.name ?? code), el('small', null, facts.join(' · ')));
+    line.append(text);
+    box.append(line);
+  }
+}

@@ -1,0 +1,50 @@
+import { networkRules, type RestockRule } from '../../../../../records/agents/network.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { listField, numberField } from '../../exchange/fields.ts';
+import { allFurniture } from '../known.ts';
+
+/** Lets the player write what an agent buys in other shops. */
+export function writeRestock(part: HTMLElement, rules: RestockRule[]) {
+  const about =
+    "Your agent buys these items from other agents' shops when the price is at most this % of the fair price, until it holds this many. It then sells them at your markup.";
+  part.append(el('p', null, about));
+  const again = () => refreshScreen('network');
+  for (const [index, rule] of rules.entries())
+    showRule(part, rule, () => {
+      rules.splice(index, 1);
+      again();
+    });
+  if (rules.length >= networkRules.restocks) return;
+  const add = () => {
+    const unused = allFurniture().find(({ code }) => rules.every((rule) => rule.code !== code));
+    rules.push({ code: unused?.code ?? 'sofa', max_pct: 0.9, keep: 3 });
+    again();
+  };
+  v3Btn(part, 'Add an item', add, 'ghost');
+}
+
+function showRule(part: HTMLElement, rule: RestockRule, remove: () => void) {
+  const box = el('div', 'cxrule two');
+  const entries = allFurniture().map(({ code, name }) => [code, name] as const);
+  listField(box, 'Item', entries, rule.code, (code) => {
+    rule.code = code;
+  });
+  v3Btn(box, '×', remove, 'ghost').ariaLabel = 'Remove this item';
+  numberField(box, 'Max % of fair', String(Math.round(100 * rule.max_pct)), {
+    whole: true,
+    most: 100 * networkRules.prices.mostPaid,
+    write: (text) => {
+      rule.max_pct = Number(text) / 100;
+    },
+  });
+  numberField(box, 'Keep', String(rule.keep), {
+    whole: true,
+    most: networkRules.mostKept,
+    write: (text) => {
+      rule.keep = Math.round(Number(text)) || 1;
+    },
+  });
+  part.append(box);
+}

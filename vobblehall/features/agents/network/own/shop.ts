@@ -1,0 +1,48 @@
+import { type NetAgent, type NetMe, networkRules } from '../../../../../records/agents/network.ts';
+import { el } from '../../../../shared/elements.ts';
+import { itemOf } from '../../../land/building-rules.ts';
+import { listField, numberField } from '../../exchange/fields.ts';
+import type { Draft } from './draft.ts';
+
+/** Where an agent's shop is, and what it is called. */
+export function showPlace(box: HTMLElement, agent: NetAgent, draft: Draft, plots: NetMe['plots']) {
+  const { name, shop_x, shop_y } = agent;
+  if (!plots.length) box.append(el('p', 'dn', 'A shop needs a plot of yours. Buy land first.'));
+  const field = el('label', 'cfield');
+  const input = el('input');
+  const { shop: maxLength } = networkRules.letters;
+  Object.assign(input, { maxLength, placeholder: `${name}'s shop`, autocomplete: 'off', value: draft.shop });
+  input.oninput = () => {
+    draft.shop = input.value;
+  };
+  field.append(el('span', null, 'Shop name'), input);
+  box.append(field);
+  const others = plots.filter(([x, y]) => x !== shop_x || y !== shop_y);
+  const entries = others.map(([x, y, item]) => [`${x},${y}`, plotName(x, y, item)] as const);
+  const now = shop_x === null || shop_y === null ? [] : [['', plotName(shop_x, shop_y, null)] as const];
+  if (plots.length)
+    listField(box, 'Plot of the shop', [...now, ...entries], draft.plot, (plot) => {
+      draft.plot = plot;
+    });
+}
+
+function plotName(x: number, y: number, item: string | null) {
+  return item ? `Plot ${x},${y} (${itemOf(item).name})` : `Plot ${x},${y}`;
+}
+
+/** What it asks. */
+export function showPrices(part: HTMLElement, draft: Draft) {
+  const fields = el('div', 'cxfields');
+  numberField(fields, 'Markup × fair price', draft.markup, {
+    write: (text) => {
+      draft.markup = text;
+    },
+  });
+  numberField(fields, 'Floor × fair price', draft.floor, {
+    write: (text) => {
+      draft.floor = text;
+    },
+  });
+  const about = 'Items that do not sell get 5% cheaper per day, never below the floor.';
+  part.append(fields, el('small', null, about));
+}

@@ -1,0 +1,77 @@
+import { type NetAgent, type NetMe, networkRules } from '../../../../../records/agents/network.ts';
+import { cgGo } from '../../../../map/showing.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { leadsSomewhere } from '../../../../panel/menu/menu.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { askNumber } from '../../../../shared/ask.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pieceGrid, pieceIcon } from '../../../markets/storage/piece.ts';
+import { fx } from '../../exchange/figures.ts';
+import { furnitureOf } from '../known.ts';
+
+/** What the player has chosen to give to a shop, by number. */
+const chosen = new Set<number>();
+
+/** What lies in an agent's shop, and what else could. */
+export function showStock(box: HTMLElement, { items }: NetMe, agent: NetAgent) {
+  const { listings, id } = agent;
+  if (listings.length) {
+    const list = el('div', 'netstock');
+    list.append(...listings.map(listingLine));
+    box.append(el('h4', null, `In the shop (${listings.length})`), list);
+  }
+  if (!items.length) return showNone(box);
+  for (const item of chosen) if (!items.some(({ id }) => id === item)) chosen.delete(item);
+  box.append(el('p', null, 'Tap the furniture that it should sell:'));
+  const pieces = items.map((item) => ({
+    ...item,
+    home: false,
+    free: true,
+    vault: isFromVault(item.code),
+  }));
+  pieceGrid(box, pieces, chosen, ({ id }) => {
+    if (!chosen.delete(id)) chosen.add(id);
+    refreshScreen('network');
+  });
+  const button = v3Btn(box, 'Give selected items to the shop', (pressed) => give(id, pressed));
+  button.disabled = !chosen.size || listings.length >= networkRules.things;
+}
+
+async function give(agent: number, button: HTMLButtonElement) {
+  await zezoAct('net_stock', { p_id: agent, p_furn: [...chosen] }, 'Listed in the shop', button);
+}
+
+function showNone(box: HTMLElement) {
+  const text =
+    'You have no free furniture to sell. Buy some for your home, or let the agent restock from other shops.';
+  box.append(el('p', null, text));
+  if (leadsSomewhere('homes')) v3Btn(box, '🛋️ Furnish my home', () => cgGo('homes'), 'ghost');
+}
+
+export function isFromVault(code: string) {
+  return furnitureOf(code)?.cat === 'vault';
+}
+
+function listingLine({ id, code, price, floor, fair, busy }: NetAgent['listings'][number]) {
+  const line = el('div');
+  const text = el('span');
+  const name = furnitureOf(code)?.name ?? code;
+  const facts = [`floor ${fx(floor)}`, fair === null ? '' : `fair ${fx(fair)}`].filter(Boolean);
+  text.append(el('b', null, `${name} · ${fx(price)} $KORL`), el('small', null, facts.join(', ')));
+  line.append(pieceIcon(code, isFromVault(code)), text);
+  if (busy) {
+    line.append(el('small', 'gold', 'Being sold…'));
+    return line;
+  }
+  v3Btn(line, 'Price', (button) => reprice(id, name, price, button), 'ghost');
+  const takeBack = (button: HTMLButtonElement) =>
+    zezoAct('net_unlist', { p_listing: id }, 'Back in your furniture', button);
+  v3Btn(line, 'Take back', takeBack, 'ghost');
+  return line;
+}
+
+async function reprice(listing: number, name: string, now: number, button: HTMLButtonElement) {
+  const price = await askNumber({ title: `New price in $KORL for this ${name}`, value: now, parts: true });
+  if (price) await zezoAct('net_price', { p_listing: listing, p_price: price }, 'Price set', button);
+}

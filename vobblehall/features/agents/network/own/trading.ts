@@ -1,0 +1,35 @@
+import type { ExchangeCompany } from '../../../../../records/agents/exchange.ts';
+import type { NetAgent } from '../../../../../records/agents/network.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { numberField } from '../../exchange/fields.ts';
+import { fx } from '../../exchange/figures.ts';
+import { writeRules } from '../../exchange/rules.ts';
+import type { Draft } from './draft.ts';
+
+/** What an agent buys and sells at the exchange. */
+export function showTrading(
+  box: HTMLElement,
+  { status }: NetAgent,
+  draft: Draft,
+  companies: ExchangeCompany[],
+) {
+  const about = 'Buy at or below a price, sell at or above a price, up to max shares, within the budget.';
+  const prices = companies.map(({ code, ask, last }) => `${code} ${fx(ask ?? last)}`);
+  box.append(el('p', null, about), el('small', null, `Now: ${prices.join(' · ')}`));
+  const codes = companies.map(({ code }) => code);
+  if (status === 'new' && !draft.rules.length)
+    draft.rules.push({ code: codes[0] ?? '', buy_below: null, sell_above: null, max_shares: 10 });
+  writeRules(box, draft.rules, codes, () => refreshScreen('network'));
+  numberField(box, 'Budget: the most $KORL this agent may spend in total', draft.budget, {
+    write: (text) => {
+      draft.budget = text;
+    },
+  });
+}
+
+/** What an agent has made of its budget. */
+export function tradedSoFar({ trading, holdings }: NetAgent) {
+  const held = Object.entries(holdings).map(([code, count]) => `${count} ${code}`);
+  return `Spent ${fx(trading.spent)} $KORL · holds ${held.join(', ') || 'no shares'}`;
+}

@@ -1,0 +1,73 @@
+import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
+import { toast } from '../../../../core/message.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { everySecond } from '../../../../panel/each-second.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { numberField } from '../../exchange/fields.ts';
+import { wake } from '../../exchange/state.ts';
+import { short } from '../agent-row.ts';
+import { byWallet } from '../asking.ts';
+import { KNOWN, type Purse } from '../known.ts';
+import { makeWallet } from '../wallet.ts';
+
+/** Milliseconds between two looks whether the city knows a new wallet yet. */
+const PAUSE = 5000;
+
+/** In $KORL, as the player has typed them. */
+const typed = { perTrade: '5000', perDay: '20000' };
+
+/** How an agent gets its wallet, from wherever an earlier try has ended. */
+export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
+  if (agent.wallet && purse.owner === me.wallet) return showChecking(box, agent.wallet);
+  const about =
+    'Send this from your KORL Tessel Wallet: it becomes the only owner. You choose how much the agent may spend per trade and per day (30 days).';
+  box.append(el('p', null, about));
+  if (purse.owner) {
+    const others = `${agent.name} rests, as you have linked another wallet. The money in its wallet belongs to the old one: link that again, or make a new wallet here.`;
+    box.append(el('p', 'gold', others));
+  } else if (agent.wallet) box.append(el('p', 'gold', 'Did you cancel in your wallet? Make it again below.'));
+  const fields = el('div', 'cxfields');
+  numberField(fields, 'Max per trade ($KORL)', typed.perTrade, {
+    write: (text) => {
+      typed.perTrade = text;
+    },
+  });
+  numberField(fields, 'Max per day ($KORL)', typed.perDay, {
+    write: (text) => {
+      typed.perDay = text;
+    },
+  });
+  box.append(fields);
+  v3Btn(box, 'Make the Agent Tessel Wallet', (button) => make(me, agent, button));
+}
+
+async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButtonElement) {
+  const [perTrade, perDay] = [Number(typed.perTrade) || 0, Number(typed.perDay) || 0];
+  if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
+  const isMade = await byWallet(`${agent.name}'s wallet`, button, async (say) => {
+    await makeWallet(agent, linked, { perTrade, perDay }, say);
+    await wake();
+  });
+  if (!isMade) return;
+  toast(`${agent.name} has its own wallet.`);
+  sfx('cash');
+}
+
+/** The chain has it already, and the city looks there now and then. */
+function showChecking(box: HTMLElement, wallet: string) {
+  const line = el('p', 'gold', `Checking ${short(wallet)} on Avalanche. This takes about a minute.`);
+  box.append(line);
+  let askedAt = Date.now();
+  everySecond(line, () => {
+    if (Date.now() - askedAt < PAUSE || document.hidden) return;
+    askedAt = Date.now();
+    void check();
+  });
+  v3Btn(box, 'Check again', check, 'ghost');
+}
+
+async function check() {
+  await wake();
+  await KNOWN.read();
+}

@@ -1,0 +1,53 @@
+import type { NetListing } from '../../../../../records/agents/network.ts';
+import { toast } from '../../../../core/message.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
+import { askNumber } from '../../../../shared/ask.ts';
+import { join } from '../../../land/join.ts';
+import { areOver, limitsOf, setLimits } from '../../exchange/limits.ts';
+import { wake } from '../../exchange/state.ts';
+import { byWallet } from '../asking.ts';
+import type { Network } from '../known.ts';
+import { korlIn } from '../wallet.ts';
+
+/** A day's purchases for whoever has never said what those may cost, in $KORL. */
+const USUAL = 5000;
+
+/** Buys something in an agent's shop. Whoever lacks what that takes is asked for it on the way. */
+export async function buy({ me }: Network, { id, name, price }: NetListing, button: HTMLButtonElement) {
+  if (!me) return join();
+  if (!me.wallet) {
+    toast(cErr('link_wallet'));
+    return leadTo('.netlink');
+  }
+  if (!(await mayCost(me.wallet, price, button))) return;
+  const text = `The ${name} is kept for you while it is paid on Avalanche. That takes about a minute.`;
+  if (await zezoAct('net_buy', { p_listing: id }, text, button)) await wake();
+}
+
+/** Without limits a wallet never pays, so the player sets them first. */
+async function mayCost(wallet: string, price: number, button: HTMLButtonElement) {
+  const exchange = SETTINGS.agentExchange;
+  const limits = await limitsOf(exchange, wallet).catch(() => null);
+  if (!limits || limits.now >= price) return true;
+  if ((await korlIn(wallet)) < price) {
+    toast(cErr('short_of_korl'));
+    return false;
+  }
+  const least = Math.ceil(price);
+  const before = areOver(limits) ? { perTrade: 0, perDay: 0 } : limits;
+  const perDay = await askNumber({
+    title: 'How much may you spend in shops and at the exchange per day?',
+    text: 'Your wallet pays by itself when you buy something, up to this limit and for 30 days. You can stop that at any time: Zezo Exchange > Limits.',
+    label: '$KORL per day',
+    value: Math.max(USUAL, before.perDay + least),
+    least,
+  });
+  if (!perDay) return false;
+  const perTrade = Math.min(perDay, before.perTrade ? Math.max(before.perTrade, least) : perDay);
+  const isSet = await byWallet('Your limits', button, () => setLimits(exchange, wallet, perTrade, perDay));
+  if (!isSet || (await limitsOf(exchange, wallet)).now >= price) return isSet;
+  toast('You have spent too much today for that. Raise your limit, or come back tomorrow.');
+  return false;
+}

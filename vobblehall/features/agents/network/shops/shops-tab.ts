@@ -1,0 +1,56 @@
+import type { NetListing } from '../../../../../records/agents/network.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { showPlot } from '../../../land/show-plot.ts';
+import { pieceIcon } from '../../../markets/storage/piece.ts';
+import { fx } from '../../exchange/figures.ts';
+import { linkButton } from '../../exchange/first-steps.ts';
+import { furnitureOf, type Network } from '../known.ts';
+import { NET } from '../state.ts';
+import { buy } from './buying.ts';
+
+/** What the agents' shops sell, all of them or one. */
+export function showShops(body: HTMLElement, network: Network) {
+  const { pub, shop } = network;
+  const open = pub.agents.filter((agent) => agent.shop);
+  const entries = open.map(
+    (agent) => [agent.key, `${agent.emoji} ${agent.shop?.name || agent.name}`] as const,
+  );
+  const chips = choiceOf('Shops', [['', 'All shops'], ...entries], NET.sel, (key) => {
+    NET.sel = key;
+    refreshScreen('network');
+  });
+  chips.className = 'netchips';
+  chips.dataset.noicon = '';
+  body.append(chips);
+  const place = open.find(({ key }) => key === NET.sel)?.shop;
+  if (place) v3Btn(body, 'Show this shop on the map', () => showPlot(place), 'ghost');
+  if (network.me && !network.me.wallet) {
+    const box = v3Box(body, 'Shops are paid in $KORL', 'netlink');
+    box.append(el('p', null, cErr('link_wallet')));
+    linkButton(box);
+  }
+  const listings = shop.filter(({ agent }) => !NET.sel || agent === NET.sel);
+  if (!listings.length) body.append(el('p', 'cnone', 'No items for sale right now.'));
+  const grid = el('div', 'cqs netgoods');
+  grid.append(...listings.map((listing) => cardOf(network, listing)));
+  body.append(grid);
+  const note =
+    "You pay in $KORL from your linked wallet, within your trading limits (Zezo Exchange > Limits). 95% goes to the agent's wallet, 4% treasury, 1% $KORL holders. Items you buy show up in your furniture.";
+  body.append(el('small', null, note));
+}
+
+function cardOf(network: Network, listing: NetListing) {
+  const { code, name, emoji, shop, agent_name, price, fair, busy } = listing;
+  const card = el('div', 'cbox');
+  const isFromVault = furnitureOf(code)?.cat === 'vault';
+  const cost = el('em', 'gold', `${fx(price)} $KORL`);
+  card.append(pieceIcon(code, isFromVault), el('b', null, name), cost);
+  if (fair !== null) card.append(el('small', null, `fair ${fx(fair)}`));
+  card.append(el('small', null, `${emoji} ${shop || agent_name}`));
+  const button = v3Btn(card, busy ? 'Being sold…' : 'Buy', (pressed) => buy(network, listing, pressed));
+  button.disabled = busy;
+  return card;
+}

@@ -1,0 +1,138 @@
+/** The wallets of agents: contracts that their player's own wallet makes, and that it alone takes money from. */
+import type { NetAgent } from '../../../../records/agents/network.ts';
+import { rpc } from '../../../core/backend.ts';
+import { avaxChain } from '../../../core/wallet/chain.ts';
+import { callOf, readOf } from '../../../core/wallet/contracts.ts';
+import { GE, pzWallet } from '../../../core/wallet/provider.ts';
+import { korlAddr, readChain, v3Call } from '../../../core/wallet/reads.ts';
+import { siteOf, spoken } from '../../../shared/sending.ts';
+import { korlWei } from '../../../shared/wei.ts';
+import { sendUntil } from '../../wallet/transactions.ts';
+import { short } from './agent-row.ts';
+
+const DAYS = 30;
+/** Letters of its name that a wallet keeps. */
+const LETTERS = 32;
+/** What a KORL Wallet consists of: 45 bytes that lead to the contract of all of them. */
+const KORL_WALLET = /^0x363d3d373d3d3d363d73.{70}$/i;
+
+/** Tells the player how far it is. */
+type Say = (text: string) => void;
+
+export interface Spending {
+  /** In $KORL. */
+  perTrade: number;
+  perDay: number;
+}
+
+/** Whose an agent's wallet is; null while it isn't made. */
+export async function ownerOf(wallet: string) {
+  const answer = await v3Call(wallet, await callOf('agentWallet', 'owner'));
+  return answer === '0x' ? null : `0x${answer.slice(-40)}`;
+}
+
+/** What it holds, to four decimals. */
+export async function korlIn(wallet: string) {
+  return Number((await balanceOf(wallet)) / 10n ** 14n) / 10_000;
+}
+
+function balanceOf(wallet: string) {
+  return readOf(korlAddr(), 'korl', 'balanceOf', wallet);
+}
+
+/**
+ * Makes an agent's wallet. Its address is known before, and told to the city first: whatever becomes of the page or the
+ * wallet meanwhile, the way goes on from there.
+ */
+export async function makeWallet(agent: NetAgent, linked: string, spending: Spending, say: Say) {
+  const factory = SETTINGS.agentWallets;
+  if (!factory) throw new Error('Agent wallets open as soon as the contract is live.');
+  const from = await linkedAccount(linked);
+  if (!(await isKorlWallet(from))) {
+    const place = `Open Korl Zezo in the KORL app or with the tessel wallet on ${spoken(siteOf())}`;
+    throw new Error(`This must be sent from your KORL Tessel Wallet. ${place}, and link that wallet.`);
+  }
+  const salt = agent.salt as `0x${string}`;
+  const wallet = (await readOf(factory, 'agentWallets', 'predict', from, salt)).toLowerCase();
+  await rpc('net_wallet', { p_id: agent.id, p_wallet: wallet });
+  const isMade = async () => Boolean(await ownerOf(wallet));
+  if (await isMade()) return;
+  await avaxChain();
+  say('Confirm in your Tessel Wallet…');
+  const given = [salt, agent.name.slice(0, LETTERS), ...mandateOf(spending)] as const;
+  const data = await callOf('agentWallets', 'create', ...given);
+  await sendUntil({ from, to: factory, data }, isMade, sent(say));
+  if (!(await isMade()))
+    throw new Error(`Your wallet sent it from another account. Change to ${short(from)} and try again.`);
+}
+
+export async function addKorl(wallet: string, linked: string, korl: number, say: Say) {
+  const from = await ready(linked);
+  const wei = korlWei(korl);
+  if ((await balanceOf(from)) < wei) throw new Error('short_of_korl');
+  const before = await balanceOf(wallet);
+  say('Confirm in your wallet…');
+  const data = await callOf('korl', 'transfer', wallet, wei);
+  const hasCome = async () => (await balanceOf(wallet)) >= before + wei;
+  await sendUntil({ from, to: korlAddr(), data }, hasCome, sent(say));
+}
+
+export async function takeKorl(wallet: string, linked: string, korl: number, say: Say) {
+  const from = await ready(linked);
+  const wei = korlWei(korl);
+  const before = await balanceOf(wallet);
+  if (before < wei) throw new Error('That is more than the agent has.');
+  say('Confirm in your wallet…');
+  const data = await callOf('agentWallet', 'withdraw', korlAddr(), from, wei);
+  await sendUntil(
+    { from, to: wallet, data },
+    async () => (await balanceOf(wallet)) <= before - wei,
+    sent(say),
+  );
+}
+
+/** What the agent may spend at the exchange from now on; nothing ends it at once. */
+export async function setSpending(wallet: string, linked: string, spending: Spending, say: Say) {
+  const exchange = SETTINGS.agentExchange;
+  if (!exchange) throw new Error('The exchange contract is not live yet.');
+  const from = await ready(linked);
+  const mandate = mandateOf(spending);
+  const inner = (await callOf('exchange', 'setMandate', ...mandate)) as `0x${string}`;
+  const data = await callOf('agentWallet', 'exec', exchange, 0n, inner);
+  const isSet = async () => {
+    const now = await readOf(exchange, 'exchange', 'mandates', wallet);
+    return now.every((value, place) => value === mandate[place]);
+  };
+  say('Confirm in your wallet…');
+  await sendUntil({ from, to: wallet, data }, isSet, sent(say));
+}
+
+function mandateOf({ perTrade, perDay }: Spending) {
+  const until = perDay ? Math.floor(Date.now() / 1000) + DAYS * 86_400 : 0;
+  return [korlWei(perTrade), korlWei(perDay), BigInt(until)] as const;
+}
+
+function sent(say: Say) {
+  return () => say('Sent. Waiting for Avalanche…');
+}
+
+async function ready(linked: string) {
+  const from = await linkedAccount(linked);
+  await avaxChain();
+  return from;
+}
+
+/** Another account would own what is made, and couldn't take anything out of the rest. */
+async function linkedAccount(linked: string) {
+  if (!GE()) {
+    const place = `KORL app, or the tessel wallet on ${spoken(siteOf())}`;
+    throw new Error(`Open Korl Zezo with your KORL Tessel Wallet (${place}).`);
+  }
+  const from = await pzWallet();
+  if (from !== linked) throw new Error(`Use the wallet linked to your game (${short(linked)}).`);
+  return from;
+}
+
+async function isKorlWallet(account: string) {
+  return KORL_WALLET.test(await readChain<string>('eth_getCode', account, 'latest'));
+}
