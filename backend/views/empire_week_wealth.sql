@@ -1,9 +1,9 @@
 -- The weekly race, in the order in which its prizes are won. Neighbours and AI traders don't take part.
 select
-  week as week_start, handle, growth, progress + activity as zezo_points, pct,
-  days as active_days, progress as progress_pts, activity as activity_pts,
+  week as week_start, handle, growth, progress + activity + trading as zezo_points, pct,
+  days as active_days, progress as progress_pts, activity as activity_pts, trading as trading_pts,
   row_number() over (
-    partition by week order by progress + activity desc, growth desc, reached_at, player
+    partition by week order by progress + activity + trading desc, growth desc, reached_at, player
   ) as place
 from race join players on players.id = player
-where progress + activity > 0
+where progress + activity + trading > 0

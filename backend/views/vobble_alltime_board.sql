@@ -1,5 +1,5 @@
 select
-  handle, handle_key, sum(progress + activity) as points, 0 as picks, 0 as correct, count(*) as weeks,
+  handle, handle_key, sum(progress + activity + trading) as points, 0 as picks, 0 as correct, count(*) as weeks,
   count(*) filter (where place = 1) as wins,
   count(*) filter (where place <= 3) as medals
 from race join players on players.id = player

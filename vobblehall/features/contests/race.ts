@@ -19,6 +19,7 @@ export interface RaceRow {
   active_days?: number;
   progress_pts?: number;
   activity_pts?: number;
+  trading_pts?: number;
   /** As the prizes are won: equal points need more growth, or to have been there first. */
   place?: number;
 }
@@ -31,7 +32,7 @@ const SHOWN = 10;
 /** The best of this week, and the player's own week where it isn't among them. */
 export async function readRace() {
   const week = `empire_week_wealth?week_start=eq.${dateOf(weekBegan(new Date()))}`;
-  const all = 'handle,growth,zezo_points,pct,active_days,progress_pts,activity_pts,place';
+  const all = 'handle,growth,zezo_points,pct,active_days,progress_pts,activity_pts,trading_pts,place';
   const best = await get<RaceRow[]>(`${week}&select=${all}&order=place&limit=${SHOWN}`).catch(() =>
     get<RaceRow[]>(`${week}&select=handle,growth,zezo_points&order=growth.desc&limit=${SHOWN}`),
   );
@@ -54,6 +55,14 @@ export function screen(body: HTMLElement) {
     '📈 Weekly race',
     'Every week starts equal, at any level. Progress (max 600 points): how much your empire grew this week in percent. Activity (max 400): 40 points per day you play and 2 per hour you do something. The top 3 win AVAX. Bots never count.',
   );
+  if (!SETTINGS.vobbleOff)
+    box.append(
+      el(
+        'small',
+        null,
+        'Trading (max 100): 2.5 points for each percent that your week on the Dozi Dure brings.',
+      ),
+    );
   box.append(el('p', 'gold', timeLeft()));
   const { rows, mine, failed } = read;
   if (rows) {
@@ -108,7 +117,7 @@ export function raceList(rows: RaceRow[], mine?: RaceRow) {
 }
 
 function raceRow(row: RaceRow, place: number | string) {
-  const { growth, zezo_points, progress_pts, activity_pts, active_days = 0 } = row;
+  const { growth, zezo_points, progress_pts, activity_pts, trading_pts, active_days = 0 } = row;
   const item = el('li', isOwn(row) ? 'me' : null);
   const name = el('div');
   const hasPoints = progress_pts !== undefined && Boolean(progress_pts || activity_pts);
@@ -118,6 +127,7 @@ function raceRow(row: RaceRow, place: number | string) {
     : `${growth >= 0 ? '+' : ''}${pts(growth)} ¢`;
   name.append(nameOf(row.handle), el('small', null, detail));
   item.append(el('i', null, place), avaEl(row.handle), name, el('em', null, `${pts(zezo_points)} pts`));
-  if (hasPoints) item.title = `Progress ${progress_pts} + activity ${activity_pts}`;
+  const trading = trading_pts ? ` + trading ${trading_pts}` : '';
+  if (hasPoints) item.title = `Progress ${progress_pts} + activity ${activity_pts}${trading}`;
   return item;
 }

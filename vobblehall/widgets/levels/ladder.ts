@@ -37,16 +37,22 @@ export const REW = [
   { level: 30, sign: '🔺', title: 'Avalanche Immortal', use: 'title and gold name in the chat' },
 ];
 
-export const EARN = [
+interface Way {
+  glyph: string;
+  text: string;
+  xp: string;
+  /** It came with the older trading games. */
+  isOlder?: true;
+}
+
+const ways: Way[] = [
   { glyph: 'check', text: 'Daily check-in', xp: '15' },
-  { glyph: 'star', text: 'Play a game', xp: '10 per game, once a day' },
-  { glyph: 'ape', text: 'Meme approved in the gallery', xp: '50' },
-  { glyph: 'eye', text: 'Vobble market prediction', xp: '5' },
-  { glyph: 'candles', text: 'Trade on the Dozi Dure', xp: '15 per day' },
-  { glyph: 'pie', text: 'Trade memes, ETFs or IPOs', xp: '10 per day' },
-  { glyph: 'bell', text: 'Brainstorm call', xp: '10' },
-  { glyph: 'note', text: 'Analyst note', xp: '15, +30 when right' },
-  { glyph: 'question', text: 'Ask a question / vote', xp: '15 / 5' },
+  { glyph: 'candles', text: 'Trade on the Dozi Dure', xp: '15 per day', isOlder: true },
   { glyph: 'chat', text: 'Chat with the herd', xp: '5 per day' },
-  { glyph: 'cup', text: 'Every badge', xp: '25' },
+  { glyph: 'cup', text: 'Every badge', xp: '25', isOlder: true },
 ];
+
+/** What brings points in this city. */
+export function waysToEarn() {
+  return ways.filter(({ isOlder }) => !isOlder || !SETTINGS.vobbleOff);
+}

@@ -1,7 +1,7 @@
 /** The three lists of the Zera Rizo: rewards, ways to earn, and who has the most. */
 import { el } from '../../shared/elements.ts';
 import { read } from '../corner/calls.ts';
-import { EARN, REW } from './ladder.ts';
+import { REW, waysToEarn } from './ladder.ts';
 import { S, who } from './player.ts';
 
 interface Ranked {
@@ -32,7 +32,7 @@ export const lists = {
   },
 
   earn(draw: Draw) {
-    const rows = EARN.map(({ glyph, text, xp }) => {
+    const rows = waysToEarn().map(({ glyph, text, xp }) => {
       const made = row(globalThis.KORLB?.icon(glyph, 26), '', text);
       made.append(el('em', null, `+${xp}`));
       return made;

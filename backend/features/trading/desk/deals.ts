@@ -58,9 +58,12 @@ export async function carryOut(call: Call, asked: Asked[]): Promise<(Traded | st
   );
 }
 
-/** An account begins with the first trade. */
+/** An account begins with the first trade, and with it the line of its chart. */
 async function cashOf(call: Call, players: string[]) {
-  await call.all`insert into desk_accounts (player) select unnest(${players}::text[]) on conflict do nothing`;
+  await call.all`with opened as (
+      insert into desk_accounts (player) select unnest(${players}::text[]) on conflict do nothing returning player, value
+    )
+    insert into desk_history select player, ${call.now}, value, true from opened`;
   const accounts = await call.all<{ player: string; cash: number }>`select player, cash from desk_accounts
     where player = any(${players})`;
   return new Map(accounts.map(({ player, cash }) => [player, cash]));

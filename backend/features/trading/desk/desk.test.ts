@@ -1,13 +1,10 @@
 import { expect, test } from 'vitest';
 import type { DeskAccount } from '../../../../records/trading/desk.ts';
 import { testCity } from '../../../testing/city.ts';
+import { rowsOf } from '../../../testing/desk.ts';
 
 const city = testCity();
 city.settings.vobbleOff = false;
-
-function rowsOf<Row>(view: string) {
-  return city.atomic((call) => call.all<Row>([`select * from page.${view}`] as never));
-}
 
 test('players and guests trade all that the desk has, and nothing beyond their points', async () => {
   const [anna] = await city.players('@Anna');
@@ -31,7 +28,7 @@ test('players and guests trade all that the desk has, and nothing beyond their p
   await expect(city.guest.desk_trade({ ...guest, ...buy, p_device: 'laptop' })).rejects.toThrow(
     'handle_taken',
   );
-  expect(await rowsOf<DeskAccount>('desk_leaders')).toEqual([
+  expect(await rowsOf<DeskAccount>(city, 'desk_leaders')).toEqual([
     expect.objectContaining({
       handle_key: '@anna',
       fills: 3,
@@ -39,7 +36,7 @@ test('players and guests trade all that the desk has, and nothing beyond their p
     }),
     expect.objectContaining({ handle_key: '@gast', fills: 1, cash: 60_000 }),
   ]);
-  expect(await rowsOf('desk_portfolio')).toHaveLength(3);
+  expect(await rowsOf(city, 'desk_portfolio')).toHaveLength(3);
 });
 
 test('switched off, the desk refuses', async () => {

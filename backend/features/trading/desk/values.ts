@@ -1,5 +1,6 @@
 import { dayOf } from '../../../../records/day.ts';
-import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
+import { TRADING } from '../../../city/economy/race.ts';
 import type { Call } from '../../../define.ts';
 
 /** Brings accounts up to the latest prices, with what their positions have made of this day and week. */
@@ -37,4 +38,20 @@ export async function valueAccounts(call: Call, players: string[]) {
     )
     update desk_accounts set value = accounts.value, profit = accounts.profit
     from accounts where desk_accounts.player = accounts.player`;
+  await countForRace(call, players);
+}
+
+/** What trading adds to the weekly race. Whoever does nothing else in the week takes no part. */
+async function countForRace(call: Call, players: string[]) {
+  const monday = weekBegan(call.now);
+  if (call.now >= raceEnds(monday)) return;
+  await call.all`update race set desk_points = new.desk_points, trading = new.trading,
+      reached_at = case when race.trading = new.trading then reached_at else ${call.now} end
+    from (
+      select player, desk_points(pct) as desk_points,
+        least(${TRADING.most}, greatest(0, round(${TRADING.share}::float * desk_points(pct))))::int as trading
+      from desk_results where week = ${dateOf(monday)} and player = any(${players})
+    ) new
+    where race.week = ${dateOf(monday)} and race.player = new.player
+      and race.desk_points is distinct from new.desk_points`;
 }

@@ -1,0 +1,66 @@
+/** AI traders trade at the desk like players, so that whoever comes first finds company there. */
+import { DESK_COINS, type DeskAction } from '../../../../records/trading/desk.ts';
+import { roundTo } from '../../../city/economy/amounts.ts';
+import { diceOf, pick } from '../../../city/founding/dice.ts';
+import { type Call, everyRound, unlessRefused } from '../../../define.ts';
+import { carryOut } from './deals.ts';
+import { askDeskPrice, deskPrice } from './prices.ts';
+
+/** They hold so many things at most, and rather believe in rising prices. */
+const POSITIONS = 4;
+const SHORT = 0.3;
+/** The part of their cash that they put into each. */
+const PART = { least: 0.1, most: 0.3 };
+
+interface Plan {
+  player: string;
+  symbol: string;
+  action: DeskAction;
+  amount: number | null;
+}
+
+/** All of them begin at once; later one trades now and then. */
+export const deskTraders = everyRound(900, async ({ settings, atomic }) => {
+  if (settings.vobbleOff) return;
+  for (const player of await atomic(whoTrades)) {
+    const plan = await atomic((call) => planOf(call, player));
+    // The market may tell no price now.
+    await unlessRefused(
+      askDeskPrice(settings, { p_symbol: plan.symbol }).then((told) =>
+        atomic(async (call) =>
+          carryOut(call, [{ ...plan, price: await deskPrice(call, plan.symbol, told) }]),
+        ),
+      ),
+    );
+  }
+});
+
+async function whoTrades(call: Call) {
+  const traders = await call.all<{ id: string; isNew: boolean }>`select id,
+      not exists (select from desk_accounts where player = players.id) as "isNew"
+    from players where is_bot order by id`;
+  const fresh = traders.filter(({ isNew }) => isNew);
+  const next = fresh.length || !traders.length ? fresh : [pick(traders, diceOf(call))];
+  return next.map(({ id }) => id);
+}
+
+/** Closes what was held for longest, or opens something new. */
+export async function planOf(call: Call, player: string): Promise<Plan> {
+  const dice = diceOf(call);
+  const held = await call.all<{
+    symbol: string;
+    side: 'long' | 'short';
+  }>`select symbol, side from desk_positions
+    where player = ${player} order by opened_at, symbol`;
+  const [oldest] = held;
+  if (oldest && dice() < held.length / POSITIONS)
+    return { player, symbol: oldest.symbol, action: oldest.side === 'long' ? 'sell' : 'cover', amount: null };
+  const account = await call.one<{ cash: number }>`select cash from desk_accounts where player = ${player}`;
+  const assets = await call.all<{ symbol: string }>`select symbol from assets
+    where (kind = 'stock' or symbol = any(${DESK_COINS})) and symbol <> all(${held.map(({ symbol }) => symbol)})
+    order by place`;
+  const part = PART.least + dice() * (PART.most - PART.least);
+  const { symbol } = pick(assets, dice);
+  const action = dice() < SHORT ? 'short' : 'buy';
+  return { player, symbol, action, amount: roundTo(100, part * (account?.cash ?? 100_000)) };
+}

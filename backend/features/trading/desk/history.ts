@@ -1,0 +1,41 @@
+/** What the charts of traders are drawn from. */
+import { type Call, everyRound } from '../../../define.ts';
+import { inSteps } from './steps.ts';
+
+/** Hour by hour for a week, and one point a day for what is older: a chart reads no more than 2,000. */
+export const deskHistory = everyRound(3600, async (errand) => {
+  if (errand.settings.vobbleOff) return;
+  await errand.atomic(noteIndex);
+  await inSteps(errand, changed, noteValues);
+  await errand.atomic(
+    (call) => call.all`delete from desk_history
+      where not stays and at < ${call.now}::timestamptz - interval '7 days'`,
+  );
+});
+
+/** The S&P 500 is what its fund costs, for each hour of trading. */
+function noteIndex(call: Call) {
+  return call.all`with hours as (
+      select slot as at, price, row_number() over (partition by (slot at time zone 'UTC')::date order by slot) as hour
+      from asset_prices where symbol = 'SPY' and extract(minute from slot) = 0
+    )
+    insert into desk_history (player, at, value, stays) select null, at, price, hour = 1 from hours
+    where at > coalesce((select max(at) from desk_history where player is null), '-infinity')`;
+}
+
+/** Whoever holds something, or has another value than when it was noted last. */
+function changed(call: Call, after: string, count: number) {
+  return call.all<{ player: string }>`select player from desk_accounts
+    where player > ${after} and value is distinct from (
+      select value from desk_history where desk_history.player = desk_accounts.player order by at desc limit 1
+    ) order by player limit ${count}`;
+}
+
+function noteValues(call: Call, players: string[]) {
+  return call.all`insert into desk_history (player, at, value, stays)
+    select player, ${call.now}, value, coalesce(last.at < date_trunc('day', ${call.now}::timestamptz, 'UTC'), true)
+    from desk_accounts left join lateral (
+      select at from desk_history where desk_history.player = desk_accounts.player order by at desc limit 1
+    ) last on true
+    where player = any(${players})`;
+}

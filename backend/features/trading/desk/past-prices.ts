@@ -1,0 +1,31 @@
+/** Works out what everything cost before this city had its own prices, so that charts begin with two weeks. */
+import { type Call, everyRound } from '../../../define.ts';
+
+/** Half hours that are worked out at once, as each takes a while. */
+const AT_ONCE = 5;
+
+export const pastPrices = everyRound(86_400, async ({ settings, atomic }) => {
+  if (settings.vobbleOff || settings.stockPrices) return;
+  const assets = await atomic(
+    (call) => call.all<{ symbol: string }>`select symbol from assets order by place`,
+  );
+  for (const { symbol } of assets) while (await atomic((call) => goBack(call, symbol)));
+});
+
+/** Adds some of the half hours before the first price that is known; tells whether there were any. */
+export async function goBack(call: Call, asset: string) {
+  const added = await call.all`
+    with first as materialized (
+      select slot, is_coin, price / first_price_at(symbol, slot)::float as scale
+      from asset_prices join assets using (symbol) where symbol = ${asset} order by slot limit 1
+    ), missing as materialized (
+      select time, scale from first, generate_series(
+        slot - interval '30 minutes', ${call.now}::timestamptz - interval '14 days', interval '-30 minutes'
+      ) time, lateral (select time at time zone 'America/New_York' as local) there
+      where is_coin or (extract(isodow from local) < 6 and local::time >= '9:30' and local::time < '16:00')
+      order by time desc limit ${AT_ONCE}
+    )
+    insert into asset_prices (symbol, slot, at, price)
+    select ${asset}, time, time, scale * first_price_at(${asset}, time)::float from missing returning slot`;
+  return added.length > 0;
+}

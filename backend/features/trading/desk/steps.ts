@@ -1,0 +1,21 @@
+import type { Call, Errand } from '../../../define.ts';
+
+/** How many accounts are dealt with at once. Nobody else is answered meanwhile. */
+const AT_ONCE = 50;
+
+/** Goes through all players that `next` finds after a given one, in steps between which others get their turn. */
+export async function inSteps(
+  { atomic }: Errand,
+  next: (call: Call, after: string, count: number) => Promise<{ player: string }[]>,
+  work: (call: Call, players: string[]) => Promise<unknown>,
+) {
+  let last: string | undefined = '';
+  while (last !== undefined) {
+    const after: string = last;
+    last = await atomic(async (call) => {
+      const players = (await next(call, after, AT_ONCE)).map(({ player }) => player);
+      if (players.length) await work(call, players);
+      return players.at(-1);
+    });
+  }
+}

@@ -1,0 +1,79 @@
+/** Carries out what waits for a price, also while its player is away. */
+import type { DeskOrder } from '../../../../records/trading/desk.ts';
+import { type Call, everyRound } from '../../../define.ts';
+import { type Asked, carryOut, type Traded } from './deals.ts';
+
+/** Nobody else is answered meanwhile, so it is done in small steps, and others get their turn in between. */
+const AT_ONCE = 15;
+const SECONDS = 5;
+
+/** A price that something has waited for. */
+interface Move {
+  id: number;
+  symbol: string;
+  at: Date;
+  price: number;
+}
+
+interface Due {
+  /** None for a short position of which nothing is left: it is closed without an order. */
+  id: number | null;
+  player: string;
+  kind: DeskOrder['kind'] | null;
+  amount: number | null;
+}
+
+export const waitingOrders = everyRound(SECONDS, async ({ settings, atomic }) => {
+  if (settings.vobbleOff) return;
+  const next = Date.now() + SECONDS * 1000;
+  while ((await atomic(carryOutNext)) && Date.now() < next);
+});
+
+/** Takes the next ones; tells whether there may be more. */
+export async function carryOutNext(call: Call) {
+  const move = await call.one<Move>`select id, symbol, at, price from desk_moves order by id limit 1`;
+  if (!move) return false;
+  const due = await dueAt(call, move);
+  if (!due.length) {
+    await call.all`delete from desk_moves where id = ${move.id}`;
+    return true;
+  }
+  const asked = due.map((order) => dealFor(order, move));
+  await closeOrders(call, due, await carryOut(call, asked));
+  return true;
+}
+
+/** One for each player: the next step finds what the first one has left of the account. */
+async function dueAt(call: Call, { symbol, at, price }: Move) {
+  const due = await call.all<Due>`
+    (select id, player, kind, amount from desk_orders
+      where symbol = ${symbol} and status = 'open' and kind <> 'take_profit' and trigger_price >= ${price}
+        and created_at <= ${at} order by trigger_price desc limit ${AT_ONCE})
+    union all
+    (select id, player, kind, amount from desk_orders
+      where symbol = ${symbol} and status = 'open' and kind = 'take_profit' and trigger_price <= ${price}
+        and created_at <= ${at} order by trigger_price limit ${AT_ONCE})
+    union all
+    (select null, player, null, null from desk_positions
+      where symbol = ${symbol} and side = 'short' and avg_price <= ${price}::float / 2 and opened_at <= ${at}
+      limit ${AT_ONCE})`;
+  const first = new Map(due.reverse().map((order) => [order.player, order]));
+  return [...first.values()].slice(0, AT_ONCE);
+}
+
+function dealFor({ player, kind, amount }: Due, { symbol, price }: Move): Asked {
+  const deal = { player, symbol, price };
+  if (kind === null) return { ...deal, action: 'cover' };
+  if (kind === 'limit_buy') return { ...deal, action: 'buy', amount, via: 'limit' };
+  return { ...deal, action: 'sell', via: kind };
+}
+
+function closeOrders(call: Call, due: Due[], results: (Traded | string)[]) {
+  const closed = due.map(({ id }, index) => {
+    const result = results[index];
+    return typeof result === 'object' ? { id, status: 'done', trade: result.id } : { id, status: 'failed' };
+  });
+  return call.all`update desk_orders set status = closed.status, trade = closed.trade, closed_at = ${call.now}
+    from json_to_recordset(${JSON.stringify(closed)}) as closed (id int, status text, trade bigint)
+    where desk_orders.id = closed.id`;
+}

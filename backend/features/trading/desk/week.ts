@@ -1,0 +1,31 @@
+/** The week in which traders compare themselves, minute by minute. */
+import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { type Call, everyRound } from '../../../define.ts';
+import { inSteps } from './steps.ts';
+import { valueAccounts } from './values.ts';
+
+/** What traders hold moves with the prices. */
+export const deskValues = everyRound(60, async (errand) => {
+  if (errand.settings.vobbleOff) return;
+  await errand.atomic(endDuels);
+  const holders = (call: Call, after: string, count: number) =>
+    call.all<{ player: string }>`select distinct player from desk_positions
+      where player > ${after} order by player limit ${count}`;
+  await inSteps(errand, holders, valueAccounts);
+});
+
+/** Opens this week, and ends the duels of those before it. */
+export async function endDuels(call: Call) {
+  const week = dateOf(weekBegan(call.now));
+  await call.all`insert into desk_weeks values (${week}) on conflict do nothing`;
+  await call.all`with ended as (
+      select duels.id, desk_points(coalesce(one.pct, 0)) as one, desk_points(coalesce(other.pct, 0)) as other
+      from duels
+      left join desk_results one on one.week = duels.week and one.player = challenger
+      left join desk_results other on other.week = duels.week and other.player = challenged
+      where status = 'active' and duels.week < ${week}
+    )
+    update duels set status = 'done', challenger_points = ended.one, challenged_points = ended.other,
+      winner = case when ended.one > ended.other then challenger when ended.one < ended.other then challenged end
+    from ended where ended.id = duels.id`;
+}
