@@ -3,6 +3,7 @@ import { bigCity } from './big-city.ts';
 import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
+import { desk } from './desk.ts';
 import { exchange } from './exchange.ts';
 import { homes } from './homes.ts';
 import { hotel } from './hotel.ts';
@@ -42,6 +43,7 @@ const measures: Record<string, () => Promise<void>> = {
   kills,
   payments,
   exchange,
+  desk,
 };
 
 const asked = process.argv.slice(2);

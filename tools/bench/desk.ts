@@ -1,0 +1,62 @@
+import { setTimeout as pause } from 'node:timers/promises';
+import { openStore } from '../../backend/store.ts';
+import { type CityCopy, copyOfTheCity } from '../../backend/testing/founded-city.ts';
+import { startServer } from '../../backend/testing/running-server.ts';
+import { DESK_COINS } from '../../records/trading/desk.ts';
+import { milliseconds, spread } from './times.ts';
+
+const TRADERS = 5_000;
+const ORDERS = 50_000;
+/** The city's own rounds of the first minute come all at once; then every minute has new prices. */
+const START = 75;
+const SECONDS = 90;
+
+/** How long others wait while new prices reach many of the orders at the trading desk. */
+export async function desk() {
+  await waiting(0);
+  await waiting(ORDERS);
+}
+
+async function waiting(orders: number) {
+  const city = await copyOfTheCity();
+  if (orders) await fill(city, orders);
+  const server = await startServer({ ...city.settings, VOBBLE_OFF: 'false' });
+  const { access_token: token } = await server.join('@Ada');
+  await pause(START * 1000);
+  const times: number[] = [];
+  const end = performance.now() + SECONDS * 1000;
+  while (performance.now() < end) {
+    times.push(await milliseconds(() => server.ask('/rest/v1/rpc/empire_level_info', {}, token)));
+    await pause(5);
+  }
+  const answer = await fetch(`${server.address}/rest/v1/desk_orders?select=id&status=neq.open`);
+  const { length } = await answer.json();
+  console.log(
+    `  an answer beside ${orders.toLocaleString('en-US')} orders: ${spread(times)}, at most ${Math.max(...times).toFixed()} ms`,
+  );
+  console.log(`  ${length} of them were carried out in ${START + SECONDS} seconds`);
+  await server.end();
+  await city.remove();
+}
+
+async function fill(city: CityCopy, orders: number) {
+  const database = await city.open();
+  await openStore(database).atomic(async (call) => {
+    const people = await call.all<{ id: string }>`insert into players (handle, created_at)
+      select '@Trader' || number, ${call.now} from generate_series(1, ${TRADERS}) number returning id`;
+    await call.fill(
+      'desk_accounts',
+      people.map(({ id }) => ({ player: id, cash: 70_000 })),
+    );
+    await call.all`insert into desk_positions (player, symbol, side, qty, avg_price, opened_at)
+      select player, symbol, 'long', 10000 / latest_price(symbol), latest_price(symbol), ${call.now}
+      from desk_accounts, unnest(${DESK_COINS}::text[]) symbol`;
+    // Half of them buy what gets cheaper, the others sell what gets dearer, by up to two per cent.
+    await call.all`insert into desk_orders (player, kind, symbol, amount, trigger_price, created_at)
+      select player, case number % 2 when 0 then 'limit_buy' else 'take_profit' end, symbol, 500,
+        latest_price(symbol) * (1 + 0.02 * random() * case number % 2 when 0 then -1 else 1 end), ${call.now}
+      from desk_accounts, generate_series(1, ${orders / TRADERS}) number,
+        lateral (select (${DESK_COINS}::text[])[1 + number % 3] as symbol) its`;
+  });
+  await database.close();
+}
