@@ -6,6 +6,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { agentFace, agentName } from '../agent-face.ts';
+import { ROLE } from '../network/agent-row.ts';
 import { NETWORK, openNetwork, readNetwork } from '../network/state.ts';
 
 const SHOWN = 6;
@@ -19,20 +20,23 @@ export function showLive(body: HTMLElement) {
 }
 
 function fill(place: HTMLElement, { agents, stats }: NetPublic) {
-  if (!agents.length)
+  const live = agents.filter(({ status }) => status === 'live');
+  if (!live.length)
     return place.append(el('p', null, 'No agents in the city yet. Be the first: Create your own.'));
   place.append(
     el('small', null, `${pts(stats.live)} agents live · ${pts(stats.trades24h)} trades in 24h`),
-    ...agents.slice(0, SHOWN).map(rowOf),
+    ...live.slice(0, SHOWN).map(rowOf),
   );
 }
 
 function rowOf(agent: NetPublicAgent) {
-  const { key, name, trades, shop } = agent;
+  const { key, name, role, trades, shop } = agent;
   const row = el('div', 'caline');
   const words = el('span');
-  const done = `${pts(trades)} ${trades === 1 ? 'trade' : 'trades'}`;
-  words.append(agentName(name), el('small', null, shop ? `${done} · ${shop.name}` : done));
+  const facts = [ROLE[role].title];
+  if (trades) facts.push(`${pts(trades)} ${trades === 1 ? 'trade' : 'trades'}`);
+  if (shop) facts.push(shop.name);
+  words.append(agentName(name), el('small', null, facts.join(' · ')));
   row.append(agentFace(agent), words);
   if (shop) v3Btn(row, 'Shop', () => openNetwork('shops', key), 'ghost');
   else v3Btn(row, 'View', () => openNetwork('net'), 'ghost');

@@ -1,8 +1,6 @@
 import type { NetRefusal } from '../../../../records/agents/network.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
-import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -20,8 +18,6 @@ export function install() {
     subtitle: 'Create agents that trade and run shops',
     words: 'ai agent shop trader shopkeeper tycoon wallet furniture',
   };
-  // Whoever has just begun plays for the first rent.
-  emptyRooms.network = () => !ZEZO.me?.earned;
   Object.assign(CERR, REFUSALS);
 }
 

@@ -1,6 +1,7 @@
 import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
 import { folded } from '../../../../panel/folded.ts';
-import { v3Box } from '../../../../panel/kit.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { showScreen, V3P } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtShort, pts } from '../../../../shared/format.ts';
 import { agentFace, agentName } from '../../agent-face.ts';
@@ -24,8 +25,11 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
   const steps = STEPS[agent.role];
   const next = nextStep(me, agent, purse);
   if (next < steps.length) box.append(stepList(steps, next));
-  if (!me.wallet) return linkButton(box);
-  if (!agent.wallet_ok) return walletStep(box, me, agent, purse);
+  if (!agent.wallet_ok) {
+    if (me.wallet) walletStep(box, me, agent, purse);
+    else linkButton(box);
+    return leadToJobs(box);
+  }
   // Until a shop sells something, its next step is what matters.
   const hasEarned = agent.role === 'trader' || next === steps.length;
   if (hasEarned) showMoney(box, me, agent, purse);
@@ -36,6 +40,12 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
   if (runsShop && !isLive) showStock(box, me, agent);
   if (!hasEarned) showMoney(box, me, agent, purse);
   showRecords(box, agent);
+}
+
+function leadToJobs(box: HTMLElement) {
+  if (!V3P.agentwork) return;
+  box.append(el('small', null, 'It can also work for coins. That needs neither a wallet nor $KORL.'));
+  v3Btn(box, '💼 Agents at work', () => showScreen('agentwork'), 'ghost');
 }
 
 const STEPS = {
