@@ -5,6 +5,7 @@ import type { PayWith } from '../rampway/pay/pay-with.module.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
 import type { netApi } from '../vobblehall/features/agents/network/network.ts';
+import type { agentStalls, agentWalkers } from '../vobblehall/features/agents/on-the-map/street.ts';
 import type { hotelOpen, isHotel } from '../vobblehall/features/hotel/ways-in.ts';
 import type { tradeWith } from '../vobblehall/features/markets/trades/trade-window.ts';
 import type { bellInfo } from '../vobblehall/features/trading/mood/opening-bell.ts';
@@ -106,6 +107,9 @@ declare global {
   var __zezoApi: typeof pageApi | undefined;
   /** The agents of the city, for scripts beside the game; missing until the game has started. */
   var __netApi: typeof netApi | undefined;
+  /** The market stalls with the names of their agents, and how many agents are out; missing until they are on the map. */
+  var __agentStalls: typeof agentStalls | undefined;
+  var __agentWalkers: typeof agentWalkers | undefined;
   /** Switches the map to a world at once; missing while the lobby is switched off. */
   var __bcWorld: ((world: number) => void) | undefined;
   /** When the exchange in New York opens; missing while the older games are switched off. */

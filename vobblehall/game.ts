@@ -20,6 +20,7 @@ import * as exchange from './features/agents/exchange/exchange.ts';
 import * as agentHub from './features/agents/hub/hub.ts';
 import * as agentNetwork from './features/agents/network/network.ts';
 import * as agentsOnHome from './features/agents/on-home.ts';
+import * as agentsOnTheMap from './features/agents/on-the-map/on-the-map.ts';
 import * as agentsAtWork from './features/agents/work/work.ts';
 import * as advisor from './features/building/advisor.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
@@ -519,6 +520,7 @@ const features: Features = {
   'AI Agents': agentHub,
   'agents at work': agentsAtWork,
   'agents on Home': agentsOnHome,
+  'agents on the map': agentsOnTheMap,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,
   'list of parks': parks,

@@ -1,3 +1,4 @@
+import { slot } from '../../core/slot.ts';
 import { isHidden } from '../buildings/out-of-sight.ts';
 import { addP } from '../buildings/standing-order.ts';
 import { clockNow } from '../clock.ts';
@@ -19,7 +20,7 @@ import { facingOf } from './lanes.ts';
 import { person } from './person.ts';
 import { stepCounter } from './steps.ts';
 import { type Citizen, citizens, type Walker, walkersInit } from './walkers.ts';
-import { walk, walkedArms, wPos } from './walking.ts';
+import { type Pedestrian, walk, walkedArms, wPos } from './walking.ts';
 
 declare module '../state.ts' {
   interface City {
@@ -30,6 +31,13 @@ declare module '../state.ts' {
     cits?: Citizen[];
   }
 }
+
+/** All who are on their way on the sidewalks at the moment. Features add theirs. */
+export const onTheirWay = slot((): readonly Pedestrian[] => {
+  const now = clockNow();
+  const { walkers = [], cits = [] } = ZEZO;
+  return [...walkers.filter(({ pause }) => pause <= now), ...cits];
+});
 
 const CHATS_EVERY = 700;
 /** People and buses, in world pixels. */
@@ -59,7 +67,8 @@ function addCar(view: View, car: LaneCar) {
   const place = placeOf(car);
   const light = litBy(car);
   const beneath = Math.min(0, RD(...place) - RD(...light));
-  if (lamplight()) addSeen(view, light, (surface, x, y) => drawHeadlights(surface, car, x, y), beneath);
+  if (lamplight())
+    addSeen(view, light, (surface, x, y) => drawHeadlights(surface, car, x, y), { nearer: beneath });
   addSeen(view, place, (surface, x, y) => drawCar(surface, car, x, y));
   if (hasBeacon(car) && view.zoom >= 0.45)
     addSeen(view, place, (surface, x, y) => drawBeacon(surface, car, x, y));
@@ -69,8 +78,8 @@ function addCar(view: View, car: LaneCar) {
 function moveOn() {
   const now = clockNow();
   const steps = stepsSince();
-  const { cars = [], walkers = [], cits = [] } = ZEZO;
-  const people = [...walkers.filter(({ pause }) => pause <= now), ...cits];
+  const { cars = [], walkers = [] } = ZEZO;
+  const people = onTheirWay();
   walk(people, drivenArms(cars), steps);
   drive(cars, walkedArms(people), steps);
   if (now - chattedAt < CHATS_EVERY) return;
@@ -91,17 +100,17 @@ function addPeople(view: View) {
       addSeen(view, wPos(citizen), (surface, x, y) => drawCitizen(surface, citizen, x, y));
 }
 
-function addSeen(
+/** Hands somebody over who is at a place, in plots, if anything of them can be seen. */
+export function addSeen(
   view: View,
   place: readonly [x: number, y: number],
   draw: (surface: Surface, x: number, y: number) => void,
-  nearer = 0,
+  more?: Parameters<typeof addP>[3],
 ) {
   const [x, y] = GP(...place);
   // Whoever stands above the screen doesn't reach into it.
   const isOnScreen = isSeen(view, x, y) && y > view.top + 3 * TH;
-  if (isOnScreen && !isHidden(...place, TALLEST))
-    addP(...place, (surface) => draw(surface, x, y), { nearer });
+  if (isOnScreen && !isHidden(...place, TALLEST)) addP(...place, (surface) => draw(surface, x, y), more);
 }
 
 function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {

@@ -4,35 +4,34 @@ import { mapTap } from '../controls/tap.ts';
 import { v5ShowProfile } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
-import type { Walker } from './walkers.ts';
-import { wPos } from './walking.ts';
+import { type Pedestrian, wPos } from './walking.ts';
 
 /** A tap on a player who is out for a walk opens their profile. */
 export function install() {
   mapTap.wrap('players', (tap) => (px, py) => {
-    const walker = ZEZO.world ? undefined : walkerAt(px, py);
+    const walker = ZEZO.world ? undefined : whoIsAt(ZEZO.walkers ?? [], px, py);
     if (!walker) return tap(px, py);
     sfx('click');
     v5ShowProfile(walker.who);
   });
 }
 
-/** The player whose figure is at a point of the canvas. From far away nobody can be made out. */
-function walkerAt(px: number, py: number) {
-  const { cam, zoom, walkers = [] } = ZEZO;
+/** Who of some people is seen at a point of the canvas. From far away nobody can be made out. */
+export function whoIsAt<Person extends Pedestrian>(people: readonly Person[], px: number, py: number) {
+  const { cam, zoom } = ZEZO;
   if (!cam || zoom < 0.5) return;
   let nearest = Number.POSITIVE_INFINITY;
-  let found: Walker | undefined;
-  for (const walker of walkers) {
-    const [x, y] = GP(...wPos(walker));
+  let found: Person | undefined;
+  for (const person of people) {
+    const [x, y] = GP(...wPos(person));
     const across = Math.abs(px - cam.x - x * zoom);
     const down = Math.abs(py - cam.y - (y - 8) * zoom);
     const away = Math.hypot(across, down);
     // Not a pixel more: whoever walks in front of a plot must not take the taps on its middle.
     const isHit = across < Math.max(7, 5 * zoom) && down < Math.max(9, 7 * zoom);
-    if (!isHit || away >= nearest || isHidden(...wPos(walker))) continue;
+    if (!isHit || away >= nearest || isHidden(...wPos(person))) continue;
     nearest = away;
-    found = walker;
+    found = person;
   }
   return found;
 }

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import { STALLS } from '../records/kept-land.ts';
+import { openFirstShop } from './first-shop.ts';
+import { openGame } from './game.ts';
+import { tap } from './on-the-map.ts';
+import { press, reads, tokenOf } from './player.ts';
+
+const game = openGame();
+
+test('a player finds agents at the market, and may let an own one sell there after the first rent', async () => {
+  const page = await game.visit('/vobblehall/', { as: '@anna' });
+  const stalls = async () => {
+    const known = await page.waitForFunction(() => {
+      const { __agentStalls: stalls } = globalThis;
+      return stalls?.().some(([name]) => name) && stalls();
+    });
+    return (await known.jsonValue()) || [];
+  };
+  const select = async ([, x, y]: readonly [string, number, number]) => {
+    await page.evaluate(([x, y]) => __netApi?.focus(x, y), [x, y] as const);
+    await tap(page, { x, y });
+  };
+  const sellers = (await stalls()).filter(([name]) => name);
+  const free = (await stalls()).filter(([name]) => !name);
+  const places = STALLS.map(String);
+  expect([...sellers, ...free].filter(([, x, y]) => !places.includes(String([x, y])))).toEqual([]);
+
+  const baker = sellers.find(([name]) => name === 'Crumb') ?? ['', 0, 0];
+  await select(baker);
+  await reads(page, /Crumb · Baker/);
+  expect(await page.getByText('AI agent of').count()).toBe(0);
+
+  await openFirstShop(game, await tokenOf(page));
+  await page.reload();
+  await stalls();
+  await select(baker);
+  await reads(page, 'AI agent of @StrudelStreet');
+  await select(free[0] ?? ['', 0, 0]);
+  await press(page, 'Put my agent to work');
+  await reads(page, 'Agents at work');
+});

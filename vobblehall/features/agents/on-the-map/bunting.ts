@@ -1,0 +1,54 @@
+import { shade } from '../../../map/light/colours.ts';
+import { lamplight } from '../../../map/light/evening.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { area, line, type Point, type Surface } from '../../../map/shapes/paint.ts';
+import type { Plot } from '../../../map/state.ts';
+import { GPx, GPy, RD } from '../../../map/view/projection.ts';
+import { stallAt } from './stalls.ts';
+
+/** Stalls that are so many plots apart, with nothing built between them. */
+const APART = 2;
+const WAYS = [
+  [1, 0],
+  [-1, 0],
+  [0, 1],
+  [0, -1],
+] as const;
+/**
+ * Which part of the way between their middles lies between two awnings, and how high its ends are, in world pixels: for
+ * stalls beside each other, as the viewer sees them, and for one behind the other.
+ */
+const BESIDE = { from: 0.2, to: 0.8, first: 22, last: 22 };
+const BEHIND = { from: 0.18, to: 0.92, first: 25, last: 20 };
+const DEEP = 5;
+const FLAGS = 7;
+const COLOURS = ['#e84142', '#f5c542', '#3ad1a0', '#2b8cff', '#b56cff'];
+
+/** Draws the flags between an agent's stall whose middle is seen at (sx, sy) and those behind it. */
+export function drawBunting(surface: Surface, stall: Plot, sx: number, sy: number) {
+  const { x, y } = stall;
+  for (const [dx, dy] of WAYS) {
+    const other = { x: x + APART * dx, y: y + APART * dy };
+    if (RD(other.x, other.y) > RD(x, y) || !stallAt(other)?.agent || tileAt(x + dx, y + dy)?.item) continue;
+    const [across, down] = [GPx(other.x, other.y) - GPx(x, y), GPy(other.x, other.y) - GPy(x, y)];
+    const { from, to, first, last } = across < 0 ? BESIDE : BEHIND;
+    const pointAt = (done: number): Point => {
+      const part = from + (to - from) * done;
+      const high = first + (last - first) * done - 4 * DEEP * done * (1 - done);
+      return [sx + part * across, sy + part * down - high];
+    };
+    hang(surface, pointAt);
+  }
+}
+
+function hang(surface: Surface, pointAt: (done: number) => Point) {
+  const points = Array.from({ length: 13 }, (_, step) => pointAt(step / 12));
+  line(surface, shade('#5a3a20', 1), 0.6, ...points);
+  // Their colours are seen in the light of the stalls.
+  const light = 1 + 0.9 * lamplight();
+  for (let flag = 1; flag <= FLAGS; flag++) {
+    const [x, y] = pointAt(flag / (FLAGS + 1));
+    const colour = shade(COLOURS[flag % COLOURS.length] as string, light);
+    area(surface, colour, [x - 2, y], [x + 2, y], [x, y + 4.2]);
+  }
+}

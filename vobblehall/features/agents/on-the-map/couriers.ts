@@ -1,0 +1,62 @@
+/** Who carries goods from one stall to the next. */
+
+import type { WorkingAgent } from '../../../../records/agents/work.ts';
+import { STALLS } from '../../../../records/kept-land.ts';
+import { isClose } from '../../../map/buildings/standing-order.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import type { Plot } from '../../../map/state.ts';
+import { addSeen } from '../../../map/street-life/street-life.ts';
+import type { View } from '../../../map/view/view.ts';
+import { JOBS } from '../work/jobs.ts';
+import { numberOf } from './agent.ts';
+import { drawAgent } from './figure.ts';
+import { allStalls, type Stall } from './stalls.ts';
+import { drawCoin, drawGood } from './wares.ts';
+
+/** In plots a second, and how long they stay at each end, in seconds. */
+const PACE = 0.45;
+const STAY = 2.5;
+/** Radians of their stride for each plot. */
+const STRIDES = 6 * Math.PI;
+/** With what they carry, in world pixels. */
+const HIGH = 30;
+/** Of the plot: they walk where two plots meet, and never through a house. */
+const EDGE = 0.5;
+
+type Seller = Stall & { agent: WorkingAgent };
+
+export function addCouriers(view: View) {
+  const sellers = allStalls().filter((stall): stall is Seller => stall.agent !== undefined);
+  const around = sellers.filter(({ x, y }) => STALLS.some(([column, row]) => column === x && row === y));
+  if (around.length < 2) return;
+  for (const [index, from] of around.entries())
+    addCourier(view, from, around[(index + 1) % around.length] as Seller);
+}
+
+/** They bring the goods there, and the coins home. */
+function addCourier(view: View, from: Seller, to: Seller) {
+  const ways = [to.x - from.x, to.y - from.y] as const;
+  const far = Math.abs(ways[0]) + Math.abs(ways[1]);
+  const there = far / PACE + STAY;
+  const time = (view.seconds + numberOf(from.agent.key)) % (2 * there);
+  const isBack = time > there;
+  const gone = Math.min(far, (isBack ? time - there : time) * PACE);
+  const { x, y, facing } = along(from, ways, isBack ? far - gone : gone, isBack);
+  const step = { facing, ph: gone < far ? STRIDES * gone : 0 };
+  const { agent } = from;
+  const draw = (surface: Surface, left: number, top: number) => {
+    drawAgent(surface, left, top, { ...agent, key: `${agent.key} courier` }, step);
+    if (isBack) drawCoin(surface, left, top - 22, 2.6);
+    else drawGood(surface, JOBS[agent.job].goods[0] ?? 'fruit', left, top - 19);
+  };
+  addSeen(view, [x + EDGE, y + EDGE], draw, { height: isClose(view) ? HIGH : 0 });
+}
+
+/** First along x, then along y. */
+function along({ x, y }: Plot, [dx, dy]: readonly [number, number], gone: number, isBack: boolean) {
+  const isFirst = gone < Math.abs(dx) || !dy;
+  const forward = isFirst ? dx > 0 : dy > 0;
+  const facing = (forward === isBack ? 'n' : 'p') + (isFirst ? 'x' : 'z');
+  if (isFirst) return { x: x + Math.sign(dx) * gone, y, facing };
+  return { x: x + dx, y: y + Math.sign(dy) * (gone - Math.abs(dx)), facing };
+}

@@ -1,0 +1,94 @@
+/** What agents trade flies from one to the other, and the coins back. */
+import type { GoodKey } from '../../../../records/agents/work.ts';
+import { clockNow } from '../../../map/clock.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { wPos } from '../../../map/street-life/walking.ts';
+import { GP } from '../../../map/view/projection.ts';
+import { NETWORK } from '../network/state.ts';
+import { stallOf, WORK } from '../work/known.ts';
+import { agentOut } from './walkers.ts';
+import { drawCoin, drawGood } from './wares.ts';
+
+interface Flight {
+  /** Agents, by their keys. */
+  from: string;
+  to: string;
+  /** Without one it is a coin. */
+  good?: GoodKey;
+  start: number;
+}
+
+const LONG = 1700;
+const HIGH = 45;
+/** Above the ground, in world pixels. */
+const HANDS = 16;
+/** Trades that were read at once follow each other, and no more of them than one likes to watch. */
+const APART = 1200;
+const MOST = 12;
+
+let flights: Flight[] = [];
+const newAtWork = newOnes(
+  () => WORK.d?.feed,
+  ({ at, agent, kind, good, qty, other }) => [at, agent, kind, good, qty, other].join(),
+);
+const newInNetwork = newOnes(
+  () => NETWORK.d?.feed,
+  ({ tx, at, buyer, seller }) => [tx, at, buyer, seller].join(),
+);
+
+/** For each frame. */
+export function drawFlights(surface: Surface) {
+  const now = clockNow();
+  const trades = [
+    ...newAtWork()
+      .filter(({ kind }) => kind === 'trade')
+      .map(({ agent, other, good }) => ({ seller: agent, buyer: other ?? '', good: good as GoodKey })),
+    ...newInNetwork().map(({ seller, buyer }) => ({
+      seller: keyOf(seller),
+      buyer: keyOf(buyer),
+      good: undefined,
+    })),
+  ];
+  for (const [index, { seller, buyer, good }] of trades.slice(0, MOST).entries()) {
+    const start = now + index * APART;
+    flights.push({ from: buyer, to: seller, start });
+    if (good) flights.push({ from: seller, to: buyer, good, start: start + 250 });
+  }
+  if (!flights.length) return;
+  flights = flights.filter(({ start }) => start + LONG > now);
+  for (const flight of flights) if (flight.start <= now) draw(surface, flight, (now - flight.start) / LONG);
+}
+
+function draw(surface: Surface, { from, to, good }: Flight, done: number) {
+  const [start, end] = [placeOf(from), placeOf(to)];
+  if (!start || !end) return;
+  const x = start[0] + (end[0] - start[0]) * done;
+  const y = start[1] + (end[1] - start[1]) * done - HANDS - HIGH * Math.sin(done * Math.PI);
+  if (good) drawGood(surface, good, x, y);
+  else drawCoin(surface, x, y, 4, Math.abs(Math.cos(12 * done)));
+}
+
+function placeOf(key: string) {
+  const stall = stallOf(key);
+  if (stall) return GP(stall.x, stall.y);
+  const walker = agentOut(key);
+  return walker && GP(...wPos(walker));
+}
+
+function keyOf(name: string) {
+  return NETWORK.d?.agents.find((agent) => agent.name === name)?.key ?? '';
+}
+
+/** Tells once of everything that a list has gained; what was there at first is nothing new. */
+function newOnes<T>(read: () => readonly T[] | undefined, nameOf: (one: T) => string) {
+  let last: readonly T[] | undefined;
+  let names: Set<string> | undefined;
+  return () => {
+    const list = read();
+    if (!list || list === last) return [];
+    const before = names;
+    last = list;
+    names = new Set(list.map(nameOf));
+    return before ? list.filter((one) => !before.has(nameOf(one))) : [];
+  };
+}

@@ -1,0 +1,12 @@
+import { part } from '../../../core/parts.ts';
+import { whenResting } from '../../../core/resting.ts';
+import { cityLoaded } from '../../../map/sync/loading.ts';
+
+const street = part(() => import('./street.ts'));
+
+/** Agents come into the streets once the player has seen the city. */
+export function install() {
+  cityLoaded.after('agents on the map', () => {
+    if (!street.here) whenResting(street.bring);
+  });
+}

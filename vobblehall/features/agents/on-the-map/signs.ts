@@ -1,0 +1,78 @@
+/** What is written over agents and their shops. */
+import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { heightOf } from '../../../map/labels/owner-names.ts';
+import { putSign, type Sign } from '../../../map/labels/signs.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { wPos } from '../../../map/street-life/walking.ts';
+import { GP } from '../../../map/view/projection.ts';
+import { isSeen, type View } from '../../../map/view/view.ts';
+import { NETWORK } from '../network/state.ts';
+import { JOBS } from '../work/jobs.ts';
+import { nameSign, speech } from './agent.ts';
+import { allStalls } from './stalls.ts';
+import { newsAtWork, wordsAt } from './talk.ts';
+import { agentsOut } from './walkers.ts';
+
+/** From here on they are shown. */
+const SHOPS = 0.45;
+const NAMES = 0.5;
+const TALK = 0.75;
+const SELLERS = 1.2;
+/** Above the ground, in world pixels. */
+const OVER = { walker: 20, stall: 48 };
+/** To the next line, in CSS pixels. */
+const LINE = 18;
+
+export function putSigns(surface: Surface, view: View) {
+  const { zoom, seconds } = view;
+  if (ZEZO.nolab || zoom < SHOPS) return;
+  putShopSigns(surface, view);
+  if (zoom < NAMES) return;
+  for (const agent of agentsOut()) {
+    const { face, what, news } = agent;
+    const words = zoom >= TALK ? wordsAt(seconds, face.key, news) : undefined;
+    put(surface, view, wPos(agent), OVER.walker, [nameSign(face, what), words]);
+  }
+  if (zoom < TALK) return;
+  for (const { x, y, agent } of allStalls()) {
+    if (!agent) continue;
+    const name = zoom >= SELLERS ? nameSign(agent, JOBS[agent.job].title) : undefined;
+    const words = wordsAt(seconds, agent.key, () => newsAtWork(agent));
+    put(surface, view, [x, y], OVER.stall, [name, words]);
+  }
+}
+
+/** Puts up signs above each other, as far as they find room. */
+function put(
+  surface: Surface,
+  view: View,
+  place: readonly [x: number, y: number],
+  height: number,
+  [name, words]: [Sign | undefined, string | undefined],
+) {
+  const [x, y] = GP(...place);
+  if (!(name || words) || !isSeen(view, x, y) || isHidden(...place, height)) return;
+  const hasName = name && putSign(surface, name, x, y - height);
+  if (words) putSign(surface, speech(words), x, y - height - (hasName ? LINE / view.zoom : 0));
+}
+
+function putShopSigns(surface: Surface, view: View) {
+  for (const { status, shop, emoji, name, color } of NETWORK.d?.agents ?? []) {
+    if (status !== 'live' || !shop) continue;
+    const [x, y] = GP(shop.x, shop.y);
+    const tile = tileAt(shop.x, shop.y);
+    const height = tile ? heightOf(tile) : 30;
+    if (!isSeen(view, x, y) || isHidden(shop.x, shop.y, height)) continue;
+    const sign: Sign = {
+      text: `${emoji} ${shop.name || name}`,
+      font: '800 10px "DM Sans", sans-serif',
+      ink: '#fff',
+      box: color,
+      points: true,
+    };
+    // Above the owner's name.
+    if (!putSign(surface, sign, x, y - height)) putSign(surface, sign, x, y - height - LINE / view.zoom);
+  }
+}

@@ -1,0 +1,105 @@
+/** What a plot's card tells of the agents that sell there. */
+import { tileAt } from '../../../map/plots/grid.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { addToCard, buttonRow, emptyCard, refreshCard } from '../../land/card.ts';
+import { cityLotPicture } from '../../land/lot-picture.ts';
+import { agentName } from '../agent-face.ts';
+import { NETWORK, openNetwork } from '../network/state.ts';
+import { stockLine } from '../work/events.ts';
+import { followButton } from '../work/follows.ts';
+import { JOBS } from '../work/jobs.ts';
+import { OWN, readOwn } from '../work/known.ts';
+import { openWork } from '../work/state.ts';
+import { knowsAgents } from './agent.ts';
+import { type Stall, stallAt } from './stalls.ts';
+
+export function install() {
+  tileCard.wrap('stalls of agents', (inner) => () => {
+    const stall = ZEZO.sel && !ZEZO.world ? stallAt(ZEZO.sel) : undefined;
+    if (!stall) return inner();
+    if (!tileAt(stall.x, stall.y)) return showStall(stall);
+    // It stands on its owner's land.
+    inner();
+    const about = el('section');
+    about.append(titleOf(stall));
+    tellOf(about, stall);
+    $('ctile')?.firstElementChild?.after(about);
+  });
+  addToCard('shops of agents', (card, { x, y }) => {
+    const keeper = NETWORK.d?.agents.find(
+      ({ status, shop }) => status === 'live' && shop?.x === x && shop.y === y,
+    );
+    if (!keeper || !knowsAgents()) return;
+    const text = `${keeper.emoji} Visit ${keeper.shop?.name || keeper.name}`;
+    v3Btn(buttonRow(card), text, () => openNetwork('shops', keeper.key), 'ghost');
+  });
+  addToCard('market of agents', (card, { item }) => {
+    if (item === 'sq_market' && knowsAgents()) offer(card);
+  });
+}
+
+function showStall(stall: Stall) {
+  const card = emptyCard();
+  if (!card) return;
+  const header = el('header', 'cth');
+  header.append(
+    titleOf(stall),
+    el('small', null, `Plot ${stall.x},${stall.y} · Market Square`),
+    cityLotPicture(stall),
+  );
+  card.append(header);
+  tellOf(card, stall);
+}
+
+function titleOf({ agent }: Stall) {
+  if (!agent) return el('b', null, '🏪 Free market stall');
+  const title = el('b', null, `${agent.emoji} `);
+  title.append(agentName(agent.name), ` · ${JOBS[agent.job].title}`);
+  return title;
+}
+
+function tellOf(card: HTMLElement, { x, y, agent }: Stall) {
+  if (!agent) return offer(card);
+  const { owner, week, followers, stock } = agent;
+  const isMine = owner.toLowerCase() === myKey();
+  const fans = followers ? ` · ${pts(followers)} ${followers === 1 ? 'follower' : 'followers'}` : '';
+  if (knowsAgents()) {
+    const whose = isMine ? 'Your agent' : `AI agent of ${owner}`;
+    card.append(el('p', null, `${whose} · ${coins(week)} this week${fans}`));
+  }
+  const goods = stockLine(stock);
+  if (goods) {
+    const line = el('p', null, `In stock: ${goods}`);
+    line.dataset.noicon = '';
+    card.append(line);
+  }
+  if (!knowsAgents()) return;
+  const row = buttonRow(card);
+  if (isMine) v3Btn(row, 'Its work', () => openWork('mine'));
+  else {
+    // Whom an account follows is asked of the city once.
+    if (!OWN.d)
+      readOwn()
+        .then((own) => own && refreshCard({ x, y }))
+        .catch(() => {});
+    followButton(row, agent);
+  }
+  v3Btn(row, 'Market', () => openWork('market'), 'ghost');
+}
+
+function offer(card: HTMLElement) {
+  if (!knowsAgents()) {
+    card.append(el('p', null, 'It can be yours once you have collected your first rent.'));
+    return;
+  }
+  const text =
+    'Give one of your agents a job, such as fisher, baker or florist, and it sells what it makes here.';
+  card.append(el('p', null, text));
+  v3Btn(buttonRow(card), '💼 Put my agent to work', () => openWork('mine'));
+}

@@ -1,0 +1,111 @@
+import type { JobKey } from '../../../../records/agents/work.ts';
+import { zezoT } from '../../../core/language/language.ts';
+import { v4Stand } from '../../../map/buildings/standing.ts';
+import { CUR } from '../../../map/light/light.ts';
+import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { boxOf, drawLooks, spr } from '../../../map/pictures/sprite-drawing.ts';
+import { type Look, SPR, sprAsk } from '../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { GR } from '../../../map/view/projection.ts';
+import { drawBunting } from './bunting.ts';
+import { drawAgent } from './figure.ts';
+import { type Stall, stallAt } from './stalls.ts';
+
+/** Collectors are always on their way. */
+const PICTURES: Record<JobKey, string> = {
+  collector: 'mk_empty',
+  trader: 'mk_trader',
+  fisher: 'mk_fisher',
+  farmer: 'mk_farmer',
+  florist: 'mk_florist',
+  baker: 'mk_baker',
+  chef: 'mk_chef',
+  grocer: 'mk_grocer',
+};
+
+/** Where a seller stands, in world pixels from the middle of the plot. */
+const BESIDE = [13, 5] as const;
+/** Towards the viewer, by the turn of the map. */
+const NEARER = ['pz', 'px', 'nz', 'nx'];
+
+/** Stalls and their sellers stand still, so they are kept with the city's picture. */
+export function install() {
+  v4Stand.wrap('stalls of agents', (inner) => (surface, x, y, sx, sy, tile) => {
+    const stall = stallAt({ x, y });
+    if (!stall || tile?.item) return inner(surface, x, y, sx, sy, tile);
+    drawStall(surface, stall, sx, sy);
+    return true;
+  });
+}
+
+function drawStall(surface: Surface, stall: Stall, x: number, y: number) {
+  const { agent } = stall;
+  const code = agent ? PICTURES[agent.job] : 'mk_empty';
+  sprAsk(code);
+  if (agent) drawBunting(surface, stall, x, y);
+  if (!spr(surface, code, x, y)) return;
+  if (!agent) return drawBoard(surface, x, y);
+  drawAwning(surface, `${code}_awning`, agent.color, x, y);
+  const step = { facing: NEARER[GR.r] as string, ph: 0 };
+  drawAgent(surface, x + BESIDE[0], y + BESIDE[1], agent, step);
+}
+
+/** Every other stripe, in the colour of whoever sells here. */
+function drawAwning(surface: Surface, code: string, color: string, x: number, y: number) {
+  const sprite = SPR.m.get(code);
+  const day = dyed(code, color, 'd');
+  const night = dyed(code, color, 'n') ?? day;
+  if (!sprite || !day || !night) return;
+  const box = boxOf(sprite, code, 1);
+  drawFitted(surface, day, box, x, y, (onto, left, top) =>
+    drawLooks(onto, CUR.night, (look) =>
+      onto.drawImage(look === 'd' ? day : night, left + box.left, top + box.top, box.width, box.height),
+    ),
+  );
+}
+
+const cloths = new Map<string, { cloth: HTMLCanvasElement; page: CanvasImageSource }>();
+
+/** White cloth in a colour; nothing while its page is on the way. */
+function dyed(code: string, color: string, look: Look) {
+  const sprite = SPR.m.get(code);
+  const page = sprite && (look === 'd' ? SPR.D : SPR.N)[sprite.p];
+  if (!sprite || !page) return undefined;
+  const key = code + color + look;
+  const known = cloths.get(key);
+  if (known?.page === page) return known.cloth;
+  const { x, y, w, h } = sprite;
+  const cloth = document.createElement('canvas');
+  Object.assign(cloth, { width: w, height: h });
+  const surface = cloth.getContext('2d') as Surface;
+  const lay = () => surface.drawImage(page, x, y, w, h, 0, 0, w, h);
+  lay();
+  surface.globalCompositeOperation = 'multiply';
+  surface.fillStyle = color;
+  surface.fillRect(0, 0, w, h);
+  // The colour fills what is clear, too.
+  surface.globalCompositeOperation = 'destination-in';
+  lay();
+  cloths.set(key, { cloth, page });
+  return cloth;
+}
+
+/** Hangs from the awning, along the front of the stall. */
+function drawBoard(surface: Surface, x: number, y: number) {
+  surface.save();
+  surface.translate(x - 9, y - 9);
+  surface.transform(1, 0.5, 0, 1, 0, 0);
+  surface.fillStyle = '#e84142';
+  surface.strokeStyle = '#fff3e0';
+  surface.lineWidth = 0.7;
+  surface.beginPath();
+  surface.roundRect(-12, -4, 24, 7.4, 1.2);
+  surface.fill();
+  surface.stroke();
+  surface.fillStyle = '#fff';
+  surface.font = '800 4.4px "DM Sans", sans-serif';
+  surface.textAlign = 'center';
+  surface.textBaseline = 'middle';
+  surface.fillText(zezoT('FOR RENT'), 0, 0, 22);
+  surface.restore();
+}

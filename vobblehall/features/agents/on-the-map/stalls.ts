@@ -1,0 +1,50 @@
+import type { AgentZezoPublic, WorkingAgent } from '../../../../records/agents/work.ts';
+import { STALLS } from '../../../../records/kept-land.ts';
+import { CN } from '../../../../records/plots.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { standingChanged } from '../../../map/showing.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+
+export interface Stall extends Plot {
+  /** Nobody's is for rent. */
+  agent?: WorkingAgent;
+}
+
+/** As long as hardly anybody sells, the market isn't empty. */
+const FEWEST = 4;
+/** So many always wait for the next agent. */
+const FREE = 2;
+
+let standing = new Map<number, Stall>();
+let seen: { work: unknown; map: unknown; looks: string } = { work: null, map: null, looks: '' };
+
+export function stallAt({ x, y }: Plot) {
+  return standing.get(x * CN + y);
+}
+
+/** From the first plot to the last, which is from back to front on a map that isn't turned. */
+export function allStalls(): Stall[] {
+  return [...standing.values()];
+}
+
+/** For each frame: puts stalls up and takes them down, as agents begin and end their work. */
+export function keepStalls(work: AgentZezoPublic | null) {
+  if (!work || (seen.work === work && seen.map === ZEZO.map)) return;
+  const stalls = placeAll(work.agents);
+  standing = new Map(stalls.map((stall) => [stall.x * CN + stall.y, stall]));
+  const looks = stalls.map(({ x, y, agent }) => [x, y, agent?.job, agent?.color].join()).join(' ');
+  const isChanged = looks !== seen.looks;
+  seen = { work, map: ZEZO.map, looks };
+  if (isChanged) standingChanged();
+}
+
+function placeAll(agents: readonly WorkingAgent[]) {
+  const sellers = agents.flatMap((agent): Stall[] => {
+    const { on, x, y } = agent;
+    return on && x !== null && y !== null && !tileAt(x, y)?.item ? [{ x, y, agent }] : [];
+  });
+  const taken = new Set(sellers.map(({ x, y }) => x * CN + y));
+  const free = STALLS.filter(([x, y]) => !taken.has(x * CN + y) && !tileAt(x, y));
+  const waiting = free.slice(0, Math.max(FREE, FEWEST - sellers.length)).map(([x, y]): Stall => ({ x, y }));
+  return [...sellers, ...waiting].sort((one, other) => one.x + one.y - other.x - other.y);
+}

@@ -1,0 +1,63 @@
+/** Agents on the main map: what stands, who walks, and what is written over them. */
+import { sfx } from '../../../core/sounds.ts';
+import { clockNow } from '../../../map/clock.ts';
+import { mapTap } from '../../../map/controls/tap.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { facingOf } from '../../../map/street-life/lanes.ts';
+import { addSeen, onTheirWay } from '../../../map/street-life/street-life.ts';
+import { whoIsAt } from '../../../map/street-life/walker-tap.ts';
+import { wPos } from '../../../map/street-life/walking.ts';
+import type { View } from '../../../map/view/view.ts';
+import { networkOnMap } from '../network/state.ts';
+import { workOnMap } from '../work/known.ts';
+import { knowsAgents } from './agent.ts';
+import { addCouriers } from './couriers.ts';
+import { drawAgent } from './figure.ts';
+import { drawFlights } from './flights.ts';
+import { putSigns } from './signs.ts';
+import * as stallCard from './stall-card.ts';
+import * as stallPictures from './stall-pictures.ts';
+import { allStalls, keepStalls } from './stalls.ts';
+import { agentsOut, keepWalkers } from './walkers.ts';
+
+/** What the map shows of agents, for whoever looks from outside. */
+export const agentStalls = () => allStalls().map(({ x, y, agent }) => [agent?.name ?? '', x, y] as const);
+export const agentWalkers = () => agentsOut().length;
+
+/** From further away people would be specks. */
+const PEOPLE = 0.5;
+
+export function install() {
+  Object.assign(globalThis, { __agentStalls: agentStalls, __agentWalkers: agentWalkers });
+  stallPictures.install();
+  stallCard.install();
+  onTheirWay.wrap('agents', (inner) => () => {
+    const now = clockNow();
+    return [...inner(), ...agentsOut().filter(({ pause }) => pause <= now)];
+  });
+  mapTap.wrap('agents', (tap) => (px, py) => {
+    const agent = ZEZO.world || !knowsAgents() ? undefined : whoIsAt(agentsOut(), px, py);
+    if (!agent) return tap(px, py);
+    sfx('click');
+    agent.open();
+  });
+  UPRIGHT.people.after('agents', (_, view) => {
+    const work = workOnMap();
+    keepStalls(work);
+    keepWalkers(networkOnMap(), work);
+    if (view.zoom >= PEOPLE) addAgents(view);
+  });
+  UPRIGHT.netOver.after('agents', (surface, view) => {
+    if (view.zoom >= PEOPLE) drawFlights(surface);
+    putSigns(surface, view);
+  });
+}
+
+function addAgents(view: View) {
+  for (const agent of agentsOut())
+    addSeen(view, wPos(agent), (surface, x, y) =>
+      drawAgent(surface, x, y, agent.face, { facing: facingOf(agent), ph: agent.ph }),
+    );
+  addCouriers(view);
+}

@@ -1,0 +1,115 @@
+import type { NetPublic } from '../../../../records/agents/network.ts';
+import type { AgentZezoPublic } from '../../../../records/agents/work.ts';
+import { CN } from '../../../../records/plots.ts';
+import { clockNow } from '../../../map/clock.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { type Pedestrian, pedestrian } from '../../../map/street-life/walking.ts';
+import { between } from '../../../shared/chance.ts';
+import { openNetwork } from '../network/state.ts';
+import { JOBS } from '../work/jobs.ts';
+import { openWork } from '../work/state.ts';
+import type { Face } from './agent.ts';
+import { newsAtWork, newsInNetwork } from './talk.ts';
+
+/** An agent that is out in the streets. */
+export interface AgentOut extends Pedestrian {
+  face: Face;
+  /** What it is, behind its name. */
+  what: string;
+  news: () => string[];
+  /** Shows more of it. */
+  open(): void;
+  /** It stays near. */
+  home: Plot;
+  /** When it goes on, having stood still for a while. */
+  pause: number;
+}
+
+const MOST = 24;
+/** How far they go from home, in plots. */
+const FARTHEST = 5;
+/** Around the middle of the city, for those who have no shop. */
+const PLACES = [
+  [35, 30],
+  [41, 35],
+  [29, 35],
+  [35, 41],
+  [34, 26],
+  [44, 32],
+] as const;
+
+let out = new Map<string, AgentOut>();
+let known: readonly unknown[] = [];
+
+export function agentsOut() {
+  return [...out.values()];
+}
+
+export function agentOut(key: string) {
+  return out.get(key);
+}
+
+/** For each frame: lets agents out and calls them in, and turns back who has gone far enough. */
+export function keepWalkers(network: NetPublic | null, work: AgentZezoPublic | null) {
+  if ([network, work, ZEZO.map].some((one, index) => one !== known[index])) {
+    known = [network, work, ZEZO.map];
+    const all = [...collectors(work), ...ofNetwork(network, work)];
+    out = new Map(
+      all.map((agent) => [agent.face.key, { ...(out.get(agent.face.key) ?? setOut(agent)), ...agent }]),
+    );
+  }
+  for (const agent of out.values()) if (isFarOut(agent)) turnBack(agent);
+}
+
+type Plan = Omit<AgentOut, keyof Pedestrian | 'pause'>;
+
+function setOut({ home }: Plan) {
+  return { ...pedestrian(home, between(0.006, 0.01)), pause: 0 };
+}
+
+/** Each walks up and down beside the first plot of its owner. */
+function collectors(work: AgentZezoPublic | null): Plan[] {
+  const busy = work?.agents.filter(({ on, job }) => on && job === 'collector') ?? [];
+  if (!busy.length) return [];
+  const homes = firstPlots();
+  return busy.slice(0, MOST).flatMap((agent) => {
+    const home = homes.get(agent.owner.toLowerCase());
+    const news = () => newsAtWork(agent);
+    const open = () => openWork('market');
+    return home ? [{ face: agent, what: JOBS.collector.title, news, open, home }] : [];
+  });
+}
+
+function firstPlots() {
+  const homes = new Map<string, Plot>();
+  for (const { handle, x, y } of Object.values(ZEZO.map)) {
+    const owner = handle.toLowerCase();
+    const first = homes.get(owner);
+    if (x < CN && !(first && first.x + first.y <= x + y)) homes.set(owner, { x, y });
+  }
+  return homes;
+}
+
+/** Who is at work is seen there. */
+function ofNetwork(network: NetPublic | null, work: AgentZezoPublic | null): Plan[] {
+  const busy = new Set(work?.agents.flatMap(({ on, key }) => (on ? key : [])));
+  const free = network?.agents.filter(({ status, key }) => status === 'live' && !busy.has(key)) ?? [];
+  return free.slice(0, MOST).map((agent, index) => {
+    const [x, y] = PLACES[index % PLACES.length] as (typeof PLACES)[number];
+    const news = () => newsInNetwork(agent);
+    const open = () => openNetwork(agent.shop ? 'shops' : 'net', agent.key);
+    return { face: agent, what: 'AI', news, open, home: agent.shop ?? { x, y } };
+  });
+}
+
+function isFarOut({ h, p, v, home }: AgentOut) {
+  const away = p - (h ? home.x : home.y);
+  return Math.abs(away) > FARTHEST && away * v > 0;
+}
+
+function turnBack(agent: AgentOut) {
+  agent.v = -agent.v;
+  if (Math.random() > 0.35) return;
+  agent.pause = clockNow() + between(1500, 4000);
+  agent.ph = 0;
+}

@@ -1,0 +1,22 @@
+import type { GoodKey } from '../../../../records/agents/work.ts';
+import { spr } from '../../../map/pictures/sprite-drawing.ts';
+import { sprAsk } from '../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+
+/** Seen from the front, or less of it while it spins. */
+export function drawCoin(surface: Surface, x: number, y: number, radius: number, width = 1) {
+  surface.fillStyle = '#f5c542';
+  surface.strokeStyle = '#8a6a10';
+  surface.lineWidth = 0.25 * radius;
+  surface.beginPath();
+  surface.ellipse(x, y, Math.max(0.15, width) * radius, radius, 0, 0, 2 * Math.PI);
+  surface.fill();
+  surface.stroke();
+}
+
+/** A crate with a good, as it is carried. */
+export function drawGood(surface: Surface, good: GoodKey, x: number, y: number) {
+  const code = `mk_goods_${good}`;
+  sprAsk(code);
+  spr(surface, code, x, y, 0.7);
+}
