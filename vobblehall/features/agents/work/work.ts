@@ -7,7 +7,6 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { itemOf } from '../../land/building-rules.ts';
-import { PLACES } from '../../land/landmarks/registry.ts';
 import { install as installKnown } from './known.ts';
 import { installReport, REPORT } from './report.ts';
 
@@ -26,8 +25,6 @@ export function install() {
   };
   MOVES['rent collector'] = { place: 155, find: () => needsCollector() && COLLECTOR };
   Object.assign(CERR, REFUSALS);
-  const line = 'Open a stall here, with an agent in it';
-  PLACES.get('sq_market')?.btn?.unshift({ icon: '💼', title: 'Agents at work', line, target: 'agentwork' });
 }
 
 const COLLECTOR = {

@@ -5,7 +5,7 @@ import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { cgGo, tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { emptyRooms, leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { bringUpBody } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
@@ -63,7 +63,7 @@ function pictureOf({ item }: Place, tile: PlotTile | undefined) {
 }
 
 function isOpen({ target, needs = target }: Way) {
-  return leadsSomewhere(needs) && !emptyRooms[needs]?.();
+  return Boolean(V3P[needs] || ways[needs]);
 }
 
 function showWays(card: HTMLElement, open: Way[]) {
