@@ -42,6 +42,7 @@ export const ERR = {
   no_position: "You don't have that position.",
   min_order: 'The minimum order is 100 points.',
   price_stale: 'The price feed is a bit behind. Try again in a minute.',
+  market_closed: 'The exchange in New York is closed. Stocks are traded again once it opens.',
   price_missing: 'There is no price for this asset yet. Try again in a few minutes.',
   bad_order: 'Check the amount and try again.',
   bad_symbol: "This asset can't be traded.",

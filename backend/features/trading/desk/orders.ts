@@ -1,5 +1,6 @@
 /** Orders that wait for a price. */
 import { LEAST_POINTS, MOST_ORDERS, START } from '../../../../records/trading/desk.ts';
+import { tradingHours } from '../../../city/exchange/hours.ts';
 import { type Call, int, need, oneOf, optional, type Player, text } from '../../../define.ts';
 import { gameProc } from '../older-games.ts';
 import { needTraded } from './prices.ts';
@@ -14,7 +15,7 @@ export const desk_order = gameProc(
   },
   {
     async play(call, me, { p_symbol: symbol, p_kind: kind, p_trigger: trigger, p_amount }) {
-      await needTraded(call, symbol);
+      const { is_coin } = await needTraded(call, symbol);
       const open = await call.one<{ orders: number }>`select count(*) as orders from desk_orders
         where player = ${me.id} and status = 'open'`;
       need(!open || open.orders < MOST_ORDERS, 'too_many_orders');
@@ -23,10 +24,19 @@ export const desk_order = gameProc(
       else await needPoints(call, me, amount);
       await call.all`insert into desk_orders (player, kind, symbol, amount, trigger_price, created_at)
         values (${me.id}, ${kind}, ${symbol}, ${amount}, ${trigger}, ${call.now})`;
+      if (!is_coin && !(await tradingHours(call)).isOpen) await showLastPrice(call, symbol);
       return true;
     },
   },
 );
+
+/** A stock keeps the city's own price at night, when it is traded, too. So no next one comes for what it has reached. */
+function showLastPrice(call: Call, asset: string) {
+  return call.all`insert into desk_moves (symbol, at, price)
+    select symbol, ${call.now}, price from (
+      select * from asset_prices where symbol = ${asset} order by slot desc limit 1
+    ) last where not is_real`;
+}
 
 async function needPosition(call: Call, { id }: Player, symbol: string) {
   const held = await call.one`select qty from desk_positions

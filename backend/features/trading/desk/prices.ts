@@ -4,7 +4,7 @@ import type { ServerSettings } from '../../../../settings.ts';
 import { tradingHours } from '../../../city/exchange/hours.ts';
 import { priceForOrder } from '../../../city/exchange/prices.ts';
 import { realPrice } from '../../../city/exchange/real-prices.ts';
-import { type Call, need, type Reading, Refused } from '../../../define.ts';
+import { type Call, need, type Reading, unlessRefused } from '../../../define.ts';
 
 /** Everything that is traded at the desk: all stocks, and some coins. */
 export async function needTraded(call: Reading, symbol: string) {
@@ -14,19 +14,31 @@ export async function needTraded(call: Reading, symbol: string) {
   return asset;
 }
 
-/** Real ones are asked for after the order, so stocks rest at night, when news would be a sure win. */
-export async function askDeskPrice(settings: ServerSettings, { p_symbol }: { p_symbol: string }) {
-  try {
-    return await realPrice(settings, { p_sym: p_symbol });
-  } catch (error) {
-    throw error instanceof Refused ? new Refused('price_stale') : error;
-  }
+/** What the real market says, where a setting names one. It is asked after the order, so that nobody knows it before. */
+export interface Told {
+  price: number | undefined;
 }
 
-/** A price that nobody has seen before. Where the city draws its own, stocks keep their last one at night, and are traded. */
-export async function deskPrice(call: Call, symbol: string, told?: number) {
+export async function askDeskPrice(
+  settings: ServerSettings,
+  { p_symbol }: { p_symbol: string },
+): Promise<Told | undefined> {
+  if (!settings.stockPrices) return;
+  return { price: await unlessRefused(realPrice(settings, { p_sym: p_symbol })) };
+}
+
+/**
+ * A price that nobody has seen before. Where the city draws its own, stocks are traded at night, too, at their last one.
+ * With real prices they rest, or the evening's news would be a sure win.
+ */
+export async function deskPrice(call: Call, symbol: string, told?: Told) {
   const { is_coin } = await needTraded(call, symbol);
-  if (told || is_coin || (await tradingHours(call)).isOpen) return priceForOrder(call, symbol, told);
+  const isTraded = is_coin || (await tradingHours(call)).isOpen;
+  if (told) {
+    need(isTraded, 'market_closed');
+    need(told.price, 'price_stale');
+  }
+  if (isTraded) return priceForOrder(call, symbol, told?.price);
   const last = await call.one<{ price: number }>`select latest_price(${symbol}) as price`;
   need(last, 'price_missing');
   return last.price;

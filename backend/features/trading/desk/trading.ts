@@ -5,7 +5,7 @@ import { type Call, type Kind, need, oneOf, optional, type Player, text } from '
 import { giveXp } from '../../levels/experience.ts';
 import { gameProc } from '../older-games.ts';
 import { carryOut } from './deals.ts';
-import { askDeskPrice, deskPrice } from './prices.ts';
+import { askDeskPrice, deskPrice, type Told } from './prices.ts';
 
 /** Points, units or dollars. */
 export const above0: Kind<number> = (value): value is number =>
@@ -28,7 +28,7 @@ export const desk_trade = gameProc(
       call,
       me,
       { p_symbol: symbol, p_action: action, p_amount, p_qty },
-      told?: number,
+      told?: Told,
     ): Promise<DeskFill> {
       await needPace(call, me);
       const price = await deskPrice(call, symbol, told);

@@ -1,0 +1,122 @@
+import { expect, test } from 'vitest';
+import type { DeskAccount, DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
+import type { Duel } from '../../../../records/trading/trader.ts';
+import { testCity } from '../../../testing/city.ts';
+import { traders } from '../../../testing/clans.ts';
+import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { waitForBell } from '../../../testing/exchange.ts';
+import { waitForFriday, waitForMonday } from '../../../testing/week.ts';
+import { deskTraders } from './ai-traders.ts';
+import { waitingOrders } from './waiting-orders.ts';
+import { deskValues } from './week.ts';
+
+const city = testCity();
+city.settings.vobbleOff = false;
+
+const AVAX = { p_symbol: 'AVAX', p_amount: 50_000 };
+
+/** What an account shows once the desk has looked at the prices. */
+async function accountOf(key: string) {
+  await goRounds(city, deskValues);
+  const account = (await rowsOf<DeskAccount>(city, 'desk_leaders')).find(
+    ({ handle_key }) => handle_key === key,
+  );
+  return account as DeskAccount;
+}
+
+function race() {
+  return city.atomic(
+    (call) => call.all`select handle, desk_points, trading from race join players on players.id = player
+      where desk_points is not null order by week, handle`,
+  );
+}
+
+test('a week decides duels and adds to the race until its bell, and the next one begins with nothing', async () => {
+  const [anna, ben] = await traders(city, '@Anna', '@Ben');
+  await waitForMonday(city, 1);
+  const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
+  await ben.desk_trade({ ...AVAX, p_action: 'short' });
+  await anna.duel_create({ p_opponent: 'ben' });
+  const [duel] = await rowsOf<Duel>(city, 'duels');
+  await ben.duel_respond({ p_id: duel?.id ?? 0, p_accept: true });
+  await setPrice(city, 'AVAX', 1.16 * price);
+  expect(await accountOf('@anna')).toMatchObject({
+    week_pct: expect.closeTo(8),
+    total_pct: expect.closeTo(8),
+  });
+  const standing = [
+    { handle: '@Anna', desk_points: 400, trading: 20 },
+    { handle: '@Ben', desk_points: -400, trading: 0 },
+  ];
+  expect(await race()).toEqual(standing);
+
+  await waitForFriday(city, 1);
+  await setPrice(city, 'AVAX', 1.2 * price);
+  await goRounds(city, deskValues);
+  expect(await race()).toEqual(standing);
+  await waitForMonday(city, 0.1);
+  await goRounds(city, deskValues);
+  expect(await rowsOf<Duel>(city, 'duels')).toEqual([
+    expect.objectContaining({ status: 'done', winner_key: '@anna', a_points: 500, b_points: -500 }),
+  ]);
+  expect(await accountOf('@anna')).toMatchObject({ week_pct: 0, total_pct: expect.closeTo(10) });
+});
+
+test('what is opened at the bell wins twice, up to 1,000 points a day, and no result counts that', async () => {
+  const [anna] = await city.players('@Anna');
+  await waitForBell(city, 0.05);
+  const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
+  await anna.desk_trade({ ...AVAX, p_action: 'short' });
+  city.wait(1);
+  await setPrice(city, 'AVAX', 1.05 * price);
+  const half = await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell', p_qty: 12_500 / price });
+  expect(half.bonus).toBeCloseTo(half.pnl ?? 0, 4);
+  expect(half.bonus).toBeGreaterThan(400);
+  const all = await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' });
+  expect(half.bonus + all.bonus).toBeCloseTo(1000, 4);
+  expect(await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'cover' })).toMatchObject({ bonus: 0 });
+  const { value, total_pct } = await accountOf('@anna');
+  expect(value).toBeCloseTo(101_000 + 1000 * total_pct, 4);
+});
+
+test('stocks are traded at night at their last price, and orders that it has reached run', async () => {
+  const [anna] = await city.players('@Anna');
+  await waitForBell(city, 8);
+  const NVDA = { p_symbol: 'NVDA', p_amount: 10_000 };
+  const { price } = await anna.desk_trade({ ...NVDA, p_action: 'buy' });
+  expect(await anna.desk_trade({ ...NVDA, p_action: 'buy' })).toMatchObject({ price });
+  await anna.desk_order({ ...NVDA, p_kind: 'limit_buy', p_trigger: price * 1.01 });
+  await anna.desk_order({ ...NVDA, p_kind: 'limit_buy', p_trigger: price * 0.99 });
+  await goRounds(city, waitingOrders);
+  const orders = await rowsOf<DeskOrder>(city, 'desk_orders');
+  expect(orders.map(({ status }) => status).sort()).toEqual(['done', 'open']);
+});
+
+test('orders whose points or position have gone sell and buy nothing, and a short loses no more than was put in', async () => {
+  const [anna] = await city.players('@Anna');
+  const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
+  await anna.desk_order({ p_symbol: 'AVAX', p_kind: 'stop_loss', p_trigger: price / 2 });
+  await anna.desk_order({ ...AVAX, p_kind: 'limit_buy', p_trigger: price / 3 });
+  await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' });
+  await anna.desk_trade({ p_symbol: 'KO', p_amount: 60_000, p_action: 'buy' });
+  const { price: shorted } = await anna.desk_trade({ p_symbol: 'KORL', p_amount: 10_000, p_action: 'short' });
+  await setPrice(city, 'AVAX', price / 4);
+  await setPrice(city, 'KORL', shorted * 3);
+  await goRounds(city, waitingOrders);
+  const orders = await rowsOf<DeskOrder>(city, 'desk_orders');
+  expect(orders.map(({ kind, status }) => `${kind} ${status}`).sort()).toEqual([
+    'limit_buy failed',
+    'stop_loss cancelled',
+  ]);
+  const left = await rowsOf<DeskPosition>(city, 'desk_portfolio');
+  expect(left.map(({ symbol }) => symbol)).toEqual(['KO']);
+  expect((await accountOf('@anna')).total_pct).toBeCloseTo(-10, 0);
+});
+
+test('AI traders begin together, and go on one by one', async () => {
+  await goRounds(city, deskTraders);
+  const bots = await city.atomic((call) => call.all`select id from players where is_bot`);
+  expect(await rowsOf(city, 'desk_feed')).toHaveLength(bots.length);
+  await goRounds(city, deskTraders, deskTraders);
+  expect(await rowsOf(city, 'desk_feed')).toHaveLength(bots.length + 2);
+});
