@@ -31,6 +31,8 @@ export const rules = {
   startOfVault: (price: number) => partsOf(price).vault,
   prizeIsFavour: true,
   furnitureIsFavour: true,
+  /** What an agent's shop asks less than a thing is worth. */
+  bargainIsFavour: true,
   costOf: ({ price }: Company, count: number, owned: number, shares: number) =>
     costOf(price, count, owned, shares),
   refundOf: ({ price }: Company, count: number, owned: number, shares: number) =>
@@ -71,6 +73,7 @@ export const naive: Record<string, Partial<Rules>> = {
     prizeIsFavour: false,
   },
   'furniture is a present like any other': { furnitureIsFavour: false },
+  'a bargain in the shop of an agent is good luck': { bargainIsFavour: false },
   'interest is for what lies there when it is paid': {
     savingsInterest: ({ amount }, days) => Math.floor(amount * 0.004 * days),
   },

@@ -1,5 +1,6 @@
 /** Shifts in the shops of friends, guests who eat there, pets and furniture. */
 
+import { networkRules } from '../../../../../records/agents/network.ts';
 import { shiftRules, wagesFor } from '../../../../../records/leisure/jobs.ts';
 import { menuRules, paidByGuests } from '../../../../../records/leisure/menus.ts';
 import { furniture } from '../../../../content/homes/furniture.ts';
@@ -64,6 +65,18 @@ export const everyday: Record<string, Move> = {
     friend.furniture.push(piece);
     friend.balance -= price;
     me.balance += afterTax(price, 'sale');
+  },
+  /** For $KORL. What it would have brought if it had been burned counts as paid, and the seller gets no coins. */
+  'sell furniture in a shop to'(city, me, friend, much) {
+    const [piece] = me.furniture;
+    if (!piece) return;
+    const { least } = networkRules.prices;
+    const paid = piece * (least + (1 - least) * much);
+    if (paid > friend.balance) return;
+    if (city.rules.bargainIsFavour && !agree(city, me, paid - piece, friend, piece - paid)) return;
+    me.furniture.shift();
+    friend.furniture.push(piece);
+    friend.balance -= paid;
   },
   'give furniture to'(city, me, friend) {
     const [piece] = me.furniture;
