@@ -28,8 +28,17 @@ function moodChip() {
 }
 
 function bellChip(live: boolean, time: string) {
-  const chip = el('div', live ? 'mchip cbox warm' : 'mchip cbox');
+  const chip = el('a', live ? 'mchip cq warm' : 'mchip cq');
+  chip.href = '#desk';
   chip.append(el('b', null, live ? '🔔 Opening bell' : `🔔 ${time}`));
-  chip.append(el('small', null, live ? 'The NYSE has just opened' : 'until the opening bell in New York'));
+  chip.append(
+    el(
+      'small',
+      null,
+      live
+        ? `Profit on trades opened now counts double · ${time} left`
+        : 'until the opening bell bonus (double profit)',
+    ),
+  );
   return chip;
 }

@@ -1,6 +1,7 @@
 import { START } from '../../../../records/trading/desk.ts';
 import { avaEl, botTag } from '../../../core/identity/avatar.ts';
 import { isBot } from '../../../core/identity/traders.ts';
+import { whenCalled } from '../../../core/parts.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { card } from '../cards/trader-card.ts';
@@ -9,6 +10,8 @@ import { ownPart } from './bio.ts';
 import { results, tradingStats } from './figures.ts';
 import type { TraderProfile } from './reading.ts';
 import { recentActivity } from './recent.ts';
+
+const perfChart = whenCalled(() => import('../desk/performance/performance.ts'), 'perfChart');
 
 const ROBOT =
   ' AI trader. Plays on the Vobblehall while the platform is new, so there is always someone to battle. Leaves once enough traders have joined.';
@@ -28,8 +31,14 @@ export function aboutTrader(trader: TraderProfile) {
     note.prepend(botTag());
     panel.append(note);
   }
-  panel.append(buttons(trader), ...tradingStats(trader), ...recentActivity(trader));
+  panel.append(buttons(trader), ...tradingStats(trader), ...performance(trader), ...recentActivity(trader));
   return panel;
+}
+
+function performance({ handle, desk }: TraderProfile) {
+  const chart = el('div');
+  perfChart(chart, handle.toLowerCase(), desk?.value);
+  return [el('h4', 'cqh', 'Performance'), chart];
 }
 
 function head({ handle, account, clan, desk }: TraderProfile) {

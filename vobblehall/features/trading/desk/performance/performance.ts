@@ -28,6 +28,7 @@ const times = new Intl.DateTimeFormat('en-GB', {
 export async function perfChart(host: HTMLElement, key?: string, value?: number) {
   const asked = { key, ...PERF };
   host.dataset.asked = JSON.stringify(asked);
+  host.classList.add('deskperf');
   if (!host.childElementCount) host.append(el('div', 'cwait'));
   const rows = key ? await historyOf(key, PERF.range).catch(() => []) : [];
   // By then the player may have chosen something else.
