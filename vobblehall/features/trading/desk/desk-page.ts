@@ -6,7 +6,7 @@ import { handle, onWho } from '../../../core/player.ts';
 import { $, say } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { bellInfo } from '../mood/opening-bell.ts';
-import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
+import { deskPrice, deskPricesCame, readDeskPrices, TRADED } from '../prices.ts';
 import { dChart } from '../tab-calls.ts';
 import { watchlist } from '../watchlist/list.ts';
 import { D } from './account.ts';
@@ -40,6 +40,9 @@ export function install() {
 
 export async function showPage() {
   if (!$('dacct')) build();
+  // An alert leads to what it was about.
+  const asked = new URLSearchParams(location.hash.split('?')[1]).get('sym');
+  if (TRADED.some(({ symbol }) => symbol === asked)) D.sym = asked ?? D.sym;
   ticketUi();
   wlUi();
   deskUi();

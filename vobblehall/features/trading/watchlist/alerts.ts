@@ -1,7 +1,7 @@
 import { toast } from '../../../core/message.ts';
 import { tellOnDevice } from '../../../core/notices.ts';
 import { lab } from '../../../core/page/prices.ts';
-import { go } from '../../../core/page/tabs.ts';
+import { visit } from '../../../core/page/tabs.ts';
 import { bell } from '../../../core/sounds.ts';
 import { usd } from '../../../shared/format.ts';
 import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
@@ -27,7 +27,7 @@ export function wlCheck() {
   wlSave();
   reached.forEach((alert, index) => {
     const text = `Price alert: ${lab(alert.s)} ${sideOf(alert)}`;
-    const way = { text: 'Trade', press: () => go('desk') };
+    const way = { text: 'Trade', press: () => visit(`#desk?sym=${alert.s}`) };
     tellOnDevice(`alert-${alert.s}`, text, way);
     setTimeout(() => {
       toast(text, false, way);

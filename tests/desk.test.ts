@@ -1,0 +1,33 @@
+import { test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame({ VOBBLE_OFF: 'false' });
+
+/** A price that is reached as soon as it is known. */
+const withAlert = () => {
+  if (location.host) localStorage['korl-alerts'] ??= '[{"s":"NVDA","p":0.01,"d":1}]';
+};
+
+test('a guest trades by two presses, and hears in the city what has happened at the desk', async () => {
+  const page = await game.visit('/vobblehall/', { before: withAlert });
+  await page.getByText('Price alert: NVDA above $0.01').waitFor();
+  await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
+  await page.getByRole('button', { name: 'Buy AVAX' }).click();
+  await page.getByText('for 5,000 points.').waitFor();
+  const positions = page.locator('#plist');
+  await positions.getByText('AVAX LONG').click();
+
+  const ticket = page.locator('#ticket');
+  await ticket.getByRole('button', { name: 'Profit' }).click();
+  await ticket.getByLabel('Sell at $').fill('0,5');
+  await ticket.getByText('when the price rises to $0.50').waitFor();
+  await ticket.getByRole('button', { name: 'Set take profit' }).click();
+  await page.locator('#olist').getByText('Take profit AVAX at $0.50').waitFor();
+  await game.pass(120, page);
+  await page.goto('/vobblehall/#city');
+  await page.reload();
+  await page.getByText('Your take profit of AVAX ran at').waitFor();
+  await page.getByRole('button', { name: 'See it' }).click();
+  await page.locator('#olist').getByText(/^ran /).waitFor();
+  await positions.getByText('No positions yet.').waitFor();
+});
