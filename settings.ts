@@ -213,6 +213,8 @@ export const serverSettings = {
   tournamentsKey: '',
   /** The same for the Zezo Exchange, which is closed on a public chain without it. */
   exchangeKey: '',
+  /** The same for the escrow of hired advisers: without it, nobody can be hired on a public chain. */
+  hireKey: '',
   /**
    * Real prices for the exchange: the API of Finnhub, https://finnhub.io/api/v1, and our key there. Empty: the city
    * draws its own.

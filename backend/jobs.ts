@@ -26,6 +26,7 @@ export { stallsOfNeighbours } from './features/agents/work/neighbours.ts';
 export { goodsPrices } from './features/agents/work/prices.ts';
 export { stockTraders } from './features/agents/work/trading.ts';
 export { agentsAtWork } from './features/agents/work/turns.ts';
+export { hiredAdvisers } from './features/agents/hire/at-work.ts';
 export { mishaps } from './features/building/mishaps.ts';
 export { ruins } from './features/building/ruins.ts';
 export * from './features/chat/small-talk.ts';

@@ -7,6 +7,7 @@ export { farMaps } from './city/far-maps/places.ts';
 export { lakeLots } from './city/lakes/lots.ts';
 export { mapsSeen } from './city/players/maps-seen.ts';
 export { villageHomes } from './city/village/homes.ts';
+export { advisersHired } from './features/agents/hire/payments.ts';
 export { vehiclesOwned } from './features/garage/garage.ts';
 export { questsExplored } from './features/guide/quests.ts';
 export { likesGot } from './features/hall/likes.ts';

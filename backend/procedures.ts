@@ -15,6 +15,7 @@ export { agent_job_fund, agent_job_set } from './features/agents/work/jobs.ts';
 export { agent_jobs_me } from './features/agents/work/own.ts';
 export { agent_zezo_public } from './features/agents/work/public.ts';
 export { agent_trader_sell_all, agent_trader_set } from './features/agents/work/trader.ts';
+export { empire_agent_applied, empire_agent_office } from './features/agents/hire/office.ts';
 export * from './features/building/building.ts';
 export { empire_build_queue } from './features/building/building-time.ts';
 export * from './features/building/insurance.ts';

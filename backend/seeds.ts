@@ -25,6 +25,7 @@ import { villageResidents } from './city/village/residents.ts';
 import { limited } from './city/wallet/editions.ts';
 import { firstAgents } from './features/agents/network/city-agents.ts';
 import { neighboursAgents } from './features/agents/work/neighbours.ts';
+import { advisersForHire } from './features/agents/hire/advisers.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
 import { firstCoins } from './features/leisure/golden-coins.ts';
 import { firstJobs } from './features/leisure/jobs.ts';
@@ -41,6 +42,7 @@ export const seeds = {
   petShop,
   furnitureStore,
   parkShop,
+  advisersForHire,
   limited,
   firstCity,
   firstLeaders,

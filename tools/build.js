@@ -182,6 +182,13 @@ export async function buildAll({ isFresh = false } = {}) {
       outfile: '.build/server.js',
       entryPoints: ['backend/main.ts'],
     }),
+    build({
+      ...shared,
+      format: 'esm',
+      platform: 'node',
+      outfile: '.build/adviser.js',
+      entryPoints: ['backend/city/agents/thread.ts'],
+    }),
   ]);
   for (const { file, built, text } of earlier) {
     if (fs.existsSync(file)) continue;

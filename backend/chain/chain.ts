@@ -16,11 +16,14 @@ import type { Chain, Owned } from '../define.ts';
 import { Plain } from '../plain.ts';
 import type { LocalChain } from './local/local-chain.ts';
 
-type Keys = Pick<ServerSettings, 'vaultKey' | 'tournamentsKey' | 'exchangeKey'>;
+type Keys = Pick<ServerSettings, 'vaultKey' | 'tournamentsKey' | 'exchangeKey' | 'hireKey'>;
 
 /** Finds at the start what would otherwise fail when somebody pays. */
-export function checkChain(settings: PublicSettings, { vaultKey, tournamentsKey, exchangeKey }: Keys) {
-  checkKeys({ vaultKey, tournamentsKey, exchangeKey });
+export function checkChain(
+  settings: PublicSettings,
+  { vaultKey, tournamentsKey, exchangeKey, hireKey }: Keys,
+) {
+  checkKeys({ vaultKey, tournamentsKey, exchangeKey, hireKey });
   if (settings.chainRpc && settings.tournaments && !tournamentsKey)
     throw new Plain('Set TOURNAMENTS_KEY too: without it nobody could pay the winners.');
   const endpoints = settings.chainRpc.split(',').map((address) => address.trim());
@@ -54,16 +57,20 @@ function checkKeys(keys: Record<string, string>) {
 }
 
 /** What stays closed on a public chain, as nobody could carry it out there. */
-export function closedWithoutKeys({ chainRpc }: PublicSettings, { exchangeKey }: Keys) {
-  return chainRpc && !exchangeKey ? { agentExchange: '', agentWallets: '' } : {};
+export function closedWithoutKeys({ chainRpc }: PublicSettings, { exchangeKey, hireKey }: Keys) {
+  if (!chainRpc) return {};
+  return {
+    ...(!exchangeKey && { agentExchange: '', agentWallets: '' }),
+    ...(!hireKey && { hireEscrow: '' }),
+  };
 }
 
 /** The chain that the settings name, or the city's own. */
 export function chainOf(
-  { chainId, chainRpc, prizeVault, tournaments }: PublicSettings,
-  { vaultKey, tournamentsKey, exchangeKey }: Keys,
+  { chainId, chainRpc, prizeVault, tournaments, hireEscrow }: PublicSettings,
+  { vaultKey, tournamentsKey, exchangeKey, hireKey }: Keys,
   local?: LocalChain,
-): Pick<Chain, 'client' | 'givePurse' | 'vault' | 'pots' | 'gallery' | 'exchange'> {
+): Pick<Chain, 'client' | 'givePurse' | 'vault' | 'pots' | 'gallery' | 'exchange' | 'hires'> {
   const endpoints = chainRpc.split(',').map((address) => http(address.trim()));
   const transport = local ? custom(local.node, { retryCount: 0 }) : fallback(endpoints);
   const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
@@ -75,8 +82,8 @@ export function chainOf(
   });
   const client = createPublicClient({ chain, transport, cacheTime: 0 });
   if (local) {
-    const { givePurse, vault, pots, gallery, exchange } = local;
-    return { client, givePurse, vault, pots, gallery, exchange };
+    const { givePurse, vault, pots, gallery, exchange, hires } = local;
+    return { client, givePurse, vault, pots, gallery, exchange, hires };
   }
 
   function owned(contract: string, key: string): Owned {
@@ -98,6 +105,7 @@ export function chainOf(
     client,
     ...(vaultKey && { vault: owned(prizeVault, vaultKey) }),
     ...(tournamentsKey && { pots: owned(tournaments, tournamentsKey) }),
+    ...(hireKey && { hires: owned(hireEscrow, hireKey) }),
     ...(exchangeKey && { exchange: (contract: Hex) => owned(contract, exchangeKey) }),
   };
 }

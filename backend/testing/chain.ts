@@ -49,8 +49,12 @@ export function errandOn(
   }
   const vault: Vault = { ...owned(contracts.prizeVault), weekly: parseEther('10') };
   const pots = owned(contracts.tournaments);
+  const hires = owned(contracts.hireEscrow);
   const gallery = { creations: owned(contracts.creations), market: owned(contracts.creationMarket) };
-  return { ...errand, chain: { client, vault, pots, gallery, exchange: owned, ...follow(errand, events) } };
+  return {
+    ...errand,
+    chain: { client, vault, pots, hires, gallery, exchange: owned, ...follow(errand, events) },
+  };
 }
 
 export async function testChain(blocks = blocksInMemory()) {

@@ -118,6 +118,7 @@ export async function openLocalChain(store: Store) {
   }
   const vault: Vault = { ...owned(contracts.prizeVault), weekly: WEEKLY_PRIZES };
   const pots = owned(contracts.tournaments);
+  const hires = owned(contracts.hireEscrow);
   const gallery = { creations: owned(contracts.creations), market: owned(contracts.creationMarket) };
 
   const gift = { to: city, wei: GIFT };
@@ -134,6 +135,7 @@ export async function openLocalChain(store: Store) {
     givePurse,
     vault,
     pots,
+    hires,
     gallery,
     exchange: owned,
   };

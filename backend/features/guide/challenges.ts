@@ -13,7 +13,7 @@ function codeOf(chain: string, step: number) {
   return `${chain} ${step}`;
 }
 
-async function chainsOf(call: Reading, me: Player): Promise<GoalChain[]> {
+export async function chainsOf(call: Reading, me: Player): Promise<GoalChain[]> {
   const offered = all.filter(({ event, goals: [goal = 0] }) => canBeReached(call, { event, goal }));
   const have = await howFar(call, me, offered);
   const paid = await paidGoals(call, me, source);

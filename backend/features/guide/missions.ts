@@ -12,7 +12,7 @@ import { need, type Player, proc, type Reading, talk, text } from '../../define.
 /** Stands for all three, where the others have their codes. */
 const ALL = 'all3';
 
-async function missionsToday(call: Reading, me: Player, missions: Mission[]): Promise<DailyMissions> {
+export async function missionsToday(call: Reading, me: Player, missions: Mission[]): Promise<DailyMissions> {
   const today = dayOf(call.now);
   const have = await howFar(call, me, missions, { since: today });
   const paid = await paidGoals(call, me, 'mission', today);

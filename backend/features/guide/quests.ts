@@ -16,7 +16,7 @@ import { measure, need, type Player, proc, type Reading, reads, text } from '../
 /** Claims the bonus for all quests of a week. */
 const ALL = 'all';
 
-async function boardOf(call: Reading, me: Player) {
+export async function boardOf(call: Reading, me: Player) {
   const empire = await empireOf(call, me);
   const { monday, ends } = gameWeek(call.now);
   const week = dateOf(monday);

@@ -1,0 +1,208 @@
+/**
+ * What would bring a player most, worked out from the map with the city's own rules. Agents for hire answer with it.
+ *
+ * A move is judged by what it leaves after two months: the rent that it adds, to all shops of the player, less its price.
+ */
+import {
+  canUpgrade,
+  MOST_UPGRADES,
+  NOT_FOR_SALE,
+  needsRoad,
+  suitsZone,
+  upgradeCost,
+} from '../../../records/buildings.ts';
+import type { CatalogItem } from '../../../records/city.ts';
+import { type Damage, repairCost } from '../../../records/damage.ts';
+import { zoneXY } from '../../../records/plots.ts';
+import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
+import { catalogue, itemByCode } from '../economy/catalogue.ts';
+import { comfort, dailyRent, type Owner } from '../economy/rent.ts';
+import { isBesideStreet, keyOf, type Point } from '../ground.ts';
+
+const DAYS = 60;
+/** Farther than this no building reaches. */
+const REACH = Math.max(...catalogue.map(({ radius, size }) => radius + size));
+
+export interface OwnPlot extends Point {
+  item: string | null;
+  upg: number;
+  damage?: Damage;
+  /** A move has been found for it: building takes its time, so the next one has to wait. */
+  isBusy?: true;
+}
+
+export interface Client {
+  id: string;
+  clan: Building['clan'];
+  level: number;
+  coins: number;
+  /** How much $KORL they hold. */
+  hold: number;
+  /** The single plots that may be changed: nothing is for sale, being built or under a deed. */
+  plots: OwnPlot[];
+  /** Without the comfort of their homes. */
+  owner: Owner;
+}
+
+export interface Town {
+  /** Every open building around the client's plots, also the client's own. */
+  buildings: Building[];
+  /** The keys of the roads that players have laid. */
+  roads: { has(key: string): boolean };
+  /** Land that the client may buy, with its price. */
+  forSale: (Point & { price: number })[];
+}
+
+export type Subject = 'shop' | 'home' | 'service' | 'decoration' | 'upgrade' | 'repair' | 'land';
+
+export interface Move extends Point {
+  type: 'build' | 'upgrade' | 'repair';
+  subject: Subject;
+  item: CatalogItem;
+  /** What it costs, with the land where that must be bought first. */
+  cost: number;
+  land: number;
+  /** What all rents together rise by, in coins a day. */
+  gain: number;
+}
+
+function subjectOf({ kind, svc }: CatalogItem): Subject {
+  if (kind !== 'deco') return kind === 'home' ? 'home' : 'shop';
+  return svc ? 'service' : 'decoration';
+}
+
+/** Finds what all shops of the client bring a day, also with one building more or one upgrade more. */
+function rentsOf({ id, level, owner, plots }: Client, buildings: Building[]) {
+  const upgrades = new Map(plots.map((plot) => [keyOf(plot), plot.upg]));
+  const own = buildings.filter((building) => building.owner === id);
+  const homes = own.filter(({ item }) => item.kind === 'home');
+  const known = new Map<string, Building[]>();
+  const around = (place: Point) => {
+    const near = known.get(keyOf(place)) ?? buildings.filter((other) => apart(place, 1, other, 1) <= REACH);
+    known.set(keyOf(place), near);
+    return near;
+  };
+  const shops = own
+    .filter(({ item }) => item.kind === 'biz')
+    .map((shop) => {
+      const near = around(shop);
+      return { shop, near, surroundings: surroundingsOf(shop, near) };
+    });
+
+  return (built?: Building, raised?: Point) => {
+    const lived = built?.item.kind === 'home' ? [...homes, built] : homes;
+    const perks = lived.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) }));
+    const comfortable = { ...owner, bonuses: [...owner.bonuses, comfort(perks, level)] };
+    const rents = shops.map(({ shop, near, surroundings }) => {
+      const isNear = built && apart(shop, 1, built, 1) <= REACH;
+      const isRaised = raised && keyOf(raised) === keyOf(shop);
+      const upgraded = (upgrades.get(keyOf(shop)) ?? 0) + (isRaised ? 1 : 0);
+      const place = isNear ? surroundingsOf(shop, [...near, built]) : surroundings;
+      return dailyRent(shop.item, upgraded, place, comfortable);
+    });
+    if (built?.item.kind === 'biz') {
+      const upgraded = upgrades.get(keyOf(built)) ?? 0;
+      rents.push(dailyRent(built.item, upgraded, surroundingsOf(built, around(built)), comfortable));
+    }
+    return rents.reduce((sum, rent) => sum + rent, 0);
+  };
+}
+
+function mayStand(item: CatalogItem, point: Point, { roads }: Town) {
+  if (!suitsZone(item, point.x, point.y)) return false;
+  return !needsRoad(item) || isBesideStreet([point], roads);
+}
+
+/** What the client could build: single plots only, as larger buildings have a card of their own. */
+function choices({ level, hold }: Client) {
+  return catalogue.filter(
+    ({ code, size, lvl, cost, hold_min }) =>
+      size === 1 && lvl <= level && lvl < NOT_FOR_SALE && cost > 0 && hold_min <= hold && code !== 'custom',
+  );
+}
+
+function buildMoves(client: Client, town: Town, plots: (Point & { price?: number })[]): Move[] {
+  const rents = rentsOf(client, town.buildings);
+  const today = rents();
+  return plots.flatMap(({ price = 0, ...point }) =>
+    choices(client)
+      .filter((item) => item.cost + price <= client.coins && mayStand(item, point, town))
+      .map((item) => {
+        const built = { ...point, item, owner: client.id, clan: client.clan };
+        const gain = rents(built) - today;
+        const subject = price ? 'land' : subjectOf(item);
+        return { ...point, type: 'build', subject, item, cost: item.cost + price, land: price, gain };
+      }),
+  );
+}
+
+function upgradeMoves(client: Client, town: Town): Move[] {
+  const rents = rentsOf(client, town.buildings);
+  const today = rents();
+  return client.plots.flatMap((plot): Move[] => {
+    const item = itemByCode.get(plot.item ?? '');
+    if (!item || !canUpgrade(item) || plot.damage || plot.isBusy || plot.upg >= MOST_UPGRADES) return [];
+    const gain = rents(undefined, plot) - today;
+    const { x, y } = plot;
+    return [
+      { x, y, type: 'upgrade', subject: 'upgrade', item, cost: upgradeCost(item, plot.upg), land: 0, gain },
+    ];
+  });
+}
+
+/** What is broken, the dearest loss first. */
+export function repairs(client: Client, town: Town): Move[] {
+  const rents = rentsOf(client, town.buildings);
+  const today = rents();
+  const moves = client.plots.flatMap((plot): Move[] => {
+    const item = itemByCode.get(plot.item ?? '');
+    if (!item || !plot.damage) return [];
+    const { x, y } = plot;
+    const gain = rents({ x, y, item, owner: client.id, clan: client.clan }) - today;
+    return [
+      { x, y, type: 'repair', subject: 'repair', item, cost: repairCost(item, plot.damage), land: 0, gain },
+    ];
+  });
+  return moves.sort((one, other) => other.gain - one.gain);
+}
+
+export function leaves({ gain, cost }: Move) {
+  return DAYS * gain - cost;
+}
+
+/** The moves one after the other, each with what the ones before have changed and as long as the coins last. */
+export function bestMoves(client: Client, town: Town, subjects: Subject[], most: number): Move[] {
+  if (most < 1 || client.coins <= 0) return [];
+  const empty = client.plots.filter(({ item }) => item === null);
+  const found = [
+    ...(subjects.includes('land') ? buildMoves(client, town, town.forSale) : []),
+    ...buildMoves(client, town, empty),
+    ...upgradeMoves(client, town),
+  ].filter((move) => subjects.includes(move.subject) && move.cost <= client.coins);
+  const best = found.reduce<Move | undefined>(
+    (first, move) => (leaves(move) > (first ? leaves(first) : 0) ? move : first),
+    undefined,
+  );
+  if (!best) return [];
+  return [best, ...bestMoves(...after(client, town, best), subjects, most - 1)];
+}
+
+/** The client and the town once a move is made. */
+function after(client: Client, town: Town, { x, y, type, item, cost, land }: Move): [Client, Town] {
+  const isHere = (point: Point) => point.x === x && point.y === y;
+  const plots = client.plots.map((plot) => {
+    if (!isHere(plot)) return plot;
+    const changed = type === 'upgrade' ? { upg: plot.upg + 1 } : { item: item.code };
+    return { ...plot, ...changed, isBusy: true as const };
+  });
+  if (land) plots.push({ x, y, item: item.code, upg: 0, isBusy: true });
+  const built = { x, y, item, owner: client.id, clan: client.clan };
+  return [
+    { ...client, coins: client.coins - cost, plots },
+    {
+      ...town,
+      buildings: type === 'build' ? [...town.buildings, built] : town.buildings,
+      forSale: town.forSale.filter((plot) => !isHere(plot)),
+    },
+  ];
+}

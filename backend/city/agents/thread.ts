@@ -1,0 +1,24 @@
+/** Works out one answer in a thread of its own: for a large empire that takes seconds, in which the city goes on. */
+import { parentPort, workerData } from 'node:worker_threads';
+import { rollFrom } from '../founding/dice.ts';
+import { bestMoves, type Client, repairs, type Subject, type Town } from './adviser.ts';
+import { type Findings, writeLetter } from './letter.ts';
+
+export interface Question {
+  client: Client;
+  town: Town;
+  subjects: Subject[];
+  /** So many moves beside the repairs. */
+  most: number;
+  found: Omit<Findings, 'moves'>;
+  /** Picks the words. */
+  seed: number;
+}
+
+function answer({ client, town, subjects, most, found, seed }: Question) {
+  const broken = subjects.includes('repair') ? repairs(client, town) : [];
+  const moves = [...broken, ...bestMoves(client, town, subjects, most)];
+  return writeLetter({ ...found, moves }, rollFrom(seed));
+}
+
+parentPort?.postMessage(answer(workerData));

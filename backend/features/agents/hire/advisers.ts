@@ -1,0 +1,39 @@
+/** Who can be hired: everybody whose findings the city has. */
+import { encodeFunctionData, type Hex, hexToBigInt, stringToHex } from 'viem';
+import { HireEscrowAbi } from '../../../../contracts/abi.ts';
+import { type Adviser, advisers } from '../../../content/agents/for-hire.ts';
+import { type Errand, everyStart, need } from '../../../define.ts';
+import { findings } from './findings.ts';
+
+const offered = advisers.filter(({ finds }) => finds.every((finding) => findings.has(finding)));
+
+export const advisersForHire = everyStart(async (call) => {
+  await call.all`delete from advisers`;
+  const rows = offered.map(({ finds: _, ...adviser }, sort) => ({ ...adviser, sort }));
+  await call.fill('advisers', rows);
+});
+
+export function adviserBy(slug: string) {
+  const adviser = offered.find((each) => each.slug === slug);
+  need(adviser, 'no_adviser');
+  return adviser;
+}
+
+/** An adviser's number in the escrow: the letters of the name, so that it stays whatever becomes of the list. */
+export function numberOf({ slug }: Pick<Adviser, 'slug'>) {
+  return hexToBigInt(stringToHex(slug));
+}
+
+/** Lets the escrow take payments for an adviser. The first hire of a city needs it. */
+export async function introduce({ chain, settings }: Errand, adviser: Adviser) {
+  const contract = { address: settings.hireEscrow as Hex, abi: HireEscrowAbi } as const;
+  const [number, treasury] = [numberOf(adviser), settings.treasury as Hex];
+  const [wallet] = await chain.client.readContract({
+    ...contract,
+    functionName: 'agents',
+    args: [number],
+  });
+  if (wallet.toLowerCase() === treasury.toLowerCase()) return;
+  const args = [number, treasury, true, true] as const;
+  await chain.hires?.send(encodeFunctionData({ abi: HireEscrowAbi, functionName: 'setAgent', args }));
+}

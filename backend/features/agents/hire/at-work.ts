@@ -1,0 +1,87 @@
+/** Advisers work for whoever has paid, and the escrow learns what becomes of the money. */
+import { encodeFunctionData } from 'viem';
+import { HireEscrowAbi } from '../../../../contracts/abi.ts';
+import { type Call, type Chain, type Errand, everyRound } from '../../../define.ts';
+import { questionFor } from './question.ts';
+import { think } from './thinking.ts';
+
+const MINUTE = 60_000;
+/** Tasks that nobody has paid for by then are forgotten. */
+const FORGOTTEN = 2 * 24 * 60 * MINUTE;
+
+interface Due {
+  task: number;
+  ref: string;
+  next: 'answer' | 'deliver' | 'refund' | 'accept';
+}
+
+const busy = new WeakMap<Chain, Promise<void>>();
+
+export const hiredAdvisers = everyRound(10, async (errand) => {
+  await workFor(errand);
+  await errand.atomic((call) => {
+    const before = new Date(call.now.getTime() - FORGOTTEN);
+    return call.all`delete from adviser_tasks where made_at < ${before}
+      and not exists (select from adviser_payments where ref = adviser_tasks.ref)`;
+  });
+});
+
+/** Does all that is due. Whoever asks meanwhile waits for the same. */
+export function workFor(errand: Errand) {
+  const { chain, settings } = errand;
+  if (!settings.hireEscrow || !chain.hires) return;
+  const running = busy.get(chain) ?? work(errand).finally(() => busy.delete(chain));
+  busy.set(chain, running);
+  return running;
+}
+
+async function work(errand: Errand) {
+  const { atomic, chain } = errand;
+  const isDue = await atomic(
+    (call) =>
+      call.one`select from adviser_payments where closed_at is null and try_at <= ${call.now} limit 1`,
+  );
+  if (!isDue) return;
+  // Of what a killed server has sent, the chain may know more than the city.
+  await chain.catchUp();
+  for (;;) {
+    const due = await atomic(nextDue);
+    if (!due) return;
+    await take(errand, due).catch((error) =>
+      console.error(`Task ${due.task} of an adviser waits for another try:`, error.stack),
+    );
+  }
+}
+
+/**
+ * What has waited longest. It is noted as tried before anybody tries, so that one which fails holds up no other; each try
+ * waits twice as long as the one before.
+ */
+function nextDue(call: Call) {
+  return call.one<Due>`update adviser_payments
+    set tries = tries + 1, try_at = ${call.now}::timestamptz + least(power(2, tries), 1440) * interval '1 minute'
+    from (
+      select task, case
+          when delivered_at is not null then 'accept'
+          when outcome <> 'hired' or adviser_payments.deliver_by < ${call.now} then 'refund'
+          when answer is null then 'answer'
+          else 'deliver'
+        end as next
+      from adviser_payments left join adviser_tasks using (ref)
+      where closed_at is null and try_at <= ${call.now} order by try_at, task limit 1
+    ) due
+    where adviser_payments.task = due.task
+    returning adviser_payments.task, ref, next`;
+}
+
+async function take(errand: Errand, due: Due) {
+  const { atomic, chain } = errand;
+  if (due.next === 'answer') {
+    const answer = await think(await atomic((call) => questionFor(call, due.ref)));
+    await atomic((call) => call.all`update adviser_tasks set answer = ${answer} where ref = ${due.ref}`);
+  }
+  const functionName = due.next === 'answer' ? 'deliver' : due.next;
+  const data = encodeFunctionData({ abi: HireEscrowAbi, functionName, args: [BigInt(due.task)] });
+  const sent = await chain.hires?.send(data);
+  if (sent) await chain.look(sent);
+}

@@ -1,0 +1,33 @@
+/** Property that others sell below what the city would ask for the same. */
+import type { Note } from '../../../city/agents/letter.ts';
+import { listingOf, whyNotBuy } from '../../../city/market/listings.ts';
+import { worthFor } from '../../../city/market/property.ts';
+import { unlessRefused } from '../../../define.ts';
+import type { Case } from './case.ts';
+
+/** Of all offers, those whose price looks best at first sight. */
+const LOOKED_AT = 12;
+const TOLD = 4;
+
+export async function bargains({ call, me, coins }: Case) {
+  const offers = await call.all<{ id: number }>`select plot_listings.id
+    from plot_listings join plots using (x, y) left join items on code = plots.item
+    where listing = plot_listings.id and seller <> ${me.id} and price between 1 and ${coins}
+    order by price::float / (land + coalesce(worth[1 + least(upg, 3)], 0) + 1), plot_listings.id
+    limit ${LOOKED_AT}`;
+  const notes: Note[] = [];
+  for (const { id } of offers) {
+    const listing = await unlessRefused(listingOf(call, id));
+    if (!listing || (await whyNotBuy(call, me, listing, 'price'))) continue;
+    const worth = await worthFor(call, me, listing.property);
+    const { property, price, seller } = listing;
+    const { x, y } = property.front;
+    if (worth <= price) continue;
+    const place = { item: property.item?.name ?? 'The plot', x: String(x), y: String(y) };
+    notes.push({ about: 'bargain', ...place, seller: seller.handle, price, worth });
+  }
+  notes.sort(
+    (one, other) => Number(one.price) / Number(one.worth) - Number(other.price) / Number(other.worth),
+  );
+  return { notes: notes.length ? notes.slice(0, TOLD) : [{ about: 'noBargain' }] };
+}

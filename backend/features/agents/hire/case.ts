@@ -1,0 +1,27 @@
+import type { OwnPlot, Subject } from '../../../city/agents/adviser.ts';
+import type { Findings, Note } from '../../../city/agents/letter.ts';
+import type { Call, Empire, Player } from '../../../define.ts';
+
+/** Whom an adviser looks at. */
+export interface Case {
+  call: Call;
+  me: Player;
+  empire: Empire;
+  /** Those that may be changed now. */
+  plots: OwnPlot[];
+  /** What may be spent. */
+  coins: number;
+  /** What was written into the adviser's form. */
+  input: Record<string, string>;
+  /** The player has paid, and may be told about purse, loans and insurance. */
+  isOwn: boolean;
+}
+
+/** One of the things that advisers look for. */
+export interface Looking {
+  look?(known: Case): Promise<Partial<Pick<Findings, 'clan' | 'rules'>> & { notes?: Note[] }>;
+  /** Moves on the map that belong to it. */
+  moves?: Subject[];
+  /** Strangers learn nothing about it. */
+  isPrivate?: true;
+}

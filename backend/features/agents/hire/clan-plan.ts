@@ -1,0 +1,35 @@
+/** What a player's clan should do this week about the blocks around Downtown. */
+import { GATES } from '../../../../records/clans/own-clan.ts';
+import type { Case } from './case.ts';
+
+/** A lead, or what is missing for one, that others can make good in a week: a third of what is there. */
+const CLOSE = 1 / 3;
+
+interface Standing {
+  block: number;
+  clan: number;
+  influence: number;
+}
+
+export async function clanPlan({ call, me }: Case) {
+  if (!me.clan) return { notes: [{ about: 'noClan' }] };
+  const all = await call.all<Standing>`select block, clan, influence from war_influence
+    order by influence desc, clan`;
+  const blocks = [...GATES].map(([block, name]) => {
+    const here = all.filter((each) => each.block === block);
+    const own = here.find(({ clan }) => clan === me.clan)?.influence ?? 0;
+    const others = here.find(({ clan }) => clan !== me.clan)?.influence ?? 0;
+    return { block: `The ${name}`, own, others, apart: Math.abs(own - others) };
+  });
+  const close = blocks
+    .filter(({ own, others, apart }) => own && others && apart <= CLOSE * Math.max(own, others))
+    .sort((one, other) => one.apart - other.apart)[0];
+  if (!close) return { clan: { about: 'quiet' as const } };
+  const { block, own, others, apart } = close;
+  return {
+    clan:
+      own > others
+        ? { about: 'defend' as const, block, lead: Math.ceil(apart) }
+        : { about: 'attack' as const, block, missing: Math.ceil(apart) + 1 },
+  };
+}

@@ -1,0 +1,68 @@
+/** Everything that advisers look for by now. Whoever looks for something else can't be hired yet. */
+
+import { beside } from '../../../../records/land-sale.ts';
+import { isRoad } from '../../../../records/plots.ts';
+import { levels } from '../../../city/economy/levels.ts';
+import { isBesideStreet, keyOf } from '../../../city/ground.ts';
+import { forOwner, rentsOf } from '../../../city/rents.ts';
+import type { Finding } from '../../../content/agents/for-hire.ts';
+import { bargains } from './bargains.ts';
+import { bills } from './bills.ts';
+import type { Case, Looking } from './case.ts';
+import { clanPlan } from './clan-plan.ts';
+import { nearGoals } from './goals.ts';
+import { shareRules } from './share-rules.ts';
+
+/** Rent stops growing after so long. */
+const FULL = 3 * 86_400_000;
+
+export const findings = new Map<Finding, Looking>([
+  ['bills', { look: bills, isPrivate: true }],
+  ['till', { look: till, isPrivate: true }],
+  ['repairs', { moves: ['repair'] }],
+  ['shops', { moves: ['shop'], look: plotsWithoutStreet }],
+  ['homes', { moves: ['home'] }],
+  ['services', { moves: ['service'] }],
+  ['decorations', { moves: ['decoration'] }],
+  ['upgrades', { moves: ['upgrade'] }],
+  ['land', { moves: ['land'] }],
+  ['level', { look: nextLevel }],
+  ['bargains', { look: bargains }],
+  ['clan', { look: clanPlan }],
+  ['goals', { look: nearGoals }],
+  ['shares', { look: shareRules }],
+]);
+
+async function till({ call, me, empire, isOwn }: Case) {
+  if (!isOwn) return {};
+  const { businesses } = await rentsOf(call, me, empire);
+  const coins = forOwner(businesses, 'waiting');
+  const full = await call.one<{ count: number }>`select count(*) as count from plots
+    where owner = ${me.id} and damaged_at is null and rent_from < ${new Date(call.now.getTime() - FULL)}`;
+  if (full?.count) return { notes: [{ about: 'fullTill', count: full.count }] };
+  return coins ? { notes: [{ about: 'till', coins }] } : {};
+}
+
+async function nextLevel({ empire }: Case) {
+  const { level, value } = empire;
+  const worth = levels[level]?.[0];
+  if (!worth) return { notes: [{ about: 'topLevel' }] };
+  return { notes: [{ about: 'level', level: level + 1, worth, missing: worth - value }] };
+}
+
+/** An empty plot that no street reaches, beside one where a road would begin at a street. */
+async function plotsWithoutStreet({ call, plots }: Case) {
+  const roads = await call.all<{ x: number; y: number }>`select x, y from plots where item = 'road'`;
+  const laid = new Set(roads.map(keyOf));
+  const empty = plots.filter(({ item }) => item === null);
+  const isReached = (plot: { x: number; y: number }) => isBesideStreet([plot], laid);
+  for (const plot of empty.filter((each) => !isReached(each))) {
+    const between = beside(plot).find(
+      (side) => empty.some(({ x, y }) => x === side.x && y === side.y) && isReached(side),
+    );
+    if (!between || isRoad(between.x, between.y)) continue;
+    const place = { x: String(plot.x), y: String(plot.y) };
+    return { notes: [{ about: 'noStreet', ...place, roadX: String(between.x), roadY: String(between.y) }] };
+  }
+  return {};
+}

@@ -1,0 +1,185 @@
+import { type Hex, maxUint256, parseEther, zeroAddress } from 'viem';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { HireEscrowAbi, KorlAbi } from '../../../../contracts/abi.ts';
+import type { AdvisedMove, Coin, HireStart, TaskResult } from '../../../../records/agents/hire.ts';
+import { hashed } from '../../../call.ts';
+import type { Errand } from '../../../define.ts';
+import { errandOn, testChain } from '../../../testing/chain.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { clearLand, give } from '../../../testing/land.ts';
+import { hiredAdvisers } from './at-work.ts';
+import { bookHire } from './payments.ts';
+import { askAdvisers } from './tasks.ts';
+
+const city = testCity();
+const gas = 500_000n;
+const KEY = 'a key';
+let chain: Awaited<ReturnType<typeof testChain>>;
+let errand: Errand;
+
+beforeEach(async () => {
+  chain = await testChain();
+  errand = errandOn(chain, city);
+});
+
+/** A wallet with both coins, linked to a player where one is given. */
+async function purse(player?: Caller) {
+  const wallet = chain.wallet();
+  const { address } = wallet.account;
+  await chain.node.fund(address, parseEther('10'));
+  const korl = { address: chain.contracts.korlToken, abi: KorlAbi, gas } as const;
+  const sent = { functionName: 'transfer', args: [address, parseEther('100000')] } as const;
+  await chain.wallet(chain.operator).writeContract({ ...korl, ...sent });
+  const args = [chain.contracts.hireEscrow, maxUint256] as const;
+  await wallet.writeContract({ ...korl, functionName: 'approve', args });
+  const linked = { player: player?.id, address: address.toLowerCase(), is_korl: false, dollars: 0 };
+  if (player) await city.atomic((call) => call.fill('wallets', [linked]));
+  return wallet;
+}
+
+type Purse = Awaited<ReturnType<typeof purse>>;
+
+function ask(slug: string, input: Record<string, string>, cur: Coin = 'korl') {
+  const data = { slug, cur, input, view_key_hash: hashed(KEY) };
+  return askAdvisers.run(errand, { action: 'hire_start', data }) as Promise<HireStart>;
+}
+
+function look({ ref }: HireStart, action: 'task' | 'task_sync' = 'task_sync', view_key = KEY) {
+  return askAdvisers.run(errand, { action, data: { ref, view_key } }) as Promise<TaskResult>;
+}
+
+function pay(wallet: Purse, { agent_id, ref16, spec, deliver_by, quote }: HireStart, share = 1n) {
+  const wei = BigInt(quote.wei) / share;
+  return wallet.writeContract({
+    ...{ address: chain.contracts.hireEscrow, abi: HireEscrowAbi, functionName: 'hire', gas },
+    args: [BigInt(agent_id), ref16 as Hex, spec as Hex, BigInt(deliver_by), quote.token as Hex, wei],
+    value: quote.token === zeroAddress ? wei : 0n,
+  });
+}
+
+async function korlOf(address: Hex) {
+  const korl = { address: chain.contracts.korlToken, abi: KorlAbi } as const;
+  return errand.chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [address] });
+}
+
+/** Lets time pass in the city and on its chain. */
+function pass(hours: number) {
+  city.wait(hours);
+  chain.advance(3600 * hours);
+}
+
+function movesIn({ result = '' }: TaskResult): AdvisedMove[] {
+  return JSON.parse(/```actions\n(.*)\n```/.exec(result)?.[1] ?? '[]');
+}
+
+/** Somebody with a shop, an empty plot beside it and coins. */
+async function shopkeeper(handle: `@${string}`, y: number) {
+  const [player] = await city.players(handle);
+  await give(city, player, 100_000);
+  for (const x of [40, 41]) await player.empire_buy_land({ p_x: x, p_y: y });
+  await player.empire_build({ p_x: 40, p_y: y, p_item: 'lemonade' });
+  return player;
+}
+
+test('who pays gets advice that can be followed, and the adviser is paid after three days', async () => {
+  await clearLand(city);
+  const ada = await shopkeeper('@Ada', 46);
+  const wallet = await purse(ada);
+  await expect(ask('zezo-manager', { player_handle: 'Nobody' })).rejects.toThrow('no_player');
+  await expect(ask('foreman-fig', { player_handle: 'ada' })).rejects.toThrow('no_adviser');
+  const task = await ask('zezo-manager', { player_handle: 'ada' });
+  expect(await look(task)).toMatchObject({ status: 'new' });
+  expect(await bookHire.run(errand, { tx: await pay(wallet, task), ref: null })).toEqual({ ok: true });
+  const answer = await look(task);
+  expect(answer).toMatchObject({ status: 'delivered', chain_id: '1' });
+  expect(answer.result).toContain('Nothing falls due this week');
+  await expect(look(task, 'task', 'another key')).rejects.toThrow('no_task');
+  const moves = movesIn(answer);
+  expect(moves.length).toBeGreaterThan(0);
+  for (const { type, x: p_x, y: p_y, item = '' } of moves)
+    await (type === 'build'
+      ? ada.empire_build({ p_x, p_y, p_item: item })
+      : ada.empire_upgrade({ p_x, p_y }));
+  await ada.empire_agent_applied({ p_ref: task.ref, p_n: moves.length });
+  expect(await ada.empire_agent_office()).toMatchObject({ hired: 1 });
+  const { explore } = await ada.empire_quests();
+  expect(explore.find(({ event }) => event === 'hireAgent')).toMatchObject({ done: true });
+
+  const { treasury } = chain.contracts;
+  await hiredAdvisers.go(errand);
+  expect(await korlOf(treasury)).toBe(0n);
+  pass(73);
+  await hiredAdvisers.go(errand);
+  expect(await korlOf(treasury)).toBe(BigInt(task.quote.wei));
+  const { chain_id, ...later } = await look(task);
+  expect([chain_id, later.result]).toEqual([undefined, answer.result]);
+});
+
+test('another wallet is told nothing of the purse, and nobody works for what was paid wrong', async () => {
+  await clearLand(city);
+  const ada = await shopkeeper('@Ada', 46);
+  const stranger = await purse();
+  const paid = await ask('penny-ledger', { player_handle: '@Ada' }, 'avax');
+  await pay(stranger, paid);
+  // The page was closed before it could tell.
+  await errand.chain.catchUp();
+  await hiredAdvisers.go(errand);
+  const { result, status } = await look(paid, 'task');
+  expect(status).toBe('delivered');
+  expect(result).toContain('none of my business');
+  expect(result).not.toContain('falls due');
+  expect(await city.atomic((call) => call.all`select text from notices where player = ${ada.id}`)).toEqual([
+    { text: '🤖 Penny Ledger has answered. Look under My results.' },
+  ]);
+
+  const before = await korlOf(stranger.account.address);
+  const small = await ask('aunt-upgrade', { player_handle: 'Ada' });
+  const other = await ask('zezo-trader', { player_handle: 'Ada', budget: '500', temper: 'Bold' });
+  expect(await bookHire.run(errand, { tx: await pay(stranger, small, 2n), ref: null })).toEqual({
+    error: 'task_underpaid',
+  });
+  await pay(stranger, { ...other, agent_id: small.agent_id });
+  await pay(stranger, { ...other, ref16: `0x${'ab'.repeat(16)}` });
+  expect(await look(other)).toMatchObject({ status: 'failed', error: 'other_adviser' });
+  pass(25);
+  await hiredAdvisers.go(errand);
+  expect(await korlOf(stranger.account.address)).toBe(before);
+  expect(await look(small)).toMatchObject({ status: 'refunded' });
+});
+
+test('a server that is killed around its sending delivers once, or gives the money back', async () => {
+  const [ben] = await city.players('@Ben');
+  const wallet = await purse(ben);
+  const { hires } = errand.chain;
+  if (!hires) throw new Error('no escrow');
+  const { send } = hires;
+  const task = await ask('gwen-goals', { player_handle: 'Ben' });
+  await pay(wallet, task);
+  await errand.chain.catchUp();
+  const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
+  for (const isSent of [false, true]) {
+    Object.assign(hires, {
+      async send(data: Hex) {
+        if (isSent) await send(data);
+        throw new Error('killed');
+      },
+    });
+    await hiredAdvisers.go(errand);
+    pass(0.1);
+  }
+  expect(complaint).toHaveBeenCalledTimes(2);
+  Object.assign(hires, { send: () => expect.fail('The chain has it already') });
+  await hiredAdvisers.go(errand);
+  expect(await look(task)).toMatchObject({ status: 'delivered' });
+
+  // Nobody answers for a day.
+  Object.assign(hires, { send });
+  const late = await ask('gwen-goals', { player_handle: 'Ben' });
+  const before = await korlOf(wallet.account.address);
+  await pay(wallet, late);
+  pass(25);
+  await errand.chain.catchUp();
+  await hiredAdvisers.go(errand);
+  expect(await look(late)).toMatchObject({ status: 'refunded' });
+  expect(await korlOf(wallet.account.address)).toBe(before);
+});

@@ -1,0 +1,143 @@
+/** What the chain says about hires: who has paid for what, and where the money went. */
+import type { Hex } from 'viem';
+import { HireEscrowAbi } from '../../../../contracts/abi.ts';
+import type { PayClaim } from '../../../../records/wallet/payments.ts';
+import { inform } from '../../../city/players/notices.ts';
+import { type Call, type Errand, edge, measure, need, optional, text } from '../../../define.ts';
+import { onChain } from '../../../on-chain.ts';
+import { numberOf } from './advisers.ts';
+
+/** Whoever pays may name any deadline. The database counts to this one, in seconds. */
+const LATEST = 4e9;
+const MINUTE = 60_000;
+/** After which the adviser is paid, if the client hasn't done so. */
+const LOOKED_AT = 3 * 24 * 60 * MINUTE;
+
+interface Paid {
+  task: number;
+  ref: string;
+  client: string;
+  agent: bigint;
+  token: string;
+  amount: bigint;
+  deliver_by: Date;
+}
+
+/** The escrow takes any amount for any adviser, so the city looks whether it is what was asked for. */
+export const adviserHired = onChain(
+  'hireEscrow',
+  HireEscrowAbi,
+  'Hired',
+  async ({ args }, { chain, settings }) => {
+    const { task, ref, client, agent, token, amount } = args;
+    const [, , , , deliverBy] = await chain.client.readContract({
+      address: settings.hireEscrow as Hex,
+      abi: HireEscrowAbi,
+      functionName: 'tasks',
+      args: [task],
+    });
+    const paid: Paid = {
+      task: Number(task),
+      ref: ref.slice(2).toLowerCase(),
+      client: client.toLowerCase(),
+      agent,
+      token: token.toLowerCase(),
+      amount,
+      deliver_by: new Date(1000 * Math.min(Number(deliverBy), LATEST)),
+    };
+    return (call, refusal) => count(call, paid, refusal);
+  },
+);
+
+interface Asked {
+  adviser: string;
+  player: string;
+  token: string;
+  wei: string;
+}
+
+async function count(call: Call, paid: Paid, refusal?: string) {
+  const asked = await call.one<Asked>`select adviser, player, token, wei::text from adviser_tasks
+    where ref = ${paid.ref}`;
+  if (!refusal) {
+    need(asked, 'no_task');
+    need(numberOf({ slug: asked.adviser }) === paid.agent, 'other_adviser');
+    need(asked.token === paid.token, 'other_coin');
+    need(paid.amount >= BigInt(asked.wei), 'task_underpaid');
+  }
+  const { task, ref, client, deliver_by } = paid;
+  const payer = await call.one<{ player: string }>`select player from wallets where address = ${client}`;
+  const outcome = refusal ?? 'hired';
+  const player = payer?.player ?? asked?.player ?? null;
+  // What nobody works for can go back once the deadline is over. The chain's clock may run behind.
+  const try_at = refusal ? new Date(deliver_by.getTime() + MINUTE) : call.now;
+  const times = { at: call.now, try_at, tries: 0, deliver_by };
+  await call.fill('adviser_payments', [{ task, ref, client, player, outcome, ...times }]);
+  return outcome;
+}
+
+/** From then on the answer can be read, and the client has three days to look at it. */
+export const adviceDelivered = onChain(
+  'hireEscrow',
+  HireEscrowAbi,
+  'Delivered',
+  ({ args }) =>
+    async (call) => {
+      const over = new Date(call.now.getTime() + LOOKED_AT + MINUTE);
+      const payment = await call.one<{ player: string; ref: string; name: string }>`update adviser_payments
+        set delivered_at = ${call.now}, tries = 0, try_at = ${over}
+        from adviser_tasks left join advisers on slug = adviser
+        where task = ${String(args.task)}::bigint and adviser_tasks.ref = adviser_payments.ref
+        returning adviser_payments.player, adviser_payments.ref, coalesce(name, 'Your adviser') as name`;
+      if (!payment) throw new Error(`Nobody has paid for task ${args.task} yet`);
+      const { player, ref, name } = payment;
+      const text = `🤖 ${name} has answered. Look under My results.`;
+      await inform(call, [player], { about: `adviser task ${ref}`, text, screen: 'agenthq' });
+      return 'delivered';
+    },
+);
+
+/** The adviser has the money, or its client has it back. */
+export const hireClosed = onChain('hireEscrow', HireEscrowAbi, 'Closed', ({ args }) => async (call) => {
+  const payment = await call.one<{ player: string | null; ref: string; delivered_at: Date | null }>`
+    update adviser_payments set closed_at = ${call.now} where task = ${String(args.task)}::bigint
+    returning player, ref, delivered_at`;
+  if (!payment) throw new Error(`Nobody has paid for task ${args.task} yet`);
+  const { player, ref, delivered_at } = payment;
+  if (delivered_at) return 'paid';
+  const text = '🤖 What you paid for an adviser is back in your wallet: there was no answer in time.';
+  if (player) await inform(call, [player], { about: `adviser task ${ref}`, text, screen: 'agenthq' });
+  return 'refunded';
+});
+
+/** Tells what became of a payment, by its transaction or by the task's reference. The chain alone decides. */
+export const bookHire = edge(
+  { tx: optional(text), ref: optional(text) },
+  async (errand, { tx, ref }): Promise<PayClaim> => {
+    const { chain } = errand;
+    const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx as Hex) : null;
+    const seen = hash ? await chain.look(hash) : 'pending';
+    let outcome = (seen instanceof Map && seen.get('adviserHired')) || (await outcomeOf(errand, ref));
+    if (!outcome && ref) {
+      // The wallet may have sent it again as another transaction, and never told.
+      await chain.catchUp();
+      outcome = await outcomeOf(errand, ref);
+    }
+    if (outcome) return outcome === 'hired' ? { ok: true } : { error: outcome };
+    return { error: seen instanceof Map ? 'no_hire_event' : seen };
+  },
+);
+
+async function outcomeOf({ atomic }: Errand, ref: string | null) {
+  const payment = await atomic(
+    (call) => call.one<{ outcome: string }>`select outcome from adviser_payments where ref = ${ref}`,
+  );
+  return payment?.outcome;
+}
+
+export const advisersHired = measure({
+  tells: ['hireAgent'],
+  look: (call, me, { since }) => call.one`select count(*) as "hireAgent" from adviser_payments
+    where player = ${me.id} and outcome = 'hired'
+      and (at at time zone 'Europe/Amsterdam')::date >= ${since}::date`,
+});

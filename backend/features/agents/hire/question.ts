@@ -1,0 +1,83 @@
+/** Lays on an adviser's desk what the city knows about the player who is to be advised. */
+import { ISLAND } from '../../../../records/plots.ts';
+import type { OwnPlot } from '../../../city/agents/adviser.ts';
+import type { Question } from '../../../city/agents/thread.ts';
+import { playerOf } from '../../../city/debts.ts';
+import { usualDay } from '../../../city/economy/levels.ts';
+import { empireOf } from '../../../city/empire.ts';
+import { keyOf, type Point } from '../../../city/ground.ts';
+import { stretchesOf } from '../../../city/stretches.ts';
+import { buildingsAround } from '../../../city/surroundings.ts';
+import { hiring } from '../../../content/agents/for-hire.ts';
+import type { Call } from '../../../define.ts';
+import { adviserBy } from './advisers.ts';
+import { billsWithin } from './bills.ts';
+import type { Case } from './case.ts';
+import { findings } from './findings.ts';
+import { landFor } from './land.ts';
+
+const MOVES = 6;
+
+interface Asked {
+  adviser: string;
+  player: string;
+  input: Record<string, string>;
+  /** The wallet that has paid is the player's own. */
+  isOwn: boolean;
+}
+
+export async function questionFor(call: Call, ref: string): Promise<Question> {
+  const asked = await call.one<Asked>`select adviser, adviser_tasks.player, input,
+      exists (select from wallets where address = client and wallets.player = adviser_tasks.player) as "isOwn"
+    from adviser_tasks join adviser_payments using (ref) where ref = ${ref}`;
+  if (!asked) throw new Error(`Nobody has asked for ${ref}`);
+  const { finds } = adviserBy(asked.adviser);
+  const known = await caseOf(call, asked);
+  const found = finds.map((finding) => findings.get(finding));
+  const parts = [];
+  for (const finding of found) parts.push((await finding?.look?.(known)) ?? {});
+  const { me, empire, plots, coins } = known;
+  const subjects = found.flatMap((finding) => finding?.moves ?? []);
+  const forSale = subjects.includes('land') ? await landFor(call, me, plots) : [];
+  const own = await call.all<Point>`select x, y from plots where owner = ${me.id}`;
+  const roads = await call.all<Point>`select x, y from plots where item = 'road'`;
+  const [now] = (await stretchesOf(call, me, empire, 0)).filter(({ until }) => until > call.now.getTime());
+  const notes = parts.flatMap((part) => part.notes ?? []);
+  const isStranger = !asked.isOwn && found.some((finding) => finding?.isPrivate || finding?.moves);
+  return {
+    client: {
+      ...{ id: me.id, clan: me.clan, level: empire.level, coins, hold: empire.perks.hold, plots },
+      owner: now?.all ?? { bonuses: [], factors: [] },
+    },
+    town: {
+      buildings: await buildingsAround(call, [...own, ...forSale], me.clan),
+      roads: new Set(roads.map(keyOf)),
+      forSale,
+    },
+    subjects,
+    most: MOVES,
+    found: {
+      player: me.handle,
+      plots: own.length,
+      notes: isStranger ? [{ about: 'stranger', coins }, ...notes] : notes,
+      ...Object.assign({}, ...parts.map(({ notes: _, ...blocks }) => blocks)),
+    },
+    seed: Number.parseInt(ref.slice(0, 8), 16),
+  };
+}
+
+async function caseOf(call: Call, { player, input, isOwn }: Asked): Promise<Case> {
+  const me = await playerOf(call, player);
+  const empire = await empireOf(call, me);
+  const plots = await call.all<OwnPlot & { damaged_at: Date | null }>`select x, y, item, upg,
+      case when damaged_at is not null then coalesce(damage_kind, 'fire') end as damage
+    from plots where owner = ${player} and x < ${ISLAND} and listing is null and deed is null
+      and item is distinct from 'big_part' and coalesce(ready_at <= ${call.now}, true)
+    order by x, y`;
+  const named = Number.parseInt((input.coins ?? '').replace(/[^\d]/g, ''), 10);
+  const spare = isOwn
+    ? Math.max(0, me.balance - (await billsWithin(call, me, hiring.reserveDays)))
+    : usualDay(empire.level);
+  const coins = isOwn ? Math.min(spare, named || spare) : named || spare;
+  return { call, me, empire, plots, coins, input, isOwn };
+}

@@ -1,0 +1,54 @@
+/** Rules for the trading agent, by what the city asks for new shares and always gives for old ones. */
+import { exchangeRules } from '../../../../records/agents/exchange.ts';
+import type { Note, Rule } from '../../../city/agents/letter.ts';
+import { mostShares } from '../../../city/economy/markets/companies.ts';
+import { firstPrices } from '../../../content/exchange/listings.ts';
+import { companies } from '../../../content/town/companies.ts';
+import { countersOf } from '../exchange/shares.ts';
+import type { Case } from './case.ts';
+
+/**
+ * Buy and sell prices as parts of a company's first price. The city sells above that, and dearer in good weeks; then
+ * buyers come to whoever has bought before. Each pair leaves a gain after the fee of a sale.
+ */
+const tempers = new Map([
+  ['Careful', { buy: 1, sell: 1.08, companies: 5 }],
+  ['Steady', { buy: 1.03, sell: 1.15, companies: 4 }],
+  ['Bold', { buy: 1.06, sell: 1.25, companies: 3 }],
+]);
+/** From such a price on, business is good. */
+const LIVELY = 1.1;
+
+function cents(korl: number) {
+  return Math.round(100 * korl) / 100;
+}
+
+export async function shareRules({ call, input }: Case) {
+  const budget = Number.parseFloat((input.budget ?? '').replace(/[^\d.]/g, '')) || 0;
+  const temper = tempers.get(input.temper ?? '') ?? { buy: 1, sell: 1.08, companies: 5 };
+  const counters = (await countersOf(call)).map((counter) => ({
+    ...counter,
+    first: firstPrices[counter.code] ?? counter.asks,
+  }));
+  const cheapest = counters
+    .sort((one, other) => one.asks / one.first - other.asks / other.first)
+    .slice(0, Math.min(temper.companies, exchangeRules.rules));
+  const each = budget / cheapest.length;
+  const rules: Rule[] = [];
+  const notes: Note[] = [];
+  for (const { code, first, asks, shares } of cheapest) {
+    const [buy_below, sell_above] = [cents(temper.buy * first), cents(temper.sell * first)];
+    const most = Math.min(exchangeRules.shares, Math.floor(mostShares(shares)));
+    const max_shares = Math.min(most, Math.floor(each / buy_below));
+    if (!max_shares) continue;
+    rules.push({ code, buy_below, sell_above, max_shares });
+    const company = companies.find((known) => known.code === code)?.name ?? code;
+    const isLively = asks >= LIVELY * first;
+    const reason = isLively ? 'Business is good there.' : 'Business is quiet there.';
+    const about = isLively ? 'shareUp' : 'shareDown';
+    notes.push({ about, company, ask: asks, reason, buy: buy_below, sell: sell_above });
+  }
+  if (!rules.length) return { notes: [{ about: 'smallBudget', budget }] };
+  const floor = '94 % of their first price';
+  return { rules, notes: [...notes, { about: 'shares', budget, floor }] };
+}

@@ -1,0 +1,143 @@
+/** What the page asks about advisers: what a task costs, and what has come of it. */
+import { createHash, randomBytes } from 'node:crypto';
+import { formatEther, parseEther, zeroAddress } from 'viem';
+import type { Coin, HireStart, TaskResult } from '../../../../records/agents/hire.ts';
+import type { PublicSettings } from '../../../../settings.ts';
+import { coinPrices } from '../../../city/coin-prices.ts';
+import { type Adviser, hiring } from '../../../content/agents/for-hire.ts';
+import {
+  check,
+  type Errand,
+  edge,
+  type Json,
+  json,
+  need,
+  oneOf,
+  type Reading,
+  text,
+} from '../../../define.ts';
+import { adviserBy, introduce, numberOf } from './advisers.ts';
+import { workFor } from './at-work.ts';
+
+const HOUR = 3_600_000;
+const LONGEST = { long: 4000, text: 500, choice: 500 };
+
+const asked = {
+  hire_start: (errand: Errand, given: object) => begin(errand, given),
+  task: (errand: Errand, given: object) => answerFor(errand, given),
+  /** Looks for the payment at once, and has the adviser begin. */
+  async task_sync(errand: Errand, given: object) {
+    const { status } = await answerFor(errand, given);
+    if (status === 'new') await errand.chain.catchUp();
+    if (['new', 'funded', 'ready'].includes(status)) await workFor(errand);
+    return answerFor(errand, given);
+  },
+};
+
+export const askAdvisers = edge(
+  { action: oneOf('hire_start', 'task', 'task_sync'), data: json },
+  async (errand, { action, data }) => asked[action](errand, Object(data)),
+);
+
+/** Says what to pay for a task. Only who has the key that belongs to the hash will read its answer. */
+async function begin(errand: Errand, given: object): Promise<HireStart> {
+  const { settings, chain, atomic } = errand;
+  const shape = { slug: text, cur: oneOf('avax', 'korl'), input: json, view_key_hash: text };
+  const { slug, cur, input, view_key_hash } = check(shape, { ...given });
+  need(settings.hireEscrow && chain.hires, 'hires_closed');
+  need(/^[\da-f]{64}$/.test(view_key_hash), 'bad_view_key_hash');
+  const adviser = adviserBy(slug);
+  const answers = answersIn(adviser, input);
+  await atomic((call) => playerNamed(call, answers.player_handle));
+  await introduce(errand, adviser);
+  const ref = randomBytes(16).toString('hex');
+  return atomic(async (call) => {
+    const { id } = await playerNamed(call, answers.player_handle);
+    const price = await priceIn(call, settings, adviser, cur);
+    const deliver_by = new Date(call.now.getTime() + hiring.hoursToDeliver * HOUR);
+    const written = JSON.stringify(answers);
+    const quote = {
+      token: cur === 'korl' ? settings.korlToken.toLowerCase() : zeroAddress,
+      wei: String(price),
+    };
+    await call.fill('adviser_tasks', [
+      {
+        ...{ ref, adviser: slug, player: id, input: answers, key_hash: view_key_hash },
+        ...{ ...quote, deliver_by, made_at: call.now, applied: 0 },
+      },
+    ]);
+    return {
+      ref,
+      agent_id: String(numberOf(adviser)),
+      ref16: `0x${ref}`,
+      spec: `0x${sha256(written)}`,
+      deliver_by: Math.floor(deliver_by.getTime() / 1000),
+      quote: { ...quote, amount: formatEther(price) },
+      contract: settings.hireEscrow,
+    };
+  });
+}
+
+function sha256(words: string) {
+  return createHash('sha256').update(words).digest('hex');
+}
+
+/** What was written into the adviser's form. */
+function answersIn({ fields }: Adviser, input: Json) {
+  const given = Object(input);
+  const answers: Record<string, string> = {};
+  for (const { key, type, options, required } of fields) {
+    const value = Object.hasOwn(given, key) && text(given[key]) ? given[key].trim() : '';
+    need(value || !required, 'empty_field');
+    need(value.length <= LONGEST[type] && (!value || !options || options.includes(value)), 'bad_field');
+    answers[key] = value;
+  }
+  return answers;
+}
+
+/** Names are written with and without their at sign. */
+async function playerNamed(call: Reading, name = '') {
+  const key = `@${name.replace(/^@/, '').toLowerCase()}`;
+  const player = await call.one<{ id: string }>`select id from players where handle_key = ${key}`;
+  need(player, 'no_player');
+  return player;
+}
+
+async function priceIn(call: Reading, settings: PublicSettings, { price_usd }: Adviser, coin: Coin) {
+  const { korl, avax } = await coinPrices(call, settings);
+  return coin === 'korl'
+    ? parseEther(String(Math.ceil(price_usd / korl)))
+    : parseEther((price_usd / avax).toFixed(6));
+}
+
+interface Known {
+  answer: string | null;
+  task: number | null;
+  outcome: string | null;
+  delivered_at: Date | null;
+  closed_at: Date | null;
+}
+
+async function answerFor({ atomic, settings }: Errand, given: object): Promise<TaskResult> {
+  const { ref, view_key } = check({ ref: text, view_key: text }, { ...given });
+  const known = await atomic(
+    (call) => call.one<Known>`select answer, task, outcome, delivered_at, closed_at
+      from adviser_tasks left join adviser_payments using (ref)
+      where ref = ${ref} and key_hash = ${sha256(view_key)}`,
+  );
+  need(known, 'no_task');
+  return { contract: settings.hireEscrow, ...stateOf(known) };
+}
+
+function stateOf({ answer, task, outcome, delivered_at, closed_at }: Known): Omit<TaskResult, 'contract'> {
+  if (!outcome) return { status: 'new' };
+  if (delivered_at)
+    return {
+      status: 'delivered',
+      ...(answer && { result: answer }),
+      ...(!closed_at && { chain_id: String(task) }),
+    };
+  if (closed_at) return { status: 'refunded' };
+  if (outcome !== 'hired') return { status: 'failed', error: outcome };
+  return { status: answer ? 'ready' : 'funded' };
+}
