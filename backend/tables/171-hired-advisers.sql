@@ -8,6 +8,8 @@ create table advisers (
   price_usd numeric not null,
   fields json not null,
   template text,
+  -- Looks into the purse of whoever pays from their linked wallet; others would learn little.
+  looks_inside boolean not null,
   sort int not null
 );
 

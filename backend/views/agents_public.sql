@@ -7,5 +7,5 @@ select slug, name, tagline, true as official,
   'zezo' as category,
   coalesce((select address from chain_contracts where role = 'treasury'), '') as wallet,
   0 as bond, price_usd::float as price_usd, null::float as rating, color,
-  array['korl', 'avax'] as accepts, fields, template
+  array['korl', 'avax'] as accepts, fields, template, looks_inside
 from advisers

@@ -36,6 +36,8 @@ export interface HqAgent {
   fields: AdviserField[];
   /** "citytrader" writes rules for trading agents. */
   template: string | null;
+  /** Looks into the player's purse, for which the wallet that pays has to be linked. */
+  looks_inside: boolean;
 }
 
 /** A task that waits for its payment. */

@@ -87,6 +87,9 @@ export const notes: Record<string, string[]> = {
   stranger: [
     'Your purse is none of my business, so I planned with {coins} ¢. Link the wallet that pays me, and I look inside next time.',
   ],
+  closedPurse: [
+    'Your purse is none of my business. Pay me from the wallet that is linked to you, and I look inside.',
+  ],
   loan: ['The Zezo Bank takes {coins} ¢ on {day}. Keep them in your purse, or pay back early under Bank.'],
   mortgage: ['Your {item} on {x},{y} costs {coins} ¢ a week until {day}. Bank, Pay off, ends it at once.'],
   short: [

@@ -9,7 +9,10 @@ const offered = advisers.filter(({ finds }) => finds.every((finding) => findings
 
 export const advisersForHire = everyStart(async (call) => {
   await call.all`delete from advisers`;
-  const rows = offered.map(({ finds: _, ...adviser }, sort) => ({ ...adviser, sort }));
+  const rows = offered.map(({ finds, ...adviser }, sort) => {
+    const looks_inside = finds.some((finding) => findings.get(finding)?.isPrivate);
+    return { ...adviser, looks_inside, sort };
+  });
   await call.fill('advisers', rows);
 });
 

@@ -38,12 +38,15 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   for (const finding of found) parts.push((await finding?.look?.(known)) ?? {});
   const { me, empire, plots, coins } = known;
   const subjects = found.flatMap((finding) => finding?.moves ?? []);
+  // Where every plot is built on, the next shop needs another one.
+  if (subjects.includes('shop') && plots.every(({ item }) => item)) subjects.push('land');
   const forSale = subjects.includes('land') ? await landFor(call, me, plots) : [];
   const own = await call.all<Point>`select x, y from plots where owner = ${me.id}`;
   const roads = await call.all<Point>`select x, y from plots where item = 'road'`;
   const [now] = (await stretchesOf(call, me, empire, 0)).filter(({ until }) => until > call.now.getTime());
   const notes = parts.flatMap((part) => part.notes ?? []);
-  const isStranger = !asked.isOwn && found.some((finding) => finding?.isPrivate || finding?.moves);
+  const stranger = { about: subjects.length ? 'stranger' : 'closedPurse', coins };
+  const isShut = !asked.isOwn && found.some((finding) => finding?.isPrivate || finding?.moves);
   return {
     client: {
       ...{ id: me.id, clan: me.clan, level: empire.level, coins, hold: empire.perks.hold, plots },
@@ -59,7 +62,8 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
     found: {
       player: me.handle,
       plots: own.length,
-      notes: isStranger ? [{ about: 'stranger', coins }, ...notes] : notes,
+      notes: isShut ? [stranger, ...notes] : notes,
+      looksForMoves: subjects.length > 0,
       ...Object.assign({}, ...parts.map(({ notes: _, ...blocks }) => blocks)),
     },
     seed: Number.parseInt(ref.slice(0, 8), 16),
