@@ -79,6 +79,8 @@ export const publicSettings = {
   tournaments: '',
   /** Keeps what is paid for an agent's work until it is done. */
   hireEscrow: '',
+  /** A site on which players run agents of their own, such as https://platform.example/agents/; empty: there is none. */
+  agentSite: '',
   /** The Zezo Exchange, where players and agents trade shares, and what makes the agents' wallets. */
   agentExchange: '',
   agentWallets: '',

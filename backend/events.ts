@@ -6,8 +6,8 @@ export {
   tradePaid as sharesPaid,
   tradeUnpaid as sharesUnpaid,
 } from './features/agents/events.ts';
-export { agentWallet } from './features/agents/network/wallets.ts';
 export { adviceDelivered, adviserHired, hireClosed } from './features/agents/hire/payments.ts';
+export { agentWallet } from './features/agents/network/wallets.ts';
 export { tournamentEntry } from './features/contests/tournaments/entering.ts';
 export { tournamentPrize, tournamentRefund } from './features/contests/tournaments/settling.ts';
 export * from './features/creations/events.ts';

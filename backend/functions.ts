@@ -1,8 +1,8 @@
 /** The edge functions by their names. */
 
-export { wakeExchange as 'zezo-exchange' } from './features/agents/trading.ts';
 export { bookHire as 'agent-pay' } from './features/agents/hire/payments.ts';
 export { askAdvisers as agents } from './features/agents/hire/tasks.ts';
+export { wakeExchange as 'zezo-exchange' } from './features/agents/trading.ts';
 export { linkPrizeWallet as 'wallet-link' } from './features/contests/prizes.ts';
 export { bookEntry as 'tourney-pay' } from './features/contests/tournaments/entering.ts';
 export { askArtist as 'zezo-ai' } from './features/creations/pixel-artist.ts';

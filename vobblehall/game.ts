@@ -17,6 +17,7 @@ import * as sounds from './core/sounds.ts';
 import { type Features, startFeatures } from './core/start-features.ts';
 import * as wallet from './core/wallet/provider.ts';
 import * as exchange from './features/agents/exchange/exchange.ts';
+import * as hire from './features/agents/hire/hire.ts';
 import * as agentHub from './features/agents/hub/hub.ts';
 import * as agentNetwork from './features/agents/network/network.ts';
 import * as agentsOnHome from './features/agents/on-home.ts';
@@ -519,6 +520,7 @@ const features: Features = {
   'Agent Network': agentNetwork,
   'AI Agents': agentHub,
   'agents at work': agentsAtWork,
+  'agents for hire': hire,
   'agents on Home': agentsOnHome,
   'agents on the map': agentsOnTheMap,
   'rules of the districts': zoneRules,

@@ -6,7 +6,7 @@
 
 /** The first line. */
 export const greetings = [
-  'I walked past all {plots} of your plots, {player}. Here is what I would do.',
+  'I have walked your streets, {player}, and read every sign. Here is what I would do.',
   'Good streets, {player}. Some of them are thinking too small.',
   '{player}, I looked at your map twice. The second time with glasses.',
 ];

@@ -124,13 +124,13 @@ test('another wallet is told nothing of the purse, and nobody works for what was
   // The page was closed before it could tell.
   await errand.chain.catchUp();
   await hiredAdvisers.go(errand);
+  expect(await city.atomic((call) => call.all`select text from notices where player = ${ada.id}`)).toEqual([
+    { text: '🤖 Penny Ledger has answered. Look under My results.' },
+  ]);
   const { result, status } = await look(paid, 'task');
   expect(status).toBe('delivered');
   expect(result).toContain('none of my business');
   expect(result).not.toContain('falls due');
-  expect(await city.atomic((call) => call.all`select text from notices where player = ${ada.id}`)).toEqual([
-    { text: '🤖 Penny Ledger has answered. Look under My results.' },
-  ]);
 
   const before = await korlOf(stranger.account.address);
   const small = await ask('aunt-upgrade', { player_handle: 'Ada' });

@@ -13,6 +13,11 @@ const MINUTE = 60_000;
 /** After which the adviser is paid, if the client hasn't done so. */
 const LOOKED_AT = 3 * 24 * 60 * MINUTE;
 
+/** What notices of a task belong to. */
+export function aboutTask(ref: string) {
+  return `adviser task ${ref}`;
+}
+
 interface Paid {
   task: number;
   ref: string;
@@ -92,7 +97,7 @@ export const adviceDelivered = onChain(
       if (!payment) throw new Error(`Nobody has paid for task ${args.task} yet`);
       const { player, ref, name } = payment;
       const text = `🤖 ${name} has answered. Look under My results.`;
-      await inform(call, [player], { about: `adviser task ${ref}`, text, screen: 'agenthq' });
+      await inform(call, [player], { about: aboutTask(ref), text, screen: 'agenthq' });
       return 'delivered';
     },
 );
@@ -106,7 +111,7 @@ export const hireClosed = onChain('hireEscrow', HireEscrowAbi, 'Closed', ({ args
   const { player, ref, delivered_at } = payment;
   if (delivered_at) return 'paid';
   const text = '🤖 What you paid for an adviser is back in your wallet: there was no answer in time.';
-  if (player) await inform(call, [player], { about: `adviser task ${ref}`, text, screen: 'agenthq' });
+  if (player) await inform(call, [player], { about: aboutTask(ref), text, screen: 'agenthq' });
   return 'refunded';
 });
 

@@ -4,6 +4,7 @@ import { formatEther, parseEther, zeroAddress } from 'viem';
 import type { Coin, HireStart, TaskResult } from '../../../../records/agents/hire.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
+import { passOver } from '../../../city/players/notices.ts';
 import { type Adviser, hiring } from '../../../content/agents/for-hire.ts';
 import {
   check,
@@ -18,6 +19,7 @@ import {
 } from '../../../define.ts';
 import { adviserBy, introduce, numberOf } from './advisers.ts';
 import { workFor } from './at-work.ts';
+import { aboutTask } from './payments.ts';
 
 const HOUR = 3_600_000;
 const LONGEST = { long: 4000, text: 500, choice: 500 };
@@ -25,10 +27,10 @@ const LONGEST = { long: 4000, text: 500, choice: 500 };
 const asked = {
   hire_start: (errand: Errand, given: object) => begin(errand, given),
   task: (errand: Errand, given: object) => answerFor(errand, given),
-  /** Looks for the payment at once, and has the adviser begin. */
+  /** Looks at once whether the client has paid, and has the adviser begin. */
   async task_sync(errand: Errand, given: object) {
-    const { status } = await answerFor(errand, given);
-    if (status === 'new') await errand.chain.catchUp();
+    const { status, chain_id } = await answerFor(errand, given);
+    if (status === 'new' || chain_id) await errand.chain.catchUp();
     if (['new', 'funded', 'ready'].includes(status)) await workFor(errand);
     return answerFor(errand, given);
   },
@@ -126,6 +128,8 @@ async function answerFor({ atomic, settings }: Errand, given: object): Promise<T
       where ref = ${ref} and key_hash = ${sha256(view_key)}`,
   );
   need(known, 'no_task');
+  // Who reads an answer needn't hear any more that it has come.
+  if (known.delivered_at) await atomic((call) => passOver(call, aboutTask(ref)));
   return { contract: settings.hireEscrow, ...stateOf(known) };
 }
 

@@ -8,6 +8,7 @@ import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
 import { areOver } from './limits.ts';
 import { saidRules, writeRules } from './rules.ts';
+import { rulesHelp } from './rules-help.ts';
 import { type Exchange, kick, show, XC } from './state.ts';
 
 const LOGGED = 10;
@@ -43,6 +44,7 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
   box.append(el('small', null, `Spent ${fx(agent.spent)} of ${fx(agent.budget)} $KORL`));
   if (!wallet) linkButton(box);
   else showSwitch(box, agent);
+  rulesHelp(box);
   if (wallet && m.contract && limits && areOver(limits)) {
     box.append(el('p', 'dn', 'It can only sell so far: to buy, it needs your limits.'));
     v3Btn(box, 'Set your limits', () => show('limits'), 'ghost');

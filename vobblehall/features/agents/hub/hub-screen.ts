@@ -2,6 +2,7 @@ import '../../../../page/look/agents/hub.css';
 import { titleOf } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { showForHire } from '../hire/hire-now.ts';
 import { openNetwork } from '../network/state.ts';
 import { showLive } from './live.ts';
 import { showOwn } from './own.ts';
@@ -46,6 +47,7 @@ export function screen(body: HTMLElement) {
   const grid = el('div', 'cqs');
   grid.append(...WAYS.filter((way) => V3P[way.screen]).map(tileOf));
   if (grid.hasChildNodes()) body.append(grid);
+  if (V3P.agenthq) showForHire(body);
   if (V3P.network) showLive(body);
 }
 

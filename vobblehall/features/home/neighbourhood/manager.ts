@@ -1,7 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
+import { slot } from '../../../core/slot.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { showPlot } from '../../land/show-plot.ts';
@@ -14,6 +14,9 @@ import { type ManagerTip, tips } from './tips.ts';
 declare global {
   var __roadPlan: typeof roadPlan | undefined;
 }
+
+/** Below the tips: who helps with more than these adds a button. */
+export const managerHelp = slot((_box: HTMLElement) => {});
 
 /** On the device: whether the box is unfolded. */
 const OPEN = 'korl-cm-open';
@@ -34,7 +37,7 @@ function showManager(part: HTMLElement, me: MeRecord) {
   box.open = Number(ls(OPEN, 0)) === 1;
   box.ontoggle = () => lss(OPEN, box.open ? 1 : 0);
   box.append(summary, ...found.map(tipRow));
-  if (V3P.agenthq) v3Btn(box, 'Get a full plan from Zezo Manager · $1', () => showScreen('agents'), 'ghost');
+  managerHelp(box);
   part.append(box);
 }
 

@@ -1,0 +1,70 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openFirstShop } from './first-shop.ts';
+import { openGame } from './game.ts';
+import { press, pressExactly, reads, tokenOf } from './player.ts';
+
+const game = openGame();
+type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
+
+function misbehave(page: Page, how: Switches = {}) {
+  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
+}
+
+async function openHeadquarters(page: Page) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('agenthq'));
+}
+
+/** Somebody with a shop, on the way to hire whoever makes it better. */
+async function shopkeeper(as: string) {
+  const page = await game.visit('/', { as });
+  await openFirstShop(game, await tokenOf(page));
+  await page.reload();
+  await openHeadquarters(page);
+  await press(page, 'Hire Aunt Upgrade');
+  return page;
+}
+
+function tasks(page: Page) {
+  return page.evaluate(() => JSON.parse(localStorage['korl-agents-tasks'] ?? '[]').length);
+}
+
+/** How many have their answer. */
+async function answered() {
+  const found = await fetch(`${game.address}/rest/v1/agents_public?select=done&slug=eq.aunt-upgrade`);
+  const [agent] = (await found.json()) as { done: number }[];
+  return agent?.done ?? 0;
+}
+
+test('who refuses first pays for the same task, and makes the move that the agent proposes', async () => {
+  const page = await shopkeeper('@ada');
+  await misbehave(page, { approve: 'no' });
+  await pressExactly(page, 'Pay $1 and hire');
+  await reads(page, 'You cancelled in your wallet.');
+  await misbehave(page);
+  await pressExactly(page, 'Try again');
+  await press(page, /^Upgrade Lemonade Stand for/);
+  await page.getByRole('dialog').getByText('Done').waitFor();
+  expect(await tasks(page)).toBe(1);
+  await pressExactly(page, 'Accept and pay the agent');
+  await page.getByRole('button', { name: 'Accepted' }).waitFor();
+});
+
+test('an answer comes although the page was closed before the wallet had told it anything', async () => {
+  const page = await shopkeeper('@ben');
+  await misbehave(page, { sending: 'unanswered' });
+  const before = await answered();
+  // The city's answers don't come through, either.
+  await page.route('**/functions/v1/agent*', (route) =>
+    route.request().postData()?.includes('hire_start') ? route.continue() : route.abort(),
+  );
+  await pressExactly(page, 'AVAX');
+  await pressExactly(page, 'Pay $1 and hire');
+  await expect.poll(answered).toBe(before + 1);
+  await page.unroute('**/functions/v1/agent*');
+  await page.reload();
+  await openHeadquarters(page);
+  await press(page, 'My results');
+  await reads(page, /Moves for you/);
+});

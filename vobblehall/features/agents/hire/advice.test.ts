@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { block, jblock, prose } from './advice.ts';
+
+const answer = [
+  '## Hello',
+  'Build something.',
+  '```ACTIONS \n[{"type":"build","x":1,"y":2}, null]\n```',
+  '```clan and more\nnot this one\n```',
+  '```strategy\nno list\n```',
+].join('\n');
+
+test('the parts of an answer are found by their names, and the rest is read', () => {
+  expect(jblock(answer, 'actions')).toEqual([{ type: 'build', x: 1, y: 2 }]);
+  expect(block(answer, 'clan')).toBeNull();
+  expect(jblock(answer, 'strategy')).toBeNull();
+  expect(prose(answer)).toBe('Hello\nBuild something.');
+});

@@ -1,0 +1,52 @@
+import type { AdviserField, HqAgent } from '../../../../records/agents/hire.ts';
+import { toast } from '../../../core/message.ts';
+import { handle } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { el } from '../../../shared/elements.ts';
+
+const LONGEST = { long: 4000, text: 500, choice: 500 };
+const NAMES = /handle|player|name/i;
+
+type Input = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
+
+/** What an agent wants to know. `read` answers with nothing while something is missing, and says what. */
+export function formFor({ fields }: Pick<HqAgent, 'fields'>) {
+  const element = el('div', 'agform');
+  const inputs = fields.map((field) => {
+    const input = inputFor(field);
+    const name = NAMES.test(field.key) ? (ZEZO.me?.handle ?? handle()) : null;
+    if (name) input.value = name;
+    // What the game knows needn't be read, either.
+    if (!name || field.type === 'long') element.append(labelled(field, input));
+    return { field, input };
+  });
+  return {
+    element,
+    read() {
+      const missing = inputs.find(({ field, input }) => field.required && !input.value.trim());
+      if (!missing)
+        return Object.fromEntries(inputs.map(({ field, input }) => [field.key, input.value.trim()]));
+      toast(`Fill in: ${missing.field.label}`);
+      missing.input.focus();
+      return null;
+    },
+  };
+}
+
+function inputFor({ type, options = [], required, placeholder = '' }: AdviserField): Input {
+  if (type === 'choice') {
+    const list = el('select');
+    for (const option of required ? options : ['', ...options]) list.append(el('option', null, option));
+    return list;
+  }
+  const input = el(type === 'long' ? 'textarea' : 'input');
+  Object.assign(input, { placeholder, maxLength: LONGEST[type], autocomplete: 'off' });
+  return input;
+}
+
+function labelled({ label, required }: AdviserField, input: Input) {
+  const field = el('label', 'cfield');
+  const isTold = required || /optional/i.test(label);
+  field.append(el('span', null, isTold ? label : `${label} (optional)`), input);
+  return field;
+}

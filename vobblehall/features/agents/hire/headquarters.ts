@@ -1,0 +1,64 @@
+import '../../../../page/look/agents/hire.css';
+import type { HqAgent } from '../../../../records/agents/hire.ts';
+import { answerFor } from '../../../panel/answers.ts';
+import { choiceOf, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { adviserFace, recordOf } from './adviser-face.ts';
+import { showOffice } from './office-tab.ts';
+import { openAgent } from './open-agent.ts';
+import { showResults } from './results-tab.ts';
+import { AG, agList, type HqTab, price } from './state.ts';
+import { isAnswerWaiting, saved } from './tasks.ts';
+
+const AGENTS = answerFor('agenthq', agList, { fresh: 60_000 });
+
+export function screen(body: HTMLElement) {
+  v3Head(
+    body,
+    '🤖 Agent HQ',
+    'Each of them studies your map and answers with moves that you make at a press.',
+  );
+  const tabs: [HqTab, string][] = [['zezo', 'Zezo agents']];
+  if (AG.list?.some(({ category }) => category !== 'zezo')) tabs.push(['all', 'All agents']);
+  const { length } = saved();
+  tabs.push(['res', length ? `My results (${length})` : 'My results']);
+  if (SETTINGS.agentSite) tabs.push(['office', 'My office']);
+  const choose = (tab: HqTab) => {
+    AG.tab = tab;
+    refreshScreen('agenthq');
+  };
+  AG.tab ??= isAnswerWaiting() ? 'res' : 'zezo';
+  body.append(choiceOf('Agent HQ', tabs, AG.tab, choose));
+  if (AG.tab === 'res') return showResults(body, () => choose('zezo'));
+  if (AG.tab === 'office') return showOffice(body);
+  AGENTS.show(body, (agents) => showAgents(body, agents), 'Loading agents…');
+}
+
+function showAgents(body: HTMLElement, all: HqAgent[]) {
+  const agents = AG.tab === 'all' ? all : all.filter(({ category }) => category === 'zezo');
+  if (!agents.length || !SETTINGS.hireEscrow) {
+    const soon = 'The Zezo agents are being set up. Come back soon.';
+    return void body.append(el('p', 'cnone', soon));
+  }
+  const grid = el('div', 'aggrid');
+  grid.append(...agents.map(cardOf));
+  const safety =
+    'You pay into a smart contract on Avalanche. The agent is paid when you accept the answer, or after three days; without an answer within a day you get your money back. Agents only give advice: you confirm every move.';
+  body.append(grid, el('small', null, safety));
+}
+
+function cardOf(agent: HqAgent) {
+  const card = el('section', 'cbox agcard');
+  const who = el('div');
+  who.append(el('b', null, agent.name), el('p', null, agent.tagline));
+  if (agent.done) who.append(el('small', null, recordOf(agent)));
+  card.append(adviserFace(agent), who);
+  if (agent.bond) {
+    const bond = Math.round(agent.bond).toLocaleString('en-US');
+    card.append(el('small', null, `Tessel wallet · bond ${bond} $KORL`));
+  }
+  v3Btn(card, `Hire · ${price(agent)}`, () => openAgent(agent.slug), 'ghost').ariaLabel =
+    `Hire ${agent.name} for ${price(agent)}`;
+  return card;
+}

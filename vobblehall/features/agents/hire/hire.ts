@@ -1,0 +1,39 @@
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { tellSoon } from '../../guide/tell-soon.ts';
+import { managerHelp } from '../../home/neighbourhood/manager.ts';
+import { paidFor } from '../../wallet/payments/paid-for.ts';
+import { rulesHelp } from '../exchange/rules-help.ts';
+import { isHire } from './door.ts';
+import { openAgent, openTrader } from './open-agent.ts';
+
+export function install() {
+  V3P.agenthq = whenOpened(() => import('./headquarters.ts'));
+  CG_IT.agenthq = {
+    icon: '🤖',
+    title: 'Agent HQ',
+    subtitle: 'Hire AI agents for your city, clan and trading',
+    words: 'adviser advice plan help expert',
+  };
+  managerHelp.after('full plan', (box) => {
+    v3Btn(box, 'Get a full plan from Zezo Manager · $1', () => openAgent('zezo-manager'), 'ghost');
+  });
+  rulesHelp.after('Zezo Trader', (box) => {
+    v3Btn(box, 'Ask the Zezo Trader agent for rules', () => openTrader(), 'ghost');
+  });
+  paidFor.after('quest of hiring', (purchase) => isHire(purchase) && tellSoon());
+  Object.assign(CERR, {
+    hires_closed: 'Nobody can be hired right now.',
+    no_adviser: 'This agent is not available right now.',
+    empty_field: 'Fill in the whole form.',
+    bad_field: 'Something in the form is too long.',
+    no_task: 'This task is not known any more. Nothing was paid for it.',
+    task_underpaid: 'The payment was too small. It comes back to your wallet after the deadline.',
+    other_coin: 'The payment came in another coin. It comes back to your wallet after the deadline.',
+    other_adviser: 'The payment was for another agent. It comes back to your wallet after the deadline.',
+    no_hire_event: 'That transaction did not pay for an agent.',
+  });
+}

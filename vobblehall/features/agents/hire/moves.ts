@@ -1,0 +1,139 @@
+/** Moves on the map that an adviser proposes, each with its price and a button. */
+import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../../records/buildings.ts';
+import type { PlotTile } from '../../../../records/city.ts';
+import { repairCost } from '../../../../records/damage.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { jblock } from './advice.ts';
+import { type AgentTask, changeT, saved } from './tasks.ts';
+
+const SHOWN = 8;
+const WHY = 80;
+
+interface Move {
+  type: string;
+  x: number;
+  y: number;
+  item: string;
+  why: string;
+}
+
+function movesIn(text: string): Move[] {
+  const listed = (jblock(text, 'actions') ?? []).slice(0, SHOWN);
+  const moves = listed.map(({ type, x, y, item, why }) => ({
+    type: String(type),
+    x: Number(x ?? Number.NaN),
+    y: Number(y ?? Number.NaN),
+    item: String(item ?? ''),
+    why: String(why ?? '').slice(0, WHY),
+  }));
+  return moves.filter(({ type, x, y }) => x >= 0 && y >= 0 && kinds.has(type));
+}
+
+interface Kind {
+  name(move: Move): string;
+  /** What it costs now; nothing where it can't be done. */
+  cost(move: Move, tile: PlotTile): number | undefined;
+  apply(move: Move, button: HTMLButtonElement): Promise<unknown>;
+}
+
+const kinds = new Map<string, Kind>([
+  [
+    'build',
+    {
+      name: ({ item }) => `Build ${ZEZO.byCode[item]?.name ?? item}`,
+      cost: ({ item }, tile) => (tile.item ? undefined : ZEZO.byCode[item]?.cost),
+      apply: ({ x: p_x, y: p_y, item: p_item }, button) =>
+        zezoAct('empire_build', { p_x, p_y, p_item }, 'Built', button),
+    },
+  ],
+  [
+    'upgrade',
+    {
+      name: ({ x, y }) => `Upgrade ${nameAt(x, y)}`,
+      cost(_, tile) {
+        const item = ZEZO.byCode[tile.item ?? ''];
+        const isOpen = !tile.damaged_at && !tile.job && (tile.upg ?? 0) < MOST_UPGRADES;
+        return item && canUpgrade(item) && isOpen ? upgradeCost(item, tile.upg ?? 0) : undefined;
+      },
+      apply: ({ x: p_x, y: p_y }, button) =>
+        zezoAct('empire_upgrade', { p_x, p_y }, 'Upgrade started', button),
+    },
+  ],
+  [
+    'repair',
+    {
+      name: ({ x, y }) => `Repair ${nameAt(x, y)}`,
+      cost(_, { x, y, item: code, damaged_at, damage_kind }) {
+        const item = ZEZO.byCode[code ?? ''];
+        if (!item || !damaged_at) return;
+        const isCovered = ZEZO.me?.covered.some((building) => building.x === x && building.y === y);
+        return isCovered ? 0 : repairCost(item, damage_kind);
+      },
+      apply: ({ x: p_x, y: p_y }, button) => zezoAct('empire_repair', { p_x, p_y }, 'Repaired', button),
+    },
+  ],
+]);
+
+function nameAt(x: number, y: number) {
+  const item = tileAt(x, y)?.item ?? '';
+  return ZEZO.byCode[item]?.name ?? 'the building';
+}
+
+/** `followed` hears of every move that was made, with how many there are by now. */
+export function showMoves(
+  box: HTMLElement,
+  text: string,
+  { ref }: AgentTask,
+  followed: (count: number) => void,
+) {
+  const moves = movesIn(text);
+  if (!moves.length) return;
+  box.append(el('p', null, 'Moves for you. Check each one, then make it:'));
+  const made = new Set(saved().find((task) => task.ref === ref)?.made);
+  for (const [index, move] of moves.entries()) {
+    const row = el('div', 'agrow');
+    box.append(row);
+    const done = () => {
+      made.add(index);
+      changeT(ref, { made: [...made] });
+      followed(made.size);
+      fill();
+    };
+    const fill = () => fillRow(row, move, made.has(index), done);
+    fill();
+  }
+}
+
+function fillRow(row: HTMLElement, move: Move, isMade: boolean, done: () => void) {
+  const kind = kinds.get(move.type);
+  if (!kind) return;
+  const { x, y, why } = move;
+  const words = el('span');
+  words.append(el('b', null, `${kind.name(move)} on ${x},${y}`), el('small', null, why));
+  row.replaceChildren(words);
+  if (isMade) return void row.append(el('em', 'up', '✓ Done'));
+  const tile = tileAt(x, y);
+  const cost = tile && v3Mine(tile) ? kind.cost(move, tile) : undefined;
+  if (cost === undefined) {
+    const isFree = !tile && move.type === 'build';
+    if (!isFree) words.append(el('small', 'dn', 'Not possible now'));
+    const show = (button: HTMLButtonElement) => {
+      button.closest('dialog')?.close();
+      showPlot({ x, y });
+    };
+    v3Btn(row, isFree ? 'Buy the plot' : 'Show', show, 'ghost');
+    return;
+  }
+  const apply = async (button: HTMLButtonElement) => {
+    if (await kind.apply(move, button)) done();
+  };
+  v3Btn(row, cost ? coins(cost) : 'Free', apply, 'ghost aggo').ariaLabel =
+    `${kind.name(move)} for ${coins(cost)}`;
+}

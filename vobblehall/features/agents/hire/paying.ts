@@ -1,0 +1,149 @@
+/** Pays for an adviser's work from the player's own wallet. */
+import { sha256, stringToBytes } from 'viem';
+import type { Coin, HireStart, HqAgent } from '../../../../records/agents/hire.ts';
+import { verified } from '../../../core/player.ts';
+import { avaxChain } from '../../../core/wallet/chain.ts';
+import { callOf } from '../../../core/wallet/contracts.ts';
+import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { payErr } from '../../../map/sync/action-errors.ts';
+import { rid } from '../../../shared/device.ts';
+import { el } from '../../../shared/elements.ts';
+import { readChain } from '../../../shared/read-chain.ts';
+import { v3Link } from '../../wallet/linking.ts';
+import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
+import { settle } from '../../wallet/payments/settling.ts';
+import { allow } from '../../wallet/transactions.ts';
+import { DOOR } from './door.ts';
+import { isOnItsWay } from './following.ts';
+import { agApi } from './state.ts';
+import { type AgentTask, saveT } from './tasks.ts';
+
+const AVAX = /^0x0*$/;
+
+/** Why the escrow refuses a payment. */
+const WHY = new Map([
+  ['agent not available', 'This agent is not taking tasks right now.'],
+  ['currency', 'This agent does not accept this coin. Pick the other coin.'],
+  ['value', 'The amount does not match. Try again for a fresh price.'],
+  ['deadline', 'This price has run out. Try again for a fresh one.'],
+  ['zero', 'Something is missing in this task. Try again.'],
+]);
+
+/** Begins a task. What it costs is known from then on, and holds until shortly before its deadline. */
+export async function beginTask({ slug, name }: HqAgent, cur: Coin, input: Record<string, string>) {
+  const vk = rid() + rid();
+  const view_key_hash = sha256(stringToBytes(vk)).slice(2);
+  const pay = await agApi<HireStart>('hire_start', { slug, cur, input, view_key_hash });
+  const { ref, contract } = pay;
+  const task: AgentTask = { ref, vk, slug, name, at: Date.now(), paid: false, contract, pay };
+  saveT(task);
+  return task;
+}
+
+export function isPaidIn({ pay }: AgentTask): Coin {
+  return AVAX.test(pay.quote.token) ? 'avax' : 'korl';
+}
+
+/** What a task costs, as players read it. */
+export function amountOf(task: AgentTask) {
+  const amount = Number(task.pay.quote.amount).toLocaleString('en-US', { maximumFractionDigits: 4 });
+  return `${amount} ${isPaidIn(task) === 'korl' ? '$KORL' : 'AVAX'}`;
+}
+
+/** Whether there is time left to pay for a task and to work on it. */
+export function canBePaid({ pay }: AgentTask) {
+  return Date.now() / 1000 < pay.deliver_by - 3600;
+}
+
+/**
+ * Pays for a task, unless that is under way already. `tell` hears how far it is, by the step and in words. Resolves with
+ * what the player should read when nothing was paid.
+ */
+export async function payTask(
+  task: AgentTask,
+  button: HTMLButtonElement | null,
+  tell: (step: number, text: string) => void,
+) {
+  if (isOnItsWay(task)) return;
+  let failure: string | undefined;
+  await payOnce(`agent ${task.ref}`, `Hire ${task.name}`, button, async (say) => {
+    const show = (step: number) => (text: string) => {
+      say(text);
+      tell(step, text);
+    };
+    try {
+      return await pay(task, show);
+    } catch (error) {
+      failure = whatFailed(error);
+      return null;
+    }
+  });
+  return failure;
+}
+
+async function pay(task: AgentTask, show: (step: number) => (text: string) => void) {
+  const { ref, contract, name, pay: asked } = task;
+  const { agent_id, ref16, spec, deliver_by, quote } = asked;
+  const wei = BigInt(quote.wei);
+  const isKorl = isPaidIn(task) === 'korl';
+  show(1)('Connect your wallet…');
+  const from = await pzWallet();
+  await avaxChain();
+  if (isKorl)
+    await allow(from, contract, wei, () =>
+      show(1)(`Step 1 of 2: allow the payment of ${amountOf(task)} in your wallet.`),
+    );
+  const args = [BigInt(agent_id), ref16, spec, BigInt(deliver_by), quote.token, wei] as const;
+  const data = await callOf('hireEscrow', 'hire', ...args);
+  const transaction = { from, to: contract, data, ...(!isKorl && { value: `0x${wei.toString(16)}` }) };
+  await rehearse(transaction);
+  show(1)(`Confirm the payment of ${amountOf(task)} in your wallet.`);
+  const purchase = {
+    ...{ ref, thing: `agent ${ref}`, label: `Hire ${name}`, buyer: myKey(), at: Date.now(), door: DOOR },
+    success: `🤖 ${name} is at work for you.`,
+  };
+  const send = () => askWallet<string>('eth_sendTransaction', transaction);
+  return settle(purchase, send, show(2), 'Payment sent. Waiting for Avalanche…');
+}
+
+/** Has the chain try a payment before the wallet asks for it. Where it can't be reached, the wallet decides. */
+async function rehearse(transaction: object) {
+  try {
+    await readChain('eth_call', transaction, 'latest');
+  } catch (error) {
+    const { message = '', code } = error as { message?: string; code?: number };
+    if (/insufficient/i.test(message)) throw error;
+    if (code !== 3) return;
+    const reason = message.replace(/^execution reverted:?\s*/i, '').trim();
+    // Some other page has paid meanwhile, which the city will tell.
+    if (reason === 'already hired') return;
+    const why = reason ? ` (${reason})` : '';
+    throw new Error(WHY.get(reason) ?? `Avalanche refused this payment${why}. Nothing was taken.`);
+  }
+}
+
+/** Advisers who look into the player's purse do so for whoever owns the linked wallet. */
+export async function linkFirst({ looks_inside, name }: HqAgent, tell: (text: string) => void) {
+  if (!looks_inside || !verified()) return;
+  if (!ZEZO.me?.wallet) {
+    tell(`${name} looks into your purse, too: sign that this wallet is yours.`);
+    const line = el('span');
+    await v3Link(null, line);
+    if (!ZEZO.me?.wallet) throw new Error(line.textContent ?? '');
+  }
+  const linked = ZEZO.me?.wallet ?? '';
+  if ((await pzWallet()) === linked) return;
+  const short = `${linked.slice(0, 6)}…${linked.slice(-4)}`;
+  throw new Error(`Pay from your linked wallet ${short}: only then may ${name} look into your purse.`);
+}
+
+/** What the player reads about a failure. */
+export function whatFailed(error: unknown) {
+  if (isCancelled(error)) return 'You cancelled in your wallet.';
+  const text = String((error as Error | null)?.message ?? error);
+  if (/insufficient/i.test(text)) return 'Not enough balance in your wallet for this payment and the gas.';
+  // Sentences are ready to be read; codes have theirs.
+  return /^[A-Z].* /.test(text) ? text.slice(0, 160) : payErr(error);
+}

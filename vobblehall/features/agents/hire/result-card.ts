@@ -1,0 +1,141 @@
+import '../../../../page/look/agents/hire.css';
+import type { TradingRule } from '../../../../records/agents/exchange.ts';
+import { exchangeRules } from '../../../../records/agents/exchange.ts';
+import type { TaskResult } from '../../../../records/agents/hire.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { avaxChain } from '../../../core/wallet/chain.ts';
+import { callOf } from '../../../core/wallet/contracts.ts';
+import { pzWallet } from '../../../core/wallet/provider.ts';
+import { cgGo } from '../../../map/showing.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { linkOut, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtDate, fmtWhen } from '../../../shared/format.ts';
+import { sendUntil } from '../../wallet/transactions.ts';
+import { XC } from '../exchange/state.ts';
+import { block, jblock, prose } from './advice.ts';
+import { isOnItsWay } from './following.ts';
+import { showMoves } from './moves.ts';
+import { agentPage } from './office-tab.ts';
+import { amountOf, canBePaid, payTask, whatFailed } from './paying.ts';
+import { AG, agApi } from './state.ts';
+import { type AgentTask, changeT } from './tasks.ts';
+
+/** What a clan's wall takes. */
+const POST = 200;
+
+/** What has come of a task. `look` asks again, after something that changes it. */
+export function resultCard(task: AgentTask, result: TaskResult | undefined, look: () => unknown) {
+  const box = el('section', 'cbox agresult');
+  const title = el('h4', null, task.name);
+  title.append(el('small', null, fmtDate(new Date(task.at).toISOString())));
+  box.append(title);
+  if (!result) box.append(el('p', null, 'Loading…'));
+  else if (result.result) showAnswer(box, task, result.result);
+  else showStatus(box, task, result, look);
+  if (result?.chain_id) showThanks(box, task, result.chain_id);
+  if (SETTINGS.agentSite) linkOut(box, 'Open task', agentPage(`t/${task.ref}`));
+  return box;
+}
+
+function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskResult, look: () => unknown) {
+  const say = (text: string, classes?: string) => box.append(el('p', classes, text));
+  if (status === 'refunded') return say('You have your money back.');
+  if (status === 'failed') return say(cErr(error), 'dn');
+  if (status === 'ready') return say('Almost there…', 'agbusy');
+  if (status !== 'new') return say('Paid. The agent is working on it.', 'agbusy');
+  if (isOnItsWay(task)) return say('Your payment is on its way.', 'agbusy');
+  if (!canBePaid(task)) return say('Never paid, and the price has run out.');
+  say(
+    `Not paid yet. The price holds until ${fmtWhen(new Date(1000 * task.pay.deliver_by - 3_600_000).toISOString())}.`,
+  );
+  v3Btn(box, `Pay ${amountOf(task)}`, async (button) => {
+    const failure = await payTask(task, button, () => {});
+    if (failure) toast(failure);
+    await look();
+  });
+}
+
+function showAnswer(box: HTMLElement, task: AgentTask, text: string) {
+  changeT(task.ref, { seen: true });
+  for (const part of prose(text).split(/\n{2,}/)) box.append(el('p', 'agtext', part));
+  showMoves(box, text, task, (count) => followed(task, count));
+  const plan = block(text, 'clan');
+  if (plan) v3Btn(box, 'Post the plan on my clan wall', () => post(task, plan), 'ghost');
+  const rules = rulesIn(text);
+  if (rules.length)
+    v3Btn(box, 'Use these rules for my trading agent', (button) => {
+      button.closest('dialog')?.close();
+      handOver(rules);
+      followed(task, 1);
+    });
+}
+
+/** Tells the city that advice was worth something. */
+function followed({ ref }: AgentTask, count: number) {
+  rpc('empire_agent_applied', { p_ref: ref, p_n: count }).catch(() => {});
+}
+
+async function post(task: AgentTask, plan: string) {
+  try {
+    await rpc('clan_post', { p_body: plan.replace(/\s+/g, ' ').slice(0, POST) });
+    toast('Posted on your clan wall');
+    followed(task, 1);
+  } catch (error) {
+    toast(cErr(error));
+  }
+}
+
+function rulesIn(text: string): TradingRule[] {
+  const listed = (jblock(text, 'strategy') ?? []).slice(0, exchangeRules.rules);
+  return listed.map(({ code, buy_below, sell_above, max_shares }) => ({
+    code: String(code ?? '').toUpperCase(),
+    buy_below: Number(buy_below) || null,
+    sell_above: Number(sell_above) || null,
+    max_shares: Number(max_shares) || 0,
+  }));
+}
+
+/** Fills the form of the trading agent, with as much budget as the rules can spend. */
+function handOver(rules: TradingRule[]) {
+  const budget = rules.reduce((sum, { buy_below, max_shares }) => sum + (buy_below ?? 0) * max_shares, 0);
+  const copies = rules.map((rule) => ({ ...rule }));
+  XC.draft = rules;
+  XC.agent = { rules: copies, budget: String(Math.ceil(budget)), from: rules };
+  XC.tab = 'agent';
+  cgGo('exchange');
+}
+
+function showThanks(box: HTMLElement, task: AgentTask, number: string) {
+  const label = 'Accept and pay the agent';
+  v3Btn(
+    box,
+    label,
+    async (button) => {
+      button.disabled = true;
+      try {
+        await accept(task, number);
+        toast('Thanks! The agent is paid.');
+        sfx('cash');
+        button.textContent = 'Accepted';
+      } catch (error) {
+        button.disabled = false;
+        toast(whatFailed(error));
+      }
+    },
+    'ghost',
+  );
+  box.append(el('small', null, 'After three days it is paid by itself.'));
+}
+
+async function accept({ ref, vk, contract }: AgentTask, number: string) {
+  const from = await pzWallet();
+  await avaxChain();
+  const data = await callOf('hireEscrow', 'accept', BigInt(number));
+  const isPaid = async () => !(await agApi<TaskResult>('task_sync', { ref, view_key: vk })).chain_id;
+  await sendUntil({ from, to: contract, data }, isPaid);
+  const { chain_id: _, ...paid } = AG.res.get(ref) as TaskResult;
+  AG.res.set(ref, paid);
+}

@@ -1,0 +1,43 @@
+/** Who can be hired, and what has come of the tasks of this device. */
+import type { HqAgent, TaskResult } from '../../../../records/agents/hire.ts';
+import { get } from '../../../core/backend.ts';
+import { KEY, SB } from '../../../shared/address.ts';
+
+export type HqTab = 'zezo' | 'all' | 'res' | 'office';
+
+const LIST = 'agents_public?select=*&order=official.desc,done.desc,created_at.desc&limit=200';
+const FRESH = 60_000;
+
+export const AG = {
+  list: null as HqAgent[] | null,
+  at: 0,
+  /** What the player has chosen; until then, answers come first. */
+  tab: null as HqTab | null,
+  /** By the references of their tasks. */
+  res: new Map<string, TaskResult>(),
+};
+
+/** Everybody for hire; without an answer, those who were known before. */
+export async function agList() {
+  if (AG.list && Date.now() - AG.at < FRESH) return AG.list;
+  const list = await get<HqAgent[]>(LIST).catch(() => null);
+  if (list) Object.assign(AG, { list, at: Date.now() });
+  return AG.list ?? [];
+}
+
+/** Asks the agents' service. What it refuses fails with its code. */
+export async function agApi<Answer>(action: string, data: object): Promise<Answer> {
+  const answer = await fetch(`${SB}/functions/v1/agents`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', apikey: KEY },
+    body: JSON.stringify({ action, data }),
+  });
+  const told = await answer.json();
+  if (told.error && !told.status) throw new Error(told.error);
+  return told;
+}
+
+/** "$1", or "$2.50". */
+export function price({ price_usd }: HqAgent) {
+  return `$${price_usd % 1 ? price_usd.toFixed(2) : price_usd}`;
+}

@@ -1,0 +1,53 @@
+/** The tasks that were given from this device, which alone can read their answers. */
+import type { HireStart } from '../../../../records/agents/hire.ts';
+import { ls, lss } from '../../../shared/device.ts';
+
+export interface AgentTask {
+  ref: string;
+  /** Opens the answer. The server knows only its hash. */
+  vk: string;
+  slug: string;
+  name: string;
+  at: number;
+  paid: boolean;
+  contract: string;
+  pay: HireStart;
+  /** The player has seen its answer. */
+  seen?: true;
+  /** Which of the advised moves were made. */
+  made?: number[];
+}
+
+const KEPT = 'korl-agents-tasks';
+const MOST = 100;
+
+export function saved() {
+  const tasks = ls<AgentTask[]>(KEPT, []);
+  return Array.isArray(tasks) ? tasks.filter((task) => task?.ref && task.pay) : [];
+}
+
+/** Whether an answer has come, or will come, that the player hasn't seen. */
+export function isAnswerWaiting() {
+  return saved().some(({ paid, seen }) => paid && !seen);
+}
+
+/** Puts a task first. */
+export function saveT(task: AgentTask) {
+  const others = saved().filter(({ ref }) => ref !== task.ref);
+  lss(KEPT, [task, ...others].slice(0, MOST));
+}
+
+/** Changes a task where it stands. */
+export function changeT(ref: string, changes: Partial<AgentTask>) {
+  lss(
+    KEPT,
+    saved().map((task) => (task.ref === ref ? { ...task, ...changes } : task)),
+  );
+}
+
+export function forgetT(ref: string) {
+  lss(
+    KEPT,
+    saved().filter((task) => task.ref !== ref),
+  );
+}
