@@ -1,3 +1,4 @@
+import { zezoT } from '../../../core/language/language.ts';
 import type { Sign } from '../../../map/labels/signs.ts';
 import { textHash } from '../../../map/plots/hash.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -24,9 +25,14 @@ const FONT = '800 10px "DM Sans", sans-serif';
 
 /** The sign over an agent. */
 export function nameSign({ emoji, name, color }: Face, what: string): Sign {
-  return { text: `${emoji} ${name} · ${what}`, font: FONT, ink: '#fff', box: color, dot: color };
+  return { text: `${emoji} ${name} · ${zezoT(what)}`, font: FONT, ink: '#fff', box: color, dot: color };
 }
 
 export function speech(text: string): Sign {
-  return { text, font: '700 10px "DM Sans", sans-serif', ink: '#1b1720', box: 'rgba(255,255,255,.95)' };
+  return {
+    text: zezoT(text),
+    font: '700 10px "DM Sans", sans-serif',
+    ink: '#1b1720',
+    box: 'rgba(255,255,255,.95)',
+  };
 }

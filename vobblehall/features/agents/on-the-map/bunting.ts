@@ -18,7 +18,7 @@ const WAYS = [
  * Which part of the way between their middles lies between two awnings, and how high its ends are, in world pixels: for
  * stalls beside each other, as the viewer sees them, and for one behind the other.
  */
-const BESIDE = { from: 0.2, to: 0.8, first: 22, last: 22 };
+const BESIDE = { from: 0.2, to: 0.77, first: 22, last: 22 };
 const BEHIND = { from: 0.18, to: 0.92, first: 25, last: 20 };
 const DEEP = 5;
 const FLAGS = 7;

@@ -1,11 +1,12 @@
 import type { JobKey } from '../../../../records/agents/work.ts';
-import { zezoT } from '../../../core/language/language.ts';
+import { languageChanged, zezoT } from '../../../core/language/language.ts';
 import { v4Stand } from '../../../map/buildings/standing.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import { boxOf, drawLooks, spr } from '../../../map/pictures/sprite-drawing.ts';
 import { type Look, SPR, sprAsk } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
+import { standingChanged } from '../../../map/showing.ts';
 import { GR } from '../../../map/view/projection.ts';
 import { drawBunting } from './bunting.ts';
 import { drawAgent } from './figure.ts';
@@ -36,6 +37,7 @@ export function install() {
     drawStall(surface, stall, sx, sy);
     return true;
   });
+  languageChanged.after('boards of free stalls', standingChanged);
 }
 
 function drawStall(surface: Surface, stall: Stall, x: number, y: number) {

@@ -59,5 +59,6 @@ function addAgents(view: View) {
     addSeen(view, wPos(agent), (surface, x, y) =>
       drawAgent(surface, x, y, agent.face, { facing: facingOf(agent), ph: agent.ph }),
     );
-  addCouriers(view);
+  // A slow device draws less.
+  if (!ZEZO.lq) addCouriers(view);
 }
