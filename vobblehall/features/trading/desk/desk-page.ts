@@ -7,6 +7,7 @@ import { $, say } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { bellInfo } from '../mood/opening-bell.ts';
 import { deskPrice, deskPricesCame, readDeskPrices, TRADED } from '../prices.ts';
+import { setIf } from '../set-if.ts';
 import { dChart } from '../tab-calls.ts';
 import { watchlist } from '../watchlist/list.ts';
 import { D } from './account.ts';
@@ -58,9 +59,9 @@ async function refresh() {
 }
 
 function deskUi() {
-  $('dacct')?.replaceChildren(...figures());
-  $('plist')?.replaceChildren(...positionRows());
-  $('olist')?.replaceChildren(...orderRows());
+  setIf($('dacct'), D.acct, figures);
+  setIf($('plist'), [D.pos, handle()], positionRows);
+  setIf($('olist'), [D.orders, Math.floor(Date.now() / 60_000)], orderRows);
   const host = $('dperf');
   if (host) perfChart(host, D.acct ? handle()?.toLowerCase() : undefined, D.acct?.value);
   say($('tmkt'), marketNote());

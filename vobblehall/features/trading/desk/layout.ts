@@ -18,7 +18,7 @@ export function build() {
     column(
       ticket(),
       panelOf('Orders', '', listOf('olist')),
-      panelOf('Watchlist', 'tap the bell for a price alert', listOf('wlist')),
+      panelOf('Watchlist', 'tap the bell for a price alert', listOf('wlist'), boxOf('wladd')),
     ),
     column(
       panelOf('Trading floor', 'live', listOf('dfeed')),
@@ -36,12 +36,12 @@ function column(...panels: HTMLElement[]) {
   return part;
 }
 
-function panelOf(title: string, about: string, content: HTMLElement) {
+function panelOf(title: string, about: string, ...content: HTMLElement[]) {
   const panel = el('section', 'cbox');
   const heading = el('h3', null, `${title} `);
   const note = el('small', null, about);
   heading.append(note);
-  panel.append(heading, content);
+  panel.append(heading, ...content);
   return panel;
 }
 

@@ -4,6 +4,7 @@ import { ls, lss } from '../../../shared/device.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { usd } from '../../../shared/format.ts';
 import { chartInto } from '../charts/chart-into.ts';
+import { deskPrice } from '../prices.ts';
 import { D } from './account.ts';
 
 const KEY = 'korl-dchart-off';
@@ -42,8 +43,9 @@ export function drawChart() {
   title.textContent = `${lab(D.sym)} chart`;
   if (isOff) return;
   const levels = levelsOf(D.sym);
-  const told = JSON.stringify([D.sym, !SETTINGS.realStocks && levels]);
-  if (told === drawn) return;
+  const told = JSON.stringify([D.sym, !SETTINGS.realStocks && [levels, deskPrice(D.sym)]]);
+  // Whoever points at the chart is reading it.
+  if (told === drawn || (drawn.startsWith(`["${D.sym}"`) && box.matches(':hover'))) return;
   drawn = told;
   chartInto(box, D.sym, levels);
 }

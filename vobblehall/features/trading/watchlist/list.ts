@@ -6,12 +6,15 @@ import { askNumber } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn, usd } from '../../../shared/format.ts';
 import { deskPrice, TRADED } from '../prices.ts';
+import { setIf } from '../set-if.ts';
 import { sideOf } from './alerts.ts';
 import { MOST, WL, wlSave } from './state.ts';
 
 /** Draws what the player follows. A press on one of them opens it. */
 export function watchlist(open: (symbol: string) => void) {
-  $('wlist')?.replaceChildren(...WL.list.map((symbol) => rowOf(symbol, open)), adder());
+  const told = [WL, WL.list.map((symbol) => deskPrice(symbol)?.price)];
+  setIf($('wlist'), told, () => WL.list.map((symbol) => rowOf(symbol, open)));
+  setIf($('wladd'), WL.list, () => [adder()]);
 }
 
 function change(next: Partial<typeof WL>) {
@@ -79,7 +82,7 @@ function removerOf(symbol: string) {
 }
 
 function adder() {
-  const row = el('li', 'cfield');
+  const row = el('label', 'cfield');
   const select = el('select');
   select.ariaLabel = 'Add an asset to the watchlist';
   select.append(el('option', null, '+ Add asset'));

@@ -72,8 +72,15 @@ export function ticketPrice() {
   const found = deskPrice(D.sym);
   const isOld = !isCrypto(D.sym) && !marketOpen();
   const age = found ? `${isOld ? 'last close · ' : ''}${ago(found.updated_at)}` : 'no price yet';
+  if (ui) ui.trigger.input.placeholder = likely(found?.price);
   ui?.price.replaceChildren(el('b', null, usd(found?.price)), el('small', null, age));
   ticketHint();
+}
+
+/** A price that an order could wait for: above today's to take a profit, below it for the others. */
+function likely(price?: number) {
+  if (!price) return '';
+  return localNumbers(`e.g. ${Number((price * (D.type === 'tp' ? 1.05 : 0.95)).toPrecision(4))}`);
 }
 
 export function ticketHint() {
