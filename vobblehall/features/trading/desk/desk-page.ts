@@ -1,10 +1,12 @@
 import '../../../../page/look/trading/desk.css';
+import { ERR } from '../../../core/errors.ts';
 import { marketOpen } from '../../../core/page/market-clock.ts';
 import { loadFeed, refreshDesk, ticketUi, wlUi } from '../../../core/page/page-calls.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { handle, onWho } from '../../../core/player.ts';
 import { $, say } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
+import { byPrices } from '../../../shared/real.ts';
 import { bellInfo } from '../mood/opening-bell.ts';
 import { deskPrice, deskPricesCame, readDeskPrices, TRADED } from '../prices.ts';
 import { setIf } from '../set-if.ts';
@@ -23,6 +25,10 @@ import { drawTicket, offerFirst, showInTicket, ticketHint, ticketPrice } from '.
 
 /** The page calls these at its own times; they are done while the player looks at the desk. */
 export function install() {
+  Object.assign(ERR, {
+    market_closed: 'Stocks rest until New York opens. AVAX trades at any time.',
+    order_gone: 'That order is no longer open.',
+  });
   const ifOpen = (run: () => unknown) => () => curTab === 'desk' && run();
   ticketUi.after('order ticket', drawTicket);
   dChart.after('chart of the ticket', ifOpen(drawChart));
@@ -72,5 +78,6 @@ function deskUi() {
 function marketNote() {
   const { live, left } = bellInfo();
   if (live) return `🔔 Double profit on what you open now · ${dur(left)}`;
-  return marketOpen() ? 'NYSE open' : 'NYSE closed · stocks at last price';
+  if (marketOpen()) return 'NYSE open';
+  return `NYSE closed · ${byPrices('stocks rest', 'stocks at last price')}`;
 }
