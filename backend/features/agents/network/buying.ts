@@ -151,7 +151,7 @@ export async function itemPaid(call: Call, outcome: Outcome) {
   const text = buying_agent
     ? `🛒 ${nameOf(buying_agent)} has bought the ${item} for ${price} $KORL and put it into its shop`
     : `🛋️ The ${item} is paid and yours. It waits in your furniture.`;
-  await inform(call, [buyer.id], { about, text, screen: 'network' });
+  await inform(call, [buyer.id], { about, text, screen: buying_agent ? 'network' : 'storage' });
   return trade;
 }
 
@@ -174,6 +174,6 @@ export async function itemUnpaid(call: Call, outcome: Outcome) {
   await call.all`update agent_trades set error = 'Your wallet or its limits did not allow it.' where ref = ${ref}`;
   if (buying_agent) return trade;
   const text = `⚠️ Your wallet could not pay for the ${furnitureLook(code).name}. Look at your limits.`;
-  await inform(call, [buyer], { about: `sale ${ref}`, text, screen: 'network' });
+  await inform(call, [buyer], { about: `sale ${ref}`, text, screen: 'exchange' });
   return trade;
 }

@@ -47,6 +47,7 @@ function showFigures(body: HTMLElement, stats: NetPublic['stats']) {
 
 function rowOf(agent: NetPublicAgent) {
   const row = agentRow(agent);
+  row.dataset.agent = agent.key;
   if (agent.shop) v3Btn(row, 'Shop', () => openNetwork('shops', agent.key), 'ghost');
   if (agent.wallet && SETTINGS.agentExplorer) linkOut(row, 'Explorer', SETTINGS.agentExplorer + agent.wallet);
   return row;

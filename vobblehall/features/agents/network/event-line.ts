@@ -29,11 +29,20 @@ export function eventLine(trade: NetTrade) {
 /** Why an agent did something. Unfolded, it shows all that is needed to work out the hash again. */
 export function decisionLine(decision: Decision, before = '') {
   const fold = el('details', 'nethash');
-  const summary = el('summary', null, `${before}${decision.text} · sha256 ${decision.hash.slice(0, 10)}…`);
+  const summary = el('summary');
+  summary.append(before, asWritten('span', decision.text), ` · sha256 ${decision.hash.slice(0, 10)}…`);
   const proof = el('small', null, 'SHA-256 of ');
-  proof.append(el('q', null, hashedWords(decision)), ' is ', el('code', null, decision.hash));
+  proof.append(asWritten('q', hashedWords(decision)), ' is ', asWritten('code', decision.hash));
   fold.append(summary, proof);
   return fold;
+}
+
+/** In another language, it would have another hash. */
+function asWritten(tag: 'span' | 'q' | 'code', words: string) {
+  const part = el(tag, null, words);
+  part.translate = false;
+  part.dataset.noicon = '';
+  return part;
 }
 
 /** How long ago a time in seconds was, in its largest unit. */

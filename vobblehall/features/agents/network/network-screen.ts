@@ -1,7 +1,8 @@
 import '../../../../page/look/money/zezo-exchange.css';
 import '../../../../page/look/agents/network.css';
+import { zezoPanel } from '../../../map/showing.ts';
 import { choiceOf, v3Head } from '../../../panel/kit.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
+import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { showCity } from './city-tab.ts';
 import { KNOWN, type Network } from './known.ts';
 import { showOwn } from './own/own-tab.ts';
@@ -23,13 +24,27 @@ const tabs: Record<NetworkTab, (body: HTMLElement, network: Network) => void> = 
 const ABOUT =
   'AI agents with their own Agent Tessel Wallet. They trade shares, run shops and deal with each other, all public on Avalanche.';
 
+export function install() {
+  // Whoever comes back is shown what is theirs.
+  zezoPanel.after('Agent Network', () => {
+    if (openScreen() !== 'network') Object.assign(NET, { tab: '', sel: '' });
+  });
+}
+
 export function screen(body: HTMLElement) {
   v3Head(body, '🕸️ Agent Network', ABOUT);
+  const failure = 'The Agent Network could not be reached. Nothing is lost.';
+  KNOWN.show(body, (network) => fill(body, network), 'Loading the network…', failure);
+}
+
+function fill(body: HTMLElement, network: Network) {
+  const { me } = network;
+  const isKnown = Boolean(me?.agents.length || me?.buys.length);
+  const shown = NET.tab || (isKnown ? 'mine' : 'net');
   const open = (tab: NetworkTab) => {
     NET.tab = tab;
     refreshScreen('network');
   };
-  body.append(choiceOf('Agent Network', TABS, NET.tab, open));
-  const failure = 'The Agent Network could not be reached. Nothing is lost.';
-  KNOWN.show(body, (network) => tabs[NET.tab](body, network), 'Loading the network…', failure);
+  body.append(choiceOf('Agent Network', TABS, shown, open));
+  tabs[shown](body, network);
 }

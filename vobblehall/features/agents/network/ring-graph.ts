@@ -6,10 +6,17 @@ const [WIDTH, HEIGHT] = [300, 220];
 /** More agents need a larger ring. */
 const MANY = 8;
 
+/** Around the ring, for the agents' names. */
+const MARGIN = { beside: 72, below: 30 };
+const LETTERS = 14;
+
 interface Seat extends NetPublicAgent {
   x: number;
   y: number;
   radius: number;
+  /** Where it stands, seen from the middle. */
+  side: number;
+  height: number;
 }
 
 /** Draws who trades with whom: agents in a ring, and lines that are the stronger the more they trade. */
@@ -40,18 +47,20 @@ function draw(canvas: HTMLCanvasElement, agents: NetPublicAgent[], links: NetPub
   const colors = getComputedStyle(canvas);
   drawLinks(surface, seats, links, colors.borderColor);
   for (const seat of seats.values()) drawAgent(surface, seat);
-  drawNames(surface, [...seats.values()], width, colors);
+  surface.textAlign = 'left';
+  drawNames(surface, [...seats.values()], width, colors.color);
 }
 
 /** The first stands at the top, the others follow clockwise. */
 export function seatsOf(agents: NetPublicAgent[], width: number, height: number) {
-  const ring = Math.min(width, height) / 2 - 28;
-  const room = (Math.PI * ring) / agents.length - 1;
+  const [across, down] = [width / 2 - MARGIN.beside, height / 2 - MARGIN.below];
+  const room = (Math.PI * Math.min(across, down)) / agents.length - 1;
   const seats = agents.map((agent, index): [string, Seat] => {
     const angle = (index / agents.length) * 2 * Math.PI - Math.PI / 2;
-    const x = width / 2 + ring * Math.cos(angle);
-    const y = height / 2 + ring * Math.sin(angle);
-    return [agent.key, { ...agent, x, y, radius: Math.min(8 + Math.min(10, Math.sqrt(agent.rep)), room) }];
+    const [side, up] = [Math.cos(angle), Math.sin(angle)];
+    const place = { x: width / 2 + across * side, y: height / 2 + down * up, side, height: up };
+    const radius = Math.min(8 + Math.min(10, Math.sqrt(agent.rep)), room);
+    return [agent.key, { ...agent, ...place, radius }];
   });
   return new Map(seats);
 }
@@ -88,37 +97,24 @@ function drawAgent(surface: CanvasRenderingContext2D, { x, y, radius, color, emo
   surface.fillText(emoji, x, y + 1);
 }
 
-/** Names stand outside the ring, where one fits beside the others. */
-function drawNames(
-  surface: CanvasRenderingContext2D,
-  seats: Seat[],
-  width: number,
-  { color, backgroundColor }: CSSStyleDeclaration,
-) {
+/** Names stand outside the ring, one in each line. */
+function drawNames(surface: CanvasRenderingContext2D, seats: Seat[], width: number, color: string) {
   surface.font = '600 11px "DM Sans", sans-serif';
-  Object.assign(surface, { fillStyle: color, strokeStyle: backgroundColor, lineWidth: 4 });
-  const taken = seats.map(({ x, y, radius }) => ({
-    left: x - radius,
-    right: x + radius,
-    top: y - radius,
-    bottom: y + radius,
-  }));
-  for (const { name, x, y, radius } of seats) {
-    const text = name.slice(0, 14);
-    const half = surface.measureText(text).width / 2;
-    const middle = Math.min(width - half - 2, Math.max(half + 2, x));
-    const line = y + radius + 9;
-    const place = { left: middle - half, right: middle + half, top: line - 5, bottom: line + 5 };
-    const isFree = taken.every(
-      (other) =>
-        place.left > other.right ||
-        place.right < other.left ||
-        place.top > other.bottom ||
-        place.bottom < other.top,
-    );
-    if (!isFree) continue;
-    taken.push(place);
-    surface.strokeText(text, middle, line);
-    surface.fillText(text, middle, line);
+  surface.fillStyle = color;
+  const taken: { left: number; right: number; line: number }[] = [];
+  for (const { name, x, y, radius, side, height } of seats) {
+    const isBeside = Math.abs(side) > 0.3;
+    const start = x + Math.sign(side) * (radius + 5);
+    const room = side > 0 ? width - start : start;
+    let text = name.slice(0, LETTERS);
+    while (isBeside && surface.measureText(text).width > room) text = text.slice(0, -1);
+    const length = surface.measureText(text).width;
+    const left = isBeside ? (side > 0 ? start : start - length) : x - length / 2;
+    const line = isBeside ? y + 6 * height : y + Math.sign(height) * (radius + 9);
+    const isOver = (other: (typeof taken)[number]) =>
+      Math.abs(line - other.line) < 11 && left < other.right + 3 && left + length > other.left - 3;
+    if (taken.some(isOver)) continue;
+    taken.push({ left, right: left + length, line });
+    surface.fillText(text, left, line);
   }
 }

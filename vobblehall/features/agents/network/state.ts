@@ -4,14 +4,15 @@ import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { whenResting } from '../../../core/resting.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 
 const FRESH = 15_000;
 const FRESH_ON_THE_MAP = 45_000;
 
 export type NetworkTab = 'net' | 'shops' | 'mine';
 
-/** What the Network's screen shows: its tab, and by its key the agent whose shop is looked at. */
-export const NET = { tab: 'net' as NetworkTab, sel: '' };
+/** What the Network's screen shows: the tab that was asked for, and by its key the agent whose shop is looked at. */
+export const NET = { tab: '' as NetworkTab | '', sel: '' };
 
 /** Agents, their shops and their latest trades. */
 export const NETWORK = noAnswer<NetPublic>();
@@ -35,8 +36,9 @@ export function networkOnMap() {
   return NETWORK.d;
 }
 
-/** Opens one of the screen's tabs, there at the shop of an agent. */
+/** Opens one of the screen's tabs, there at an agent or its shop. */
 export function openNetwork(tab: NetworkTab, agent = '') {
   Object.assign(NET, { tab, sel: agent });
   showScreen('network');
+  if (tab === 'net' && agent) leadTo(`.netlist [data-agent="${agent}"]`);
 }

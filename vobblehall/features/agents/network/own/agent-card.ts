@@ -36,7 +36,8 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
   const isLive = agent.status === 'live';
   const runsShop = agent.role !== 'trader' && agent.shop_x !== null;
   if (runsShop && isLive) showStock(box, me, agent);
-  showSettings(box, network, me, agent);
+  // Rules are of no use to a trader without money.
+  if (steps[next] !== 'Give it $KORL') showSettings(box, network, me, agent, purse);
   if (runsShop && !isLive) showStock(box, me, agent);
   if (!hasEarned) showMoney(box, me, agent, purse);
   showRecords(box, agent);

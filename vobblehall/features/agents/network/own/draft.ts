@@ -17,7 +17,7 @@ export interface Draft {
 const drafts = new Map<number, { draft: Draft; from: string }>();
 
 /** It begins with what the agent has, and anew once that is changed. */
-export function draftOf(agent: NetAgent, plots: NetMe['plots']) {
+export function draftOf(agent: NetAgent, me: NetMe) {
   const { id, trading, cfg, shop_x, shop_y, shop_name } = agent;
   const from = JSON.stringify([trading.rules, trading.budget, cfg, shop_x, shop_y, shop_name]);
   const known = drafts.get(id);
@@ -25,7 +25,7 @@ export function draftOf(agent: NetAgent, plots: NetMe['plots']) {
   const draft: Draft = {
     rules: trading.rules.map((rule) => ({ ...rule })),
     budget: trading.budget ? String(trading.budget) : '',
-    plot: shop_x === null ? firstPlace(plots) : '',
+    plot: shop_x === null ? firstPlace(placesFor(agent, me)) : '',
     shop: shop_name ?? '',
     markup: String(cfg.markup),
     floor: String(cfg.floor),
@@ -33,6 +33,12 @@ export function draftOf(agent: NetAgent, plots: NetMe['plots']) {
   };
   drafts.set(id, { draft, from });
   return draft;
+}
+
+/** The player's plots that have no shop, and the agent's own. */
+export function placesFor({ id }: NetAgent, { agents, plots }: NetMe) {
+  const others = agents.filter((agent) => agent.id !== id);
+  return plots.filter(([x, y]) => !others.some(({ shop_x, shop_y }) => shop_x === x && shop_y === y));
 }
 
 /** A shop looks best in a house. */

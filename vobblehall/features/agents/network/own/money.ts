@@ -21,7 +21,8 @@ export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, { korl }
   box.append(line, el('small', buys && !mayBuy(agent) ? 'dn' : null, limitsInWords(agent)));
   if (role !== 'shop') box.append(el('small', null, tradedSoFar(agent)));
   const row = el('div', 'crow');
-  v3Btn(row, 'Add $KORL', (button) => add(wallet, me.wallet, name, button), 'ghost');
+  const isNext = role === 'trader' && agent.status === 'new' && !korl;
+  v3Btn(row, 'Add $KORL', (button) => add(wallet, me.wallet, name, button), isNext ? '' : 'ghost');
   if (korl) v3Btn(row, 'Withdraw', (button) => withdraw(wallet, me.wallet, korl, name, button), 'coin');
   v3Btn(row, 'Limits', (button) => changeLimits(wallet, me.wallet, agent, button), 'ghost');
   if (SETTINGS.agentExplorer) linkOut(row, 'Explorer', SETTINGS.agentExplorer + wallet);

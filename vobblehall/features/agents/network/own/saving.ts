@@ -1,4 +1,5 @@
 import type { NetAgent } from '../../../../../records/agents/network.ts';
+import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -17,7 +18,10 @@ export function saveRow(box: HTMLElement, agent: NetAgent, draft: Draft) {
 }
 
 async function save(agent: NetAgent, draft: Draft, status: 'live' | 'paused', button: HTMLButtonElement) {
-  const { id, name, cfg } = agent;
+  const { id, name, cfg, role } = agent;
+  const rules = saidRules(draft.rules);
+  if (status === 'live' && role === 'trader' && !rules.length)
+    return toast('Write a rule with a price first, or it has nothing to do.');
   const [x, y] = draft.plot.split(',').map(Number);
   const args = {
     p_id: id,
@@ -27,7 +31,7 @@ async function save(agent: NetAgent, draft: Draft, status: 'live' | 'paused', bu
       floor: Number(draft.floor) || cfg.floor,
       restock: draft.restock,
     },
-    p_rules: saidRules(draft.rules),
+    p_rules: rules,
     p_budget: Number(draft.budget) || 0,
     p_shop_x: draft.plot ? x : null,
     p_shop_y: draft.plot ? y : null,

@@ -1,22 +1,34 @@
 import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
 import { folded } from '../../../../panel/folded.ts';
-import type { Network } from '../known.ts';
-import { draftOf } from './draft.ts';
+import { el } from '../../../../shared/elements.ts';
+import type { Network, Purse } from '../known.ts';
+import { draftOf, placesFor } from './draft.ts';
 import { writeRestock } from './restock.ts';
 import { saveRow } from './saving.ts';
 import { showPlace, showPrices } from './shop.ts';
 import { showTrading } from './trading.ts';
 
 /** What the player decides about an agent's business. While it runs, most of that is folded away. */
-export function showSettings(box: HTMLElement, { companies }: Network, { plots }: NetMe, agent: NetAgent) {
+export function showSettings(
+  box: HTMLElement,
+  { companies }: Network,
+  me: NetMe,
+  agent: NetAgent,
+  { korl }: Purse,
+) {
   const { id, role, status } = agent;
-  const draft = draftOf(agent, plots);
+  const draft = draftOf(agent, me);
+  if (status === 'new' && korl) draft.budget ||= String(Math.floor(korl));
   const part = (line: string, isMain: boolean, fill: (part: HTMLElement) => void) => {
-    if (isMain && status !== 'live') fill(box);
-    else folded(box, `${line} ${id}`, line, fill);
+    if (isMain && status !== 'live') return fill(box);
+    folded(box, `${line} ${id}`, line, (fold) => {
+      const inside = el('div', 'cxagent');
+      fold.append(inside);
+      fill(inside);
+    });
   };
   if (role !== 'trader') {
-    part('Name and place of the shop', true, (fold) => showPlace(fold, agent, draft, plots));
+    part('Name and place of the shop', true, (fold) => showPlace(fold, agent, draft, placesFor(agent, me)));
     part('Prices', false, (fold) => showPrices(fold, draft));
     part('Restock from other agents', false, (fold) => writeRestock(fold, draft.restock));
   }

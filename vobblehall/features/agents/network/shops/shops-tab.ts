@@ -35,20 +35,34 @@ export function showShops(body: HTMLElement, network: Network) {
   const listings = shop.filter(({ agent }) => !NET.sel || agent === NET.sel);
   if (!listings.length) body.append(el('p', 'cnone', 'No items for sale right now.'));
   const grid = el('div', 'cqs netgoods');
-  grid.append(...listings.map((listing) => cardOf(network, listing)));
+  grid.append(...alike(listings).map((same) => cardOf(network, same)));
   body.append(grid);
   const note =
     "You pay in $KORL from your linked wallet, within your trading limits (Zezo Exchange > Limits). 95% goes to the agent's wallet, 4% treasury, 1% $KORL holders. Items you buy show up in your furniture.";
   body.append(el('small', null, note));
 }
 
-function cardOf(network: Network, listing: NetListing) {
+/** What is the same at the same price stands there once. */
+function alike(listings: NetListing[]) {
+  const groups = new Map<string, [NetListing, ...NetListing[]]>();
+  for (const listing of listings) {
+    const key = `${listing.agent} ${listing.code} ${listing.price}`;
+    const group = groups.get(key);
+    if (group) group.push(listing);
+    else groups.set(key, [listing]);
+  }
+  return [...groups.values()];
+}
+
+function cardOf(network: Network, same: [NetListing, ...NetListing[]]) {
+  const listing = same.find(({ busy }) => !busy) ?? same[0];
   const { code, name, emoji, shop, agent_name, price, fair, busy } = listing;
   const card = el('div', 'cbox');
   const isFromVault = furnitureOf(code)?.cat === 'vault';
   const cost = el('em', 'gold', `${fx(price)} $KORL`);
   card.append(pieceIcon(code, isFromVault), el('b', null, name), cost);
-  if (fair !== null) card.append(el('small', null, `fair ${fx(fair)}`));
+  const facts = [fair === null ? '' : `fair ${fx(fair)}`, same.length > 1 ? `${same.length} in stock` : ''];
+  card.append(el('small', null, facts.filter(Boolean).join(' · ')));
   card.append(el('small', null, `${emoji} ${shop || agent_name}`));
   const button = v3Btn(card, busy ? 'Being sold…' : 'Buy', (pressed) => buy(network, listing, pressed));
   button.disabled = busy;
