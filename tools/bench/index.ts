@@ -1,4 +1,5 @@
 import { setup } from '../../backend/testing/founded-city.ts';
+import { agents } from './agents.ts';
 import { bigCity } from './big-city.ts';
 import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
@@ -44,6 +45,7 @@ const measures: Record<string, () => Promise<void>> = {
   payments,
   exchange,
   desk,
+  agents,
 };
 
 const asked = process.argv.slice(2);

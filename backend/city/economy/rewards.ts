@@ -24,10 +24,11 @@ export function openingBell(streak: number, tier = 0) {
 
 /** What a full day of each source pays, as a share of `usualDay`. A new source takes its share from the others. */
 export const rewardShare = {
-  missions: 0.15, // three, and as much again as one of them for all three
+  missions: 0.12, // three, and as much again as one of them for all three
   tasks: 0.05, // twelve
   beach: 0.03, // three visits with all that can be done there
-  farm: 0.1, // twelve truck orders
+  farm: 0.08, // twelve truck orders
+  agentWork: 0.05, // three agents; the goods market pays them
   season: 0.03,
   quests: 0.03,
   challenges: 0.03,

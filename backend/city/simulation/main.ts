@@ -9,9 +9,10 @@
  */
 import { levelOf } from '../economy/levels.ts';
 import { crowd } from './crowd.ts';
+import { tellGoods } from './goods.ts';
 import { play } from './life.ts';
 import { tellMarkets } from './markets.ts';
-import { type Habit, habits, isShop, type Player, plots, sum, whale, worth } from './player.ts';
+import { type Habit, habits, isShop, type Player, plots, sum, visitor, whale, worth } from './player.ts';
 import { tricks } from './tricks.ts';
 
 function short(amount: number) {
@@ -87,8 +88,10 @@ function tellCity(joinADay: number) {
 tellFirstWeek();
 habits.forEach(tellLife);
 tellLife({ ...whale, name: `${whale.name}, with a palace`, palace: true });
+tellLife({ ...visitor, name: `${visitor.name}, with a rent collector`, collector: true });
 console.log('\nThe whole city');
 [5, 10, 20].forEach(tellCity);
+tellGoods();
 tellMarkets();
 console.log('\nTricks');
 for (const [trick, profit] of tricks()) console.log(`  ${trick}: ${Math.round(profit)}`);

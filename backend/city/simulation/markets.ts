@@ -18,6 +18,7 @@ const sources = {
   'wheel, golf, hunts': ['wheel and golf', 'treasure hunt', 'golden coins'],
   'wallet streak, swaps': ['wallet streak', 'swaps'],
   'all others': [
+    'agents',
     'season',
     'quests',
     'challenges',

@@ -7,6 +7,7 @@ import { damageChance, isSpared, MEAN_REPAIR } from '../economy/damage.ts';
 import { ordinances } from '../economy/hall.ts';
 import { landCounted, landWorth } from '../economy/land.ts';
 import { holderTiers, levelOf } from '../economy/levels.ts';
+import { COLLECTOR_WAGE } from '../economy/markets/goods.ts';
 import { comfort, dailyRent, type Owner, palaceFactor, starterBoost, waitingRent } from '../economy/rent.ts';
 
 export interface Habit {
@@ -20,6 +21,8 @@ export interface Habit {
   /** Profit a day from trading with other players, as a share of the empire's worth. */
   trading?: number;
   palace?: boolean;
+  /** An agent that collects the rent. */
+  collector?: boolean;
 }
 
 export const whale: Habit = {
@@ -30,11 +33,17 @@ export const whale: Habit = {
   tier: 3,
 };
 
+export const visitor: Habit = {
+  name: 'Weekly visitor, half an hour',
+  minutes: (day) => (day % 7 === 1 ? 30 : 0),
+  share: 0.22,
+};
+
 export const habits: Habit[] = [
   { name: 'Newcomer, 10 minutes a day', minutes: () => 10, share: 0.5 },
   { name: 'Eager player, an hour a day', minutes: () => 60, share: 0.15 },
   whale,
-  { name: 'Weekly visitor, half an hour', minutes: (day) => (day % 7 === 1 ? 30 : 0), share: 0.22 },
+  visitor,
   { name: 'Trader, half an hour a day', minutes: () => 30, share: 0.1, trading: 0.004 },
 ];
 
@@ -156,11 +165,12 @@ export function rent(player: Player, buildings: Building[], day: number) {
 
 /** What has come in since the last visit; shops earn nothing while they are being built or upgraded. */
 export function collect(player: Player, day: number) {
-  const { buildings, lastVisit } = player;
+  const { buildings, lastVisit, habit } = player;
   return sum(
-    rents(player, buildings, day).map((shop) =>
-      waitingRent(shop.rent, (day - Math.max(lastVisit, shop.opens)) * DAY),
-    ),
+    rents(player, buildings, day).map(({ rent, opens }) => {
+      const days = Math.max(0, day - Math.max(lastVisit, opens));
+      return habit.collector ? rent * days * (1 - COLLECTOR_WAGE) : waitingRent(rent, days * DAY);
+    }),
   );
 }
 

@@ -42,6 +42,13 @@ function swapped({ streak }: Player, day: number) {
 /** In the order in which players take them. */
 export const sources: Source[] = [
   { name: 'rent', minutes: 0.5, coins: collect },
+  {
+    name: 'agents',
+    minutes: 0.5,
+    // They begin after the first rent, and work on while their owner is away.
+    coins: ({ lastVisit }, day, level) =>
+      (lastVisit ? day - lastVisit : 0) * rewards.reward('agentWork', level),
+  },
   { name: 'daily reward', minutes: 0.5, coins: ({ streak }) => rewards.dailyReward(streak) },
   { name: 'bell', minutes: 0.5, coins: ({ streak, habit }) => rewards.openingBell(streak, habit.tier) },
   {

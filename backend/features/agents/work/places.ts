@@ -15,27 +15,51 @@ export function isOnSquare({ x, y }: Pick<Worker, 'x' | 'y'>) {
   return keys.has(`${x},${y}`);
 }
 
-/** The places on the square where nobody stands, the nearest first. A few plots there belong to players from before. */
-export function freeStalls(call: Reading) {
-  return call.all<Point>`select x, y from json_to_recordset(${stalls}) as stall (x int, y int, place int)
+interface Stall extends Point {
+  /** Who stands there, if anybody. */
+  agent: number | null;
+  isNeighbours: boolean;
+  /** It has neither money nor goods. */
+  isIdle: boolean;
+}
+
+/** All places on the square, the nearest first. A few plots there belong to players from before. */
+function square(call: Reading) {
+  return call.all<Stall>`select stall.x, stall.y, agent, due_at is not distinct from 'infinity' as "isIdle",
+      agent is not null and account is null and device is null as "isNeighbours"
+    from json_to_recordset(${stalls}) as stall (x int, y int, place int)
+    left join agent_jobs on agent_jobs.x = stall.x and agent_jobs.y = stall.y
+    left join agents on agents.id = agent left join players on players.id = owner
     where not exists (select from plots where plots.x = stall.x and plots.y = stall.y)
-      and not exists (select from agent_jobs where agent_jobs.x = stall.x and agent_jobs.y = stall.y)
     order by place`;
 }
 
 /** Another neighbour's agent may open its stall only where enough stays free. */
 export async function placeForNeighbour(call: Reading) {
-  const free = await freeStalls(call);
+  const free = (await square(call)).filter(({ agent }) => !agent);
   return free.length > LEFT_FREE ? free[0] : undefined;
 }
 
 /** Gives an agent a place if it has none. Who finds none works all the same. */
 export async function findPlace(call: Call, worker: Worker) {
   if (worker.job === 'collector' || (await hasPlace(call, worker))) return;
-  const free = await freeStalls(call);
-  const left = free.length <= LEFT_FREE ? await sendHome(call) : undefined;
-  const place = free[0] ?? left ?? (await placeOfIdler(call)) ?? (await ownLand(call, worker));
-  await call.all`update agent_jobs set x = ${place?.x ?? null}, y = ${place?.y ?? null} where agent = ${worker.agent}`;
+  const place = (await placeOnSquare(call)) ?? (await ownLand(call, worker)) ?? { x: null, y: null };
+  if (place.x === worker.x && place.y === worker.y) return;
+  await call.all`update agent_jobs set x = ${place.x}, y = ${place.y} where agent = ${worker.agent}`;
+}
+
+/** Where it gets tight, the neighbours' agent that came last goes home, and whoever idles leaves the square to others. */
+async function placeOnSquare(call: Call): Promise<Point | undefined> {
+  const places = await square(call);
+  const free = places.filter(({ agent }) => !agent);
+  if (free.length > LEFT_FREE) return free[0];
+  const neighbours = places.filter(({ isNeighbours }) => isNeighbours);
+  const last = neighbours.sort((one, other) => Number(other.agent) - Number(one.agent))[0];
+  const leaving = last ?? (free.length ? undefined : places.find(({ isIdle }) => isIdle));
+  if (leaving)
+    await call.all`update agent_jobs set active = active and ${!last}, x = null, y = null
+      where agent = ${leaving.agent}`;
+  return free[0] ?? leaving;
 }
 
 /** Its owner may have built where it stood. */
@@ -45,27 +69,6 @@ async function hasPlace(call: Reading, worker: Worker) {
   return Boolean(
     await call.one`select from plots where x = ${x} and y = ${y} and owner = ${owner} and item is null`,
   );
-}
-
-/** The neighbours' agent that came last makes room. */
-function sendHome(call: Call) {
-  return call.one<Point>`with last as (
-      select agent, x, y from agent_jobs join agents on agents.id = agent join players on players.id = owner
-      where x is not null and account is null and device is null order by agent desc limit 1
-    )
-    update agent_jobs set active = false, x = null, y = null from last
-    where agent_jobs.agent = last.agent returning last.x, last.y`;
-}
-
-/** Whoever has neither money nor goods leaves the square to others. */
-function placeOfIdler(call: Call) {
-  return call.one<Point>`with idler as (
-      select agent, agent_jobs.x, agent_jobs.y from agent_jobs
-      join json_to_recordset(${stalls}) as stall (x int, y int) on stall.x = agent_jobs.x and stall.y = agent_jobs.y
-      where due_at = 'infinity' order by since limit 1
-    )
-    update agent_jobs set x = null, y = null from idler
-    where agent_jobs.agent = idler.agent returning idler.x, idler.y`;
 }
 
 /** An empty plot, as near to the square as possible. */

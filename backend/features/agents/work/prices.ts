@@ -24,7 +24,8 @@ export const goodsPrices = every(3600, async (call) => {
     const key = code as keyof Prices;
     return [key, nextPrice(before[key], good, wanted[key] ?? 0, offered[key] ?? 0)];
   });
-  await call.fill('goods_hours', [{ at: call.now, prices: Object.fromEntries(prices) }]);
+  const all = await call.one<{ working: number }>`select count(*) as working from agent_jobs where active`;
+  await call.fill('goods_hours', [{ at: call.now, prices: Object.fromEntries(prices), ...all }]);
   const longAgo = new Date(call.now.getTime() - KEPT);
   await call.all`delete from goods_hours where at < ${longAgo}`;
   await call.all`delete from agent_hours where hour < ${longAgo}`;

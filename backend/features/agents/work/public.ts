@@ -22,21 +22,25 @@ export const agent_zezo_public = reads({}, async (call): Promise<AgentZezoPublic
     })),
     feed: latest(shown.flatMap(({ events }) => events.slice(0, MOST_EVENTS))),
     prices: await pricesShown(call),
-    stats: await figures(call),
+    stats: await figures(call, shown),
   };
 });
 
-/** Paused ones are told of to those who follow them. */
+/** Paused ones are told of to those who follow them. Whom to show is decided before all of it is read. */
 function agentsShown(call: Reading) {
-  return call.all<Shown>`select key, name, emoji, color, job, active and status <> 'paused' as on, handle as owner,
+  return call.all<Shown>`with follows as (select agent, count(*) as followers from agent_follows group by agent),
+    shown as materialized (
+      select agent, coalesce(followers, 0) as followers from agent_jobs left join follows using (agent)
+      where active or followers > 0
+      order by x is null, followers desc nulls last, since, agent limit ${MOST_AGENTS}
+    )
+    select key, name, emoji, color, job, active and status <> 'paused' as on, handle as owner,
       extract(epoch from since)::int as since, agent_jobs.x, agent_jobs.y, stock, events,
       case when week = ${dateOf(weekBegan(call.now))} then week_earned else 0 end as week,
-      coalesce(followers, 0) as followers, plots.owner is not null as "isOnLand"
-    from agent_jobs join agents on agents.id = agent join players on players.id = agents.owner
-    left join (select agent, count(*) as followers from agent_follows group by agent) follows using (agent)
+      followers, plots.owner is not null as "isOnLand"
+    from shown join agent_jobs using (agent) join agents on agents.id = agent join players on players.id = agents.owner
     left join plots on plots.x = agent_jobs.x and plots.y = agent_jobs.y and plots.owner = agents.owner and item is null
-    where active or followers > 0
-    order by agent_jobs.x is null, followers desc nulls last, since, agent limit ${MOST_AGENTS}`;
+    order by agent_jobs.x is null, followers desc, since, agent`;
 }
 
 /** A trade stands with its seller and with its buyer. */
@@ -54,11 +58,14 @@ async function pricesShown(call: Reading) {
   });
 }
 
-async function figures(call: Reading) {
+/** A market too large to be shown whole is counted once an hour. */
+async function figures(call: Reading, shown: Shown[]) {
   const day = new Date(call.now.getTime() - 86_400_000);
-  const found = await call.one<AgentZezoPublic['stats']>`select
-      (select count(*) from agent_jobs join agents on id = agent where active and status <> 'paused') as working,
+  const found = await call.one<
+    AgentZezoPublic['stats']
+  >`select coalesce((array_agg(working order by at desc))[1], 0) as working,
       coalesce(sum(trades), 0) as trades24h, coalesce(sum(sold), 0) as sold24h, coalesce(sum(rents), 0) as rent24h
     from goods_hours where at > ${day}`;
-  return found ?? { working: 0, trades24h: 0, sold24h: 0, rent24h: 0 };
+  const stats = found ?? { working: 0, trades24h: 0, sold24h: 0, rent24h: 0 };
+  return shown.length < MOST_AGENTS ? { ...stats, working: shown.filter(({ on }) => on).length } : stats;
 }

@@ -12,22 +12,29 @@ import { deedOf, inHundredths, keep, tell, type Worker, workerOf } from './worke
 export const workCoins = ledger({ 'agent profit': { income: 'rent' } });
 
 const HOUR = 3_600_000;
+/** Agents that are looked up together. */
+const AT_ONCE = 100;
 /** Hours between two turns. */
 const COLLECTOR = 4;
 const MAKER = 1;
 
 export const agentsAtWork = everyRound(10, async ({ atomic }) => {
-  const due = await atomic(
-    (call) => call.all<{ agent: number }>`select agent from agent_jobs
-      where active and due_at <= ${call.now} and job <> 'trader' order by due_at`,
-  );
-  for (const { agent } of due) {
-    await atomic((call) => takeTurn(call, agent)).catch((error: Error) => {
-      console.error(`Agent ${agent} could not work:`, error.stack);
-      return atomic((call) => comeAgain(call, agent, new Date(call.now.getTime() + HOUR)));
-    });
+  let due = await atomic(dueAgents);
+  while (due.length) {
+    for (const { agent } of due) {
+      await atomic((call) => takeTurn(call, agent)).catch((error: Error) => {
+        console.error(`Agent ${agent} could not work:`, error.stack);
+        return atomic((call) => comeAgain(call, agent, new Date(call.now.getTime() + HOUR)));
+      });
+    }
+    due = await atomic(dueAgents);
   }
 });
+
+function dueAgents(call: Call) {
+  return call.all<{ agent: number }>`select agent from agent_jobs
+    where active and due_at <= ${call.now} and job <> 'trader' order by due_at limit ${AT_ONCE}`;
+}
 
 function comeAgain(call: Call, agent: number, at: Date | 'infinity') {
   return call.all`update agent_jobs set due_at = ${at} where agent = ${agent}`;

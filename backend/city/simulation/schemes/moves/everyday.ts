@@ -1,12 +1,16 @@
 /** Shifts in the shops of friends, guests who eat there, pets and furniture. */
 
 import { networkRules } from '../../../../../records/agents/network.ts';
+import { MARKUPS } from '../../../../../records/agents/work.ts';
 import { shiftRules, wagesFor } from '../../../../../records/leisure/jobs.ts';
 import { menuRules, paidByGuests } from '../../../../../records/leisure/menus.ts';
+import { goods } from '../../../../content/agents/work.ts';
 import { furniture } from '../../../../content/homes/furniture.ts';
 import { pets } from '../../../../content/leisure/pets.ts';
 import { foods } from '../../../../content/village/foods.ts';
+import { handsOf, MOST_STOCK } from '../../../economy/markets/goods.ts';
 import { afterTax } from '../../../economy/markets/taxes.ts';
+import { levelIn } from '../accounts.ts';
 import { agree, coinsFrom, type Move, one } from './move.ts';
 
 const paidFor = new Map(foods.map(({ code, sell }) => [code, paidByGuests(sell)]));
@@ -33,6 +37,14 @@ export const everyday: Record<string, Move> = {
       me.balance += eaten * (paidFor.get(code) ?? 0);
       me.pantry.set(code, pieces - eaten);
     }
+  },
+  /** As many meals as an agent may have in its stall, each for less or more than on the market. */
+  'sell meals to the agent of'(city, me, friend, _much, which) {
+    const pieces = (MOST_STOCK * handsOf(levelIn(me))) / 3;
+    const gain = Math.round(pieces * goods.meal.usual * ((one(MARKUPS, which) ?? 1) - 1));
+    if (gain > friend.balance || -gain > me.balance || !agree(city, me, gain, friend, -gain)) return;
+    me.balance += gain;
+    friend.balance -= gain;
   },
   'adopt a pet'(_city, me, _friend, _much, which) {
     const price = one(prices, which) ?? 0;

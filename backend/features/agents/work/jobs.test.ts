@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest';
+import { STALLS } from '../../../../records/kept-land.ts';
+import { hire, letWork } from '../../../testing/agents.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
+import { stallsOfNeighbours } from './neighbours.ts';
+
+const city = testCity();
+
+async function owner(coins = 10_000) {
+  const [anna] = await city.players('@Anna');
+  await clearLand(city);
+  await giveShops(city, [anna]);
+  await give(city, anna, coins);
+  return anna;
+}
+
+async function jobOf(player: Caller, place = 0) {
+  return (await player.agent_jobs_me({})).agents[place]?.job;
+}
+
+test('an agent has one job, and whoever asks for something else hears why not', async () => {
+  const anna = await owner();
+  const [ben] = await city.players('@Ben');
+  const p_agent = await hire(anna, 'One', 'collector');
+  await hire(anna, 'Two', 'trader');
+  const third = await anna.net_create({ p_name: 'Three', p_role: 'shop', p_emoji: '🤖', p_color: '#3ad1a0' });
+  const job = { p_agent: third?.id ?? 0, p_job: 'fisher', p_active: true, p_markup: 1 };
+  await expect(anna.agent_job_fund({ p_agent: job.p_agent, p_amount: 1 })).rejects.toThrow('no_job');
+  await expect(anna.agent_job_set({ ...job, p_job: 'collector' })).rejects.toThrow('one_collector');
+  await expect(anna.agent_job_set({ ...job, p_job: 'trader' })).rejects.toThrow('one_trader');
+  await expect(anna.agent_job_set({ ...job, p_job: 'toString' })).rejects.toThrow('bad_job');
+  await expect(anna.agent_job_set({ ...job, p_markup: 5 })).rejects.toThrow('bad_markup');
+  await expect(ben.agent_job_set(job)).rejects.toThrow('not_your_agent');
+  await anna.agent_job_set(job);
+  await expect(ben.agent_job_fund({ p_agent: job.p_agent, p_amount: -1 })).rejects.toThrow('not_your_agent');
+  await expect(anna.agent_job_fund({ p_agent: job.p_agent, p_amount: 0 })).rejects.toThrow('bad_amount');
+  await expect(anna.agent_job_fund({ p_agent: job.p_agent, p_amount: 1e9 })).rejects.toThrow('no_coins');
+  await expect(anna.agent_job_fund({ p_agent, p_amount: 1 })).rejects.toThrow('no_job');
+});
+
+test('changing jobs, pausing and taking money back make nobody work more, and lose no coin', async () => {
+  const anna = await owner();
+  const { balance } = await anna.empire_me();
+  const p_agent = await hire(anna, 'Quick', 'fisher', 1_000);
+  const set = (p_job: string, p_active: boolean) =>
+    anna.agent_job_set({ p_agent, p_job, p_active, p_markup: 1 });
+  for (let time = 0; time < 5; time++) {
+    await letWork(city);
+    await set('fisher', false);
+    await set('fisher', true);
+    await anna.agent_job_fund({ p_agent, p_amount: -1_000 });
+    await anna.agent_job_fund({ p_agent, p_amount: 900 });
+  }
+  expect(await jobOf(anna)).toMatchObject({ made: 1, stock: { fish: 1 } });
+  // The city takes the fish, and the collector has no use for money.
+  await set('collector', true);
+  const job = await jobOf(anna);
+  expect(job).toMatchObject({ stock: {}, sold: 1 });
+  const fish = 0.95 * 13 - 9;
+  expect((await anna.empire_me()).balance + (job?.cash ?? 0)).toBeCloseTo(balance + fish, 1);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('what is due is paid from the working money, too', async () => {
+  const anna = await owner();
+  await hire(anna, 'Piggy', 'fisher', 5_000);
+  const { balance } = await anna.empire_me();
+  await city.atomic((call) => call.charge(anna.id, balance + 4_000, 'test'));
+  expect((await anna.empire_me()).balance).toBe(0);
+  expect(await jobOf(anna)).toMatchObject({ cash: 1_000 });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('neighbours make room on the square, and come back when others leave', async () => {
+  const anna = await owner();
+  const [ben] = await city.players('@Ben');
+  const standing = async () => (await ben.agent_zezo_public()).agents.filter(({ x }) => x !== null);
+  const neighbours = await standing();
+  const free = STALLS.length - neighbours.length;
+  expect(neighbours.map(({ x, y }) => [x, y])).toEqual(STALLS.slice(0, neighbours.length));
+
+  // So many of others stand there that two places are left.
+  await city.atomic(async (call) => {
+    const [made] = await call.all<{ id: number }>`select id from agents order by id limit 1`;
+    for (const [x, y] of STALLS.slice(neighbours.length, -2))
+      await call.all`with other as (
+          insert into agents (key, owner, name, emoji, color, status, made_at)
+          select ${`${x},${y}`}, ${ben.id}, ${`${x} ${y}`}, emoji, color, 'live', made_at from agents where id = ${made?.id}
+          returning id
+        ) insert into agent_jobs (agent, job, active, markup, cash, week, since, due_at, x, y)
+          select id, 'fisher', true, 1, 100, '2020-01-06', ${call.now}, ${call.now}, ${x}, ${y} from other`;
+  });
+  const p_agent = await hire(anna, 'Newcomer', 'fisher');
+  const now = await standing();
+  expect(now.length).toBe(neighbours.length + free - 2);
+  expect(now.map(({ name }) => name)).toContain('Newcomer');
+  expect(now.map(({ name }) => name)).not.toContain(neighbours.at(-1)?.name);
+
+  await anna.agent_job_set({ p_agent, p_job: 'fisher', p_active: false, p_markup: 1 });
+  await city.atomic((call) => stallsOfNeighbours.run(call));
+  expect((await standing()).map(({ name }) => name)).toContain(neighbours.at(-1)?.name);
+});
+
+test('followers are counted once, and the owner hears of them', async () => {
+  const anna = await owner();
+  const [ben] = await city.players('@Ben');
+  await hire(anna, 'Star', 'florist');
+  const [agent] = (await anna.agent_jobs_me({})).agents;
+  const p_key = agent?.key ?? '';
+  for (const p_on of [true, true, false, true]) await ben.agent_follow({ p_key, p_on });
+  expect((await ben.agent_jobs_me({})).following).toEqual([p_key]);
+  expect((await anna.agent_jobs_me({})).agents[0]?.followers).toBe(1);
+  await expect(ben.agent_follow({ p_key: 'nobody', p_on: true })).rejects.toThrow('no_agent');
+});

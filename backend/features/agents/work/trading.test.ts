@@ -1,0 +1,118 @@
+import { expect, test } from 'vitest';
+import { hire, letWork } from '../../../testing/agents.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { waitForBell } from '../../../testing/exchange.ts';
+import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
+
+const city = testCity();
+const limits = {
+  symbols: ['NVDA'],
+  per_trade: 10_000,
+  max_total: 10_000,
+  tp: 10,
+  sl: 5,
+  dip: 2,
+  keep: 1_000,
+};
+
+/** Makes a stock cost so much from now on, whoever trades it. */
+function fix(price: number) {
+  return city.atomic(async (call) => {
+    await call.all`update assets set swing = 0 where symbol = 'NVDA'`;
+    await call.all`insert into asset_prices (symbol, slot, at, price)
+      values ('NVDA', date_bin('10 minutes', ${call.now}, timestamptz 'epoch'), ${call.now}, ${price})
+      on conflict (symbol, slot) do update set at = excluded.at, price = excluded.price`;
+  });
+}
+
+async function investor(coins: number) {
+  const [anna] = await city.players('@Anna');
+  await clearLand(city);
+  await giveShops(city, [anna]);
+  await give(city, anna, coins);
+  await waitForBell(city, 1);
+  await city.atomic((call) => call.all`delete from asset_prices where symbol = 'NVDA'`);
+  await fix(100);
+  city.wait(0.26);
+  return { anna, p_agent: await hire(anna, 'Ticker', 'trader') };
+}
+
+async function held(player: Caller) {
+  const { agents } = await player.agent_jobs_me({});
+  return agents[0]?.positions.map(({ s, cost }) => [s, cost]);
+}
+
+/** A look at the market, a quarter of an hour after the last one. */
+async function look(price: number) {
+  await fix(price);
+  await letWork(city);
+  city.wait(0.26);
+}
+
+test('a trader buys after a drop, sells at its stop loss, and leaves the stock alone for a day', async () => {
+  const { anna, p_agent } = await investor(40_000);
+  await anna.agent_trader_set({ p_agent, p_cfg: limits });
+  await look(99);
+  expect(await held(anna)).toEqual([]);
+  await look(98);
+  expect(await held(anna)).toEqual([['NVDA', 10_000]]);
+  await look(96);
+  expect(await held(anna)).toEqual([['NVDA', 10_000]]);
+  const { balance } = await anna.empire_me();
+  await look(90);
+  expect(await held(anna)).toEqual([]);
+  // 98 / 90, and half a per cent each time.
+  const back = Math.floor(((10_000 * 0.995) / 98) * 90 * 0.995);
+  expect((await anna.empire_me()).balance).toBe(balance + back);
+  const news = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
+  expect(news).toEqual([{ text: expect.stringMatching(/^📉 Ticker sold NVDA for you: -\d+ ¢$/) }]);
+  await look(80);
+  expect(await held(anna)).toEqual([]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a trader waits while the exchange is closed, and its owner can sell everything when it is open', async () => {
+  const { anna, p_agent } = await investor(40_000);
+  await anna.agent_trader_set({ p_agent, p_cfg: { ...limits, dip: 0 } });
+  await look(100);
+  const toJob = { p_agent, p_active: true, p_markup: 1, p_job: 'fisher' };
+  await expect(anna.agent_job_set(toJob)).rejects.toThrow('trader_open');
+  // The exchange closes six and a half hours after its bell.
+  city.wait(6);
+  await look(50);
+  expect(await held(anna)).toEqual([['NVDA', 10_000]]);
+  await expect(anna.agent_trader_sell_all({ p_agent })).rejects.toThrow('no_price');
+  await waitForBell(city, 1);
+  await fix(200);
+  await anna.agent_trader_sell_all({ p_agent });
+  expect(await held(anna)).toEqual([]);
+  await anna.agent_job_set(toJob);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a trader never goes beyond the limits of its owner', async () => {
+  const { anna, p_agent } = await investor(12_000);
+  const set = (more: object) => anna.agent_trader_set({ p_agent, p_cfg: { ...limits, dip: 0, ...more } });
+  for (const [refusal, more] of [
+    ['bad_symbols', { symbols: [] }],
+    ['bad_symbols', { symbols: ['NVDA', 'NVDA'] }],
+    ['bad_symbols', { symbols: ['NVDA', 'AAPL', 'TSLA', 'BTC', 'ETH', 'SPY'] }],
+    ['bad_symbol', { symbols: ['IXIC'] }],
+    ['bad_limits', { per_trade: 99 }],
+    ['bad_limits', { max_total: 9_999 }],
+    ['bad_limits', { keep: -1 }],
+    ['bad_limits', { sl: '5' }],
+  ] as const)
+    await expect(set(more)).rejects.toThrow(refusal);
+  const { balance } = await anna.empire_me();
+  await set({ keep: balance - 9_999 });
+  await look(100);
+  expect(await held(anna)).toEqual([]);
+  await set({ keep: balance - 10_000 });
+  await look(100);
+  expect(await held(anna)).toEqual([['NVDA', 10_000]]);
+  await expect(anna.agent_trader_sell_all({ p_agent })).resolves.toBe(true);
+  await set({ per_trade: 1_000, max_total: 1_500, keep: 0 });
+  await look(100);
+  expect(await held(anna)).toEqual([]);
+});
