@@ -1,8 +1,9 @@
 import '../../../../page/look/agents/hub.css';
 import { titleOf } from '../../../panel/kit.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showForHire } from '../hire/hire-now.ts';
+import { isAnswerWaiting } from '../hire/tasks.ts';
 import { openNetwork } from '../network/state.ts';
 import { showLive } from './live.ts';
 import { showOwn } from './own.ts';
@@ -14,9 +15,19 @@ interface Way {
   /** The screen that has to be there. */
   screen: string;
   open(): void;
+  /** Something new waits for the player there. */
+  waits?(): boolean;
 }
 
 const WAYS: Way[] = [
+  {
+    icon: '🤝',
+    title: 'Hire an agent',
+    line: 'Advice for your city, clan and trading · from $1',
+    screen: 'agenthq',
+    open: () => showScreen('agenthq'),
+    waits: isAnswerWaiting,
+  },
   {
     icon: '✨',
     title: 'Create your own',
@@ -51,10 +62,11 @@ export function screen(body: HTMLElement) {
   if (V3P.network) showLive(body);
 }
 
-function tileOf({ icon, title, line, open }: Way) {
+function tileOf({ icon, title, line, open, waits }: Way) {
   const tile = el('button', 'cq');
   tile.type = 'button';
   tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
+  if (waits?.()) tile.append(el('em', null, 'ANSWER'));
   tile.onclick = open;
   return tile;
 }
