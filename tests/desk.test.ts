@@ -27,7 +27,7 @@ test('a guest trades by two presses, and hears in the city what has happened at 
   await page.goto('/vobblehall/#city');
   await page.reload();
   await page.getByText('Your take profit of AVAX ran at').waitFor();
-  await page.getByRole('button', { name: 'See it' }).click();
+  await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
   await page.locator('#olist').getByText(/^ran /).waitFor();
   await positions.getByText('No positions yet.').waitFor();
 });

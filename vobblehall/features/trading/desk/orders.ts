@@ -4,11 +4,12 @@ import { errText } from '../../../core/errors.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { $, el, say } from '../../../shared/elements.ts';
+import { el } from '../../../shared/elements.ts';
 import { ago, pct, pts, sgn, usd } from '../../../shared/format.ts';
 import { deskPrice } from '../prices.ts';
 import { D } from './account.ts';
 import { player } from './ticket/sending.ts';
+import { tell } from './ticket/ticket.ts';
 
 const KINDS = { limit_buy: 'Limit buy', stop_loss: 'Stop-loss', take_profit: 'Take profit' };
 
@@ -53,7 +54,7 @@ async function cancel(p_id: number, button: HTMLButtonElement) {
   try {
     await rpc('desk_cancel', { ...player(), p_id });
   } catch (error) {
-    say($('tmsg'), errText(error), 'dn');
+    tell(errText(error), 'dn');
     button.disabled = false;
   }
   refreshDesk();

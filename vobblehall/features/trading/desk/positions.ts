@@ -3,12 +3,12 @@ import { errText } from '../../../core/errors.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { handle } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { $, el, say } from '../../../shared/elements.ts';
+import { el } from '../../../shared/elements.ts';
 import { fmtShort, pct, pts, sgn, usd } from '../../../shared/format.ts';
 import { D } from './account.ts';
 import { signed, units } from './ticket/hint.ts';
 import { showChanges, trade } from './ticket/sending.ts';
-import { showInTicket } from './ticket/ticket.ts';
+import { showInTicket, tell } from './ticket/ticket.ts';
 
 /** So long a button waits for the second press, in milliseconds. */
 const ARMED = 3000;
@@ -71,11 +71,13 @@ function closeOnSecond(position: DeskPosition, button: HTMLButtonElement) {
   if (button.dataset.armed) return close(position, button);
   button.dataset.armed = 'yes';
   button.textContent = 'Sure?';
-  setTimeout(() => {
-    if (button.disabled) return;
-    delete button.dataset.armed;
-    button.textContent = 'Close';
-  }, ARMED);
+  setTimeout(() => button.disabled || disarm(button), ARMED);
+}
+
+function disarm(button: HTMLButtonElement) {
+  delete button.dataset.armed;
+  button.textContent = 'Close';
+  button.disabled = false;
 }
 
 async function close(position: DeskPosition, button: HTMLButtonElement) {
@@ -83,10 +85,11 @@ async function close(position: DeskPosition, button: HTMLButtonElement) {
   const { symbol } = position;
   try {
     const { pnl, pnl_pct } = await trade(symbol, closing(position));
-    say($('tmsg'), `Closed ${lab(symbol)}: ${pct(pnl_pct)} (${signed(pnl ?? 0)} points).`, 'up');
-    showChanges();
+    tell(`Closed ${lab(symbol)}: ${pct(pnl_pct)} (${signed(pnl ?? 0)} points).`, 'up');
   } catch (error) {
-    say($('tmsg'), errText(error), 'dn');
-    button.disabled = false;
+    tell(errText(error), 'dn');
+    disarm(button);
   }
+  // Also after a refusal: it may have been closed in another tab.
+  showChanges();
 }

@@ -28,7 +28,7 @@ async function tellWhatRan() {
   const told = ls(KEY, kept);
   const since = told[name] ?? new Date(Date.now() - DAY).toISOString();
   const ran = await get<DeskOrder[]>(
-    `desk_orders?select=*&handle_key=eq.${keyOf(name)}&status=eq.done&closed_at=gt.${since}&order=closed_at`,
+    `desk_orders?select=*&handle_key=eq.${keyOf(name)}&status=eq.done&closed_at=gt.${encodeURIComponent(since)}&order=closed_at`,
   ).catch(() => []);
   const last = ran.at(-1);
   if (!last?.closed_at || name !== handle()) return;

@@ -1,5 +1,6 @@
 import { type DeskAction, START } from '../../../../../records/trading/desk.ts';
 import { errText } from '../../../../core/errors.ts';
+import { toast } from '../../../../core/message.ts';
 import { marketOpen } from '../../../../core/page/market-clock.ts';
 import { ticketUi } from '../../../../core/page/page-calls.ts';
 import { isCrypto, lab } from '../../../../core/page/prices.ts';
@@ -43,6 +44,14 @@ function load(choice: Choice) {
 export function showInTicket(choice: Choice) {
   load(choice);
   $('ticket')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+}
+
+/** Says below the ticket what has come of something, and over the page where that is out of sight. */
+export function tell(text: string, classes: 'up' | 'dn') {
+  const line = $('tmsg');
+  say(line, text, classes);
+  const { top = 0 } = line?.getBoundingClientRect() ?? {};
+  if (top < 0 || top > window.innerHeight) toast(text);
 }
 
 export function drawTicket() {
