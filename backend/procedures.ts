@@ -182,6 +182,7 @@ export * from './features/players/profile.ts';
 export * from './features/players/referrals.ts';
 export { empire_look_me, empire_look_set, empire_x_all } from './features/players/shop.ts';
 export { empire_cos_apply, empire_cos_buy } from './features/players/styles.ts';
+export { empire_bonus_claim, empire_bonus_info } from './features/trading/desk/clan-bonus.ts';
 export { desk_cancel, desk_order } from './features/trading/desk/orders.ts';
 export { desk_trade } from './features/trading/desk/trading.ts';
 export { duel_create, duel_respond } from './features/trading/duels.ts';

@@ -18,5 +18,6 @@ export const rules: Rules = {
   rentBonuses,
   endings,
   measures,
+  deskFollowing: {},
   ledger: Object.assign({}, ...Object.values(ledger)),
 };

@@ -10,11 +10,20 @@ export const goalCoins = ledger({
   story: { income: 'rent' },
   'park goal': { income: 'rent' },
   'zezo milestone': { income: 'rent' },
+  'clan bonus': { income: 'rent' },
 });
 
 /** Each is also the kind of its coins in the ledger. */
 export type Source =
-  'mission' | 'achievement' | 'challenge' | 'story' | 'quest' | 'season' | 'park goal' | 'zezo milestone';
+  | 'mission'
+  | 'achievement'
+  | 'challenge'
+  | 'story'
+  | 'quest'
+  | 'season'
+  | 'park goal'
+  | 'zezo milestone'
+  | 'clan bonus';
 
 export interface PaidGoal {
   source: Source;

@@ -1,6 +1,8 @@
 /** What markets, bank and games do to a town with thousands of players, and to whoever tries to trick them. */
 import { marketDays } from '../../content/town/market-days.ts';
-import { surprise } from '../economy/markets/stocks.ts';
+import { bonusPercent, clanBonus, weekProfit } from '../economy/clan-bonus.ts';
+import { usualDay } from '../economy/levels.ts';
+import { nextPrice, surprise } from '../economy/markets/stocks.ts';
 import { type Dice, rollFrom } from '../founding/dice.ts';
 import { sum } from './player.ts';
 import { fromNothing, fromSpares } from './schemes/attempt.ts';
@@ -101,9 +103,25 @@ function tellSchemes() {
   }
 }
 
+/** Prices at the trading desk can't be foretold, so the clan bonus there is luck: this is the most that it brings. */
+function tellClanBonus(dice: Dice) {
+  const weeks = 100_000;
+  const wildest = { kind: 'crypto', swing: 1.2 } as const;
+  const paid = Array.from({ length: weeks }, () => {
+    const price = nextPrice(1, wildest, 7 / 365, { market: surprise(dice), own: surprise(dice) });
+    return clanBonus(weekProfit(100 * (price - 1)), bonusPercent(10, 5));
+  });
+  const coins = sum(paid) / weeks;
+  const part = (100 * coins) / (7 * usualDay(1));
+  console.log(
+    `\nClan bonus for all points on the wildest coin, week after week: ${Math.round(coins)} coins a week, ${part.toFixed(1)}% of what a newcomer earns`,
+  );
+}
+
 export function tellMarkets() {
   tellTown();
   tellHotRounds();
   tellMarketDays(rollFrom(1));
+  tellClanBonus(rollFrom(1));
   tellSchemes();
 }

@@ -16,6 +16,7 @@ import { drawOrder, orderRules } from '../../content/village/orders.ts';
 import { collectLoan, loanOwed, mortgage, paidWorth, savingsInterest } from '../economy/bank.ts';
 import { buildingRefund, upgradeCost } from '../economy/buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
+import { bonusPercent, clanBonus, weekProfit } from '../economy/clan-bonus.ts';
 import { landPrice, landRefund } from '../economy/land.ts';
 import { result } from '../economy/markets/auctions.ts';
 import { winnings } from '../economy/markets/big-game.ts';
@@ -121,6 +122,12 @@ function raceBrings() {
   return wins * first + ((1 - wins) / others.length) * sum(others) - 1;
 }
 
+/** Half of the points on rising prices and half on falling ones: only what has won is closed before the clan pays. */
+function bothWaysAtTheDesk() {
+  const [closed, stillOpen] = [10, -10];
+  return clanBonus(weekProfit(closed + stillOpen), bonusPercent(10, 5));
+}
+
 /** What each trick brings; none may be above 0. */
 export function tricks(): [string, number][] {
   const buildable = catalogue.filter(({ lvl, cost }) => lvl < 99 && cost > 0);
@@ -169,6 +176,7 @@ export function tricks(): [string, number][] {
     ['load trucks with bought food', Math.max(...[1, 5, 10, 15].map(loadBoughtFood))],
     ['stake 5,000 on the slots all day', 5_000 * slotStakes.aDay * slotsBring()],
     ['drive every street race in a supercar', 10_000 * raceRules.aDay * raceBrings()],
+    ['buy and short the same for the clan bonus', bothWaysAtTheDesk()],
     ['race: invest what was saved up', pointsFor(200_000, 900_000) - pointsFor(200_000, 200_000)],
     ['race: earn much and keep it', pointsFor(900_000, 200_000) - pointsFor(200_000, 200_000)],
     ['war: move a tower in an hour before Monday', influence(1_000_000, 60) - 1_000_000 / 100],

@@ -5,6 +5,7 @@ import * as earningsReport from './boards/earnings.ts';
 import * as gainAndLoss from './boards/gain-loss.ts';
 import * as dailySprint from './boards/sprint.ts';
 import * as weekCard from './cards/week-card.ts';
+import * as clanBonus from './clan-bonus.ts';
 import * as desk from './desk/desk.ts';
 import * as ordersThatRan from './desk/ran-meanwhile.ts';
 import * as lobby from './lobby/lobby.ts';
@@ -31,5 +32,6 @@ export function install() {
     'mood in the lobby': moodStrip,
     'trader profile': traderProfile,
     'card of the week': weekCard,
+    'weekly clan bonus': clanBonus,
   });
 }

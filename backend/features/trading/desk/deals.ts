@@ -3,6 +3,7 @@ import { dayOf } from '../../../../records/day.ts';
 import type { DeskTrade } from '../../../../records/trading/desk.ts';
 import { tradingHours } from '../../../city/exchange/hours.ts';
 import type { Call } from '../../../define.ts';
+import { cashOf, movePoints } from './accounts.ts';
 import { BELL_BONUS, close, type Deal, type Done, nothingHeld, open, opens, type Position } from './deal.ts';
 import { valueAccounts } from './values.ts';
 
@@ -32,7 +33,7 @@ export async function carryOut(call: Call, asked: Asked[]): Promise<(Traded | st
   const players = asked.map(({ player }) => player);
   const cash = await cashOf(call, players);
   const positions = await positionsOf(call, asked);
-  const bonuses = await bonusesToday(call, players);
+  const paid = await bonusesToday(call, players);
   const { opened, isOpen } = await tradingHours(call);
   const isBell = isOpen && call.now.getTime() - opened.getTime() < BELL;
 
@@ -40,7 +41,7 @@ export async function carryOut(call: Call, asked: Asked[]): Promise<(Traded | st
     const held = positions.get(deal.player) ?? nothingHeld;
     return opens(deal)
       ? open(deal, held, cash.get(deal.player) ?? 0, isBell)
-      : close(deal, held, BELL_BONUS - (bonuses.get(deal.player) ?? 0));
+      : close(deal, held, BELL_BONUS - (paid.get(deal.player) ?? 0));
   });
   const done = asked.flatMap((deal, index) => {
     const result = results[index];
@@ -48,6 +49,8 @@ export async function carryOut(call: Call, asked: Asked[]): Promise<(Traded | st
     return result && typeof result !== 'string' ? { deal, result, since } : [];
   });
   await keep(call, done);
+  const bonuses = done.map(({ deal: { player }, result }) => ({ player, points: result.bonus }));
+  if (bonuses.some(({ points }) => points)) await movePoints(call, bonuses);
   const ids = await noteTrades(call, done);
   await valueAccounts(
     call,
@@ -56,17 +59,6 @@ export async function carryOut(call: Call, asked: Asked[]): Promise<(Traded | st
   return results.map((result, index) =>
     typeof result === 'string' ? result : { ...result, id: ids.get(players[index] ?? '') ?? 0 },
   );
-}
-
-/** An account begins with the first trade, and with it the line of its chart. */
-async function cashOf(call: Call, players: string[]) {
-  await call.all`with opened as (
-      insert into desk_accounts (player) select unnest(${players}::text[]) on conflict do nothing returning player, value
-    )
-    insert into desk_history select player, ${call.now}, value, true from opened`;
-  const accounts = await call.all<{ player: string; cash: number }>`select player, cash from desk_accounts
-    where player = any(${players})`;
-  return new Map(accounts.map(({ player, cash }) => [player, cash]));
 }
 
 async function positionsOf(call: Call, asked: Asked[]) {
@@ -100,7 +92,7 @@ async function keep(call: Call, done: Kept[]) {
     side: sideOf(deal),
     opened_at: since ?? call.now,
     ...result.left,
-    cash: result.cash + result.bonus,
+    cash: result.cash,
     pnl: result.pnl ?? 0,
   }));
   const left = JSON.stringify(rows.filter(({ qty }) => qty > 0));

@@ -1,9 +1,23 @@
 import { expect, test } from 'vitest';
 import type { DeskAccount } from '../../../../records/trading/desk.ts';
+import type { Call, DeskDeal } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { rowsOf } from '../../../testing/desk.ts';
+import { movePoints } from './accounts.ts';
+import { carryOut } from './deals.ts';
 
-const city = testCity();
+/** Somebody who does the same with half of it, and has won 500 points in another game. */
+async function copy(call: Call, { player, part, ...deal }: DeskDeal) {
+  const follower = await call.one<{
+    id: string;
+  }>`select id from players where handle = '@Copy' and id <> ${player}`;
+  if (!follower) return 0;
+  await movePoints(call, [{ player: follower.id, points: 500 }]);
+  await carryOut(call, [{ ...deal, player: follower.id, amount: 50_000 * part }]);
+  return 1;
+}
+
+const city = testCity({ deskFollowing: { copy } });
 city.settings.vobbleOff = false;
 
 test('players and guests trade all that the desk has, and nothing beyond their points', async () => {
@@ -37,6 +51,21 @@ test('players and guests trade all that the desk has, and nothing beyond their p
     expect.objectContaining({ handle_key: '@gast', fills: 1, cash: 60_000 }),
   ]);
   expect(await rowsOf(city, 'desk_portfolio')).toHaveLength(3);
+});
+
+test('others can do the same, and what other games bring counts for no result', async () => {
+  const [anna] = await city.players('@Anna', '@Copy');
+  const trade = await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'buy', p_amount: 20_000 });
+  expect(trade.copied).toBe(1);
+  const accounts = await rowsOf<DeskAccount>(city, 'desk_leaders');
+  expect(accounts.find(({ handle }) => handle === '@Copy')).toMatchObject({
+    cash: expect.closeTo(90_500),
+    value: expect.closeTo(100_500),
+    week_pct: expect.closeTo(0),
+  });
+  await expect(
+    city.atomic((call) => movePoints(call, [{ player: anna.id, points: -80_001 }])),
+  ).rejects.toThrow('not_enough_cash');
 });
 
 test('switched off, the desk refuses', async () => {

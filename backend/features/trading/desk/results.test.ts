@@ -26,7 +26,9 @@ async function accountOf(key: string) {
 
 function race() {
   return city.atomic(
-    (call) => call.all`select handle, desk_points, trading from race join players on players.id = player
+    (
+      call,
+    ) => call.all`select handle, desk_points > 0 as won, trading from race join players on players.id = player
       where desk_points is not null order by week, handle`,
   );
 }
@@ -45,21 +47,21 @@ test('a week decides duels and adds to the race until its bell, and the next one
     total_pct: expect.closeTo(8),
   });
   const standing = [
-    { handle: '@Anna', desk_points: 400, trading: 20 },
-    { handle: '@Ben', desk_points: -400, trading: 0 },
+    { handle: '@Anna', won: true, trading: 20 },
+    { handle: '@Ben', won: false, trading: 0 },
   ];
   expect(await race()).toEqual(standing);
 
   await waitForFriday(city, 1);
-  await setPrice(city, 'AVAX', 1.2 * price);
+  await setPrice(city, 'AVAX', 1.3 * price);
   await goRounds(city, deskValues);
   expect(await race()).toEqual(standing);
   await waitForMonday(city, 0.1);
   await goRounds(city, deskValues);
   expect(await rowsOf<Duel>(city, 'duels')).toEqual([
-    expect.objectContaining({ status: 'done', winner_key: '@anna', a_points: 500, b_points: -500 }),
+    expect.objectContaining({ status: 'done', winner_key: '@anna', a_points: 750, b_points: -500 }),
   ]);
-  expect(await accountOf('@anna')).toMatchObject({ week_pct: 0, total_pct: expect.closeTo(10) });
+  expect(await accountOf('@anna')).toMatchObject({ week_pct: 0, total_pct: expect.closeTo(15) });
 });
 
 test('what is opened at the bell wins twice, up to 1,000 points a day, and no result counts that', async () => {

@@ -5,6 +5,7 @@ import { type Call, type Kind, need, oneOf, optional, type Player, text } from '
 import { giveXp } from '../../levels/experience.ts';
 import { gameProc } from '../older-games.ts';
 import { carryOut } from './deals.ts';
+import { tellFollowers } from './following.ts';
 import { askDeskPrice, deskPrice, type Told } from './prices.ts';
 
 /** Points, units or dollars. */
@@ -32,10 +33,10 @@ export const desk_trade = gameProc(
     ): Promise<DeskFill> {
       await needPace(call, me);
       const price = await deskPrice(call, symbol, told);
-      const [traded] = await carryOut(call, [
-        { player: me.id, symbol, action, price, amount: p_amount, qty: p_qty },
-      ]);
+      const deal = { player: me.id, symbol, action, price, amount: p_amount, qty: p_qty };
+      const [traded] = await carryOut(call, [deal]);
       need(traded && typeof traded !== 'string', typeof traded === 'string' ? traded : 'bad_order');
+      const copied = await tellFollowers(call, deal, traded);
       await noteForRace(call, me.id, { isHere: true });
       await giveXp(call, me, { source: 'trading desk', occasion: dayOf(call.now), xp: XP });
       const { qty, amount, pnl, bonus } = traded;
@@ -43,7 +44,7 @@ export const desk_trade = gameProc(
         qty,
         price,
         amount,
-        copied: 0,
+        copied,
         pnl,
         pnl_pct: pnl === null ? null : (100 * pnl) / amount,
         bonus,

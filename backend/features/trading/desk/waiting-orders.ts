@@ -2,6 +2,7 @@
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
 import { type Call, everyRound } from '../../../define.ts';
 import { type Asked, carryOut, type Traded } from './deals.ts';
+import { tellFollowers } from './following.ts';
 
 /** Nobody else is answered meanwhile, so it is done in small steps, and others get their turn in between. */
 const AT_ONCE = 15;
@@ -39,7 +40,12 @@ export async function carryOutNext(call: Call) {
     return true;
   }
   const asked = due.map((order) => dealFor(order, move));
-  await closeOrders(call, due, await carryOut(call, asked));
+  const results = await carryOut(call, asked);
+  await closeOrders(call, due, results);
+  for (const [index, deal] of asked.entries()) {
+    const result = results[index];
+    if (typeof result === 'object') await tellFollowers(call, deal, result);
+  }
   return true;
 }
 
