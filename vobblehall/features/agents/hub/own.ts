@@ -51,12 +51,12 @@ function inviteTo(place: HTMLElement) {
 }
 
 function rowOf(agent: JobAgent) {
-  const { name, job } = agent;
+  const { key, name, job } = agent;
   const row = el('button', 'caline');
   row.type = 'button';
   const words = el('span');
   words.append(agentName(name), el('small', null, job ? JOBS[job.job].title : 'No job yet'));
   row.append(agentFace(agent), words, stateOf(agent));
-  row.onclick = () => openWork('mine');
+  row.onclick = () => openWork('mine', key);
   return row;
 }

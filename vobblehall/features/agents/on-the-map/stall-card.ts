@@ -81,7 +81,7 @@ function tellOf(card: HTMLElement, { x, y, agent }: Stall) {
   }
   if (!knowsAgents()) return;
   const row = buttonRow(card);
-  if (isMine) v3Btn(row, 'Its work', () => openWork('mine'));
+  if (isMine) v3Btn(row, 'Its work', () => openWork('mine', agent.key));
   else {
     // Whom an account follows is asked of the city once.
     if (!OWN.d)

@@ -22,6 +22,7 @@ const EVENTS = 5;
 export function agentCard(place: HTMLElement, agent: JobAgent) {
   const { name, job, followers, events } = agent;
   const card = v3Box(place, null, 'cacard');
+  card.dataset.agent = agent.key;
   const words = el('span');
   const known = `${followers} ${followers === 1 ? 'follower' : 'followers'}`;
   words.append(agentName(name), el('small', null, job ? `${JOBS[job.job].title} · ${known}` : 'No job yet'));

@@ -14,37 +14,37 @@ const GIFTS = [1000, 5000, 20_000];
 const PRICES = { 0.9: 'Cheap · sells fast', 1: 'Normal', 1.2: 'Premium · sells slower' };
 
 export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
-  const { id, name } = agent;
-  const { cash, earned, sold, made } = job;
-  figuresOf(card, {
-    'Working money': cash,
-    'Earned for you': earned,
-    Sold: pts(sold),
-    Made: pts(made),
-  });
   const stock = stockLine(job.stock);
-  card.append(el('small', null, stock ? `In stock: ${stock}` : 'Nothing in stock yet.'));
-  if (cash < 1) {
-    const warning = `⚠️ Give ${name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
+  // With neither money nor anything to sell it does nothing, so that comes first.
+  const isPoor = job.cash < 1 && !stock;
+  if (isPoor) {
+    const warning = `⚠️ Give ${agent.name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
     card.append(el('p', 'gold', warning));
+    giveMoney(card, agent, true);
   }
+  figuresOf(card, {
+    'Working money': job.cash,
+    'Earned for you': job.earned,
+    Sold: pts(job.sold),
+    Made: pts(job.made),
+  });
+  card.append(el('small', null, stock ? `In stock: ${stock}` : 'Nothing in stock yet.'));
+  if (!isPoor) giveMoney(card, agent, false);
+  if (job.cash >= 1)
+    v3Btn(card, 'Take money back', (button) => takeBack(agent, Math.floor(job.cash), button), 'ghost');
+  choosePrice(card, agent, job);
+}
+
+function giveMoney(card: HTMLElement, { id, name }: JobAgent, isNext: boolean) {
   const row = el('div', 'crow');
   for (const [index, amount] of GIFTS.entries()) {
+    const text = `${coins(amount)} given to ${name}`;
     const give = (button: HTMLButtonElement) =>
-      zezoAct(
-        'agent_job_fund',
-        { p_agent: id, p_amount: amount },
-        `${coins(amount)} given to ${name}`,
-        button,
-      );
-    const isNext = cash < 1 && !index;
-    v3Btn(row, `+ ${coins(amount)}`, give, isNext ? undefined : 'ghost').disabled =
+      zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, text, button);
+    v3Btn(row, `+ ${coins(amount)}`, give, isNext && !index ? undefined : 'ghost').disabled =
       amount > (ZEZO.me?.balance ?? 0);
   }
   card.append(row);
-  if (cash >= 1)
-    v3Btn(card, 'Take money back', (button) => takeBack(agent, Math.floor(cash), button), 'ghost');
-  choosePrice(card, agent, job);
 }
 
 async function takeBack({ id, name }: JobAgent, amount: number, button: HTMLButtonElement) {

@@ -51,6 +51,7 @@ export function showNewAgent(body: HTMLElement, mine: AgentJobsMe) {
   jobButtons(box, agent.job, (job) => {
     agent.job = job;
     refreshScreen('agentwork');
+    leadTo('.canew');
   });
 }
 
@@ -96,6 +97,7 @@ async function hire(agent: NewAgent, button: HTMLButtonElement) {
   JB.agent = null;
   const text = `${name.trim()} is now a ${JOBS[job].title.toLowerCase()}`;
   await zezoAct('agent_job_set', { p_agent: made.id, p_job: job, p_active: true, p_markup: 1 }, text);
+  openWork('mine', made.key);
 }
 
 function someName() {

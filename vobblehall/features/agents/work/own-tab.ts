@@ -12,7 +12,7 @@ import { askToJoin } from '../../land/join.ts';
 import { figuresOf } from '../../money/earning/figures.ts';
 import { agentCard } from './agent-card.ts';
 import { OWN, readOwn, readWork, stallOf, WORK } from './known.ts';
-import { candidate, nextJob, showNewAgent } from './new-agent.ts';
+import { nextJob, openWithJob, showNewAgent } from './new-agent.ts';
 import { JB } from './state.ts';
 
 const RULES =
@@ -48,10 +48,7 @@ function fill(place: HTMLElement, mine: AgentJobsMe) {
     v3Btn(
       place,
       `✨ Create another agent (${agents.length}/${networkRules.agents})`,
-      () => {
-        JB.agent = candidate(nextJob(mine));
-        refreshScreen('agentwork');
-      },
+      () => openWithJob(nextJob(mine)),
       'ghost',
     );
   if (agents.length) place.append(el('small', null, RULES));

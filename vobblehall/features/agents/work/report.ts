@@ -75,7 +75,8 @@ function showReport(part: HTMLElement, answer: AgentJobsMe) {
     sold && `📦 ${sold} goods sold`,
   ];
   const card = el('section', 'cbox rich');
-  card.append(el('h4', null, '🤖 While you were away'), el('p', null, facts.filter(Boolean).join(' · ')));
+  card.append(el('h4', null, '🤖 While you were away'));
+  for (const fact of facts) if (fact) card.append(el('p', null, fact));
   v3Btn(card, 'See your agents', () => showScreen('agentwork'), 'ghost');
   part.append(card);
   const watcher = new IntersectionObserver(([entry]) => {

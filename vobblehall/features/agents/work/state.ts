@@ -2,6 +2,7 @@
 import type { JobKey, TraderConfig } from '../../../../records/agents/work.ts';
 import { onWho } from '../../../core/player.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 
 export type WorkTab = 'mine' | 'market' | 'follow';
 
@@ -27,7 +28,9 @@ export function install() {
   onWho.after('screen of agents at work', () => Object.assign(JB, nothingBegun()));
 }
 
-export function openWork(tab: WorkTab) {
+/** Opens a tab, there at one of the player's agents where it is named by its key. */
+export function openWork(tab: WorkTab, agent?: string) {
   JB.tab = tab;
   showScreen('agentwork');
+  if (agent) leadTo(`.cacard[data-agent="${agent}"]`);
 }
