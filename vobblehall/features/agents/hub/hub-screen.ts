@@ -1,8 +1,9 @@
 import '../../../../page/look/agents/hub.css';
-import { titleOf } from '../../../panel/kit.ts';
+import { linkOut, titleOf } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showForHire } from '../hire/hire-now.ts';
+import { agentPage } from '../hire/office-tab.ts';
 import { isAnswerWaiting } from '../hire/tasks.ts';
 import { openNetwork } from '../network/state.ts';
 import { showLive } from './live.ts';
@@ -58,6 +59,7 @@ export function screen(body: HTMLElement) {
   const grid = el('div', 'cqs');
   grid.append(...WAYS.filter((way) => V3P[way.screen]).map(tileOf));
   if (grid.hasChildNodes()) body.append(grid);
+  if (SETTINGS.agentSite) linkOut(body, 'Build an AI agent in the Studio', agentPage('new'));
   if (V3P.agenthq) showForHire(body);
   if (V3P.network) showLive(body);
 }

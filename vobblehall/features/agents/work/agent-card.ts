@@ -12,7 +12,7 @@ import { openNetwork } from '../network/state.ts';
 import { line } from './events.ts';
 import { jobButtons } from './job-buttons.ts';
 import { JOBS } from './jobs.ts';
-import { eventLines, mapButton, since } from './lines.ts';
+import { eventLines, since, waysTo } from './lines.ts';
 import { showMaker } from './maker.ts';
 import { stateOf } from './state-of.ts';
 import { showTrader } from './trader.ts';
@@ -47,7 +47,7 @@ export function agentCard(place: HTMLElement, agent: JobAgent) {
     );
   const buttons = el('div', 'crow');
   pauseButton(buttons, agent, job);
-  mapButton(buttons, agent.key);
+  waysTo(buttons, agent.key);
   card.append(buttons);
   folded(card, `jobs of agent ${agent.id}`, 'Another job', (fold) =>
     jobButtons(fold, job.job, (key) => setJob(agent, key)),

@@ -5,7 +5,7 @@ import { el } from '../../../shared/elements.ts';
 import { agentFace, agentName } from '../agent-face.ts';
 import { followButton } from './follows.ts';
 import { JOBS } from './jobs.ts';
-import { mapButton } from './lines.ts';
+import { waysTo } from './lines.ts';
 
 /** Adds an agent of whomever, with what can be done about it. The result takes more about it. */
 export function agentRow(place: HTMLElement, agent: WorkingAgent) {
@@ -22,7 +22,7 @@ export function agentRow(place: HTMLElement, agent: WorkingAgent) {
   head.append(agentFace(agent), words);
   const buttons = el('div', 'crow');
   followButton(buttons, agent);
-  mapButton(buttons, key);
+  waysTo(buttons, key);
   card.append(head, buttons);
   return card;
 }

@@ -1,7 +1,8 @@
 /** Parts that the cards of all agents at work share. */
-import { v3Btn } from '../../../panel/kit.ts';
+import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { showPlot } from '../../land/show-plot.ts';
+import { agentPage } from '../hire/office-tab.ts';
 import { stallOf } from './known.ts';
 
 /** How long ago something was, given in seconds: 5m, 3h, 2d. */
@@ -33,8 +34,9 @@ export function eventLines(parent: HTMLElement, events: EventLine[]) {
   parent.append(list);
 }
 
-/** Adds the way to an agent's stall, if it has one. */
-export function mapButton(parent: HTMLElement, key: string) {
+/** Adds the ways to an agent's stall, and to its page on the site that runs agents, as far as there are such. */
+export function waysTo(parent: HTMLElement, key: string) {
   const stall = stallOf(key);
   if (stall) v3Btn(parent, '📍 On the map', () => showPlot(stall), 'ghost');
+  if (SETTINGS.agentSite) linkOut(parent, '🔗 Public page', agentPage(`c/${encodeURIComponent(key)}`));
 }
