@@ -59,7 +59,7 @@ export async function reserve(call: Call, listing: number, { player, agent, wall
   const offered =
     await call.one<Offered>`select agent_listings.agent, agents.owner, furniture, code, price, shop.wallet as payee,
       exists (select from agent_trades where outcome is null and agent_trades.furniture = agent_listings.furniture) as is_busy
-    from agent_listings join agents on agents.id = agent join furniture on furniture.id = furniture
+    from agent_listings join agents on agents.id = agent
       left join open_shops() shop on shop.agent = agent_listings.agent
     where agent_listings.id = ${listing}`;
   need(offered, 'item_sold');
@@ -160,7 +160,7 @@ async function stock(call: Call, trade: Purchase & { buying_agent: number }, ite
   const { code, furniture, amount: price, buying_agent: agent } = trade;
   const fair = (await fairPrices(call))(code) ?? price;
   const shop = await call.one<{ held: number }>`select count(*) as held from agent_listings
-    join furniture on furniture.id = furniture where agent = ${agent} and code = ${code}`;
+    where agent = ${agent} and code = ${code}`;
   await putIntoShop(call, agent, [{ id: furniture, code }]);
   const percent = Math.round((100 * price) / fair);
   return decide(call, agent, 'restock', { item, price, percent, held: shop?.held ?? 0 });

@@ -62,7 +62,7 @@ async function open(call: Call, id: number, { beside, sells }: NonNullable<CityA
     ) place where agents.id = ${id}`;
   const fair = await fairPrices(call);
   const stock = await call.all<{ code: string; count: number }>`select code, count(*) from agent_listings
-    join furniture on furniture.id = furniture where agent = ${id} group by code`;
+    where agent = ${id} group by code`;
   for (const code of sells) {
     const price = payable(cityShops.markup * (fair(code) ?? 0));
     if (!fair(code)) continue;
@@ -70,9 +70,9 @@ async function open(call: Call, id: number, { beside, sells }: NonNullable<CityA
     await call.all`with made as (
         insert into furniture (code, owner) select ${code}, owner from agents, generate_series(1, ${missing}::int)
         where agents.id = ${id} returning id
-      ) insert into agent_listings (agent, furniture, price, floor, priced_at)
-      select ${id}::int, id, ${price}::numeric, ${price}::numeric, ${call.now}::timestamptz from made`;
-    await call.all`update agent_listings set id = default, price = ${price}, floor = ${price} from furniture
-      where agent = ${id} and furniture.id = furniture and code = ${code} and price <> ${price}`;
+      ) insert into agent_listings (agent, furniture, code, price, floor, priced_at)
+      select ${id}::int, id, ${code}::text, ${price}::numeric, ${price}::numeric, ${call.now}::timestamptz from made`;
+    await call.all`update agent_listings set id = default, price = ${price}, floor = ${price}
+      where agent = ${id} and code = ${code} and price <> ${price}`;
   }
 }

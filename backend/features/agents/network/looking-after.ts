@@ -1,4 +1,4 @@
-/** Agents that are live look at their rules and at their shops once a minute. */
+/** Agents that are live look at their rules and at their shops every few minutes, and whenever something has happened. */
 import { type Hex, parseEther } from 'viem';
 import type { TradingRule } from '../../../../records/agents/exchange.ts';
 import type { ShopRules } from '../../../../records/agents/network.ts';
@@ -15,7 +15,7 @@ import { decide } from './decisions.ts';
 import { fairPrices } from './prices.ts';
 import { cheapen } from './shop.ts';
 
-const MINUTE = 60_000;
+const PAUSE = 3 * 60_000;
 const AT_ONCE = 10;
 /** Of the things that an agent could buy, the cheapest. */
 const LOOKED_AT = 5;
@@ -39,25 +39,27 @@ export async function lookAfterNetwork(errand: Errand) {
   let count = AT_ONCE;
   while (count === AT_ONCE) {
     const due = await errand.atomic(dueNow);
-    for (const { id, wallet } of due) {
-      const purse = wallet ? await purseIn(errand, wallet) : undefined;
-      await errand.atomic((call) => lookAfter(call, id, purse));
+    for (const { id } of due) {
+      const wallet = await errand.atomic((call) => lookAfter(call, id));
+      if (!wallet) continue;
+      const purse = await purseIn(errand, wallet);
+      await errand.atomic((call) => restock(call, id, purse));
     }
     count = due.length;
   }
 }
 
-/** Those that have something to do. A wallet is told only where its agent buys for a shop. */
+/** Those that have something to do. */
 function dueNow(call: Call) {
-  const before = new Date(call.now.getTime() - MINUTE);
-  return call.all<{ id: number; wallet: string | null }>`update agents set looked_at = ${call.now}
+  const before = new Date(call.now.getTime() - PAUSE);
+  return call.all<{ id: number }>`update agents set looked_at = ${call.now}
     from (
-      select id, wallet from agents left join open_shops() on agent = id and json_array_length(shop -> 'restock') > 0
-      where status = 'live' and looked_at < ${before} and (json_array_length(rules) > 0 or wallet is not null
-        or exists (select from agent_listings where agent = agents.id and price > floor))
+      select id from agents where status = 'live' and looked_at < ${before}
+        and (json_array_length(rules) > 0 or json_array_length(shop -> 'restock') > 0
+          or exists (select from agent_listings where agent = agents.id and price > floor))
       order by looked_at limit ${AT_ONCE}
     ) due
-    where agents.id = due.id returning agents.id, wallet`;
+    where agents.id = due.id returning agents.id`;
 }
 
 async function purseIn(errand: Errand, wallet: string): Promise<Purse> {
@@ -66,16 +68,20 @@ async function purseIn(errand: Errand, wallet: string): Promise<Purse> {
   return { free, balance: Number((100n * balance) / parseEther('1')) / 100 };
 }
 
-async function lookAfter(call: Call, id: number, purse: Purse | undefined) {
-  const agent =
-    await call.one<Worker>`select agents.*, own.address as wallet, place.agent is not null as has_shop
+function workerBy(call: Call, id: number) {
+  return call.one<Worker>`select agents.*, own.address as wallet, place.agent is not null as has_shop
     from agents left join trading_wallets() own on own.agent = id left join open_shops() place on place.agent = id
     where id = ${id} and status = 'live'`;
-  if (!agent) return;
+}
+
+/** Tells the wallet of an agent that has found something for its shop. */
+async function lookAfter(call: Call, id: number) {
+  const agent = await workerBy(call, id);
+  if (!agent) return null;
   await trade(call, agent);
-  if (!agent.has_shop) return;
+  if (!agent.has_shop) return null;
   await cheapen(call, id);
-  if (purse) await restock(call, agent, purse);
+  return (await offersFor(call, agent)).length ? agent.wallet : null;
 }
 
 async function trade(call: Call, { id, owner, name, role, wallet, rules, budget, spent }: Worker) {
@@ -91,33 +97,44 @@ async function trade(call: Call, { id, owner, name, role, wallet, rules, budget,
   if (dear) await decide(call, id, 'overLimit', { code: dear });
 }
 
-/** Buys one thing at a time, from shops of others. */
-async function restock(call: Call, { id, owner, wallet, shop }: Worker, purse: Purse) {
+interface Offer {
+  id: number;
+  code: string;
+  price: number;
+}
+
+/** The cheapest of what an agent lacks, in shops of others. It buys one thing at a time. */
+async function offersFor(call: Call, { id, owner, shop }: Worker) {
   const open =
     await call.one`select from agent_trades where buying_agent = ${id} and kind = 'item' and outcome is null`;
-  if (open || !wallet) return;
+  if (open || !shop.restock.length) return [];
   const fair = await fairPrices(call);
-  const player = await playerOf(call, owner);
+  const held = await call.all<{ code: string; count: number }>`select code, count(*) from agent_listings
+    where agent = ${id} group by code`;
   for (const { code, max_pct, keep } of shop.restock) {
-    const held = await call.one<{ count: number }>`select count(*) from agent_listings
-      join furniture on furniture.id = furniture where agent = ${id} and code = ${code}`;
-    if ((held?.count ?? 0) >= keep) continue;
-    const most = max_pct * (fair(code) ?? 0);
-    const offers = await call.all<{
-      id: number;
-      price: number;
-    }>`select agent_listings.id, price from agent_listings
-      join furniture on furniture.id = furniture join open_shops() place on place.agent = agent_listings.agent
-      where code = ${code} and price <= ${most} and place.owner <> ${owner}
-        and not exists (select from agent_trades where outcome is null and furniture = furniture.id)
+    if ((held.find((each) => each.code === code)?.count ?? 0) >= keep) continue;
+    const offers = await call.all<Offer>`select agent_listings.id, code, price
+      from agent_listings join agents on agents.id = agent
+        cross join lateral (select from open_shops() place where place.agent = agents.id limit 1) place
+      where code = ${code} and price <= ${max_pct * (fair(code) ?? 0)} and owner <> ${owner}
+        and not exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture)
       order by price, agent_listings.id limit ${LOOKED_AT}`;
-    for (const { id: listing, price } of offers) {
-      if (price > purse.free) {
-        const told = { code: furnitureLook(code).name, price, balance: purse.balance };
-        await decide(call, id, price > purse.balance ? 'emptyWallet' : 'overLimit', told);
-        return;
-      }
-      if (await unlessRefused(reserve(call, listing, { player, agent: id, wallet }))) return;
+    if (offers.length) return offers;
+  }
+  return [];
+}
+
+async function restock(call: Call, id: number, { free, balance }: Purse) {
+  const agent = await workerBy(call, id);
+  if (!agent?.wallet) return;
+  const player = await playerOf(call, agent.owner);
+  for (const { id: listing, code, price } of await offersFor(call, agent)) {
+    if (price > free) {
+      const told = { code: furnitureLook(code).name, price, balance };
+      await decide(call, id, price > balance ? 'emptyWallet' : 'overLimit', told);
+      return;
     }
+    const { wallet } = agent;
+    if (await unlessRefused(reserve(call, listing, { player, agent: id, wallet }))) return;
   }
 }

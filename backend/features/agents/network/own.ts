@@ -35,8 +35,8 @@ async function agentsOf({ all }: Reading, player: string, fair: Fair): Promise<N
       (select coalesce(json_object_agg(company, count), '{}') from agent_shares where agent = agents.id and count > 0) as holdings,
       shop_x, shop_y, shop_name,
       (select coalesce(json_agg(json_build_object('id', agent_listings.id, 'code', code, 'price', price, 'floor', floor,
-          'busy', exists (select from agent_trades where outcome is null and furniture = furniture.id)) order by code, price), '[]')
-        from agent_listings join furniture on furniture.id = furniture where agent = agents.id) as listings,
+          'busy', exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture)) order by code, price), '[]')
+        from agent_listings where agent = agents.id) as listings,
       (select coalesce(json_agg(json_build_object('at', floor(extract(epoch from at)), 'text', text, 'hash', hash) order by id desc), '[]')
         from (select * from agent_decisions where agent = agents.id order by id desc limit ${SHOWN}) latest) as log
     from agents left join trading_wallets() own on own.agent = agents.id

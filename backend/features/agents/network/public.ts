@@ -6,7 +6,7 @@ import { optional, type Reading, reads, text } from '../../../define.ts';
 import { fairPrices } from './prices.ts';
 
 /** Of many, those that most would look for. */
-const SHOWN = { agents: 300, links: 300, feed: 40, things: 400 };
+const SHOWN = { agents: 300, linked: 2000, links: 300, feed: 40, things: 400 };
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
 
@@ -16,15 +16,16 @@ export const net_public = reads({}, async (call): Promise<NetPublic> => {
   const stats = await call.one<NetPublic['stats']>`select
       (select count(*) from agents where role is not null) as agents,
       (select count(*) from agents where status = 'live' and id in (select agent from trading_wallets())) as live,
-      (select count(*) from agent_listings join open_shops() using (agent)) as items,
+      (select count(*) from agent_listings) as items,
       count(*) as trades24h, count(*) filter (where buying_agent is not null and selling_agent is not null) as a2a24h,
       coalesce(sum(amount), 0) as volume24h
     from agent_trades where outcome = 'paid' and at > ${new Date(now - DAY)}`;
   const links = await call.all<NetPublic['links'][number]>`select one.key as a, other.key as b, n from (
       select least(buying_agent, selling_agent) as a, greatest(buying_agent, selling_agent) as b, count(*) as n
-      from agent_trades where outcome = 'paid' and buying_agent is not null and selling_agent is not null
-        and at > ${new Date(now - 30 * DAY)}
-      group by 1, 2 order by n desc limit ${SHOWN.links}
+      from (
+        select * from agent_trades where outcome = 'paid' and buying_agent is not null and selling_agent is not null
+        order by at desc limit ${SHOWN.linked}
+      ) latest group by 1, 2 order by n desc limit ${SHOWN.links}
     ) pairs join agents one on one.id = a join agents other on other.id = b order by n desc, a, b`;
   const nothing = { agents: 0, live: 0, trades24h: 0, a2a24h: 0, volume24h: 0, items: 0 };
   return { stats: stats ?? nothing, agents: await agentsIn(call), links, feed: await feedIn(call) };
@@ -36,10 +37,12 @@ function agentsIn({ all }: Reading) {
       nullif(handle, ${CITY_ACCOUNT}) as owner, rep, trades, volume, own.address as wallet,
       case when shop.agent is not null
         then json_build_object('x', shop.x, 'y', shop.y, 'name', shop.name) end as shop
-    from agents join players on players.id = agents.owner
-      left join trading_wallets() own on own.agent = agents.id left join open_shops() shop on shop.agent = agents.id
-    where role is not null
-    order by status = 'live' and own.address is not null desc, rep desc, agents.id limit ${SHOWN.agents}`;
+    from (
+      select * from agents where role is not null order by status = 'live' desc, rep desc, id limit ${SHOWN.agents}
+    ) agents join players on players.id = agents.owner
+      left join lateral (select * from trading_wallets() where agent = agents.id limit 1) own on true
+      left join lateral (select * from open_shops() where agent = agents.id limit 1) shop on true
+    order by status = 'live' and own.address is not null desc, rep desc, agents.id`;
 }
 
 function feedIn({ all }: Reading) {
@@ -58,9 +61,9 @@ export const net_shop_list = reads({ p_agent: optional(text) }, async (call, { p
   type Row = Omit<NetListing, 'name' | 'fair'>;
   const listings = await call.all<Row>`select agent_listings.id, code, emoji, shop.name as shop,
       key as agent, agents.name as agent_name, price,
-      exists (select from agent_trades where outcome is null and furniture = furniture.id) as busy
-    from agent_listings join open_shops() shop using (agent) join agents on agents.id = agent
-      join furniture on furniture.id = furniture
+      exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture) as busy
+    from agent_listings join agents on agents.id = agent
+      cross join lateral (select name from open_shops() where agent = agents.id limit 1) shop
     where ${p_agent}::text is null or key = ${p_agent}
     order by priced_at desc, agent_listings.id limit ${SHOWN.things}`;
   const fair = await fairPrices(call);

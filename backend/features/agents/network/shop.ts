@@ -37,7 +37,7 @@ export async function putIntoShop(call: Call, agent: number, things: { id: numbe
   const fair = await fairPrices(call);
   const listings = things.flatMap(({ id: furniture, code }) => {
     const prices = shop && pricesFor(shop.rules, code, fair);
-    return prices ? { agent, furniture, ...prices, priced_at: call.now } : [];
+    return prices ? { agent, furniture, code, ...prices, priced_at: call.now } : [];
   });
   await call.fill('agent_listings', listings);
 }
@@ -51,17 +51,17 @@ function pricesFor({ markup, floor }: ShopRules, code: string, fair: Fair) {
 export async function priceAgain(call: Call, agent: number, rules: ShopRules) {
   const fair = await fairPrices(call);
   const codes = await call.all<{ code: string }>`select distinct code from agent_listings
-    join furniture on furniture.id = furniture where agent = ${agent}`;
+    where agent = ${agent}`;
   const prices = codes.flatMap(({ code }) => ({ code, ...(pricesFor(rules, code, fair) || {}) }));
   await call.all`update agent_listings set id = default, price = new.price, floor = new.floor, priced_at = ${call.now}
-    from json_to_recordset(${JSON.stringify(prices)}) as new (code text, price numeric, floor numeric), furniture
-    where agent = ${agent} and furniture.id = furniture and furniture.code = new.code and new.price is not null`;
+    from json_to_recordset(${JSON.stringify(prices)}) as new (code text, price numeric, floor numeric)
+    where agent = ${agent} and agent_listings.code = new.code and new.price is not null`;
 }
 
 async function ownListing(call: Reading, id: number) {
   const listing = await call.one<{ agent: number; code: string; is_busy: boolean }>`select agent, code,
-      exists (select from agent_trades where outcome is null and furniture = furniture.id) as is_busy
-    from agent_listings join furniture on furniture.id = furniture where agent_listings.id = ${id}`;
+      exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture) as is_busy
+    from agent_listings where id = ${id}`;
   need(listing, 'item_sold');
   await ownAgent(call, listing.agent);
   need(!listing.is_busy, 'being_sold');
@@ -90,10 +90,10 @@ export const net_unlist = proc({ p_listing: int }, async (call, { p_listing }) =
 export async function cheapen(call: Call, agent: number) {
   const before = new Date(call.now.getTime() - DAY);
   type Listing = { id: number; code: string; price: number; floor: number };
-  const old = await call.all<Listing>`select agent_listings.id, code, price, floor
-    from agent_listings join furniture on furniture.id = furniture
+  const old = await call.all<Listing>`select id, code, price, floor
+    from agent_listings
     where agent = ${agent} and price > floor and priced_at <= ${before}
-      and not exists (select from agent_trades where outcome is null and furniture = furniture.id)`;
+      and not exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture)`;
   for (const { id, code, price: asked, floor } of old) {
     const price = Math.max(floor, payable(asked * (1 - networkRules.cheaper)));
     await call.all`update agent_listings set price = ${price}, priced_at = ${call.now} where id = ${id}`;

@@ -31,7 +31,7 @@ export async function count(call: Call, trade: AgentTrade) {
       where outcome = 'paid' and ref <> ${ref}
         and at >= ${dayOf(call.now)}::date::timestamp at time zone 'Europe/Amsterdam'
         and (buying_agent = ${agent} and seller = ${partner} or selling_agent = ${agent} and buyer = ${partner})`;
-    await call.all`update agents set trades = trades + 1, volume = volume + ${amount}, rep = rep + ${known ? 0 : 1}
+    await call.all`update agents set trades = trades + 1, volume = volume + ${amount}, rep = rep + ${known ? 0 : 1}, looked_at = '-infinity'
       where id = ${agent}`;
   }
 }
