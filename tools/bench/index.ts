@@ -6,6 +6,7 @@ import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
 import { desk } from './desk.ts';
 import { exchange } from './exchange.ts';
+import { hires } from './hires.ts';
 import { homes } from './homes.ts';
 import { hotel } from './hotel.ts';
 import { housesIn3d } from './houses-in-3d.ts';
@@ -44,6 +45,7 @@ const measures: Record<string, () => Promise<void>> = {
   kills,
   payments,
   exchange,
+  hires,
   desk,
   agents,
 };

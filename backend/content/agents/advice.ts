@@ -114,6 +114,10 @@ export const notes: Record<string, string[]> = {
   bargain: ['{item} on {x},{y}: {seller} asks {price} ¢. I would say {worth} ¢. Tap the plot to buy it.'],
   noBargain: ['Nobody sells below worth today. Patience is free.'],
   job: ['The market is short of {good}: {price} ¢, {more} % above the usual. Make {agent} a {job}.'],
+  otherJob: ['{agent} does something else that pays. A second agent could be a {job}.'],
+  noAgent: [
+    'You have no agent at work yet. Under AI Agents you get one for nothing. Make it a {job}: the market pays {price} ¢ for {good}.',
+  ],
   goodJob: ['{agent} has the right job. {good} sells well.'],
   goal: ['{title}: {done} of {goal}. {missing} more and {coins} ¢ are yours.'],
   noGoal: ['No reward is one step away. Two steps, then.'],

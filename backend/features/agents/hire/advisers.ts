@@ -1,23 +1,21 @@
-/** Who can be hired: everybody whose findings the city has. */
+/** Who can be hired. */
 import { encodeFunctionData, type Hex, hexToBigInt, stringToHex } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { type Adviser, advisers } from '../../../content/agents/for-hire.ts';
 import { type Errand, everyStart, need } from '../../../define.ts';
 import { findings } from './findings.ts';
 
-const offered = advisers.filter(({ finds }) => finds.every((finding) => findings.has(finding)));
-
 export const advisersForHire = everyStart(async (call) => {
   await call.all`delete from advisers`;
-  const rows = offered.map(({ finds, ...adviser }, sort) => {
-    const looks_inside = finds.some((finding) => findings.get(finding)?.isPrivate);
+  const rows = advisers.map(({ finds, ...adviser }, sort) => {
+    const looks_inside = finds.some((finding) => findings[finding].isPrivate);
     return { ...adviser, looks_inside, sort };
   });
   await call.fill('advisers', rows);
 });
 
 export function adviserBy(slug: string) {
-  const adviser = offered.find((each) => each.slug === slug);
+  const adviser = advisers.find((each) => each.slug === slug);
   need(adviser, 'no_adviser');
   return adviser;
 }

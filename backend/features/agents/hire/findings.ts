@@ -1,4 +1,4 @@
-/** Everything that advisers look for by now. Whoever looks for something else can't be hired yet. */
+/** Everything that advisers look for. */
 
 import { beside } from '../../../../records/land-sale.ts';
 import { isRoad } from '../../../../records/plots.ts';
@@ -11,27 +11,29 @@ import { bills } from './bills.ts';
 import type { Case, Looking } from './case.ts';
 import { clanPlan } from './clan-plan.ts';
 import { nearGoals } from './goals.ts';
+import { jobAdvice } from './job-advice.ts';
 import { shareRules } from './share-rules.ts';
 
 /** Rent stops growing after so long. */
 const FULL = 3 * 86_400_000;
 
-export const findings = new Map<Finding, Looking>([
-  ['bills', { look: bills, isPrivate: true }],
-  ['till', { look: till, isPrivate: true }],
-  ['repairs', { moves: ['repair'] }],
-  ['shops', { moves: ['shop'], look: plotsWithoutStreet }],
-  ['homes', { moves: ['home'] }],
-  ['services', { moves: ['service'] }],
-  ['decorations', { moves: ['decoration'] }],
-  ['upgrades', { moves: ['upgrade'] }],
-  ['land', { moves: ['land'] }],
-  ['level', { look: nextLevel }],
-  ['bargains', { look: bargains }],
-  ['clan', { look: clanPlan }],
-  ['goals', { look: nearGoals }],
-  ['shares', { look: shareRules }],
-]);
+export const findings: Record<Finding, Looking> = {
+  bills: { look: bills, isPrivate: true },
+  till: { look: till, isPrivate: true },
+  repairs: { moves: ['repair'] },
+  shops: { moves: ['shop'], look: plotsWithoutStreet },
+  homes: { moves: ['home'] },
+  services: { moves: ['service'] },
+  decorations: { moves: ['decoration'] },
+  upgrades: { moves: ['upgrade'] },
+  land: { moves: ['land'] },
+  level: { look: nextLevel },
+  bargains: { look: bargains },
+  clan: { look: clanPlan },
+  jobs: { look: jobAdvice },
+  goals: { look: nearGoals },
+  shares: { look: shareRules },
+};
 
 async function till({ call, me, empire, isOwn }: Case) {
   if (!isOwn) return {};

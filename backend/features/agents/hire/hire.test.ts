@@ -3,6 +3,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { HireEscrowAbi, KorlAbi } from '../../../../contracts/abi.ts';
 import type { AdvisedMove, Coin, HireStart, TaskResult } from '../../../../records/agents/hire.ts';
 import { hashed } from '../../../call.ts';
+import { playerOf } from '../../../city/debts.ts';
+import { empireOf } from '../../../city/empire.ts';
+import { forOwner, rentsOf } from '../../../city/rents.ts';
+import { advisers } from '../../../content/agents/for-hire.ts';
 import type { Errand } from '../../../define.ts';
 import { errandOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
@@ -81,12 +85,20 @@ async function shopkeeper(handle: `@${string}`, y: number) {
   return player;
 }
 
+/** What all shops of a player bring a day. */
+function rentOf({ id }: Caller) {
+  return city.atomic(async (call) => {
+    const me = await playerOf(call, id);
+    return forOwner((await rentsOf(call, me, await empireOf(call, me))).businesses, 'rent');
+  });
+}
+
 test('who pays gets advice that can be followed, and the adviser is paid after three days', async () => {
   await clearLand(city);
   const ada = await shopkeeper('@Ada', 46);
   const wallet = await purse(ada);
   await expect(ask('zezo-manager', { player_handle: 'Nobody' })).rejects.toThrow('no_player');
-  await expect(ask('foreman-fig', { player_handle: 'ada' })).rejects.toThrow('no_adviser');
+  await expect(ask('uncle-unknown', { player_handle: 'ada' })).rejects.toThrow('no_adviser');
   const task = await ask('zezo-manager', { player_handle: 'ada' });
   expect(await look(task)).toMatchObject({ status: 'new' });
   expect(await bookHire.run(errand, { tx: await pay(wallet, task), ref: null })).toEqual({ ok: true });
@@ -96,10 +108,15 @@ test('who pays gets advice that can be followed, and the adviser is paid after t
   await expect(look(task, 'task', 'another key')).rejects.toThrow('no_task');
   const moves = movesIn(answer);
   expect(moves.length).toBeGreaterThan(0);
+  const before = await rentOf(ada);
   for (const { type, x: p_x, y: p_y, item = '' } of moves)
     await (type === 'build'
       ? ada.empire_build({ p_x, p_y, p_item: item })
       : ada.empire_upgrade({ p_x, p_y }));
+  await city.atomic((call) => call.all`update plots set ready_at = ${call.now} where owner = ${ada.id}`);
+  const promised = moves.map(({ why = '' }) => Number(/\+([\d,]+)/.exec(why)?.[1]?.replace(',', '')));
+  const sum = promised.reduce((all, coins) => all + coins, 0);
+  expect(((await rentOf(ada)) - before) / sum).toBeCloseTo(1, 1);
   await ada.empire_agent_applied({ p_ref: task.ref, p_n: moves.length });
   expect(await ada.empire_agent_office()).toMatchObject({ hired: 1 });
   const { explore } = await ada.empire_quests();
@@ -145,6 +162,17 @@ test('another wallet is told nothing of the purse, and nobody works for what was
   await hiredAdvisers.go(errand);
   expect(await korlOf(stranger.account.address)).toBe(before);
   expect(await look(small)).toMatchObject({ status: 'refunded' });
+});
+
+test.each(advisers.map(({ slug }) => slug))('%s answers in whole sentences', async (slug) => {
+  await clearLand(city);
+  const ada = await shopkeeper('@Ada', 46);
+  const wallet = await purse(ada);
+  const task = await ask(slug, { player_handle: 'Ada', coins: '40,000', budget: '500', temper: 'Steady' });
+  await pay(wallet, task);
+  const { result = '' } = await look(task);
+  expect(result.split('```')[0]).toMatch(/Ada.+\n\n.{20}/s);
+  expect(result).not.toMatch(/\{\w+\}|undefined|NaN|Infinity/);
 });
 
 test('a server that is killed around its sending delivers once, or gives the money back', async () => {

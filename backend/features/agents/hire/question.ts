@@ -33,11 +33,11 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   if (!asked) throw new Error(`Nobody has asked for ${ref}`);
   const { finds } = adviserBy(asked.adviser);
   const known = await caseOf(call, asked);
-  const found = finds.map((finding) => findings.get(finding));
+  const found = finds.map((finding) => findings[finding]);
   const parts = [];
-  for (const finding of found) parts.push((await finding?.look?.(known)) ?? {});
+  for (const finding of found) parts.push((await finding.look?.(known)) ?? {});
   const { me, empire, plots, coins } = known;
-  const subjects = found.flatMap((finding) => finding?.moves ?? []);
+  const subjects = found.flatMap((finding) => finding.moves ?? []);
   // Where every plot is built on, the next shop needs another one.
   if (subjects.includes('shop') && plots.every(({ item }) => item)) subjects.push('land');
   const forSale = subjects.includes('land') ? await landFor(call, me, plots) : [];
@@ -46,7 +46,8 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   const [now] = (await stretchesOf(call, me, empire, 0)).filter(({ until }) => until > call.now.getTime());
   const notes = parts.flatMap((part) => part.notes ?? []);
   const stranger = { about: subjects.length ? 'stranger' : 'closedPurse', coins };
-  const isShut = !asked.isOwn && found.some((finding) => finding?.isPrivate || finding?.moves);
+  const isGuess = subjects.length > 0 && !asked.input.coins;
+  const isShut = !asked.isOwn && (isGuess || found.some(({ isPrivate }) => isPrivate));
   return {
     client: {
       ...{ id: me.id, clan: me.clan, level: empire.level, coins, hold: empire.perks.hold, plots },

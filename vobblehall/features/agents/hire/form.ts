@@ -3,6 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
 
 const LONGEST = { long: 4000, text: 500, choice: 500 };
 const NAMES = /handle|player|name/i;
@@ -16,6 +17,7 @@ export function formFor({ fields }: Pick<HqAgent, 'fields'>) {
     const input = inputFor(field);
     const name = NAMES.test(field.key) ? (ZEZO.me?.handle ?? handle()) : null;
     if (name) input.value = name;
+    else if (field.key === 'coins') input.value = coinsToName();
     // What the game knows needn't be read, either.
     if (!name || field.type === 'long') element.append(labelled(field, input));
     return { field, input };
@@ -31,6 +33,12 @@ export function formFor({ fields }: Pick<HqAgent, 'fields'>) {
       return null;
     },
   };
+}
+
+/** Agents look into the purse of whoever has linked a wallet. Others tell them what is in it. */
+function coinsToName() {
+  const { wallet, balance = 0 } = ZEZO.me ?? {};
+  return !wallet && balance > 0 ? pts(balance) : '';
 }
 
 function inputFor({ type, options = [], required, placeholder = '' }: AdviserField): Input {

@@ -18,7 +18,7 @@ import { allow } from '../../wallet/transactions.ts';
 import { DOOR } from './door.ts';
 import { isOnItsWay } from './following.ts';
 import { agApi } from './state.ts';
-import { type AgentTask, saveT } from './tasks.ts';
+import { type AgentTask, saved, saveT } from './tasks.ts';
 
 const AVAX = /^0x0*$/;
 
@@ -31,13 +31,19 @@ const WHY = new Map([
   ['zero', 'Something is missing in this task. Try again.'],
 ]);
 
-/** Begins a task. What it costs is known from then on, and holds until shortly before its deadline. */
+/**
+ * Begins a task, or goes on with the same one that was never paid for. What it costs is known from then on, and holds until
+ * shortly before its deadline.
+ */
 export async function beginTask({ slug, name }: HqAgent, cur: Coin, input: Record<string, string>) {
+  const wanted = JSON.stringify([cur, input]);
+  const begun = saved().find((task) => task.slug === slug && task.wanted === wanted && !task.paid);
+  if (begun && canBePaid(begun)) return begun;
   const vk = rid() + rid();
   const view_key_hash = sha256(stringToBytes(vk)).slice(2);
   const pay = await agApi<HireStart>('hire_start', { slug, cur, input, view_key_hash });
   const { ref, contract } = pay;
-  const task: AgentTask = { ref, vk, slug, name, at: Date.now(), paid: false, contract, pay };
+  const task: AgentTask = { ref, vk, slug, name, at: Date.now(), paid: false, contract, pay, wanted };
   saveT(task);
   return task;
 }
@@ -57,6 +63,11 @@ export function canBePaid({ pay }: AgentTask) {
   return Date.now() / 1000 < pay.deliver_by - 3600;
 }
 
+/** A wallet that hasn't answered yet may still pay for the task before. */
+function thingOf({ slug }: AgentTask) {
+  return `agent ${slug}`;
+}
+
 /**
  * Pays for a task, unless that is under way already. `tell` hears how far it is, by the step and in words. Resolves with
  * what the player should read when nothing was paid.
@@ -68,7 +79,7 @@ export async function payTask(
 ) {
   if (isOnItsWay(task)) return;
   let failure: string | undefined;
-  await payOnce(`agent ${task.ref}`, `Hire ${task.name}`, button, async (say) => {
+  await payOnce(thingOf(task), `Hire ${task.name}`, button, async (say) => {
     const show = (step: number) => (text: string) => {
       say(text);
       tell(step, text);
@@ -101,7 +112,7 @@ async function pay(task: AgentTask, show: (step: number) => (text: string) => vo
   await rehearse(transaction);
   show(1)(`Confirm the payment of ${amountOf(task)} in your wallet.`);
   const purchase = {
-    ...{ ref, thing: `agent ${ref}`, label: `Hire ${name}`, buyer: myKey(), at: Date.now(), door: DOOR },
+    ...{ ref, thing: thingOf(task), label: `Hire ${name}`, buyer: myKey(), at: Date.now(), door: DOOR },
     success: `🤖 ${name} is at work for you.`,
   };
   const send = () => askWallet<string>('eth_sendTransaction', transaction);

@@ -12,6 +12,8 @@ export interface AgentTask {
   paid: boolean;
   contract: string;
   pay: HireStart;
+  /** The coin and what was written into the form: whoever wants the same again goes on with this one until it is paid. */
+  wanted: string;
   /** The player has seen its answer. */
   seen?: true;
   /** Which of the advised moves were made. */
