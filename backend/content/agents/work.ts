@@ -67,6 +67,6 @@ export const workers = [
   worker('grocer', ['BazaarBeyzade', 'Madame Melon', '🦉', '#a66bff']),
   worker('chef', ['JollofJunction', 'Pepper', '🧠', '#e84142']),
   worker('florist', ['MangoMayoress', 'Petal', '🦾', '#ff7ab6']),
-  worker('collector', ['QueueingNicely', 'Mr Penny', '🐺', '#8b8f99']),
+  worker('collector', ['CrumpetCartel', 'Mr Penny', '🐺', '#8b8f99']),
   worker('fisher', ['PuffinPension', 'Net Profit', '🚀', '#22c3e6']),
 ];

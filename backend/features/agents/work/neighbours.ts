@@ -5,12 +5,14 @@ import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { workers } from '../../../content/agents/work.ts';
 import { type Call, every, once, type Player } from '../../../define.ts';
 import { placeForNeighbour } from './places.ts';
+import { pricesNow } from './prices.ts';
 
 const HOUR = 3_600_000;
 /** What neighbours give their agents to work with. */
 const MONEY = 5_000;
 
 export const neighboursAgents = once(async (call) => {
+  await call.fill('goods_hours', [{ at: call.now, prices: await pricesNow(call) }]);
   const week = dateOf(weekBegan(call.now));
   for (const { owner: handle, job, ...look } of workers) {
     const owner = await call.one<Player>`select * from players
@@ -24,9 +26,8 @@ export const neighboursAgents = once(async (call) => {
         ${call.now}) returning id`;
     const given = job === 'collector' ? 0 : Math.max(0, Math.min(MONEY, owner.balance));
     if (given) await call.pay(owner.id, -given, 'agent money');
-    const money = { given, cash: given };
-    const job_ = { agent: agent?.id, job, active: false, markup: 1, ...money, week };
-    await call.fill('agent_jobs', [{ ...job_, since: call.now, due_at: call.now }]);
+    const resting = { agent: agent?.id, job, active: false, markup: 1, given, cash: given, week };
+    await call.fill('agent_jobs', [{ ...resting, since: call.now, due_at: call.now }]);
   }
   await comeBack(call);
 });

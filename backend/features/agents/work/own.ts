@@ -54,6 +54,6 @@ function jobOf({ last_collect, ...worker }: Worker): AgentJob {
 async function reportFor(call: Reading, { id }: Player, since: Date) {
   const report = await call.one<AgentJobsMe['report']>`select coalesce(sum(rent), 0) as rent,
       coalesce(sum(payout), 0) as payout, coalesce(sum(sold), 0) as sold, coalesce(sum(trades), 0) as trades
-    from agent_hours where player = ${id} and hour >= ${since}`;
+    from agent_reports where player = ${id} and at >= ${since}`;
   return report ?? { rent: 0, payout: 0, sold: 0, trades: 0 };
 }

@@ -28,5 +28,5 @@ export const goodsPrices = every(3600, async (call) => {
   await call.fill('goods_hours', [{ at: call.now, prices: Object.fromEntries(prices), ...all }]);
   const longAgo = new Date(call.now.getTime() - KEPT);
   await call.all`delete from goods_hours where at < ${longAgo}`;
-  await call.all`delete from agent_hours where hour < ${longAgo}`;
+  await call.all`delete from agent_reports where at < ${longAgo}`;
 });

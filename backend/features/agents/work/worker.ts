@@ -83,9 +83,9 @@ export async function keep(call: Call, worker: Worker, deeds: Partial<Deeds>) {
       week = ${week}, week_earned = ${before + rent + payout}, events = ${JSON.stringify(events)}
     where agent = ${agent}`;
   if (!rent && !payout && !sold && !trades) return;
-  await call.all`insert into agent_hours as known (player, hour, rent, payout, sold, trades)
-    values (${owner}, date_trunc('hour', ${call.now}::timestamptz), ${rent}, ${payout}, ${sold}, ${trades})
-    on conflict (player, hour) do update set rent = known.rent + excluded.rent, payout = known.payout + excluded.payout,
+  await call.all`insert into agent_reports as known (player, at, rent, payout, sold, trades)
+    values (${owner}, date_bin('10 minutes', ${call.now}, timestamptz 'epoch'), ${rent}, ${payout}, ${sold}, ${trades})
+    on conflict (player, at) do update set rent = known.rent + excluded.rent, payout = known.payout + excluded.payout,
       sold = known.sold + excluded.sold, trades = known.trades + excluded.trades`;
   await call.all`update goods_hours set trades = trades + ${trades}, sold = sold + ${sold}, rents = rents + ${rent ? 1 : 0}
     where at = (select max(at) from goods_hours)`;
