@@ -5,7 +5,7 @@ import { el } from '../../../shared/elements.ts';
 import { agentFace, agentName } from '../agent-face.ts';
 import { followButton } from './follows.ts';
 import { JOBS } from './jobs.ts';
-import { waysTo } from './lines.ts';
+import { fansOf, waysTo } from './lines.ts';
 
 /** Adds an agent of whomever, with what can be done about it. The result takes more about it. */
 export function agentRow(place: HTMLElement, agent: WorkingAgent) {
@@ -16,7 +16,7 @@ export function agentRow(place: HTMLElement, agent: WorkingAgent) {
   const boss = el('span', null, owner);
   boss.translate = false;
   trade.append(el('span', null, JOBS[job].title), ' · ', boss);
-  const facts = `${coins(week)} this week · ${followers} ${followers === 1 ? 'follower' : 'followers'}`;
+  const facts = `${coins(week)} this week${fansOf(followers)}`;
   words.append(agentName(name), trade, el('small', null, facts));
   const head = el('header', 'caline');
   head.append(agentFace(agent), words);

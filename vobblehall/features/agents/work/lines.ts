@@ -1,6 +1,7 @@
 /** Parts that the cards of all agents at work share. */
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { agentPage } from '../hire/office-tab.ts';
 import { stallOf } from './known.ts';
@@ -11,6 +12,11 @@ export function since(at: number) {
   if (seconds < 60) return 'now';
   if (seconds < 3600) return `${Math.floor(seconds / 60)}m`;
   return seconds < 86_400 ? `${Math.floor(seconds / 3600)}h` : `${Math.floor(seconds / 86_400)}d`;
+}
+
+/** How many players follow an agent, behind what else there is to say. */
+export function fansOf(followers: number) {
+  return followers ? ` · ${pts(followers)} ${followers === 1 ? 'follower' : 'followers'}` : '';
 }
 
 interface EventLine {
