@@ -1,5 +1,6 @@
 import { tileRow } from '../../panel/menu/menu.ts';
 import { homePlaces } from '../home/home.ts';
+import { suggestCollector } from './work/suggestion.ts';
 
 const ENTRIES = [
   { key: 'agents', title: 'AI Agents' },
@@ -8,7 +9,8 @@ const ENTRIES = [
 
 /** The ways to the city's agents and to what they trade, from the first rent on. */
 export function install() {
-  homePlaces.agents = (part) => {
+  homePlaces.agents = (part, me) => {
+    if (me.earned) suggestCollector(part);
     const row = tileRow('cphub', ENTRIES);
     if (row) part.append(row);
   };

@@ -1,16 +1,9 @@
-import { whenCalled } from '../../../core/parts.ts';
-import { v3Mine } from '../../../map/plots/identity.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { MOVES } from '../../../panel/best-move.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { itemOf } from '../../land/building-rules.ts';
 import { install as installKnown } from './known.ts';
-import { installReport, REPORT } from './report.ts';
-
-const giveWork = whenCalled(() => import('./new-agent.ts'), 'openWithJob');
+import { installReport } from './report.ts';
 
 /** Agents of players take jobs, which are paid in coins. */
 export function install() {
@@ -23,25 +16,7 @@ export function install() {
     subtitle: 'Rent collector, fisher, farmer, baker, chef: they work while you are away',
     words: 'agent job collect rent stocks trader market goods robot',
   };
-  MOVES['rent collector'] = { place: 155, find: () => needsCollector() && COLLECTOR };
   Object.assign(CERR, REFUSALS);
-}
-
-const COLLECTOR = {
-  icon: '🧾',
-  title: 'Let an agent collect your rent',
-  text: 'Rent stops growing after 3 days. A rent collector agent collects it every few hours, also while you are away.',
-  button: 'Give an agent this job',
-  act: () => giveWork('collector'),
-};
-
-/** Whose shops bring rent that nobody collects while they are away. */
-function needsCollector() {
-  const { agents } = REPORT.d ?? {};
-  if (!ZEZO.me?.earned || !agents || agents.some(({ job }) => job?.job === 'collector')) return false;
-  return Object.values(ZEZO.map).some(
-    (tile) => v3Mine(tile) && tile.item && itemOf(tile.item).kind === 'biz',
-  );
 }
 
 const REFUSALS = {

@@ -1,0 +1,47 @@
+import { networkRules } from '../../../../records/agents/network.ts';
+import type { AgentJobsMe } from '../../../../records/agents/work.ts';
+import { whenCalled } from '../../../core/parts.ts';
+import { myKey, v3Mine } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { ls, lss } from '../../../shared/device.ts';
+import { el } from '../../../shared/elements.ts';
+import { itemOf } from '../../land/building-rules.ts';
+import { OWN } from './known.ts';
+import { REPORT } from './report.ts';
+import { openWork } from './state.ts';
+
+/** On the device: the players who don't want to hear of it. */
+const PUT_AWAY = 'korl-agents-later';
+
+const openWithJob = whenCalled(() => import('./new-agent.ts'), 'openWithJob');
+
+/** Suggests a rent collector to whom it would save coins, until they have one or put this away. */
+export function suggestCollector(part: HTMLElement) {
+  const own = OWN.d ?? REPORT.d;
+  if (!own || !needsCollector(own) || ls<string[]>(PUT_AWAY, []).includes(myKey())) return;
+  const card = el('section', 'cbox rich');
+  const text =
+    'Rent stops growing after 3 days. A rent collector agent collects it every few hours, also while you are away.';
+  card.append(el('h4', null, '🧾 Let an agent collect your rent'), el('p', null, text));
+  const row = el('div', 'crow');
+  const idle = own.agents.find(({ job }) => !job);
+  if (idle) v3Btn(row, 'Give an agent this job', () => openWork('mine', idle.key));
+  else v3Btn(row, 'Get a rent collector', () => openWithJob('collector'));
+  const putAway = () => {
+    lss(PUT_AWAY, [...ls<string[]>(PUT_AWAY, []), myKey()]);
+    card.remove();
+  };
+  v3Btn(row, 'Not now', putAway, 'ghost');
+  card.append(row);
+  part.append(card);
+}
+
+/** Shops bring rent that nobody collects while their owner is away. */
+function needsCollector({ agents }: AgentJobsMe) {
+  const isFull = agents.length >= networkRules.agents && agents.every(({ job }) => job);
+  if (isFull || agents.some(({ job }) => job?.job === 'collector')) return false;
+  return Object.values(ZEZO.map).some(
+    (tile) => v3Mine(tile) && tile.item && itemOf(tile.item).kind === 'biz',
+  );
+}
