@@ -1,4 +1,5 @@
-import { decodeFunctionData, formatEther, type Hex } from 'viem';
+import { type Abi, decodeFunctionData, formatEther, type Hex } from 'viem';
+import { AgentWalletAbi } from './abi.ts';
 import { contractOf } from './roles.ts';
 
 export interface Transaction {
@@ -39,10 +40,15 @@ export function inWords(transaction: Transaction, settings: object): Description
   const rows: Description['rows'] = [[data === '0x' ? 'To' : 'Contract', nameOf(to)]];
   if (BigInt(value)) rows.push(['Amount', `${amount(BigInt(value))} AVAX`]);
   if (data === '0x') return { title: 'Send AVAX', rows };
-  const abi = contractOf(roleOf(to))?.abi;
+  // Whatever else players send something to is the wallet of an agent.
+  const abi: Abi = contractOf(roleOf(to))?.abi ?? AgentWalletAbi;
   try {
-    const { functionName, args = [] } = decodeFunctionData({ abi: abi ?? [], data });
-    const called = abi?.find((item) => item.type === 'function' && item.name === functionName);
+    const { functionName, args = [] } = decodeFunctionData({ abi, data });
+    if (functionName === 'exec') {
+      const [target, , inner] = args as [Hex, bigint, Hex];
+      return inWords({ ...transaction, to: target, data: inner }, settings);
+    }
+    const called = abi.find((item) => item.type === 'function' && item.name === functionName);
     const parameters = called?.type === 'function' ? called.inputs : [];
     for (const [index, argument] of args.entries()) {
       const name = parameters[index]?.name ?? '';
@@ -53,10 +59,15 @@ export function inWords(transaction: Transaction, settings: object): Description
       const text = isTime ? day(argument) : sum;
       rows.push([spaced(name), /^0x.{32,64}$/.test(text) ? nameOf(text) : text]);
     }
-    return { title: functionName === 'approve' ? 'Allow spending' : spaced(functionName), rows };
+    return { title: titleOf(roleOf(to), functionName), rows };
   } catch {
     return { title: 'Call a contract', rows };
   }
+}
+
+function titleOf(role: string, functionName: string) {
+  if (functionName === 'approve') return 'Allow spending';
+  return role === 'agentWallets' ? "Make an agent's wallet" : spaced(functionName);
 }
 
 const date = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short', year: 'numeric' });

@@ -1,3 +1,4 @@
+import '../../../../page/look/agents/steps.css';
 import '../../../../page/look/money/zezo-exchange.css';
 import '../../../../page/look/agents/network.css';
 import { zezoPanel } from '../../../map/showing.ts';

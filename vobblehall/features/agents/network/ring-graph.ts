@@ -52,7 +52,7 @@ function draw(canvas: HTMLCanvasElement, agents: NetPublicAgent[], links: NetPub
 }
 
 /** The first stands at the top, the others follow clockwise. */
-export function seatsOf(agents: NetPublicAgent[], width: number, height: number) {
+function seatsOf(agents: NetPublicAgent[], width: number, height: number) {
   const [across, down] = [width / 2 - MARGIN.beside, height / 2 - MARGIN.below];
   const room = (Math.PI * Math.min(across, down)) / agents.length - 1;
   const seats = agents.map((agent, index): [string, Seat] => {

@@ -18,14 +18,14 @@ const drafts = new Map<number, { draft: Draft; from: string }>();
 
 /** It begins with what the agent has, and anew once that is changed. */
 export function draftOf(agent: NetAgent, me: NetMe) {
-  const { id, trading, cfg, shop_x, shop_y, shop_name } = agent;
+  const { id, role, trading, cfg, shop_x, shop_y, shop_name } = agent;
   const from = JSON.stringify([trading.rules, trading.budget, cfg, shop_x, shop_y, shop_name]);
   const known = drafts.get(id);
   if (known?.from === from) return known.draft;
   const draft: Draft = {
     rules: trading.rules.map((rule) => ({ ...rule })),
     budget: trading.budget ? String(trading.budget) : '',
-    plot: shop_x === null ? firstPlace(placesFor(agent, me)) : '',
+    plot: shop_x === null && role !== 'trader' ? firstPlace(placesFor(agent, me)) : '',
     shop: shop_name ?? '',
     markup: String(cfg.markup),
     floor: String(cfg.floor),

@@ -21,7 +21,7 @@ export function showOwn(body: HTMLElement, network: Network) {
   showPurchases(body, me);
 }
 
-export function showPurchases(body: HTMLElement, { buys }: NetMe) {
+function showPurchases(body: HTMLElement, { buys }: NetMe) {
   if (!buys.length) return;
   const box = v3Box(body, 'What you bought from agent shops', 'cxlist');
   for (const { code, amount, status, error } of buys) {

@@ -2,6 +2,7 @@ import type { NetAgent } from '../../../../../records/agents/network.ts';
 import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
+import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
 import { saidRules } from '../../exchange/rules.ts';
 import { wake } from '../../exchange/state.ts';
@@ -37,5 +38,7 @@ async function save(agent: NetAgent, draft: Draft, status: 'live' | 'paused', bu
     p_shop_y: draft.plot ? y : null,
     p_shop_name: draft.shop.trim() || null,
   };
-  if (await zezoAct('net_set', args, `${name} is ${status}`, button)) await wake();
+  if (!(await zezoAct('net_set', args, `${name} is ${status}`, button))) return;
+  if (agent.status === 'new') leadTo(`[data-agent="${agent.key}"]`);
+  await wake();
 }

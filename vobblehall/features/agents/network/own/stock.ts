@@ -1,4 +1,5 @@
 import { type NetAgent, type NetMe, networkRules } from '../../../../../records/agents/network.ts';
+import { VAULT_GROUP } from '../../../../../records/homes/furniture.ts';
 import { cgGo } from '../../../../map/showing.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
@@ -6,9 +7,9 @@ import { leadsSomewhere } from '../../../../panel/menu/menu.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { askNumber } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pieceGrid, pieceIcon } from '../../../markets/storage/piece.ts';
+import { pieceGrid } from '../../../markets/storage/piece.ts';
 import { fx } from '../../exchange/figures.ts';
-import { furnitureOf } from '../known.ts';
+import { furnitureOf, pictureOf } from '../known.ts';
 
 /** What the player has chosen to give to a shop, by number. */
 const chosen = new Set<number>();
@@ -28,7 +29,7 @@ export function showStock(box: HTMLElement, { items }: NetMe, agent: NetAgent) {
     ...item,
     home: false,
     free: true,
-    vault: isFromVault(item.code),
+    vault: furnitureOf(item.code)?.cat === VAULT_GROUP,
   }));
   pieceGrid(box, pieces, chosen, ({ id }) => {
     if (!chosen.delete(id)) chosen.add(id);
@@ -49,25 +50,23 @@ function showNone(box: HTMLElement) {
   if (leadsSomewhere('homes')) v3Btn(box, '🛋️ Furnish my home', () => cgGo('homes'), 'ghost');
 }
 
-export function isFromVault(code: string) {
-  return furnitureOf(code)?.cat === 'vault';
-}
-
 function listingLine({ id, code, price, floor, fair, busy }: NetAgent['listings'][number]) {
   const line = el('div');
   const text = el('span');
   const name = furnitureOf(code)?.name ?? code;
   const facts = [`floor ${fx(floor)}`, fair === null ? '' : `fair ${fx(fair)}`].filter(Boolean);
   text.append(el('b', null, `${name} · ${fx(price)} $KORL`), el('small', null, facts.join(', ')));
-  line.append(pieceIcon(code, isFromVault(code)), text);
+  line.append(pictureOf(code), text);
   if (busy) {
     line.append(el('small', 'gold', 'Being sold…'));
     return line;
   }
-  v3Btn(line, 'Price', (button) => reprice(id, name, price, button), 'ghost');
+  const row = el('div', 'crow');
+  v3Btn(row, 'Price', (button) => reprice(id, name, price, button), 'ghost');
   const takeBack = (button: HTMLButtonElement) =>
     zezoAct('net_unlist', { p_listing: id }, 'Back in your furniture', button);
-  v3Btn(line, 'Take back', takeBack, 'ghost');
+  v3Btn(row, 'Take back', takeBack, 'ghost');
+  line.append(row);
   return line;
 }
 

@@ -3,6 +3,7 @@ import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
+import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
 import { numberField } from '../../exchange/fields.ts';
 import { wake } from '../../exchange/state.ts';
@@ -52,6 +53,7 @@ async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButt
   if (!isMade) return;
   toast(`${agent.name} has its own wallet.`);
   sfx('cash');
+  leadTo(`[data-agent="${agent.key}"]`);
 }
 
 /** The chain has it already, and the city looks there now and then. */

@@ -4,10 +4,9 @@ import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { showPlot } from '../../../land/show-plot.ts';
-import { pieceIcon } from '../../../markets/storage/piece.ts';
 import { fx } from '../../exchange/figures.ts';
 import { linkButton } from '../../exchange/first-steps.ts';
-import { furnitureOf, type Network } from '../known.ts';
+import { type Network, pictureOf } from '../known.ts';
 import { NET } from '../state.ts';
 import { buy } from './buying.ts';
 
@@ -58,9 +57,8 @@ function cardOf(network: Network, same: [NetListing, ...NetListing[]]) {
   const listing = same.find(({ busy }) => !busy) ?? same[0];
   const { code, name, emoji, shop, agent_name, price, fair, busy } = listing;
   const card = el('div', 'cbox');
-  const isFromVault = furnitureOf(code)?.cat === 'vault';
   const cost = el('em', 'gold', `${fx(price)} $KORL`);
-  card.append(pieceIcon(code, isFromVault), el('b', null, name), cost);
+  card.append(pictureOf(code), el('b', null, name), cost);
   const facts = [fair === null ? '' : `fair ${fx(fair)}`, same.length > 1 ? `${same.length} in stock` : ''];
   card.append(el('small', null, facts.filter(Boolean).join(' · ')));
   card.append(el('small', null, `${emoji} ${shop || agent_name}`));
