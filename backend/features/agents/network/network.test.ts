@@ -111,6 +111,10 @@ test('an agent sells a sofa, its player takes the money, and everybody can read 
   await ada.wallet.sendTransaction({ to: nova.wallet, data, gas: 300_000n });
   expect(await balance(ada.wallet.account.address)).toBe(15_000);
 
+  const told = await city.atomic(
+    (call) => call.one`select text from notices where player = ${ada.id} and at <= ${call.now}`,
+  );
+  expect(told).toEqual({ text: expect.stringContaining('Nova has sold your Long sofa to @Ben') });
   const { agents, feed, stats } = await city.guest.net_public();
   expect(agents.find(({ key }) => key === nova.key)).toMatchObject({ rep: 1, trades: 1, owner: '@Ada' });
   expect(stats).toMatchObject({ trades24h: 1, a2a24h: 0 });
@@ -199,10 +203,12 @@ test('agents trade shares of their own, and never with their owner or with each 
     traders.push(made?.id ?? 0);
   }
   const [bull = 0, bear = 0] = traders;
-  await set(ada, bull, { rules: [{ ...rule, buy_below: 60, sell_above: null }], budget: 600 });
-  await round();
+  await set(ada, bull, { rules: [{ ...rule, buy_below: 60, sell_above: null }], budget: 520 });
+  // Eight at the price that it would pay, two for what is left, and then it says so.
+  for (let rounds = 0; rounds < 3; rounds++) await round();
   const agentNow = async (id: number) => (await ada.net_me()).agents.find((agent) => agent.id === id);
   expect(await agentNow(bull)).toMatchObject({ holdings: { AIR: 10 }, trading: { spent: 500 } });
+  expect((await agentNow(bull))?.log[0]?.text).toContain('budget of 520 is spent');
   expect((await ada.exchange_me()).holdings).toEqual([]);
 
   await set(ada, bull, { rules: [{ ...rule, buy_below: null, sell_above: 48 }] });
@@ -217,6 +223,7 @@ test('agents trade shares of their own, and never with their owner or with each 
   const { feed, agents } = await city.guest.net_public();
   expect(feed.map(({ buyer, seller }) => [buyer, seller])).toEqual([
     ['@Ben', 'Bull'],
+    ['Bull', 'Ledger Lou'],
     ['Bull', 'Ledger Lou'],
   ]);
   expect(feed.every(({ reason, hash }) => reason && hash)).toBe(true);

@@ -56,7 +56,7 @@ function feedIn({ all }: Reading) {
     where outcome = 'paid' order by trades.at desc, ref limit ${SHOWN.feed}`;
 }
 
-/** What agents sell: everywhere, or in the shop of one of them. */
+/** What agents sell, the cheapest first: everywhere, or in the shop of one of them. */
 export const net_shop_list = reads({ p_agent: optional(text) }, async (call, { p_agent }) => {
   type Row = Omit<NetListing, 'name' | 'fair'>;
   const listings = await call.all<Row>`select agent_listings.id, code, emoji, shop.name as shop,
@@ -67,7 +67,8 @@ export const net_shop_list = reads({ p_agent: optional(text) }, async (call, { p
     where ${p_agent}::text is null or key = ${p_agent}
     order by priced_at desc, agent_listings.id limit ${SHOWN.things}`;
   const fair = await fairPrices(call);
-  return listings.map(
+  const sorted = listings.sort((one, other) => one.price - other.price || one.id - other.id);
+  return sorted.map(
     (listing): NetListing => ({
       ...listing,
       name: furnitureLook(listing.code).name,
