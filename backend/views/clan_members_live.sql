@@ -1,9 +1,9 @@
--- Neighbours have no part in the battle. Nothing is predicted yet.
+-- Neighbours have no part in the battle.
 select
   players.clan as clan_id, handle, handle_key, clan_role as role,
   coalesce(ret_pct, 0) as ret_pct,
   coalesce(trade_days, 0) as trade_days,
-  0 as preds,
+  coalesce(preds, 0) as preds,
   coalesce(score, 0) as score,
   coalesce(clan_since, created_at) as joined_at
 from players

@@ -1,4 +1,4 @@
--- What players have earned by who they are, in the weekly race, in duels and with their calls.
+-- What players have earned by who they are, in the weekly race, in duels and with their calls and predictions.
 select handle_key, code
 from players
 left join accounts on accounts.id = account
@@ -17,6 +17,8 @@ lateral (values
   ('duelist', duels >= 1),
   ('duel_champ', won >= 3),
   ('first_call', exists (select from price_calls where player = players.id)),
+  ('sniper', exists (select from prediction_results where player = players.id and is_sniper)),
+  ('perfect_week', exists (select from prediction_results where player = players.id and is_perfect)),
   ('podium', best <= 3),
   ('oracle', best = 1),
   ('regular', weeks >= 4)

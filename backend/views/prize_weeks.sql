@@ -8,4 +8,4 @@ select
   ) as winners,
   chain_week,
   settle_tx
-from race_rounds
+from race_rounds where has_begun

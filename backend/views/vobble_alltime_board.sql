@@ -1,7 +1,17 @@
+-- All weeks together, also of those who have predicted without being in the race: guests and AI traders.
 select
-  handle, handle_key, sum(progress + activity + trading) as points, 0 as picks, 0 as correct, count(*) as weeks,
-  count(*) filter (where place = 1) as wins,
-  count(*) filter (where place <= 3) as medals
-from race join players on players.id = player
-where place is not null
-group by players.id
+  handle, handle_key, coalesce(points, 0) as points, coalesce(picks, 0) as picks, coalesce(correct, 0) as correct, weeks,
+  wins, medals
+from players,
+lateral (
+  select
+    sum(progress + activity + trading) as points, count(*) as weeks, count(*) filter (where place = 1) as wins,
+    count(*) filter (where place <= 3) as medals
+  from race where player = players.id and place is not null
+) raced,
+lateral (
+  select sum(picks) as picks, sum(correct) as correct
+  from prediction_results join race_rounds on id = round
+  where player = players.id and closed_at is not null
+) predicted
+where weeks > 0 or picks > 0

@@ -1,7 +1,9 @@
 -- The same for each month: a week belongs to the one in which its race ended.
 select
   date_trunc('month', week + 4)::date as season, handle,
-  sum(progress + activity + trading) as points, 0 as picks, 0 as correct, count(*) as weeks
-from race join players on players.id = player
+  sum(progress + activity + trading) as points, coalesce(sum(picks), 0) as picks, coalesce(sum(correct), 0) as correct,
+  count(*) as weeks
+from race join race_rounds using (week) join players on players.id = player
+left join prediction_results on round = race_rounds.id and prediction_results.player = race.player
 where place is not null
 group by season, players.id

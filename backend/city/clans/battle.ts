@@ -1,10 +1,12 @@
-/** The weekly battle: what the members of each clan make of their coins at the exchange. */
+/** The weekly battle: what the members of each clan make of their coins at the exchange, and what they predict there. */
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import type { Call, Player } from '../../define.ts';
 import { stockProfits } from '../exchange/profits.ts';
 
 /** A return is measured by as many coins at least: else a lucky bet of 100 would win the week. */
 const LEAST_INVESTED = 10_000;
+/** So many predictions count. */
+const MOST_PREDICTIONS = 10;
 
 interface Fighter {
   clan: number;
@@ -13,6 +15,7 @@ interface Fighter {
   before: number;
   ret_pct: number;
   trade_days: number;
+  preds: number;
   score: number;
 }
 
@@ -23,30 +26,35 @@ interface Fighter {
 export async function countFighters(call: Call, monday: Date, until = call.now) {
   const week = dateOf(monday);
   const known = await call.all<Fighter>`
-    select players.clan, id as player, clan_since as since, coalesce(before, 0) as before, ret_pct::float, coalesce(days, 0)::int as trade_days, score
+    select players.clan, id as player, clan_since as since, coalesce(before, 0) as before, ret_pct::float,
+      coalesce(days, 0)::int as trade_days, predicted.preds::int as preds, score
     from players
     left join clan_fighters on player = id and clan_fighters.clan = players.clan and week = ${week}
     left join lateral (
       select count(distinct (at at time zone 'Europe/Amsterdam')::date) as days from stock_trades
       where stock_trades.player = players.id and at > greatest(${monday}, clan_since) and at <= ${until}
     ) traded on true
+    cross join lateral (
+      select count(*) as preds from predictions join race_rounds on race_rounds.id = round
+      where predictions.player = players.id and race_rounds.week = ${week} and coalesce(at > clan_since, true)
+    ) predicted
     where players.clan is not null and (account is not null or is_bot) and coalesce(clan_since <= ${until}, true)`;
   const ids = known.map(({ player }) => player);
   const profits = new Map((await stockProfits(call, ids, monday, until)).map((each) => [each.player, each]));
   const changed = known.flatMap((fighter) => {
     const { profit = 0, invested = 0 } = profits.get(fighter.player) ?? {};
     const ret_pct = returnOf(profit - fighter.before, invested);
-    const score = scoreOf(ret_pct, fighter.trade_days);
+    const score = scoreOf(ret_pct, fighter);
     return ret_pct === fighter.ret_pct && score === fighter.score
       ? []
       : [{ ...fighter, week, ret_pct, score }];
   });
   if (!changed.length) return;
-  await call.all`insert into clan_fighters (week, clan, player, since, before, ret_pct, trade_days, score)
-    select week, clan, player, coalesce(since, '-infinity'), before, ret_pct, trade_days, score
+  await call.all`insert into clan_fighters (week, clan, player, since, before, ret_pct, trade_days, preds, score)
+    select week, clan, player, coalesce(since, '-infinity'), before, ret_pct, trade_days, preds, score
     from json_populate_recordset(null::clan_fighters, ${JSON.stringify(changed)})
     on conflict (week, clan, player) do update
-    set ret_pct = excluded.ret_pct, trade_days = excluded.trade_days, score = excluded.score`;
+    set ret_pct = excluded.ret_pct, trade_days = excluded.trade_days, preds = excluded.preds, score = excluded.score`;
 }
 
 /** In per cent of the most that was invested, as the page shows it. */
@@ -54,8 +62,8 @@ function returnOf(profit: number, invested: number) {
   return Math.round((1000 * profit) / Math.max(LEAST_INVESTED, invested)) / 10;
 }
 
-function scoreOf(ret_pct: number, days: number) {
-  return Math.round(20 * ret_pct + 10 * days);
+function scoreOf(ret_pct: number, { trade_days, preds }: Fighter) {
+  return Math.round(20 * ret_pct + 10 * trade_days + 5 * Math.min(MOST_PREDICTIONS, preds));
 }
 
 /** The Monday of the battle that is on; none from Friday's closing bell to the end of the week. */

@@ -15,8 +15,13 @@ const coins = new Map([
 ]);
 const untold = new Set(['KORL', 'PEAK', 'IXIC']);
 
-/** The price of the last real trade, if that was just now. */
-async function askPrice({ stockPrices, stockPricesKey }: ServerSettings, symbol: string) {
+/** The price of the last real trade, if that was just now, or after another time. */
+async function askPrice(
+  { stockPrices, stockPricesKey }: ServerSettings,
+  symbol: string,
+  since = Date.now() - FRESH,
+  until = Number.POSITIVE_INFINITY,
+) {
   if (untold.has(symbol)) return;
   const asked = new URL(`${stockPrices}/quote`);
   asked.searchParams.set('symbol', coins.get(symbol) ?? symbol);
@@ -27,7 +32,8 @@ async function askPrice({ stockPrices, stockPricesKey }: ServerSettings, symbol:
   }).catch(() => undefined);
   if (!answer?.ok) return;
   const { c: price, t: seconds }: { c?: number; t?: number } = await answer.json().catch(() => ({}));
-  const isFresh = Number(seconds) * 1000 > Date.now() - FRESH;
+  const at = Number(seconds) * 1000;
+  const isFresh = at > since && at < until;
   return isFresh && Number.isFinite(price) && Number(price) > 0 ? price : undefined;
 }
 
@@ -37,6 +43,11 @@ export async function realPrice(settings: ServerSettings, { p_sym }: { p_sym: st
   const price = await askPrice(settings, p_sym);
   need(price, 'no_price');
   return price;
+}
+
+/** What a stock cost when the exchange last closed, unless it was traded again since. */
+export function closingPrice(settings: ServerSettings, symbol: string, bell: Date) {
+  return askPrice(settings, symbol, bell.getTime() - FRESH, bell.getTime() + 2 * FRESH);
 }
 
 /** The city's own prices move on while nobody trades, too. */

@@ -19,15 +19,16 @@ type Winners = Awaited<ReturnType<typeof winnersOf>>;
 export const closingBell = every(20, async (call) => {
   const monday = weekBegan(call.now);
   const isRunning = call.now < raceEnds(monday);
+  await call.all`update race_rounds set has_begun = true where not has_begun and week <= ${dateOf(monday)}`;
   // Whatever week somebody has played in since the last round is closed, too.
-  await call.all`with known as (select coalesce(max(week), '-infinity') as week from race_rounds)
+  await call.all`with known as (select coalesce(max(week), '-infinity') as week from race_rounds where has_begun)
     insert into race_rounds (week)
     select week from race where week > (select week from known)
     union select week from clan_fighters where week > (select week from known)
     union select ${dateOf(monday)}::date where ${isRunning} and ${dateOf(monday)}::date > (select week from known)
     order by week`;
   const open = await call.all<{ id: number; week: string }>`select id, week::text as week from race_rounds
-    where closed_at is null order by week`;
+    where closed_at is null and not waits order by week`;
   for (const round of open) if (call.now >= raceEnds(dateBegan(round.week))) await close(call, round);
 });
 

@@ -31,7 +31,7 @@ export const prizeVault = everyRound(20, async (errand) => {
     (
       call,
     ) => call.all<Round>`select id, week::text as week, closed_at, chain_week, filled_to::text as filled_to
-      from race_rounds where settled_at is null order by week`,
+      from race_rounds where settled_at is null and has_begun order by week`,
   );
   // What nobody wins goes to the next pot, so weeks wait for each other.
   for (const round of rounds) {

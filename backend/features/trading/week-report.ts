@@ -1,4 +1,4 @@
-import type { WeekReport } from '../../../records/trading/trader.ts';
+import type { Metric, WeekReport } from '../../../records/trading/trader.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { type Reading, reads } from '../../define.ts';
 
@@ -19,12 +19,15 @@ export const korl_week_stats = reads({}, async (call): Promise<WeekReport> => {
   };
 });
 
-/** Games, predictions and memes have nobody yet who counts them. */
+/** Games are those of the city. Memes have nobody yet who counts them. */
 async function countBetween(call: Reading, from: Date, to: Date) {
-  const counted = await call.one<{ players: number; trades: number; traders: number; calls: number }>`select
+  const counted = await call.one<Record<Exclude<Metric, 'memes'>, number>>`select
+    (select coalesce(sum(amount), 0) from doings
+      where event in ('playArcade', 'playGolf', 'race') and day between ${dateOf(from)} and ${dateOf(to)}) as games,
+    (select count(*) from predictions where at between ${from} and ${to}) as predictions,
     (select count(distinct player) from doings where event = 'playDay' and day between ${dateOf(from)} and ${dateOf(to)}) as players,
     (select count(*) from desk_trades where at between ${from} and ${to}) as trades,
     (select count(distinct player) from desk_trades where at between ${from} and ${to}) as traders,
     (select count(*) from price_calls where at between ${from} and ${to}) as calls`;
-  return { games: 0, memes: 0, predictions: 0, ...counted };
+  return { games: 0, players: 0, trades: 0, traders: 0, predictions: 0, calls: 0, memes: 0, ...counted };
 }

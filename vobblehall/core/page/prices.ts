@@ -1,3 +1,4 @@
+import { STOCKS } from '../../../records/trading/stocks.ts';
 import type { Price } from '../../../records/wallet/prices.ts';
 import { get } from '../backend.ts';
 import { slot } from '../slot.ts';
@@ -30,41 +31,12 @@ interface Asset {
   crypto?: true;
 }
 
-function listed(exchange: string, names: Record<string, string>): Asset[] {
-  return Object.entries(names).map(([symbol, name]) => ({ symbol, name, chart: `${exchange}:${symbol}` }));
-}
-
 /** What the players trade. */
 export const ASSETS: readonly Asset[] = [
   { symbol: 'AVAX', name: 'Avalanche', chart: 'BINANCE:AVAXUSDT', crypto: true },
   { symbol: 'KORL', name: 'KORLAN', crypto: true },
   { symbol: 'PEAK', name: 'PEAK', crypto: true },
-  ...listed('NASDAQ', {
-    AAPL: 'Apple',
-    TSLA: 'Tesla',
-    NVDA: 'Nvidia',
-    MSFT: 'Microsoft',
-    AMZN: 'Amazon',
-    META: 'Meta',
-    GOOGL: 'Alphabet',
-    NFLX: 'Netflix',
-    COIN: 'Coinbase',
-    AMD: 'AMD',
-    PLTR: 'Palantir',
-  }),
-  ...listed('NYSE', {
-    JPM: 'JPMorgan',
-    KO: 'Coca-Cola',
-    DIS: 'Disney',
-    NKE: 'Nike',
-    WMT: 'Walmart',
-    V: 'Visa',
-    BA: 'Boeing',
-    MCD: "McDonald's",
-    IBM: 'IBM',
-    GS: 'Goldman Sachs',
-    UBER: 'Uber',
-  }),
+  ...STOCKS,
 ];
 
 /** A symbol as players write it. */

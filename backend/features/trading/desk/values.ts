@@ -1,7 +1,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
-import { TRADING } from '../../../city/economy/race.ts';
 import type { Call } from '../../../define.ts';
+import { countTrading } from '../race-part.ts';
 
 /** Brings accounts up to the latest prices, with what their positions have made of this day and week. */
 export async function valueAccounts(call: Call, players: string[]) {
@@ -45,13 +45,19 @@ export async function valueAccounts(call: Call, players: string[]) {
 async function countForRace(call: Call, players: string[]) {
   const monday = weekBegan(call.now);
   if (call.now >= raceEnds(monday)) return;
-  await call.all`update race set desk_points = new.desk_points, trading = new.trading,
-      reached_at = case when race.trading = new.trading then reached_at else ${call.now} end
-    from (
-      select player, desk_points(pct) as desk_points,
-        least(${TRADING.most}, greatest(0, round(${TRADING.share}::float * desk_points(pct))))::int as trading
-      from desk_results where week = ${dateOf(monday)} and player = any(${players})
-    ) new
-    where race.week = ${dateOf(monday)} and race.player = new.player
-      and race.desk_points is distinct from new.desk_points`;
+  const week = dateOf(monday);
+  const changed = await call.all<{
+    player: string;
+  }>`update race set desk_points = desk_points(desk_results.pct)
+    from desk_results
+    where race.week = ${week} and race.player = any(${players})
+      and desk_results.week = race.week and desk_results.player = race.player
+      and race.desk_points is distinct from desk_points(desk_results.pct)
+    returning race.player`;
+  if (changed.length)
+    await countTrading(
+      call,
+      week,
+      changed.map(({ player }) => player),
+    );
 }

@@ -47,7 +47,7 @@ const boards: Record<Mode, () => Promise<Shown>> = {
   },
   async all() {
     const rows = await get<Row[]>(
-      `vobble_alltime_board?select=handle,points,picks,correct,weeks,wins&${MOST}`,
+      `vobble_alltime_board?select=handle,points,picks,correct,weeks,wins&weeks=gt.0&${MOST}`,
     );
     return { subtitle: 'All weeks together, kept forever', rows };
   },

@@ -14,15 +14,17 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
   const list = el('div', 'clrows');
   list.append(...members.map(scoreRow));
   const rule =
-    'Score per member: return on stocks since the start of the week (or since joining) × 20, plus 10 per trading day.';
-  box.append(list, el('small', null, rule));
+    'Score per member: return on stocks since the start of the week (or since joining) × 20, plus 10 per trading day';
+  const predicting = SETTINGS.vobbleOff ? '' : ' and 5 per prediction (max 10)';
+  box.append(list, el('small', null, `${rule}${predicting}.`));
   if (me) v3Btn(box, 'Trade for your clan', () => inTheCity('nasdaq'));
   void showPast(body, id);
 }
 
-function scoreRow({ handle, role, ret_pct, trade_days, score }: ClanMember) {
+function scoreRow({ handle, role, ret_pct, trade_days, preds, score }: ClanMember) {
   const line = `${pct(ret_pct, 1)} return · ${trade_days} trading day${trade_days === 1 ? '' : 's'}`;
-  const row = personRow(handle, line, role);
+  const predicted = preds ? ` · ${preds} prediction${preds === 1 ? '' : 's'}` : '';
+  const row = personRow(handle, line + predicted, role);
   row.append(el('em', score >= 0 ? 'up' : 'dn', pts(score)));
   return row;
 }

@@ -1,0 +1,51 @@
+import { earlyBird } from '../../../../records/trading/predictions.ts';
+import { diceOf, pick } from '../../../city/founding/dice.ts';
+import { aims } from '../../../content/trading/rounds.ts';
+import type { Call } from '../../../define.ts';
+
+/** Where they hold nothing, they rather believe in rising prices. */
+const SHORT = 0.3;
+/** Some stocks they know nothing about. */
+const KNOWN = 0.8;
+
+interface Idea {
+  player: string;
+  symbol: string;
+  price: number;
+  /** What the price typically moves by in a week, as a part of it. */
+  move: number;
+  side: 'long' | 'short' | null;
+}
+
+/** AI traders predict as soon as a round is open, so that whoever comes first finds company. They follow what they hold. */
+export async function predictForTraders(call: Call, round: number) {
+  const dice = diceOf(call);
+  const its = await call.one<{ week: string; opens_at: Date }>`select week::text as week, opens_at
+    from prediction_rounds join race_rounds on id = round where round = ${round}`;
+  const ideas = await call.all<Idea>`select id as player, symbol, price, swing / sqrt(52) as move, side
+    from players
+    cross join prediction_stocks
+    join assets using (symbol)
+    cross join lateral (select coalesce(open_price, latest_price(symbol)) as price) its
+    left join lateral (
+      select side from desk_positions where player = id and desk_positions.symbol = assets.symbol
+      order by qty desc limit 1
+    ) held on true
+    where is_bot and round = ${round} order by id, symbol`;
+  if (!its) return;
+  const mult = earlyBird(its.week, its.opens_at, call.now);
+  const predictions = ideas
+    .filter(() => dice() < KNOWN)
+    .map(({ player, symbol, price, move, side }) => {
+      const direction = side ?? (dice() < SHORT ? 'short' : 'long');
+      const aim = move * (aims.least + dice() * (aims.most - aims.least));
+      const target = cents(price * (direction === 'long' ? 1 + aim : 1 - aim));
+      const leverage = pick([1, 1, 2, 3], dice);
+      return { player, round, symbol, at: call.now, direction, leverage, target, top_pick: false, mult };
+    });
+  await call.fill('predictions', predictions);
+}
+
+function cents(price: number) {
+  return Math.round(100 * price) / 100;
+}

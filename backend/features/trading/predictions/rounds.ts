@@ -1,0 +1,74 @@
+/** Opens the week's predictions, and shows what all players together expect. */
+
+import { STOCKS } from '../../../../records/trading/stocks.ts';
+import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
+import { weeks } from '../../../content/trading/rounds.ts';
+import { type Call, everyRound } from '../../../define.ts';
+import { predictForTraders } from './ai-traders.ts';
+
+const WEEK = 7 * 86_400_000;
+
+/** So many new predictions of a stock hide what each of them was. */
+const CROWD = 5;
+
+export const predictionRounds = everyRound(60, async ({ settings, atomic }) => {
+  if (settings.vobbleOff) return;
+  await atomic(openRound);
+  await atomic(countCrowd);
+});
+
+/**
+ * The next week's predictions begin when the race of this one ends. Where none were made before, they begin in the middle
+ * of a week: players then find what AI traders expect of it.
+ */
+export async function openRound(call: Call) {
+  const thisWeek = weekBegan(call.now);
+  const isOver = call.now >= raceEnds(thisWeek);
+  const monday = isOver ? new Date(thisWeek.getTime() + WEEK) : thisWeek;
+  const week = dateOf(monday);
+  const known =
+    await call.one`select round from prediction_rounds join race_rounds on id = round where week = ${week}`;
+  if (known) return;
+  const round =
+    (await call.one<{ id: number }>`update race_rounds set waits = true where week = ${week} returning id`) ??
+    (await call.one<{ id: number }>`insert into race_rounds (week, has_begun, waits)
+      values (${week}, ${!isOver}, true) returning id`);
+  if (!round) return;
+  await call.all`insert into prediction_rounds (round, opens_at, closes_at, ends_at)
+    select ${round.id}, (monday + time '9:30') at time zone 'America/New_York',
+      (monday + 4 + time '16:00') at time zone 'America/New_York', ${raceEnds(monday)}
+    from (select ${week}::date as monday) its`;
+  await addStocks(call, round.id, monday);
+  await predictForTraders(call, round.id);
+  await countCrowd(call);
+}
+
+/** With what they cost when the week began, where that is over. */
+function addStocks(call: Call, round: number, monday: Date) {
+  const symbols = weeks[Math.floor(monday.getTime() / WEEK) % weeks.length] ?? [];
+  const stocks = STOCKS.filter(({ symbol }) => symbols.includes(symbol));
+  return call.all`insert into prediction_stocks (round, symbol, name, tv, open_price, week_high, week_low)
+    select round, symbol, name, chart, opened, greatest(opened, highest), least(opened, lowest)
+    from json_to_recordset(${JSON.stringify(stocks)}) as stocks (symbol text, name text, chart text)
+    join prediction_rounds on round = ${round},
+    lateral (select case when opens_at <= ${call.now} then price_at(symbol, opens_at)::float end as opened) began,
+    lateral (
+      select max(price) as highest, min(price) as lowest from asset_prices
+      where asset_prices.symbol = stocks.symbol and at between opens_at and closes_at
+    ) since`;
+}
+
+/** Whoever counted again after each prediction would learn what it was. So they are added in crowds until all are made. */
+export function countCrowd(call: Call) {
+  return call.all`update prediction_stocks
+    set longs = crowd.longs, shorts = crowd.shorts, avg_target = crowd.avg_target
+    from (
+      select round, symbol, count(*) filter (where direction = 'long') as longs,
+        count(*) filter (where direction = 'short') as shorts, avg(target) as avg_target, opens_at
+      from prediction_rounds join predictions using (round) where scored_at is null
+      group by round, symbol
+    ) crowd
+    where crowd.round = prediction_stocks.round and crowd.symbol = prediction_stocks.symbol
+      and crowd.longs + crowd.shorts - prediction_stocks.longs - prediction_stocks.shorts
+        >= case when ${call.now} < opens_at then ${CROWD}::int else 1 end`;
+}

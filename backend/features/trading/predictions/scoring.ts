@@ -1,0 +1,110 @@
+/** Scores the week's predictions once New York has closed on Friday. The race of the week waits for them. */
+import type { Prediction } from '../../../../records/trading/predictions.ts';
+import { closingPrice } from '../../../city/exchange/real-prices.ts';
+import { type Call, type Errand, everyRound } from '../../../define.ts';
+import { inSteps } from '../desk/steps.ts';
+import { countTrading } from '../race-part.ts';
+import { bestOf, isOnTheSpot, isRight, type Moved, pointsOf } from './points.ts';
+
+/** Real exchanges tell their last price some minutes later. */
+const LATER = 10 * 60_000;
+const DAY = 86_400_000;
+
+interface Round {
+  round: number;
+  week: string;
+  closes_at: Date;
+}
+
+/** Also goes on once the games are switched off: what players have predicted still counts. */
+export const predictionScores = everyRound(60, async (errand) => {
+  for (const round of await errand.atomic(closedRounds)) {
+    await noteCloses(errand, round);
+    const stocks = await errand.atomic((call) => movedIn(call, round));
+    const waiting = (call: Call, after: string, count: number) =>
+      call.all<{ player: string }>`select distinct player from predictions
+        where round = ${round.round} and points is null and player > ${after} order by player limit ${count}`;
+    await inSteps(errand, waiting, (call, players) => score(call, round, stocks, players));
+    await errand.atomic((call) => finish(call, round));
+  }
+});
+
+function closedRounds(call: Call) {
+  return call.all<Round>`select round, week::text as week, closes_at
+    from prediction_rounds join race_rounds on id = round
+    where scored_at is null and closes_at <= ${new Date(call.now.getTime() - LATER)} order by week`;
+}
+
+/** The last prices before the exchange opens again, as far as the city knows them or the real market still tells. */
+async function noteCloses({ settings, atomic }: Errand, { round, closes_at }: Round) {
+  const stocks = await atomic(
+    (call) => call.all<{ symbol: string }>`select symbol from prediction_stocks where round = ${round}`,
+  );
+  const told: { symbol: string; price: number | undefined }[] = [];
+  for (const { symbol } of settings.stockPrices ? stocks : [])
+    told.push({ symbol, price: await closingPrice(settings, symbol, closes_at) });
+  await atomic(
+    (call) => call.all`update prediction_stocks
+      set close_price = last.price, week_high = greatest(week_high, last.price), week_low = least(week_low, last.price)
+      from (
+        select stocks.symbol, coalesce(told.price, known.price) as price
+        from prediction_stocks stocks
+        left join json_to_recordset(${JSON.stringify(told)}) as told (symbol text, price float) using (symbol)
+        left join lateral (
+          select price from asset_prices
+          where asset_prices.symbol = stocks.symbol and at < ${new Date(closes_at.getTime() + DAY)}
+          order by slot desc limit 1
+        ) known on true
+        where round = ${round}
+      ) last
+      where round = ${round} and prediction_stocks.symbol = last.symbol
+        and open_price is not null and close_price is null`,
+  );
+}
+
+/** Without the stocks that the city had no price for in all the week, as it was down. */
+function movedIn(call: Call, { round }: Round) {
+  return call.all<Moved>`select symbol, name, tv, open_price, close_price, week_high, week_low from prediction_stocks
+    where round = ${round} and close_price is not null order by symbol`;
+}
+
+type Made = Prediction & { player: string };
+
+async function score(call: Call, { round, week, closes_at }: Round, stocks: Moved[], players: string[]) {
+  const made =
+    await call.all<Made>`select player, symbol, direction, leverage, target, high_target, low_target, top_pick, mult
+    from predictions where round = ${round} and player = any(${players})`;
+  const best = bestOf(stocks);
+  const moved = new Map(stocks.map((stock) => [stock.symbol, stock]));
+  const results = new Map(
+    players.map((player) => [player, { player, picks: 0, correct: 0, points: 0, is_sniper: false }]),
+  );
+  const scored = made.map((prediction) => {
+    const { player, symbol } = prediction;
+    const [stock, result] = [moved.get(symbol), results.get(player)];
+    const points = stock ? pointsOf(prediction, stock, best) : 0;
+    if (result) {
+      result.picks++;
+      result.points += points;
+      if (stock && isRight(prediction, stock)) result.correct++;
+      if (stock && isOnTheSpot(prediction, stock)) result.is_sniper = true;
+    }
+    return { player, symbol, points };
+  });
+  await call.all`update predictions set points = scored.points
+    from json_to_recordset(${JSON.stringify(scored)}) as scored (player text, symbol text, points int)
+    where round = ${round} and predictions.player = scored.player and predictions.symbol = scored.symbol`;
+  await call.all`insert into prediction_results (player, round, picks, correct, points, is_sniper, is_perfect)
+    select player, ${round}, picks, correct, points, is_sniper, correct > 0 and correct = ${stocks.length}::int
+    from json_to_recordset(${JSON.stringify([...results.values()])})
+      as results (player text, picks int, correct int, points int, is_sniper boolean)`;
+  await call.all`update race set predicted = points from prediction_results
+    where week = ${week} and round = ${round} and race.player = prediction_results.player
+      and race.player = any(${players})`;
+  await countTrading(call, week, players, closes_at);
+}
+
+async function finish(call: Call, { round }: Round) {
+  await call.all`update prediction_rounds set scored_at = ${call.now} where round = ${round}`;
+  await call.all`update race_rounds set waits = false where id = ${round}`;
+}

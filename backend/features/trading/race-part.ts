@@ -1,0 +1,17 @@
+import { TRADING } from '../../city/economy/race.ts';
+import type { Call } from '../../define.ts';
+
+/**
+ * Adds to the weekly race what its traders have made of their games since it was last counted. A loss in one of them takes
+ * nothing from another one.
+ */
+export function countTrading(call: Call, week: string, players: string[], reached = call.now) {
+  const { share, most } = TRADING;
+  return call.all`update race set trading = new.trading, reached_at = greatest(reached_at, ${reached})
+    from (
+      select player, least(${most}, greatest(0, round(${share}::float * coalesce(desk_points, 0)))
+        + greatest(0, round(${share}::float * coalesce(predicted, 0))))::int as trading
+      from race where week = ${week} and player = any(${players})
+    ) new
+    where race.week = ${week} and race.player = new.player and race.trading <> new.trading`;
+}

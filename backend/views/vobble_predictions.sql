@@ -1,0 +1,8 @@
+-- What players had predicted in weeks that are over. Before that nobody may copy the others.
+select
+  round as round_id, handle, handle_key, symbol, direction, leverage, target, high_target, low_target, top_pick, mult,
+  points
+from predictions
+join players on players.id = player
+join race_rounds on race_rounds.id = round
+where closed_at is not null and points is not null
