@@ -49,5 +49,7 @@ export async function byWallet(
 function whatFailed(error: unknown) {
   if ((error as { code?: unknown } | null)?.code === 4100)
     return 'Your wallet is on another account now. Change back to the linked one and try again.';
+  if (/insufficient funds/i.test(textOf(error)))
+    return 'Your wallet has no AVAX left for the fee of Avalanche. Get some first.';
   return sentenceIn(CERR, error) ?? textOf(error).slice(0, 140);
 }

@@ -76,7 +76,7 @@ function headOf(agent: NetAgent) {
     const note = wallet_note ? ` ${wallet_note}` : '';
     text.append(el('small', note && 'dn', `wallet ${short(wallet)}${note}`));
   }
-  const word = { new: 'SET UP', live: 'LIVE', paused: 'PAUSED' }[status];
+  const word = { new: 'SET UP', live: 'LIVE', paused: 'PAUSED' }[wallet_ok ? status : 'new'];
   const look = wallet_ok ? (status === 'live' ? 'live' : null) : 'waits';
   head.append(agentFace(agent), text, el('em', look, word));
   return head;
