@@ -1,6 +1,8 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, expect, test } from 'vitest';
+import type { AgentJobsMe } from '../../../records/agents/work.ts';
+import type { MeRecord } from '../../../records/city.ts';
 import { testServer } from '../../testing/city.ts';
 
 let answer = {};
@@ -34,4 +36,30 @@ test('an order is carried out at the price that the real market has after it, an
   answer = { c: 50_000, t: now };
   expect((await buy(token)).qty).toBeCloseTo(995 / 50_000, 9);
   expect(asked.at(-1)).toEqual(['/api/v1/quote?symbol=BINANCE%3ABTCUSDT', 'ours']);
+});
+
+test('an agent trades at real prices, too, and its owner sells at those of the moment', async () => {
+  const { access_token: token } = await server.running.join('@owner');
+  const ask = <Answer>(name: string, args = {}) =>
+    server.running.ask<Answer>(`/rest/v1/rpc/${name}`, args, token);
+  // The city's clock will run ahead of this one.
+  const later = Date.now() / 1000 + 7_200;
+  answer = { c: 50_000, t: later };
+  const look = { p_role: 'trader', p_emoji: '📈', p_color: '#3ad1a0' };
+  const { id: p_agent } = await ask<{ id: number }>('net_create', { p_name: 'Ticker', ...look });
+  await ask('agent_job_set', { p_agent, p_job: 'trader', p_active: true, p_markup: 1 });
+  const limits = { per_trade: 1_000, max_total: 1_000, tp: 0, sl: 0, dip: 0, keep: 0 };
+  await ask('agent_trader_set', { p_agent, p_cfg: { symbols: ['BTC'], ...limits } });
+  const positions = async () => (await ask<AgentJobsMe>('agent_jobs_me')).agents[0]?.positions;
+  await server.running.advance(60, 'city');
+  await expect.poll(positions).toEqual([expect.objectContaining({ s: 'BTC', cost: 1_000 })]);
+  await expect(ask('agent_trader_sell_all', { p_agent })).rejects.toThrow('hold_15');
+
+  await server.running.advance(960, 'city');
+  answer = {};
+  await expect(ask('agent_trader_sell_all', { p_agent })).rejects.toThrow('no_price');
+  const { balance } = await ask<MeRecord>('empire_me');
+  answer = { c: 100_000, t: later };
+  await ask('agent_trader_sell_all', { p_agent });
+  expect((await ask<MeRecord>('empire_me')).balance).toBe(balance + Math.floor(2 * 995 * 0.995));
 });
