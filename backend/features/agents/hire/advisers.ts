@@ -3,6 +3,7 @@ import { encodeFunctionData, type Hex, hexToBigInt, stringToHex } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { type Adviser, advisers } from '../../../content/agents/for-hire.ts';
 import { type Errand, everyStart, need } from '../../../define.ts';
+import { tellEscrow } from './escrow.ts';
 import { findings } from './findings.ts';
 
 export const advisersForHire = everyStart(async (call) => {
@@ -36,5 +37,5 @@ export async function introduce({ chain, settings }: Errand, adviser: Adviser) {
   });
   if (wallet.toLowerCase() === treasury.toLowerCase()) return;
   const args = [number, treasury, true, true] as const;
-  await chain.hires?.send(encodeFunctionData({ abi: HireEscrowAbi, functionName: 'setAgent', args }));
+  await tellEscrow(chain, encodeFunctionData({ abi: HireEscrowAbi, functionName: 'setAgent', args }));
 }

@@ -2,6 +2,7 @@
 import { encodeFunctionData } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { type Call, type Chain, type Errand, everyRound } from '../../../define.ts';
+import { tellEscrow } from './escrow.ts';
 import { questionFor } from './question.ts';
 import { think } from './thinking.ts';
 
@@ -82,6 +83,6 @@ async function take(errand: Errand, due: Due) {
   }
   const functionName = due.next === 'answer' ? 'deliver' : due.next;
   const data = encodeFunctionData({ abi: HireEscrowAbi, functionName, args: [BigInt(due.task)] });
-  const sent = await chain.hires?.send(data);
+  const sent = await tellEscrow(chain, data);
   if (sent) await chain.look(sent);
 }

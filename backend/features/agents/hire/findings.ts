@@ -31,7 +31,7 @@ export const findings: Record<Finding, Looking> = {
   bargains: { look: bargains },
   clan: { look: clanPlan },
   jobs: { look: jobAdvice },
-  goals: { look: nearGoals },
+  goals: { look: nearGoals, isPrivate: true },
   shares: { look: shareRules },
 };
 

@@ -16,7 +16,8 @@ interface Goal {
   coins: number;
 }
 
-export async function nearGoals({ call, me }: Case) {
+export async function nearGoals({ call, me, isOwn }: Case) {
+  if (!isOwn) return {};
   const missions = await missionsToday(call, me, await missionsOf(call, me));
   const { board } = await boardOf(call, me);
   const open: Goal[] = [

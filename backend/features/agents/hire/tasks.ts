@@ -118,18 +118,21 @@ interface Known {
   outcome: string | null;
   delivered_at: Date | null;
   closed_at: Date | null;
+  /** Who reads the answer needn't hear any more that it has come. */
+  isNews: boolean;
 }
 
 async function answerFor({ atomic, settings }: Errand, given: object): Promise<TaskResult> {
   const { ref, view_key } = check({ ref: text, view_key: text }, { ...given });
   const known = await atomic(
-    (call) => call.one<Known>`select answer, task, outcome, delivered_at, closed_at
+    (call) => call.one<Known>`select answer, task, outcome, delivered_at, closed_at,
+        delivered_at is not null
+          and exists (select from notices where about = ${aboutTask(ref)} and not told) as "isNews"
       from adviser_tasks left join adviser_payments using (ref)
       where ref = ${ref} and key_hash = ${sha256(view_key)}`,
   );
   need(known, 'no_task');
-  // Who reads an answer needn't hear any more that it has come.
-  if (known.delivered_at) await atomic((call) => passOver(call, aboutTask(ref)));
+  if (known.isNews) await atomic((call) => passOver(call, aboutTask(ref)));
   return { contract: settings.hireEscrow, ...stateOf(known) };
 }
 

@@ -8,6 +8,8 @@ import { type AgentTask, changeT, forgetT, saved } from './tasks.ts';
 
 const SHOWN = 12;
 const PAUSE = 5000;
+/** An answer stays as it is; only the adviser may be paid meanwhile. */
+const LONG_PAUSE = 60_000;
 
 export function showResults(body: HTMLElement, toAgents: () => void) {
   const tasks = saved().slice(0, SHOWN);
@@ -38,7 +40,7 @@ function showTask(body: HTMLElement, task: AgentTask) {
     AG.res.set(task.ref, result);
     if (result.status !== 'new') changeT(task.ref, { paid: true });
     if (JSON.stringify(result) !== before) fill(result);
-    if (!isFinal(result)) setTimeout(lookAgain, PAUSE);
+    if (!isFinal(result)) setTimeout(lookAgain, result.status === 'delivered' ? LONG_PAUSE : PAUSE);
   }
 
   function lookAgain() {

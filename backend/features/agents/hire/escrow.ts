@@ -1,0 +1,12 @@
+import type { Hex } from 'viem';
+import type { Chain } from '../../../define.ts';
+
+const last = new WeakMap<Chain, Promise<unknown>>();
+
+/** Has the escrow do one thing after the other: what its owner sends at the same moment would replace each other. */
+export function tellEscrow(chain: Chain, data: Hex) {
+  const before = last.get(chain) ?? Promise.resolve();
+  const sent = before.catch(() => {}).then(() => chain.hires?.send(data));
+  last.set(chain, sent);
+  return sent;
+}
