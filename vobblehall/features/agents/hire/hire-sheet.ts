@@ -52,7 +52,6 @@ function hireSheet(agent: HqAgent) {
   });
   sheet.append(headOf(agent), status, terms);
   showDialog(sheet);
-  sheet.querySelector<HTMLElement>('input, textarea, select')?.focus();
   closeBy(sheet, async () => {
     const question = { title: 'Close?', text: 'Your task stays saved under My results.', yes: 'Close' };
     return !isBusy || ask(question);
@@ -86,12 +85,14 @@ function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonEleme
     });
     terms.append(choice);
   }
-  v3Btn(terms, `Pay ${price(agent)} and hire`, (button) => {
+  const pay = v3Btn(terms, `Pay ${price(agent)} and hire`, (button) => {
     const input = form.read();
     if (!input) return;
     if (GE()) agree({ coin, input }, button);
     else toast(NO_WALLET);
   });
+  // Phones would bring up their keyboard for the first field.
+  pay.autofocus = true;
   const safety =
     'Your payment waits in a contract on Avalanche. The agent is paid when you accept the answer, or after three days. No answer within a day: you get your money back.';
   terms.append(el('small', null, safety));
