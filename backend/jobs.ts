@@ -55,7 +55,7 @@ export { badgeXp } from './features/trading/badge-xp.ts';
 export { deskTraders } from './features/trading/desk/ai-traders.ts';
 export { deskHistory } from './features/trading/desk/history.ts';
 export { pastPrices } from './features/trading/desk/past-prices.ts';
-export { waitingOrders } from './features/trading/desk/waiting-orders.ts';
+export { forgottenMoves, waitingOrders } from './features/trading/desk/waiting-orders.ts';
 export { deskValues } from './features/trading/desk/week.ts';
 export { moods } from './features/trading/mood.ts';
 export { predictionRounds } from './features/trading/predictions/rounds.ts';

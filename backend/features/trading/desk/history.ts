@@ -15,12 +15,12 @@ export const deskHistory = everyRound(3600, async (errand) => {
 
 /** The S&P 500 is what its fund costs, for each hour of trading. */
 function noteIndex(call: Call) {
-  return call.all`with hours as (
-      select slot as at, price, row_number() over (partition by (slot at time zone 'UTC')::date order by slot) as hour
+  return call.all`insert into desk_history (player, at, value, stays)
+    select null, slot, price, hour = 1 from (
+      select slot, price, row_number() over (partition by (slot at time zone 'UTC')::date order by slot) as hour
       from asset_prices where symbol = 'SPY' and extract(minute from slot) = 0
-    )
-    insert into desk_history (player, at, value, stays) select null, at, price, hour = 1 from hours
-    where at > coalesce((select max(at) from desk_history where player is null), '-infinity')`;
+    ) hours where hour = 1 or slot >= ${call.now}::timestamptz - interval '7 days'
+    on conflict do nothing`;
 }
 
 /** Whoever holds something, or has another value than when it was noted last. */

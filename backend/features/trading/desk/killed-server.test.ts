@@ -38,7 +38,7 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
     for (;;) {
       try {
         await server.ask('/rest/v1/rpc/desk_trade', { ...who, ...buy, p_symbol: 'KORL' }, token);
-        if (++answered === 60) void server.end('SIGKILL');
+        if (++answered === 100) void server.end('SIGKILL');
       } catch (error) {
         // Whoever trades too often has to wait; a server that is gone answers nothing.
         if (!/slow_down/.test(String(error))) return;
@@ -65,6 +65,6 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
   await close();
   await city.remove();
   expect(rows).toEqual([]);
-  expect(made.rows[0].trades).toBeGreaterThanOrEqual(60);
-  expect(made.rows[0].trades).toBeLessThanOrEqual(60 + doors.length);
+  expect(made.rows[0].trades).toBeGreaterThanOrEqual(100);
+  expect(made.rows[0].trades).toBeLessThanOrEqual(100 + doors.length);
 });

@@ -1,12 +1,12 @@
 /** Carries out what waits for a price, also while its player is away. */
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
-import { type Call, everyRound } from '../../../define.ts';
+import { type Call, every, everyRound } from '../../../define.ts';
 import { type Asked, carryOut, type Traded } from './deals.ts';
 import { tellFollowers } from './following.ts';
 
 /** Nobody else is answered meanwhile, so it is done in small steps, and others get their turn in between. */
 const AT_ONCE = 15;
-const SECONDS = 5;
+const SECONDS = 10;
 
 /** A price that something has waited for. */
 interface Move {
@@ -28,6 +28,11 @@ export const waitingOrders = everyRound(SECONDS, async ({ settings, atomic }) =>
   if (settings.vobbleOff) return;
   const next = Date.now() + SECONDS * 1000;
   while ((await atomic(carryOutNext)) && Date.now() < next);
+});
+
+/** While the games are switched off, nobody carries out what prices reach. */
+export const forgottenMoves = every(86_400, (call) => {
+  return call.all`delete from desk_moves where at < ${call.now}::timestamptz - interval '1 day'`;
 });
 
 /** Takes the next ones; tells whether there may be more. */
