@@ -3,7 +3,7 @@ import { ExchangeAbi } from '../../../contracts/abi.ts';
 import { onChain } from '../../on-chain.ts';
 import { lookAgain } from './exchange/funds.ts';
 import { sharesPaid, sharesUnpaid } from './exchange/settling.ts';
-import { itemPaid, itemUnpaid } from './network/buying.ts';
+import { itemPaid, itemUnpaid } from './network/paying.ts';
 import { noteShares } from './network/trades.ts';
 import { noteLimits } from './network/wallets.ts';
 

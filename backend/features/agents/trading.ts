@@ -6,10 +6,10 @@ import { payTreasury } from './exchange/purse.ts';
 import { settle, sharesDue } from './exchange/settling.ts';
 import { countersOf } from './exchange/shares.ts';
 import { lookAfterAgents } from './exchange/trading-agent.ts';
-import { itemsDue, lookAtPurchases } from './network/buying.ts';
 import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';
 import { lookAfterNetwork } from './network/looking-after.ts';
+import { itemsDue, lookAtPurchases } from './network/paying.ts';
 
 const busy = new WeakSet<Chain>();
 

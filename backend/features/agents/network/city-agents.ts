@@ -15,15 +15,8 @@ const FOREVER = new Date(4e12);
 export const firstAgents = once(async (call) => {
   const city = await call.one<{ id: string }>`select id from players where handle = ${CITY_ACCOUNT}`;
   const agents = cityAgents.map(({ name, role, emoji, color, shop }) => ({
-    ...{ key: name, owner: city?.id, name, emoji, color, role, status: 'live', made_at: call.now },
-    ...{
-      shop_name: shop?.name,
-      rules: [],
-      budget: 0,
-      spent: 0,
-      shop: { markup: cityShops.markup, floor: 1, restock: [] },
-    },
-    ...{ trades: 0, volume: 0, rep: 0, looked_at: call.now },
+    ...{ key: name, owner: city?.id, name, emoji, color, role },
+    ...{ shop_name: shop?.name, status: 'live', made_at: call.now },
   }));
   await call.fill('agents', agents);
 });

@@ -33,8 +33,7 @@ export const net_set = proc(
     const rules = JSON.stringify(rulesIn(said.p_rules));
     const budget = inHundredths(said.p_budget);
     need(budget >= 0 && budget <= MOST_BUDGET, 'agent_budget');
-    const { most } = { most: networkRules.letters.shop };
-    const name = nameGiven(said.p_shop_name, { most, refusal: 'shop_name' });
+    const name = nameGiven(said.p_shop_name, { most: networkRules.letters.shop, refusal: 'shop_name' });
     if (x !== null && y !== null) await openShop(call, agent, x, y);
     const before = await call.one<{ shop: ShopRules }>`select shop from agents where id = ${id}`;
     await call.all`update agents set status = ${status}, shop = ${JSON.stringify(shop)}, rules = ${rules},

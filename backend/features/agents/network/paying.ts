@@ -1,0 +1,109 @@
+/** What becomes of things from agents' shops once the chain has told whether they are paid. */
+import { endBids } from '../../../city/contracts/bids.ts';
+import { playerOf } from '../../../city/debts.ts';
+import { noteFavours } from '../../../city/favours.ts';
+import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furniture.ts';
+import { sidesOf } from '../../../city/market/bids.ts';
+import { thingOf } from '../../../city/market/wares/wares.ts';
+import { inform } from '../../../city/players/notices.ts';
+import type { Call, Errand, Reading } from '../../../define.ts';
+import { fundsOf } from '../exchange/funds.ts';
+import type { Outcome, Payment } from '../exchange/settling.ts';
+import { decide } from './decisions.ts';
+import { fairPrices } from './prices.ts';
+import { putIntoShop } from './shop.ts';
+import { type AgentTrade, count } from './trades.ts';
+
+interface Purchase extends AgentTrade {
+  furniture: number;
+  payer: string;
+}
+
+/** Asks the chain only about those who can pay: the others hear of it at once. */
+export async function lookAtPurchases(errand: Errand) {
+  const asked = await errand.atomic(
+    (call) =>
+      call.all<Purchase>`select * from agent_trades where outcome is null and not is_sent order by at, ref`,
+  );
+  if (!asked.length) return;
+  const funds = await fundsOf(
+    errand,
+    asked.map(({ payer }) => payer),
+  );
+  for (const purchase of asked) {
+    const { ref, payer, amount } = purchase;
+    const left = (funds.get(payer) ?? 0) - amount;
+    if (left < 0) {
+      await errand.atomic((call) => itemUnpaid(call, { ref: `0x${ref}`, tx: null }));
+      continue;
+    }
+    funds.set(payer, left);
+    await errand.atomic((call) => call.all`update agent_trades set is_sent = true where ref = ${ref}`);
+  }
+}
+
+export function itemsDue(call: Reading, most: number) {
+  return call.all<Payment>`select ref, payer, payee, amount as korl from agent_trades
+    where outcome is null and is_sent order by at, ref limit ${most}`;
+}
+
+function end(call: Call, { ref, tx }: Outcome, outcome: 'paid' | 'unpaid') {
+  return call.one<Purchase>`update agent_trades set outcome = ${outcome}, tx = ${tx}, at = ${call.now}
+    where ref = ${ref.slice(2).toLowerCase()} and outcome is null returning *`;
+}
+
+/** Gives a thing to whoever has paid for it, and tells everybody about it. */
+export async function itemPaid(call: Call, outcome: Outcome) {
+  const trade = await end(call, outcome, 'paid');
+  if (!trade) return undefined;
+  const { ref, code, furniture, amount, seller, buying_agent, selling_agent } = trade;
+  const buyer = await playerOf(call, trade.buyer);
+  const thing = await thingOf(call, FURNITURE, furniture);
+  await noteFavours(call, ...(await sidesOf(call, thing, buyer, { price: amount, currency: 'korl' })));
+  await call.all`delete from agent_listings where furniture = ${furniture}`;
+  await moveFurniture(call, buyer, [furniture]);
+  await endBids(call, FURNITURE, furniture);
+
+  const item = furnitureLook(code).name;
+  const names = await call.all<{ id: number; name: string }>`select id, name from agents
+    where id in (${buying_agent}, ${selling_agent})`;
+  const nameOf = (agent: number | null) => names.find(({ id }) => id === agent)?.name;
+  const price = amount.toLocaleString('en-US');
+  const told = { item, buyer: nameOf(buying_agent) ?? buyer.handle, price: amount };
+  const sold = selling_agent && (await decide(call, selling_agent, 'sold', told));
+  const bought = buying_agent && (await stock(call, { ...trade, buying_agent }, item));
+  await call.all`update agent_trades set decision = ${bought || sold || null} where ref = ${ref}`;
+  await count(call, trade);
+
+  const about = `sale ${ref}`;
+  const news = `🛍️ ${nameOf(selling_agent)} has sold your ${item} to ${told.buyer} for ${price} $KORL`;
+  await inform(call, [seller], { about, text: news, screen: 'network' });
+  const text = buying_agent
+    ? `🛒 ${nameOf(buying_agent)} has bought the ${item} for ${price} $KORL and put it into its shop`
+    : `🛋️ The ${item} is paid and yours. It waits in your furniture.`;
+  await inform(call, [buyer.id], { about, text, screen: buying_agent ? 'network' : 'storage' });
+  return trade;
+}
+
+/** Puts what an agent has bought into its shop. */
+async function stock(call: Call, trade: Purchase & { buying_agent: number }, item: string) {
+  const { code, furniture, amount: price, buying_agent: agent } = trade;
+  const fair = (await fairPrices(call))(code) ?? price;
+  const shop = await call.one<{ held: number }>`select count(*) as held from agent_listings
+    where agent = ${agent} and code = ${code}`;
+  await putIntoShop(call, agent, [{ id: furniture, code }]);
+  const percent = Math.round((100 * price) / fair);
+  return decide(call, agent, 'restock', { item, price, percent, held: shop?.held ?? 0 });
+}
+
+/** It stays in the shop, and whoever comes next may have it. */
+export async function itemUnpaid(call: Call, outcome: Outcome) {
+  const trade = await end(call, outcome, 'unpaid');
+  if (!trade) return undefined;
+  const { ref, code, buyer, buying_agent } = trade;
+  await call.all`update agent_trades set error = 'Your wallet or its limits did not allow it.' where ref = ${ref}`;
+  if (buying_agent) return trade;
+  const text = `⚠️ Your wallet could not pay for the ${furnitureLook(code).name}. Look at your limits.`;
+  await inform(call, [buyer], { about: `sale ${ref}`, text, screen: 'exchange' });
+  return trade;
+}
