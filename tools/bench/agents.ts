@@ -7,7 +7,8 @@ import { milliseconds, spread } from './times.ts';
 
 const AGENTS = 5_000;
 const OWNERS = 1_700;
-const SECONDS = 60;
+/** After a minute the city's other jobs begin. */
+const SECONDS = 50;
 
 type City = Awaited<ReturnType<typeof copyOfTheCity>>;
 
