@@ -3,6 +3,8 @@ export const START = 100_000;
 /** The least that is put into a position. */
 export const LEAST_POINTS = 100;
 export const MOST_ORDERS = 10;
+/** What players can win from each other in a week, in all games that are played with the desk's points. */
+export const MOST_WON = 5000;
 
 /** Coins that are traded there beside all stocks. */
 export const DESK_COINS = ['AVAX', 'KORL', 'PEAK'];
@@ -12,7 +14,7 @@ export interface DeskAccount {
   handle: string;
   handle_key: string;
   cash: number;
-  /** The cash and everything held, as of the last minute. */
+  /** The cash and everything held, as of the last minute. What is put into other games counts as it was paid. */
   value: number;
   /** What positions have brought since Monday 0:00 UTC, and in all. Bonuses and other games don't count. */
   week_pct: number;

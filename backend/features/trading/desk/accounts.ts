@@ -1,3 +1,4 @@
+import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { type Call, need } from '../../../define.ts';
 
 /** What players have to spend. An account begins with the first question, and with it the line of its chart. */
@@ -11,15 +12,50 @@ export async function cashOf(call: Call, players: string[]) {
   return new Map(accounts.map(({ player, cash }) => [player, cash]));
 }
 
+interface Move {
+  player: string;
+  points: number;
+  /** What is put into another game stays a part of the account's value, as it was paid, until it is taken out again. */
+  invested?: number;
+}
+
 /**
  * Gives players points, or takes them for negative ones: bonuses, and what other games cost and bring. No result of a day
  * or a week counts them. Each player comes once.
  */
-export async function movePoints(call: Call, moves: { player: string; points: number }[]) {
+export async function movePoints(call: Call, moves: Move[]) {
   const players = moves.map(({ player }) => player);
   const cash = await cashOf(call, players);
   for (const { player, points } of moves) need((cash.get(player) ?? 0) + points >= 0, 'not_enough_cash');
-  await call.all`update desk_accounts set cash = cash + points, value = value + points
-    from json_to_recordset(${JSON.stringify(moves)}) as moves (player text, points float)
+  const rows = moves.map((move) => ({ invested: 0, ...move }));
+  await call.all`update desk_accounts set cash = cash + points, invested = desk_accounts.invested + moves.invested,
+      value = value + points + moves.invested
+    from json_to_recordset(${JSON.stringify(rows)}) as moves (player text, points float, invested float)
     where desk_accounts.player = moves.player`;
+}
+
+interface Share {
+  player: string;
+  /** What the player has put into it. */
+  cost: number;
+  /** What it is worth now. */
+  worth: number;
+}
+
+/**
+ * Pays out what players have put into a game against each other, with what they have won there: as much as a week allows.
+ * Tells what each one got. Each player comes once.
+ */
+export async function payOut(call: Call, shares: Share[]) {
+  const week = dateOf(weekBegan(call.now));
+  const paid = await call.all<{ player: string; points: number }>`
+    with paid as materialized (
+      select desk_accounts.player, cost, least(worth, most_back(desk_accounts, cost, ${week})) as points
+      from json_to_recordset(${JSON.stringify(shares)}) as shares (player text, cost float, worth float)
+      join desk_accounts on desk_accounts.player = shares.player
+    )
+    update desk_accounts set cash = cash + points, invested = invested - cost, value = value + points - cost,
+      won = points - cost + case when won_in = ${week} then won else 0 end, won_in = ${week}
+    from paid where desk_accounts.player = paid.player returning paid.player, points`;
+  return new Map(paid.map(({ player, points }) => [player, points]));
 }

@@ -17,7 +17,7 @@ export async function valueAccounts(call: Call, players: string[]) {
       from desk_positions join prices using (symbol) where player = any(${players}) group by player
     ), accounts as (
       select player, value as value_before, profit as profit_before,
-        cash + coalesce(worth, 0) as value, realized + coalesce(worth - cost, 0) as profit
+        cash + invested + coalesce(worth, 0) as value, realized + coalesce(worth - cost, 0) as profit
       from desk_accounts left join held using (player) where player = any(${players})
     ), daily as (
       insert into desk_days (day, player, pct, profit_before, value_before)
