@@ -13,6 +13,7 @@ import { drawAgent } from './figure.ts';
 import { allStalls, type Stall } from './stalls.ts';
 import { drawCoin, drawGood } from './wares.ts';
 
+const MOST = 8;
 /** In plots a second, and how long they stay at each end, in seconds. */
 const PACE = 0.45;
 const STAY = 2.5;
@@ -29,7 +30,7 @@ export function addCouriers(view: View) {
   const sellers = allStalls().filter((stall): stall is Seller => stall.agent !== undefined);
   const around = sellers.filter(({ x, y }) => STALLS.some(([column, row]) => column === x && row === y));
   if (around.length < 2) return;
-  for (const [index, from] of around.entries())
+  for (const [index, from] of around.slice(0, MOST).entries())
     addCourier(view, from, around[(index + 1) % around.length] as Seller);
 }
 

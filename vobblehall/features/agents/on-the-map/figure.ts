@@ -7,6 +7,13 @@ import { type Face, numberOf } from './agent.ts';
 const HOODIE = 2;
 const SHADES = 2;
 
+/** Who wears a colour: each pose of each of them is painted once. */
+const PEOPLE = [
+  { skin: 1, hair: 1 },
+  { skin: 4, hair: 5 },
+  { skin: 2, hair: 2, hairc: '#8b5a2b' },
+];
+
 const clothes = new Map<string, Avatar>();
 
 /** Draws an agent whose feet are on (x, y): in a hoodie of its colour and dark glasses, which players know it by. */
@@ -23,19 +30,11 @@ export function drawAgent(
 }
 
 function clothesOf(key: string, color: string) {
-  const known = clothes.get(key + color);
+  const person = numberOf(key) % PEOPLE.length;
+  const known = clothes.get(color + person);
   if (known) return known;
-  const chance = numberOf(key);
-  const look = {
-    skin: chance % 6,
-    hair: (chance >> 3) % 7,
-    top: HOODIE,
-    acc: SHADES,
-    topc: color,
-    legsc: '#1d1d24',
-    shoec: '#ffffff',
-  };
-  const worn = { look };
-  clothes.set(key + color, worn);
+  const dress = { top: HOODIE, acc: SHADES, topc: color, legsc: '#1d1d24', shoec: '#ffffff' };
+  const worn = { look: { ...PEOPLE[person], ...dress } };
+  clothes.set(color + person, worn);
   return worn;
 }

@@ -26,10 +26,10 @@ export function install() {
     if (!tileAt(stall.x, stall.y)) return showStall(stall);
     // It stands on its owner's land.
     inner();
-    const about = el('section');
+    const about = el('div');
     about.append(titleOf(stall));
     tellOf(about, stall);
-    $('ctile')?.firstElementChild?.after(about);
+    $('ctile')?.firstElementChild?.after(...about.childNodes);
   });
   addToCard('shops of agents', (card, { x, y }) => {
     const keeper = NETWORK.d?.agents.find(

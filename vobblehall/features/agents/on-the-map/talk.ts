@@ -13,12 +13,20 @@ const LONG = 4;
 /** Of what it has done, it tells the latest. */
 const TOLD = 3;
 
+/** By the agents' keys, what they say in which of their turns. */
+const said = new Map<string, { turn: number; text: string | undefined }>();
+
 /** What an agent says at a moment, if anything: each time something else. */
 export function wordsAt(seconds: number, key: string, texts: () => readonly string[]) {
   const time = seconds + (numberOf(key) % 997);
   if (time % EVERY > LONG) return undefined;
+  const turn = Math.floor(time / EVERY);
+  const last = said.get(key);
+  if (last?.turn === turn) return last.text;
   const all = texts();
-  return all[Math.floor(time / EVERY) % all.length];
+  const text = all[turn % all.length];
+  said.set(key, { turn, text });
+  return text;
 }
 
 export function newsAtWork({ key, job }: WorkingAgent) {
