@@ -187,6 +187,8 @@ export { desk_cancel, desk_order } from './features/trading/desk/orders.ts';
 export { desk_trade } from './features/trading/desk/trading.ts';
 export { duel_create, duel_respond } from './features/trading/duels.ts';
 export * from './features/trading/lobby-missions.ts';
+export { mx_list, mx_vote } from './features/trading/memes/listing.ts';
+export { mx_trade } from './features/trading/memes/trading.ts';
 export { insert_vobble_predictions, my_predictions } from './features/trading/predictions/picks.ts';
 export { save_profile } from './features/trading/profile.ts';
 export { korl_week_stats } from './features/trading/week-report.ts';

@@ -34,6 +34,7 @@ import { foodCatalogue } from './features/leisure/pantry.ts';
 import { firstStalls } from './features/leisure/stalls.ts';
 import { firstLooks } from './features/players/looks.ts';
 import { styles } from './features/players/styles.ts';
+import { firstMemes } from './features/trading/memes/ai-traders.ts';
 
 /** What a new city begins with, in this order. */
 export const seeds = {
@@ -75,4 +76,5 @@ export const seeds = {
   firstLooks,
   exchange,
   firstAgents,
+  firstMemes,
 };

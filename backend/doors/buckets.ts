@@ -14,7 +14,7 @@ interface Bucket {
 const none = async () => [];
 
 export const buckets = new Map<string, Bucket>([
-  ['memes', { folder: (account) => account, shown: none }],
+  ['memes', { folder: (account) => account, shown: (call) => call.all`select picture as name from memes` }],
   ['charts', { folder: () => 'calls', shown: none }],
   [
     'clanlogos',

@@ -1,11 +1,16 @@
 -- The best and the worst trades that were closed this week, of 1,000 points at least.
-select kind, rk, handle, 'desk' as src, symbol as asset, pnl_pct, pnl
+select kind, rk, handle, src, asset, pnl_pct, pnl
 from (
   select
-    handle, symbol, pnl_pct, pnl,
+    handle, src, asset, pnl_pct, pnl,
     case when pnl > 0 then 'gain' else 'loss' end as kind,
-    row_number() over (partition by pnl > 0 order by abs(pnl_pct) desc, desk_trades.id) as rk
-  from desk_trades join players on players.id = player
+    row_number() over (partition by pnl > 0 order by abs(pnl_pct) desc, at, trades.id) as rk
+  from (
+    select id, player, at, 'desk' as src, symbol as asset, amount, pnl, pnl_pct from desk_trades
+    union all
+    select meme_trades.id, player, at, 'meme', ticker, amount, pnl, pnl_pct
+    from meme_trades join memes on memes.id = meme
+  ) trades join players on players.id = player
   where pnl <> 0 and amount >= 1000 and at >= date_trunc('week', now() at time zone 'UTC') at time zone 'UTC'
 ) trades
 where rk <= 10

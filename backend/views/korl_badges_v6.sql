@@ -1,4 +1,4 @@
--- What players have earned at the trading desk.
+-- What players have earned at the trading desk, and with memes.
 select handle_key, code
 from players,
 lateral (
@@ -13,6 +13,10 @@ lateral (
     ) as at_the_bell
   from desk_trades where player = players.id
 ) past,
+lateral (
+  select count(*) as memes, max(holds) as most_held, max(pnl_pct) as best_sale
+  from meme_trades where player = players.id
+) in_memes,
 lateral (values
   ('bear_slayer', best_short >= 5),
   ('diamond', longest >= interval '7 days'),
@@ -20,6 +24,15 @@ lateral (values
   ('bell_ringer', at_the_bell),
   ('moon_shot', best >= 50),
   ('bought_top', worst <= -25),
-  ('paper', shortest < interval '1 minute')
+  ('paper', shortest < interval '1 minute'),
+  ('meme_investor', memes > 0),
+  ('meme_early', best_sale >= 200 or exists (
+    select from meme_shares, lateral (
+      select meme_price(meme_steps, now()) as price from meme_steps
+      where meme_steps.meme = meme_shares.meme order by at desc limit 1
+    ) latest
+    where player = players.id and qty * price >= 3 * cost
+  )),
+  ('meme_whale', most_held >= 5)
 ) badges (code, is_earned)
 where is_earned

@@ -19,13 +19,14 @@ export const korl_week_stats = reads({}, async (call): Promise<WeekReport> => {
   };
 });
 
-/** Games are those of the city. Memes have nobody yet who counts them. */
+/** Games are those of the city. */
 async function countBetween(call: Reading, from: Date, to: Date) {
-  const counted = await call.one<Record<Exclude<Metric, 'memes'>, number>>`select
+  const counted = await call.one<Record<Metric, number>>`select
     (select coalesce(sum(amount), 0) from doings
       where event in ('playArcade', 'playGolf', 'race') and day between ${dateOf(from)} and ${dateOf(to)}) as games,
     (select count(*) from predictions where at between ${from} and ${to}) as predictions,
     (select count(distinct player) from doings where event = 'playDay' and day between ${dateOf(from)} and ${dateOf(to)}) as players,
+    (select count(*) from memes where listed_at between ${from} and ${to}) as memes,
     (select count(*) from desk_trades where at between ${from} and ${to}) as trades,
     (select count(distinct player) from desk_trades where at between ${from} and ${to}) as traders,
     (select count(*) from price_calls where at between ${from} and ${to}) as calls`;

@@ -37,7 +37,7 @@ export const deskTraders = everyRound(900, async ({ settings, atomic }) => {
 
 async function whoTrades(call: Call) {
   const traders = await call.all<{ id: string; isNew: boolean }>`select id,
-      not exists (select from desk_accounts where player = players.id) as "isNew"
+      not exists (select from desk_trades where player = players.id) as "isNew"
     from players where is_bot order by id`;
   const fresh = traders.filter(({ isNew }) => isNew);
   const next = fresh.length || !traders.length ? fresh : [pick(traders, diceOf(call))];

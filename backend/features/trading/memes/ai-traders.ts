@@ -1,0 +1,50 @@
+/** AI traders bring the first memes, and trade those of others. */
+import { START } from '../../../../records/trading/desk.ts';
+import { roundTo } from '../../../city/economy/amounts.ts';
+import { diceOf, pick } from '../../../city/founding/dice.ts';
+import { memes, pictureFor } from '../../../content/trading/memes.ts';
+import { type Call, everyRound, once } from '../../../define.ts';
+import { beginAt } from './listing.ts';
+import { buyShares, sellShares } from './trading.ts';
+
+export const firstMemes = once(async (call) => {
+  for (const { by, ticker } of memes) {
+    const listed = await call.one<{ id: number }>`insert into memes (maker, ticker, picture, listed_at)
+      select id, ${ticker}, ${pictureFor({ ticker })}, ${call.now} from players where handle = ${`@${by}`} returning id`;
+    if (listed) await beginAt(call, listed.id);
+  }
+});
+
+/** They hold shares of so many memes at most. */
+const MOST_HELD = 4;
+const AMOUNT = { least: 500, most: 4000 };
+
+/** All of them begin at once; later one trades now and then. */
+export const memeTraders = everyRound(1800, async ({ settings, atomic }) => {
+  if (settings.vobbleOff) return;
+  for (const trader of await atomic(whoTrades)) await atomic((call) => tradeOne(call, trader));
+});
+
+async function whoTrades(call: Call) {
+  const traders = await call.all<{ id: string; isNew: boolean }>`select id,
+      not exists (select from meme_trades where player = players.id) as "isNew"
+    from players where is_bot order by id`;
+  const fresh = traders.filter(({ isNew }) => isNew);
+  const next = fresh.length || !traders.length ? fresh : [pick(traders, diceOf(call))];
+  return next.map(({ id }) => id);
+}
+
+/** Sells something that they have, or buys something else for what they can spare. */
+async function tradeOne(call: Call, trader: string) {
+  const dice = diceOf(call);
+  const held = await call.all<{
+    meme: number;
+  }>`select meme from meme_shares where player = ${trader} order by meme`;
+  if (dice() < held.length / MOST_HELD) return sellShares(call, trader, pick(held, dice).meme, null);
+  const others = await call.all<{ id: number }>`select id from memes
+    where gone_at is null and maker <> ${trader} and id <> all(${held.map(({ meme }) => meme)}) order by id`;
+  const { cash = START } =
+    (await call.one<{ cash: number }>`select cash from desk_accounts where player = ${trader}`) ?? {};
+  const amount = roundTo(100, AMOUNT.least + dice() * (AMOUNT.most - AMOUNT.least));
+  if (others.length && amount < cash) return buyShares(call, trader, pick(others, dice).id, amount);
+}

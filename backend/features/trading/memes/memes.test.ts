@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest';
+import type { DeskAccount } from '../../../../records/trading/desk.ts';
+import type { Meme } from '../../../../records/trading/memes.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { letWin } from '../../../testing/clans.ts';
+import { goRounds, rowsOf } from '../../../testing/desk.ts';
+import { memeTraders } from './ai-traders.ts';
+import { memeVotes } from './prices.ts';
+import { thrownAwayMemes } from './thrown-away.ts';
+
+const city = testCity();
+city.settings.vobbleOff = false;
+
+const PNG =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
+function makeMeme(maker: Caller, more = {}) {
+  const data = { studio: 'meme', cat: 'meme', w: 512, h: 512, ...more };
+  const picture = `data:image/png;base64,${PNG}`;
+  return maker.empire_cr_save({ p_kind: 'nft', p_name: 'Up only', p_data: data, p_thumb: picture });
+}
+
+async function list(maker: Caller, ticker: string) {
+  const { id: work } = await makeMeme(maker);
+  return { work, ...(await maker.mx_list({ p_work: work, p_ticker: ticker })) };
+}
+
+async function accountOf(key: string) {
+  const accounts = await rowsOf<DeskAccount>(city, 'desk_leaders');
+  return accounts.find(({ handle_key }) => handle_key === key);
+}
+
+test('a meme goes from its maker to the first profit of somebody else', async () => {
+  const [anna, ben, cleo, dora] = await city.players('@Anna', '@Ben', '@Cleo', '@Dora');
+  const { id } = await list(anna, ' $hodl ');
+  const buy = { p_meme: id, p_action: 'buy' } as const;
+  expect(await ben.mx_trade({ ...buy, p_amount: 2000 })).toMatchObject({
+    ticker: 'HODL',
+    qty: 200,
+    price: 10,
+  });
+  await expect(ben.mx_trade({ ...buy, p_amount: 8001 })).rejects.toThrow('meme_cap');
+  await expect(anna.mx_trade({ ...buy, p_amount: 100 })).rejects.toThrow('own_meme');
+  await expect(cleo.mx_trade({ ...buy, p_action: 'sell' })).rejects.toThrow('no_position');
+
+  await letWin(city, cleo);
+  expect(await cleo.mx_vote({ p_meme: id })).toEqual({ counts: true });
+  expect(await cleo.mx_vote({ p_meme: id })).toEqual({ counts: true });
+  await expect(anna.mx_vote({ p_meme: id })).rejects.toThrow('own_vote');
+  // Who has just come counts later, and a price takes its time.
+  expect(await dora.mx_vote({ p_meme: id })).toEqual({ counts: false });
+  await letWin(city, dora);
+  await goRounds(city, memeVotes);
+  city.wait(24);
+  const half = await ben.mx_trade({ ...buy, p_action: 'sell', p_qty: 100 });
+  expect(half).toMatchObject({ price: expect.closeTo(11.5), pnl: expect.closeTo(115.5) });
+  city.wait(24);
+  const rest = await ben.mx_trade({ ...buy, p_action: 'sell' });
+  expect(rest).toMatchObject({ qty: 100, price: 12, pnl_pct: expect.closeTo(16.4) });
+  expect(await accountOf('@ben')).toMatchObject({
+    cash: expect.closeTo(100_279.5),
+    value: expect.closeTo(100_279.5),
+    week_pct: 0,
+    total_pct: 0,
+  });
+});
+
+test('guests make nobody rich: their votes move no price, however many there are', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const { id } = await list(anna, 'PUMP');
+  await ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 10_000 });
+  for (let guest = 0; guest < 10; guest++) {
+    const who = { p_handle: `@Guest${guest}`, p_device: `phone ${guest}` };
+    await city.guest.mx_vote({ ...who, p_meme: id });
+    await city.guest.mx_trade({ ...who, p_meme: id, p_action: 'buy', p_amount: 10_000 });
+  }
+  await goRounds(city, memeVotes);
+  city.wait(24 * 7);
+  const sold = await ben.mx_trade({ p_meme: id, p_action: 'sell' });
+  expect(sold).toMatchObject({ price: 10, pnl: expect.closeTo(-300) });
+});
+
+test('whoever has shares of a meme that its maker throws away gets their points out', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const { id, work } = await list(anna, 'OOPS');
+  await ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 4000 });
+  await anna.empire_cr_delete({ p_id: work });
+  await goRounds(city, thrownAwayMemes, thrownAwayMemes);
+  expect(await accountOf('@ben')).toMatchObject({ cash: 100_000, value: 100_000 });
+  expect(await rowsOf(city, 'mx_holdings')).toEqual([]);
+  await expect(ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 100 })).rejects.toThrow('meme_gone');
+
+  // Saved again, it can come back with the same number.
+  await anna.empire_cr_save({
+    p_id: work,
+    p_kind: 'nft',
+    p_name: 'Up only',
+    p_data: { studio: 'meme', cat: 'meme', w: 512, h: 512 },
+    p_thumb: `data:image/png;base64,${PNG}`,
+  });
+  expect(await anna.mx_list({ p_work: work, p_ticker: 'OOPS' })).toEqual({ id });
+});
+
+test('only own memes are listed, once, under a ticker that nobody has', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const { work } = await list(anna, 'FIRST');
+  const { id: photo } = await makeMeme(anna, { studio: 'photo', cat: 'photo' });
+  const { id: next } = await makeMeme(anna);
+  for (const [caller, p_work, p_ticker, refusal] of [
+    [anna, work, 'AGAIN', 'meme_listed'],
+    [ben, next, 'MINE', 'cr_gone'],
+    [anna, photo, 'PHOTO', 'cr_gone'],
+    [anna, next, 'first', 'ticker_taken'],
+    [anna, next, 'NVDA', 'ticker_taken'],
+    [anna, next, '1UP', 'bad_ticker'],
+    [anna, next, 'NO WAY', 'bad_ticker'],
+  ] as const)
+    await expect(caller.mx_list({ p_work, p_ticker })).rejects.toThrow(refusal);
+});
+
+test('the market opens with memes that AI traders hold', async () => {
+  await goRounds(city, memeTraders);
+  const market = await rowsOf<Meme>(city, 'mx_market');
+  expect(market).toHaveLength(8);
+  expect(market.some(({ holders }) => Number(holders) > 0)).toBe(true);
+  await goRounds(city, memeTraders);
+  const bots = await city.atomic((call) => call.all`select id from players where is_bot`);
+  expect(await rowsOf(city, 'mx_feed')).toHaveLength(bots.length + 1);
+});

@@ -1,0 +1,84 @@
+import { dayOf } from '../../../../records/day.ts';
+import { type MemeFill, MOST_IN_ONE } from '../../../../records/trading/memes.ts';
+import { type Call, int, need, oneOf, optional } from '../../../define.ts';
+import { giveXp } from '../../levels/experience.ts';
+import { movePoints } from '../desk/accounts.ts';
+import { above0 } from '../desk/trading.ts';
+import { gameProc } from '../older-games.ts';
+import { memeBy } from './prices.ts';
+
+const XP = 10;
+
+export const mx_trade = gameProc(
+  { p_meme: int, p_action: oneOf('buy', 'sell'), p_amount: optional(above0), p_qty: optional(above0) },
+  {
+    async play(call, me, { p_meme, p_action, p_amount, p_qty }) {
+      const fill =
+        p_action === 'buy'
+          ? await buyShares(call, me.id, p_meme, p_amount ?? 0)
+          : await sellShares(call, me.id, p_meme, p_qty);
+      await giveXp(call, me, { source: 'trading shares', occasion: dayOf(call.now), xp: XP });
+      return fill;
+    },
+  },
+);
+
+export async function buyShares(call: Call, player: string, meme: number, amount: number): Promise<MemeFill> {
+  const { maker, ticker, price } = await memeBy(call, meme);
+  need(amount > 0, 'bad_order');
+  need(maker !== player, 'own_meme');
+  const held = await sharesOf(call, player, meme);
+  need((held?.cost ?? 0) + amount <= MOST_IN_ONE, 'meme_cap');
+  await movePoints(call, [{ player, points: -amount, invested: amount }]);
+  const qty = amount / price;
+  await call.all`insert into meme_shares values (${player}, ${meme}, ${qty}, ${amount})
+    on conflict (player, meme) do update set qty = meme_shares.qty + excluded.qty, cost = meme_shares.cost + excluded.cost`;
+  await noteTrade(call, { player, meme, action: 'buy', amount });
+  return { ticker, qty, price, pnl: null, pnl_pct: null };
+}
+
+/** Without a number all of them are sold. */
+export async function sellShares(
+  call: Call,
+  player: string,
+  meme: number,
+  wanted: number | null,
+): Promise<MemeFill> {
+  const { ticker, price } = await memeBy(call, meme);
+  const held = await sharesOf(call, player, meme);
+  need(held, 'no_position');
+  const share = (wanted ?? held.qty) / held.qty;
+  // What the page has rounded leaves no crumbs.
+  const part = share > 1 - 1e-6 ? 1 : share;
+  const [qty, cost] = [held.qty * part, held.cost * part];
+  const sold = await call.one<{ points: number }>`select meme_proceeds(${qty}, ${price}) as points`;
+  const points = sold?.points ?? 0;
+  await movePoints(call, [{ player, points, invested: -cost }]);
+  if (part === 1) await call.all`delete from meme_shares where player = ${player} and meme = ${meme}`;
+  else
+    await call.all`update meme_shares set qty = qty - ${qty}, cost = cost - ${cost}
+      where player = ${player} and meme = ${meme}`;
+  const pnl = points - cost;
+  const result = { pnl, pnl_pct: (100 * pnl) / cost };
+  await noteTrade(call, { player, meme, action: 'sell', amount: cost, ...result });
+  return { ticker, qty, price, ...result };
+}
+
+function sharesOf(call: Call, player: string, meme: number) {
+  return call.one<{ qty: number; cost: number }>`select qty, cost from meme_shares
+    where player = ${player} and meme = ${meme}`;
+}
+
+interface Trade extends Partial<Pick<MemeFill, 'pnl' | 'pnl_pct'>> {
+  player: string;
+  meme: number;
+  action: 'buy' | 'sell';
+  /** What was put in. */
+  amount: number;
+}
+
+async function noteTrade(call: Call, trade: Trade) {
+  const held = await call.one<{ holds: number }>`select count(*)::int as holds from meme_shares
+    where player = ${trade.player}`;
+  await call.fill('meme_trades', [{ ...trade, ...held, at: call.now }]);
+}
