@@ -1,6 +1,7 @@
 import type { MeRecord } from '../records/city.ts';
 import type { RecordPart, Rules } from './define.ts';
 import * as endings from './endings.ts';
+import { noteForCopies } from './features/trading/create/copying.ts';
 import * as ledger from './ledger.ts';
 import * as measures from './measures.ts';
 import * as record from './player-record.ts';
@@ -18,6 +19,6 @@ export const rules: Rules = {
   rentBonuses,
   endings,
   measures,
-  deskFollowing: {},
+  deskFollowing: { noteForCopies },
   ledger: Object.assign({}, ...Object.values(ledger)),
 };

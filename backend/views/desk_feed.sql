@@ -1,3 +1,5 @@
--- The newest first.
+-- The newest first. What thousands have copied would hide everything else.
 select desk_trades.id, handle, handle_key, symbol, action, via, amount, pnl_pct, at as created_at
-from desk_trades join players on players.id = player order by desk_trades.id desc
+from desk_trades join players on players.id = player
+where via is distinct from 'copy'
+order by desk_trades.id desc

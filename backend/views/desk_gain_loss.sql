@@ -7,6 +7,7 @@ from (
     row_number() over (partition by pnl > 0 order by abs(pnl_pct) desc, at, trades.id) as rk
   from (
     select id, player, at, 'desk' as src, symbol as asset, amount, pnl, pnl_pct from desk_trades
+    where via is distinct from 'copy'
     union all
     select meme_trades.id, player, at, 'meme', ticker, amount, pnl, pnl_pct
     from meme_trades join memes on memes.id = meme

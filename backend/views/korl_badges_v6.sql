@@ -1,4 +1,4 @@
--- What players have earned at the trading desk, and with memes.
+-- What players have earned at the trading desk, with memes, and with what they create. Guests make nobody popular.
 select handle_key, code
 from players,
 lateral (
@@ -34,5 +34,46 @@ lateral (values
     where player = players.id and qty * price >= 3 * cost
   )),
   ('meme_whale', most_held >= 5)
+) badges (code, is_earned)
+where is_earned
+union all
+select handle_key, code
+from players,
+lateral (
+  select
+    bool_or(kind = 'etf') as etf, bool_or(kind = 'ipo') as company, max(holders) filter (where kind = 'etf') as etf_holders,
+    max(sold * (1 + sold / 1000)) filter (where kind = 'ipo' and holders >= 3) as worth
+  from ventures, lateral (
+    select count(*) filter (where counts) as holders from venture_shares where venture = ventures.id
+  ) held
+  where maker = players.id
+) listed,
+lateral (select count(*) as followers from fund_followers where manager = players.id and counts) copying,
+lateral (
+  select count(*) filter (where result <> 'miss') as hits, count(*) filter (where result = 'target') as reached
+  from analyst_notes where player = players.id
+) noted,
+lateral (
+  select max(known) as answers from questions, lateral (
+    select count(*) filter (where counts) as known from question_votes where question = questions.id
+  ) its
+  where asker = players.id
+) asked,
+lateral (
+  select count(*) as won from question_votes own
+  where player = players.id and payout > stake and 3 <= (
+    select count(*) from question_votes where question = own.question and counts
+  )
+) voted,
+lateral (values
+  ('etf_issuer', etf),
+  ('etf_hot', etf_holders >= 5),
+  ('ipo_founder', company),
+  ('unicorn', worth >= 50000),
+  ('fund_manager', followers >= 3),
+  ('top_analyst', hits >= 5),
+  ('bullseye', reached >= 1),
+  ('question_master', answers >= 3),
+  ('crowd_wisdom', won >= 3)
 ) badges (code, is_earned)
 where is_earned

@@ -32,8 +32,8 @@ export interface DeskTrade {
   handle: string;
   symbol: string;
   action: DeskAction;
-  /** What carried it out, where the player had only given an order. */
-  via: 'limit' | 'stop_loss' | 'take_profit' | null;
+  /** What carried it out, where the player had only given an order, or copies somebody. */
+  via: 'limit' | 'stop_loss' | 'take_profit' | 'copy' | null;
   /** What was put in. */
   amount: number;
   /** What a closed position has brought. */

@@ -1,3 +1,5 @@
+import { LEAST_MOVES } from '../../../records/trading/create.ts';
+
 /** The weekly stock predictions. */
 
 /** Eight a week, in turn, so that every stock comes back after three weeks. Each set moves in different directions. */
@@ -8,4 +10,4 @@ export const weeks = [
 ].map((symbols) => symbols.split(' '));
 
 /** How far AI traders aim, in typical moves of the stock for that time: neither sure nor silly. */
-export const aims = { least: 0.4, most: 1.2 };
+export const aims = { least: LEAST_MOVES, most: 1.2 };

@@ -3,6 +3,7 @@ import {
   type Arguments,
   type Call,
   handle,
+  type Look,
   need,
   optional,
   type Player,
@@ -15,7 +16,7 @@ const who = { p_handle: optional(handle), p_device: optional(text) };
 
 interface Game<S extends Shape, Answer, Told> {
   /** What another service says about it before the transaction. */
-  ask?(settings: ServerSettings, args: Arguments<S>): Promise<Told | undefined>;
+  ask?(settings: ServerSettings, args: Arguments<S>, look: Look): Promise<Told | undefined>;
   play(call: Call, me: Player, args: Arguments<S>, told?: Told): Promise<Answer>;
 }
 
@@ -33,9 +34,9 @@ export function gameProc<S extends Shape, Answer, Told = never>(
     leavesCity: false,
     ...(ask && {
       guestsAsk: true,
-      async ask(settings, args) {
+      async ask(settings, args, _, look) {
         needOpen(settings);
-        return ask(settings, args);
+        return ask(settings, args, look);
       },
     }),
     async run(call, args, settings, told) {

@@ -4,6 +4,7 @@ import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { type Call, everyRound, unlessRefused } from '../../../define.ts';
 import { carryOut } from './deals.ts';
+import { tellFollowers } from './following.ts';
 import { askDeskPrice, deskPrice } from './prices.ts';
 
 /** They hold so many things at most, and rather believe in rising prices. */
@@ -27,9 +28,10 @@ export const deskTraders = everyRound(900, async ({ settings, atomic }) => {
     // The market may tell no price now.
     await unlessRefused(
       askDeskPrice(settings, { p_symbol: plan.symbol }).then((told) =>
-        atomic(async (call) =>
-          carryOut(call, [{ ...plan, price: await deskPrice(call, plan.symbol, told) }]),
-        ),
+        atomic(async (call) => {
+          const asked = [{ ...plan, price: await deskPrice(call, plan.symbol, told) }];
+          await tellFollowers(call, asked, await carryOut(call, asked));
+        }),
       ),
     );
   }

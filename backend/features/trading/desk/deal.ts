@@ -33,7 +33,7 @@ export interface Done {
   left: Position;
 }
 
-export function opens({ action }: Deal) {
+export function opens({ action }: Pick<Deal, 'action'>) {
   return action === 'buy' || action === 'short';
 }
 

@@ -24,7 +24,7 @@ export interface Traded extends Done {
 type Side = 'long' | 'short';
 type Held = Position & { player: string; symbol: string; side: Side; opened_at: Date };
 
-function sideOf({ action }: Deal): Side {
+export function sideOf({ action }: Pick<Deal, 'action'>): Side {
   return action === 'buy' || action === 'sell' ? 'long' : 'short';
 }
 

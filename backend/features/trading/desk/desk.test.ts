@@ -7,7 +7,8 @@ import { movePoints } from './accounts.ts';
 import { carryOut } from './deals.ts';
 
 /** Somebody who does the same with half of it, and has won 500 points in another game. */
-async function copy(call: Call, { player, part, ...deal }: DeskDeal) {
+async function copy(call: Call, [first]: DeskDeal[]) {
+  const { player, part, ...deal } = first as DeskDeal;
   const follower = await call.one<{
     id: string;
   }>`select id from players where handle = '@Copy' and id <> ${player}`;

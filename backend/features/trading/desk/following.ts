@@ -2,14 +2,23 @@ import type { Call } from '../../../define.ts';
 import { opens } from './deal.ts';
 import type { Asked, Traded } from './deals.ts';
 
-/** Lets others do the same as a player has just done; tells how many have. */
-export async function tellFollowers(call: Call, deal: Asked, { amount, qty, left }: Traded) {
+/** Lets others do the same as players have just done; tells how many will. */
+export async function tellFollowers(call: Call, asked: Asked[], results: (Traded | string)[]) {
   const features = Object.values(call.rules.deskFollowing);
-  if (!features.length) return 0;
-  const { player, symbol, action, price } = deal;
-  const account = await call.one<{ value: number }>`select value from desk_accounts where player = ${player}`;
-  const part = opens(deal) ? amount / (account?.value ?? amount) : qty / (qty + left.qty);
-  let followed = 0;
-  for (const follow of features) followed += await follow(call, { player, symbol, action, price, part });
-  return followed;
+  const players = asked.filter((_, index) => typeof results[index] === 'object').map(({ player }) => player);
+  if (!features.length || !players.length) return 0;
+  const accounts = await call.all<{ player: string; value: number }>`select player, value from desk_accounts
+    where player = any(${players})`;
+  const values = new Map(accounts.map(({ player, value }) => [player, value]));
+  const deals = asked.flatMap((deal, index) => {
+    const result = results[index];
+    if (typeof result !== 'object') return [];
+    const { player, symbol, action, price } = deal;
+    const { amount, qty, left } = result;
+    const part = opens(deal) ? amount / (values.get(player) ?? amount) : qty / (qty + left.qty);
+    return [{ player, symbol, action, price, part }];
+  });
+  let followers = 0;
+  for (const follow of features) followers += await follow(call, deals);
+  return followers;
 }

@@ -2,7 +2,7 @@
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
 import type { ServerSettings } from '../../../../settings.ts';
 import { tradingHours } from '../../../city/exchange/hours.ts';
-import { priceForOrder } from '../../../city/exchange/prices.ts';
+import { drawPrices, priceForOrder } from '../../../city/exchange/prices.ts';
 import { realPrice } from '../../../city/exchange/real-prices.ts';
 import { type Call, need, type Reading, unlessRefused } from '../../../define.ts';
 
@@ -42,4 +42,16 @@ export async function deskPrice(call: Call, symbol: string, told?: Told) {
   const last = await call.one<{ price: number }>`select latest_price(${symbol}) as price`;
   need(last, 'price_missing');
   return last.price;
+}
+
+/** The same for several things at one moment. */
+export async function deskPrices(call: Call, symbols: string[], told?: Map<string, Told | undefined>) {
+  if (!told) await drawPrices(call);
+  else for (const symbol of symbols) await deskPrice(call, symbol, told.get(symbol) ?? { price: undefined });
+  const prices = await call.all<{
+    symbol: string;
+    price: number;
+  }>`select symbol, latest_price(symbol) as price
+    from unnest(${symbols}::text[]) symbol`;
+  return new Map(prices.map(({ symbol, price }) => [symbol, price]));
 }

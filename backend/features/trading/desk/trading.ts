@@ -34,9 +34,10 @@ export const desk_trade = gameProc(
       await needPace(call, me);
       const price = await deskPrice(call, symbol, told);
       const deal = { player: me.id, symbol, action, price, amount: p_amount, qty: p_qty };
-      const [traded] = await carryOut(call, [deal]);
+      const results = await carryOut(call, [deal]);
+      const [traded] = results;
       need(traded && typeof traded !== 'string', typeof traded === 'string' ? traded : 'bad_order');
-      const copied = await tellFollowers(call, deal, traded);
+      const copied = await tellFollowers(call, [deal], results);
       await noteForRace(call, me.id, { isHere: true });
       await giveXp(call, me, { source: 'trading desk', occasion: dayOf(call.now), xp: XP });
       const { qty, amount, pnl, bonus } = traded;

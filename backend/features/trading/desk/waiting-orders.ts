@@ -47,10 +47,7 @@ export async function carryOutNext(call: Call) {
   const asked = due.map((order) => dealFor(order, move));
   const results = await carryOut(call, asked);
   await closeOrders(call, due, results);
-  for (const [index, deal] of asked.entries()) {
-    const result = results[index];
-    if (typeof result === 'object') await tellFollowers(call, deal, result);
-  }
+  await tellFollowers(call, asked, results);
   return true;
 }
 

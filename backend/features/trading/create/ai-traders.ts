@@ -1,0 +1,94 @@
+/** AI traders open the Create desk and keep it busy, so that whoever comes first finds something in every pane. */
+import type { ServerSettings } from '../../../../settings.ts';
+import { diceOf, pick, shuffled } from '../../../city/founding/dice.ts';
+import { baskets, funds, startups } from '../../../content/trading/create.ts';
+import { type Call, everyRound, type Player, unlessRefused } from '../../../define.ts';
+import { askForFriday, writeNotes } from './ai-opinions.ts';
+import { listCompany, listEtf } from './founding.ts';
+import { openFund } from './funds.ts';
+import { askPartPrices, navNow } from './market.ts';
+import { buyShares, sellShares, ventureOf } from './shares.ts';
+
+/** What they put into something at a time, in points. */
+const PUT = { least: 100, most: 900 };
+/** Each of them begins with so many things. */
+const FIRST = 2;
+
+export const createTraders = everyRound(900, async ({ settings, atomic }) => {
+  if (settings.vobbleOff) return;
+  await atomic((call) => openMarket(call, settings));
+  await atomic(askForFriday);
+  for (const { player, venture } of await atomic(planTrades)) {
+    const kind = { p_kind: venture.kind, p_id: venture.id };
+    const told = await askPartPrices(settings, kind, (work) => atomic(work));
+    // The market may tell no price now.
+    await unlessRefused(atomic((call) => trade(call, player, venture.id, told)));
+  }
+  await atomic(writeNotes);
+});
+
+async function tradersOf(call: Call) {
+  const traders = await call.all<Player>`select * from players where is_bot order by id`;
+  return new Map(traders.map((trader) => [trader.handle.slice(1), trader]));
+}
+
+/** Lists whatever isn't there yet. The real market knows no price of the small coins of our own. */
+async function openMarket(call: Call, { stockPrices }: ServerSettings) {
+  const traders = await tradersOf(call);
+  const listed = await call.all<{ ticker: string }>`select ticker from ventures`;
+  const known = new Set(listed.map(({ ticker }) => ticker));
+  for (const { by, ticker, name, parts } of baskets) {
+    const [maker, weights] = [traders.get(by), Object.entries(parts)];
+    const isTold = !stockPrices || !weights.some(([symbol]) => symbol === 'KORL' || symbol === 'PEAK');
+    const given = { ticker, name, parts: weights.map(([symbol, weight]) => ({ symbol, weight })) };
+    if (maker && isTold && !known.has(ticker)) await listEtf(call, maker, given);
+  }
+  for (const { by, ...given } of startups) {
+    const maker = traders.get(by);
+    if (maker && !known.has(given.ticker)) await listCompany(call, maker, given);
+  }
+  const open = await call.all<{ manager: string }>`select manager from funds`;
+  for (const [by, name] of Object.entries(funds)) {
+    const manager = traders.get(by);
+    if (manager && !open.some((fund) => fund.manager === manager.id)) await openFund(call, manager, name);
+  }
+}
+
+interface Plan {
+  player: Player;
+  venture: { id: number; kind: 'etf' | 'ipo' };
+}
+
+/** All of them begin at once; later one trades now and then. */
+async function planTrades(call: Call): Promise<Plan[]> {
+  const dice = diceOf(call);
+  const traders = await call.all<Player & { isNew: boolean }>`select *,
+      not exists (select from venture_trades where player = players.id) as "isNew"
+    from players where is_bot order by id`;
+  const ventures = await call.all<Plan['venture'] & { maker: string }>`select id, kind, maker from ventures
+    where not is_hidden and maker in (select id from players where is_bot) order by id`;
+  const newcomers = traders.filter(({ isNew }) => isNew);
+  const next = newcomers.length || !traders.length ? newcomers : [pick(traders, dice)];
+  return next.flatMap((player) => {
+    const others = ventures.filter(({ maker }) => maker !== player.id);
+    const chosen = shuffled(others, dice).slice(0, player.isNew ? FIRST : 1);
+    return chosen.map((venture) => ({ player, venture }));
+  });
+}
+
+/** Sells what they have of it, or buys some. */
+async function trade(
+  call: Call,
+  player: Player,
+  id: number,
+  told: Awaited<ReturnType<typeof askPartPrices>>,
+) {
+  const venture = await ventureOf(call, id);
+  const nav = venture.kind === 'etf' ? await navNow(call, id, told) : undefined;
+  const held = await call.one`select qty from venture_shares where player = ${player.id} and venture = ${id}`;
+  if (held) return sellShares(call, player, venture, { wanted: null, nav });
+  return buyShares(call, player, venture, {
+    points: Math.round(PUT.least + diceOf(call)() * (PUT.most - PUT.least)),
+    nav,
+  });
+}

@@ -1,0 +1,82 @@
+/** Answers questions after the closing bell of their day. */
+import { closingPrice } from '../../../city/exchange/real-prices.ts';
+import { type Call, type Errand, everyRound } from '../../../define.ts';
+import { payOut } from '../desk/accounts.ts';
+import { tellAtDesk } from './news.ts';
+
+/** The real exchange tells its last price some minutes later. */
+const LATER = 10 * 60_000;
+/** So many votes are paid at once; others get their turn in between. */
+const AT_ONCE = 25;
+
+interface Closed {
+  id: number;
+  symbol: string;
+  resolve_at: Date;
+}
+
+export const answeredQuestions = everyRound(30, async (errand) => {
+  if (errand.settings.vobbleOff) return;
+  const wait = errand.settings.stockPrices ? LATER : 0;
+  const closed = await errand.atomic(
+    (call) => call.all<Closed>`select id, symbol, resolve_at from questions
+      where resolved_at is null and resolve_at <= ${new Date(call.now.getTime() - wait)} order by resolve_at`,
+  );
+  for (const question of closed) await answer(errand, question);
+  // Also what the server was stopped at.
+  while (await errand.atomic(payNext));
+});
+
+/** By the last price before the bell, however late that is. */
+async function answer({ settings, atomic }: Errand, { id, symbol, resolve_at }: Closed) {
+  const told = settings.stockPrices ? await closingPrice(settings, symbol, resolve_at) : undefined;
+  await atomic(async (call) => {
+    const [answered] = await call.all<{ player: string; voters: number }>`update questions
+      set resolved_at = ${call.now}, price_end = price,
+        outcome = case dir when 'above' then price > level else price < level end
+      from (select coalesce(${told ?? null}::float, last_price_by(${symbol}, ${resolve_at})) as price) last
+      where id = ${id} and resolved_at is null returning asker as player, voters`;
+    if (answered)
+      await tellAtDesk(call, [{ player: answered.player, kind: 'question', about: symbol, points: null }]);
+  });
+}
+
+interface Paid {
+  player: string;
+  symbol: string;
+  cost: number;
+  worth: number;
+}
+
+/** The winners share the points of the other side. Where nobody was right, all get theirs back. */
+async function payNext(call: Call) {
+  const next = await call.one<{ question: number }>`select question from question_votes
+    join questions on id = question where payout is null and resolved_at is not null limit 1`;
+  if (!next) return false;
+  const { question } = next;
+  const votes = await call.all<Paid>`select player, symbol, stake as cost, case
+      when won = 0 then stake
+      when side = outcome then stake * (1 + lost / won)
+      else 0
+    end as worth
+    from question_votes join questions on id = question, lateral (
+      select case when outcome then yes else no end as won,
+        case when outcome then no + house_points(house, no, yes) else yes + house_points(house, yes, no) end as lost
+    ) sides
+    where question = ${question} and payout is null order by player limit ${AT_ONCE}`;
+  const paid = await payOut(call, votes);
+  const rows = votes.map(({ player }) => ({ player, payout: paid.get(player) ?? 0 }));
+  await call.all`update question_votes set payout = paid.payout
+    from json_to_recordset(${JSON.stringify(rows)}) as paid (player text, payout float)
+    where question = ${question} and question_votes.player = paid.player`;
+  await tellAtDesk(
+    call,
+    votes.map(({ player, symbol: about, cost }) => ({
+      player,
+      kind: 'vote',
+      about,
+      points: (paid.get(player) ?? 0) - cost,
+    })),
+  );
+  return true;
+}

@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest';
+import type { DeskNews, Fund } from '../../../../records/trading/create.ts';
+import type { DeskAccount, DeskPosition, DeskTrade } from '../../../../records/trading/desk.ts';
+import { testCity } from '../../../testing/city.ts';
+import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { waitForBell } from '../../../testing/exchange.ts';
+import { waitingOrders } from '../desk/waiting-orders.ts';
+import { copiedTrades } from './copying.ts';
+
+const city = testCity();
+city.settings.vobbleOff = false;
+
+type Owned<Row> = Row & { handle_key: string };
+
+async function heldBy(key: string) {
+  const positions = await rowsOf<Owned<DeskPosition>>(city, 'desk_portfolio');
+  const own = positions.filter(({ handle_key }) => handle_key === key);
+  return Object.fromEntries(
+    own.map(({ symbol, side, qty, avg_price }) => [`${symbol} ${side}`, qty * avg_price]),
+  );
+}
+
+test('followers do the same with their part, also by a stop-loss at night, and keep what they bought themselves', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await anna.fund_open({ p_name: 'Anna & sons', p_open: true });
+  await ben.fund_follow({ p_manager: '@Anna', p_scale: 50 });
+  await waitForBell(city, 8);
+  const { price } = await ben.desk_trade({ p_symbol: 'NVDA', p_action: 'buy', p_amount: 1000 });
+  expect(await anna.desk_trade({ p_symbol: 'NVDA', p_action: 'buy', p_amount: 20_000 })).toMatchObject({
+    copied: 1,
+  });
+  await anna.desk_trade({ p_symbol: 'KO', p_action: 'short', p_amount: 10_000 });
+  await goRounds(city, copiedTrades);
+  expect(await heldBy('@ben')).toEqual({
+    'NVDA long': expect.closeTo(11_000),
+    'KO short': expect.closeTo(5000, -1),
+  });
+
+  await anna.desk_order({ p_symbol: 'NVDA', p_kind: 'stop_loss', p_trigger: price / 2 });
+  await setPrice(city, 'NVDA', price / 2);
+  await goRounds(city, waitingOrders, copiedTrades);
+  expect(await heldBy('@anna')).toEqual({ 'KO short': expect.closeTo(10_000) });
+  expect(await heldBy('@ben')).toEqual({
+    'NVDA long': expect.closeTo(1000),
+    'KO short': expect.closeTo(5000, -1),
+  });
+  const [told] = await rowsOf<DeskNews>(city, 'desk_news');
+  expect(told).toMatchObject({ kind: 'copy', about: 'NVDA', points: expect.closeTo(-5000) });
+  // Everybody reads the manager's trades once.
+  const feed = await rowsOf<Owned<DeskTrade>>(city, 'desk_feed');
+  expect(feed.filter(({ handle_key }) => handle_key === '@ben')).toHaveLength(1);
+});
+
+test('two who copy each other stop after one trade, and what a follower has sold is copied no more', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  for (const player of [anna, ben]) await player.fund_open({ p_name: 'Mirror', p_open: true });
+  await anna.fund_follow({ p_manager: '@Ben', p_scale: 100 });
+  await ben.fund_follow({ p_manager: '@Anna', p_scale: 100 });
+  const AVAX = { p_symbol: 'AVAX', p_amount: 10_000 };
+  await anna.desk_trade({ ...AVAX, p_action: 'buy' });
+  await goRounds(city, copiedTrades, copiedTrades);
+  expect(await rowsOf<DeskAccount>(city, 'desk_leaders')).toEqual([
+    expect.objectContaining({ fills: 1 }),
+    expect.objectContaining({ fills: 1 }),
+  ]);
+  await ben.desk_trade({ ...AVAX, p_action: 'sell' });
+  await ben.desk_trade({ ...AVAX, p_action: 'buy' });
+  await anna.desk_trade({ ...AVAX, p_action: 'sell' });
+  await goRounds(city, copiedTrades);
+  expect(await heldBy('@ben')).toEqual({ 'AVAX long': expect.closeTo(10_000) });
+});
+
+test('a fund that closes lets its followers go, and nobody copies more than three', async () => {
+  const [anna, ben, ...others] = await city.players('@Anna', '@Ben', '@Cem', '@Dan', '@Eva');
+  for (const manager of [anna, ...others]) await manager.fund_open({ p_name: 'A fund', p_open: true });
+  await expect(anna.fund_follow({ p_manager: '@anna', p_scale: 25 })).rejects.toThrow('self_follow');
+  await expect(anna.fund_follow({ p_manager: '@ben', p_scale: 25 })).rejects.toThrow('no_fund');
+  for (const p_manager of ['@Anna', '@Cem', '@Dan']) await ben.fund_follow({ p_manager, p_scale: 100 });
+  await ben.fund_follow({ p_manager: '@Dan', p_scale: 25 });
+  await expect(ben.fund_follow({ p_manager: '@Eva', p_scale: 25 })).rejects.toThrow('too_many');
+  await anna.fund_open({ p_name: '', p_open: false });
+  await ben.fund_follow({ p_manager: '@Eva', p_scale: 25 });
+  await ben.fund_follow({ p_manager: '@Dan', p_scale: 0 });
+  const funds = await rowsOf<Fund>(city, 'fund_board');
+  expect(Object.fromEntries(funds.map(({ handle, followers }) => [handle, followers]))).toEqual({
+    '@Cem': 1,
+    '@Dan': 0,
+    '@Eva': 1,
+  });
+  expect(await rowsOf<DeskNews>(city, 'desk_news')).toEqual([
+    expect.objectContaining({ kind: 'fund', about: '@Anna' }),
+  ]);
+  expect(await rowsOf<DeskAccount>(city, 'desk_leaders')).toHaveLength(1);
+});

@@ -1,0 +1,143 @@
+/** Copies what the managers of funds trade. */
+import type { DeskAction } from '../../../../records/trading/desk.ts';
+import { type Call, type DeskDeal, type Errand, everyRound, unlessRefused } from '../../../define.ts';
+import { opens } from '../desk/deal.ts';
+import { type Asked, carryOut, sideOf, type Traded } from '../desk/deals.ts';
+import { askDeskPrice, deskPrice, type Told } from '../desk/prices.ts';
+import { tellAtDesk } from './news.ts';
+
+/** Nobody else is answered meanwhile, so copies are made in small steps, and others get their turn in between. */
+const AT_ONCE = 15;
+const SECONDS = 5;
+/** What finds no price for so long is copied no more. */
+const PATIENCE = 10 * 60_000;
+
+interface FundTrade {
+  id: number;
+  manager: string;
+  symbol: string;
+  action: DeskAction;
+  part: number;
+  at: Date;
+  copied_to: string;
+}
+
+/**
+ * Notes trades of managers for the next round, and tells how many will copy them. Copies aren't told of here, so two who
+ * copy each other stop after one.
+ */
+export async function noteForCopies(call: Call, deals: DeskDeal[]) {
+  const rows = deals.map((deal) => ({
+    ...deal,
+    side: sideOf(deal),
+    left: 1 - deal.part,
+    opens: opens(deal),
+  }));
+  // What players sell themselves is a part of what they have copied, too.
+  const sold = rows.filter((deal) => !deal.opens);
+  if (sold.length)
+    await call.all`update fund_copies set qty = qty * "left"
+      from json_to_recordset(${JSON.stringify(sold)}) as sold (player text, symbol text, side text, "left" float)
+      where follower = player and fund_copies.symbol = sold.symbol and fund_copies.side = sold.side`;
+  const copied = await call.all<{ manager: string; followers: number }>`select manager, count(*) as followers
+    from fund_followers where manager = any(${deals.map(({ player }) => player)}) group by manager`;
+  const managers = new Set(copied.map(({ manager }) => manager));
+  const trades = deals.filter(({ player }) => managers.has(player));
+  await call.fill(
+    'fund_trades',
+    trades.map(({ player: manager, symbol, action, part }) => ({
+      manager,
+      symbol,
+      action,
+      part,
+      at: call.now,
+      copied_to: '',
+    })),
+  );
+  return copied.reduce((sum, { followers }) => sum + followers, 0);
+}
+
+export const copiedTrades = everyRound(SECONDS, async (errand) => {
+  if (errand.settings.vobbleOff) return;
+  const trades = await errand.atomic((call) => call.all<FundTrade>`select * from fund_trades order by id`);
+  // Nothing is sold before it was bought.
+  const waiting = new Set<string>();
+  for (const trade of trades)
+    if (waiting.has(trade.manager) || !(await copyToAll(errand, trade))) waiting.add(trade.manager);
+});
+
+/**
+ * At the prices of the moment: at the manager's, whoever stops copying in time would only take what has won. Tells
+ * whether it is done.
+ */
+async function copyToAll({ settings, atomic }: Errand, { id, symbol, at }: FundTrade) {
+  const told = await askDeskPrice(settings, { p_symbol: symbol });
+  let isMore: boolean | undefined = true;
+  while (isMore) isMore = await unlessRefused(atomic((call) => copyNext(call, id, told)));
+  return atomic(async (call) => {
+    const isDone = isMore === false || call.now.getTime() - at.getTime() > PATIENCE;
+    if (isDone) await call.all`delete from fund_trades where id = ${id}`;
+    return isDone;
+  });
+}
+
+/** Copies to the next ones; tells whether there may be more. */
+async function copyNext(call: Call, id: number, told?: Told) {
+  const trade = await call.one<FundTrade>`select * from fund_trades where id = ${id}`;
+  if (!trade) return false;
+  const next = await (opens(trade) ? toOpen(call, trade) : toClose(call, trade));
+  const last = next.at(-1);
+  if (!last) return false;
+  const { symbol, action } = trade;
+  const price = await deskPrice(call, symbol, told);
+  const asked: Asked[] = next
+    .filter(({ amount, qty }) => amount || qty)
+    .map((copy) => ({ ...copy, symbol, action, price, via: 'copy' }));
+  const results = await carryOut(call, asked);
+  const done = asked.flatMap(({ player }, index) => {
+    const result = results[index];
+    return typeof result === 'object' ? [{ player, ...result }] : [];
+  });
+  await noteCopies(call, trade, done);
+  await call.all`update fund_trades set copied_to = ${last.player} where id = ${id}`;
+  return true;
+}
+
+interface Copy {
+  player: string;
+  amount: number | null;
+  qty: number | null;
+}
+
+/** The same part of their own portfolio, as far as they have points. */
+function toOpen(call: Call, { manager, part, copied_to, at }: FundTrade) {
+  return call.all<Copy>`select follower as player, least(cash, value * ${part}::float * scale / 100) as amount, null as qty
+    from fund_followers join desk_accounts on player = follower
+    where manager = ${manager} and follower > ${copied_to} and since <= ${at}
+    order by follower limit ${AT_ONCE}`;
+}
+
+/** A part of what was copied; what followers have bought themselves stays. */
+function toClose(call: Call, trade: FundTrade) {
+  const { manager, symbol, part, copied_to } = trade;
+  return call.all<Copy>`select follower as player, null as amount, least(held.qty, copies.qty * ${part}::float) as qty
+    from fund_copies copies
+    left join desk_positions held on player = follower and held.symbol = copies.symbol and held.side = copies.side
+    where manager = ${manager} and copies.symbol = ${symbol} and copies.side = ${sideOf(trade)}
+      and follower > ${copied_to}
+    order by follower limit ${AT_ONCE}`;
+}
+
+async function noteCopies(call: Call, trade: FundTrade, done: (Traded & { player: string })[]) {
+  const { manager, symbol } = trade;
+  const side = sideOf(trade);
+  const isOpening = opens(trade);
+  const copies = done.map(({ player, qty }) => ({ follower: player, qty: isOpening ? qty : -qty }));
+  await call.all`insert into fund_copies (follower, manager, symbol, side, qty)
+    select follower, ${manager}, ${symbol}, ${side}, qty
+    from json_to_recordset(${JSON.stringify(copies)}) as copies (follower text, qty float)
+    on conflict (manager, symbol, side, follower) do update set qty = greatest(0, fund_copies.qty + excluded.qty)`;
+  if (isOpening) return;
+  const news = done.map(({ player, pnl }) => ({ player, kind: 'copy', about: symbol, points: pnl }) as const);
+  await tellAtDesk(call, news);
+}

@@ -1,0 +1,92 @@
+/** Listing baskets of assets, and companies that exist only here. */
+import { COLS, EMO, MOST, type VentureKind } from '../../../../records/trading/create.ts';
+import { type Call, json, need, oneOf, type Player, text } from '../../../define.ts';
+import { nameGiven } from '../../chat/manners.ts';
+import { needTraded } from '../desk/prices.ts';
+import { gameProc } from '../older-games.ts';
+
+/** What a unit of a basket costs at first, in points. */
+const FIRST = 100;
+
+interface Part {
+  symbol: string;
+  weight: number;
+}
+
+interface Given {
+  ticker: string;
+  name: string;
+}
+
+export const etf_create = gameProc(
+  { p_ticker: text, p_name: text, p_parts: json },
+  {
+    async play(call, me, { p_ticker: ticker, p_name: name, p_parts }) {
+      await needRoom(call, me, 'etf', MOST.etfs);
+      return listEtf(call, me, { ticker, name, parts: partsIn(p_parts) });
+    },
+  },
+);
+
+export const ipo_create = gameProc(
+  { p_ticker: text, p_name: text, p_pitch: text, p_emoji: oneOf(...EMO), p_color: oneOf(...COLS) },
+  {
+    async play(call, me, { p_ticker: ticker, p_name: name, p_pitch, p_emoji: emoji, p_color: color }) {
+      await needRoom(call, me, 'ipo', MOST.companies);
+      return listCompany(call, me, { ticker, name, pitch: p_pitch, emoji, color });
+    },
+  },
+);
+
+async function needRoom(call: Call, { id }: Player, kind: VentureKind, most: number) {
+  const own = await call.all`select id from ventures where maker = ${id} and kind = ${kind}`;
+  need(own.length < most, 'too_many');
+}
+
+/** The parts as they were given, if they are some. */
+function partsIn(given: unknown): Part[] {
+  const parts = Array.isArray(given) ? given : [];
+  const isPart = (part: unknown): part is Part => {
+    const { symbol, weight } = Object(part);
+    return typeof symbol === 'string' && typeof weight === 'number' && weight > 0 && Number.isFinite(weight);
+  };
+  need(parts.length >= 2 && parts.length <= MOST.parts && parts.every(isPart), 'bad_parts');
+  need(new Set(parts.map(({ symbol }) => symbol)).size === parts.length, 'bad_parts');
+  return parts;
+}
+
+export async function listEtf(call: Call, me: Player, { parts, ...given }: Given & { parts: Part[] }) {
+  for (const { symbol } of parts) await needTraded(call, symbol);
+  const etf = await list(call, me, 'etf', given);
+  const all = parts.reduce((sum, { weight }) => sum + weight, 0);
+  const rows = parts.map(({ symbol, weight }, place) => ({ place, symbol, weight: weight / all }));
+  await call.all`insert into etf_parts (etf, place, symbol, weight, qty)
+    select ${etf}::int, place, symbol, weight, ${FIRST} * weight / latest_price(symbol)
+    from json_to_recordset(${JSON.stringify(rows)}) as parts (place int, symbol text, weight float)`;
+  return etf;
+}
+
+export async function listCompany(
+  call: Call,
+  me: Player,
+  { pitch: told, emoji, color, ...given }: Given & { pitch: string; emoji: string; color: string },
+) {
+  const pitch = nameGiven(told, { least: 10, most: 240, refusal: 'bad_pitch' });
+  need(pitch, 'bad_pitch');
+  const id = await list(call, me, 'ipo', given);
+  await call.all`update ventures set pitch = ${pitch}, emoji = ${emoji}, color = ${color} where id = ${id}`;
+  return id;
+}
+
+async function list(call: Call, { id }: Player, kind: VentureKind, given: Given) {
+  const ticker = given.ticker.trim().replace(/^\$/, '').toUpperCase();
+  need(/^[A-Z][A-Z0-9]{2,7}$/.test(ticker), 'bad_ticker');
+  const name = nameGiven(given.name, { least: 3, most: 40 });
+  need(name, 'bad_name');
+  const listed = await call.one<{ id: number }>`insert into ventures (kind, ticker, name, maker, created_at)
+    select ${kind}, ${ticker}, ${name}, ${id}, ${call.now}
+    where not exists (select from assets where symbol = ${ticker})
+    on conflict do nothing returning id`;
+  need(listed, 'ticker_taken');
+  return listed.id;
+}

@@ -1,0 +1,28 @@
+/** Who counts when something gets popular. */
+import { personsOf } from '../../../city/hall/persons.ts';
+import { type Call, everyRound, type Player } from '../../../define.ts';
+import { inSteps } from '../desk/steps.ts';
+
+/** Guests cost nothing, so only people of their own and AI traders make something known. */
+export async function isKnown(call: Call, { id, is_bot }: Player) {
+  return is_bot || Boolean((await personsOf(call, [id])).get(id)?.counts);
+}
+
+/** Newcomers count after some days for what they have held or copied since. */
+export const knownByNow = everyRound(86_400, async (errand) => {
+  if (!errand.settings.vobbleOff) await inSteps(errand, newcomers, countKnown);
+});
+
+function newcomers(call: Call, after: string, count: number) {
+  return call.all<{ player: string }>`select player from (
+      select player from venture_shares where not counts
+      union select follower from fund_followers where not counts
+    ) newcomers where player > ${after} order by player limit ${count}`;
+}
+
+async function countKnown(call: Call, players: string[]) {
+  const persons = await personsOf(call, players);
+  const known = players.filter((player) => persons.get(player)?.counts);
+  await call.all`update venture_shares set counts = true where player = any(${known})`;
+  await call.all`update fund_followers set counts = true where follower = any(${known})`;
+}

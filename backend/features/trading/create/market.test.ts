@@ -1,0 +1,130 @@
+import { expect, test } from 'vitest';
+import type { Bag, Company, Etf } from '../../../../records/trading/create.ts';
+import type { DeskAccount, DeskPoint } from '../../../../records/trading/desk.ts';
+import { testCity } from '../../../testing/city.ts';
+import { letWin } from '../../../testing/clans.ts';
+import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { deskValues } from '../desk/week.ts';
+import { createTraders } from './ai-traders.ts';
+
+const city = testCity();
+city.settings.vobbleOff = false;
+
+const HORNS = {
+  p_ticker: '$horns',
+  p_name: 'Horns & Co',
+  p_pitch: 'We polish horns. Every horn shines.',
+  p_emoji: '🐂',
+  p_color: '#e84142',
+} as const;
+const MIX = {
+  p_ticker: 'MIX',
+  p_name: 'A mix',
+  p_parts: [
+    { symbol: 'AVAX', weight: 30 },
+    { symbol: 'KORL', weight: 10 },
+  ],
+};
+
+test('a company is bought by five and sold by all, and nobody has points from nowhere', async () => {
+  const [founder, ...players] = await city.players('@Founder', '@Ada', '@Bea', '@Cem', '@Dan', '@Eva');
+  const p_id = await founder.ipo_create(HORNS);
+  const share = { p_kind: 'ipo', p_id } as const;
+  await expect(founder.cx_trade({ ...share, p_action: 'buy', p_amount: 100 })).rejects.toThrow('own_ipo');
+  await expect(founder.ipo_create({ ...HORNS, p_ticker: 'HOOF' })).rejects.toThrow('too_many');
+
+  for (const player of players) await player.cx_trade({ ...share, p_action: 'buy', p_amount: 1000 });
+  const [company] = await rowsOf<Company>(city, 'ipo_market');
+  // The integral of 1 + shares / 1,000 is 5,000 points.
+  expect(company).toMatchObject({ ticker: 'HORNS', price: expect.closeTo(Math.sqrt(11)), holders: 5 });
+  const [first, ...others] = players;
+  const bag = (await rowsOf<Bag & { handle_key: string }>(city, 'cx_holdings')).find(
+    ({ handle_key }) => handle_key === '@ada',
+  );
+  const quarter = await first?.cx_trade({ ...share, p_action: 'sell', p_qty: (bag?.qty ?? 0) / 4 });
+  const rest = await first?.cx_trade({ ...share, p_action: 'sell' });
+  const won = (quarter?.pnl ?? 0) + (rest?.pnl ?? 0);
+  expect(won).toBeGreaterThan(1000);
+  expect(won).toBeCloseTo((bag?.value ?? 0) - 1000);
+  for (const player of others) await player.cx_trade({ ...share, p_action: 'sell' });
+  await expect(first?.cx_trade({ ...share, p_action: 'sell' })).rejects.toThrow('no_position');
+
+  await goRounds(city, deskValues);
+  const accounts = await rowsOf<DeskAccount>(city, 'desk_leaders');
+  const all = accounts.reduce((sum, { cash }) => sum + cash, 0);
+  expect(all).toBeLessThan(500_000);
+  expect(all).toBeGreaterThan(499_850);
+  for (const { cash, value, week_pct, total_pct } of accounts)
+    expect([value, week_pct, total_pct]).toEqual([expect.closeTo(cash), 0, 0]);
+  expect((await rowsOf<Company>(city, 'ipo_market'))[0]).toMatchObject({
+    price: expect.closeTo(1),
+    mcap: expect.closeTo(0),
+  });
+});
+
+test('a basket costs what its parts do at that moment, and wins with them', async () => {
+  const [maker, anna] = await city.players('@Maker', '@Anna');
+  const p_id = await maker.etf_create(MIX);
+  const unit = { p_kind: 'etf', p_id } as const;
+  const { price } = await anna.cx_trade({ ...unit, p_action: 'buy', p_amount: 40_000 });
+  expect(Math.abs(price - 100)).toBeLessThan(1);
+  const prices = await rowsOf<{ symbol: string; price: number }>(city, 'desk_prices');
+  await setPrice(city, 'AVAX', 1.4 * (prices.find(({ symbol }) => symbol === 'AVAX')?.price ?? 0));
+  const [etf] = await rowsOf<Etf>(city, 'etf_market');
+  expect(etf?.parts).toEqual([
+    { symbol: 'AVAX', weight: 0.75 },
+    { symbol: 'KORL', weight: 0.25 },
+  ]);
+  expect(Math.abs((etf?.return_pct ?? 0) - 30)).toBeLessThan(1.5);
+  const sold = await anna.cx_trade({ ...unit, p_action: 'sell' });
+  expect(Math.abs((sold.pnl_pct ?? 0) - 30)).toBeLessThan(2);
+  expect((await rowsOf<DeskPoint>(city, 'desk_leaders'))[0]?.value).toBeCloseTo(100_000 + (sold.pnl ?? 0));
+});
+
+test('what is listed has a ticker, a name and parts of its own', async () => {
+  const [anna] = await city.players('@Anna');
+  const part = { symbol: 'AVAX', weight: 50 };
+  for (const [wrong, code] of [
+    [{ ...MIX, p_ticker: 'AB' }, 'bad_ticker'],
+    [{ ...MIX, p_ticker: '1ABC' }, 'bad_ticker'],
+    [{ ...MIX, p_ticker: 'tsla' }, 'ticker_taken'],
+    [{ ...MIX, p_name: ' a ' }, 'bad_name'],
+    [{ ...MIX, p_name: 'see korl.xyz' }, 'note_check'],
+    [{ ...MIX, p_parts: [part] }, 'bad_parts'],
+    [{ ...MIX, p_parts: [part, part] }, 'bad_parts'],
+    [{ ...MIX, p_parts: [part, { symbol: 'KO', weight: -1 }] }, 'bad_parts'],
+    [{ ...MIX, p_parts: [part, { symbol: 'BTC', weight: 1 }] }, 'bad_symbol'],
+  ] satisfies [typeof MIX, string][])
+    await expect(anna.etf_create(wrong)).rejects.toThrow(code);
+  await expect(anna.ipo_create({ ...HORNS, p_pitch: 'Horns' })).rejects.toThrow('bad_pitch');
+  for (const p_ticker of ['MIX', 'MIX2', 'MIX3']) await anna.etf_create({ ...MIX, p_ticker });
+  await expect(anna.etf_create({ ...MIX, p_ticker: 'MIX4' })).rejects.toThrow('too_many');
+  const guest = { p_handle: '@Gast', p_device: 'phone' };
+  await expect(city.guest.etf_create({ ...guest, ...MIX })).rejects.toThrow('ticker_taken');
+});
+
+test('three people hide a company, and its owners get their points out', async () => {
+  const [founder, anna, ben, cem, spare] = await city.players('@Founder', '@Anna', '@Ben', '@Cem', '@Spare');
+  const p_id = await founder.ipo_create(HORNS);
+  await anna.cx_trade({ p_kind: 'ipo', p_id, p_action: 'buy', p_amount: 3000 });
+  await letWin(city, anna, ben, cem);
+  await expect(city.guest.ipo_report({ p_id })).rejects.toThrow('not_signed_in');
+  for (const reporter of [spare, anna, ben, ben]) await reporter.ipo_report({ p_id });
+  expect(await rowsOf(city, 'ipo_market')).toHaveLength(1);
+  await cem.ipo_report({ p_id });
+  expect(await rowsOf(city, 'ipo_market')).toEqual([]);
+  expect(await rowsOf(city, 'cx_holdings')).toEqual([]);
+  expect((await rowsOf<DeskAccount>(city, 'desk_leaders'))[0]?.cash).toBeCloseTo(100_000);
+});
+
+test('every pane has something from the first minute on', async () => {
+  await goRounds(city, createTraders);
+  const views = ['etf_market', 'ipo_market', 'fund_board', 'analyst_feed', 'q_feed', 'cx_holdings'];
+  const rows = await Promise.all(views.map((view) => rowsOf(city, view)));
+  const lengths = rows.map(({ length }) => length);
+  expect(lengths.slice(0, 3)).toEqual([5, 4, 3]);
+  expect(Math.min(...lengths)).toBeGreaterThanOrEqual(3);
+  await goRounds(city, createTraders);
+  const again = await Promise.all(views.slice(0, 5).map((view) => rowsOf(city, view)));
+  expect(again.map(({ length }) => length)).toEqual(lengths.slice(0, 5));
+});

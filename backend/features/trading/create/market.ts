@@ -1,0 +1,114 @@
+/** The market of baskets and companies that players have made. */
+
+import type { ServerSettings } from '../../../../settings.ts';
+import { isPerson } from '../../../city/hall/persons.ts';
+import {
+  type Call,
+  int,
+  type Look,
+  need,
+  oneOf,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+} from '../../../define.ts';
+import { payOut } from '../desk/accounts.ts';
+import { askDeskPrice, deskPrices, type Told } from '../desk/prices.ts';
+import { above0 } from '../desk/trading.ts';
+import { gameProc } from '../older-games.ts';
+import { tellAtDesk } from './news.ts';
+import { buyShares, sellShares, ventureOf } from './shares.ts';
+
+/** So many trades within some minutes, as at the desk: the price of a basket moves those of everything. */
+const PACE = { trades: 30, minutes: 5 };
+/** So many people hide a company. */
+const REPORTS = 3;
+
+type Prices = Map<string, Told | undefined>;
+
+export const cx_trade = gameProc(
+  {
+    p_kind: oneOf('etf', 'ipo'),
+    p_id: int,
+    p_action: oneOf('buy', 'sell'),
+    p_amount: optional(above0),
+    p_qty: optional(above0),
+  },
+  {
+    ask: askPartPrices,
+    async play(call, me, { p_kind, p_id, p_action, p_amount, p_qty }, told?: Prices) {
+      await needPace(call, me);
+      const venture = await ventureOf(call, p_id, p_kind);
+      const nav = p_kind === 'etf' ? await navNow(call, p_id, told) : undefined;
+      return p_action === 'buy'
+        ? buyShares(call, me, venture, { points: p_amount ?? 0, nav })
+        : sellShares(call, me, venture, { wanted: p_qty, nav });
+    },
+  },
+);
+
+async function needPace(call: Call, { id }: Player) {
+  const since = new Date(call.now.getTime() - PACE.minutes * 60_000);
+  const made = await call.one<{ trades: number }>`select count(*) as trades from venture_trades
+    where player = ${id} and at > ${since}`;
+  need(!made || made.trades < PACE.trades, 'slow_down');
+}
+
+/** What the real market says of everything that a basket holds. */
+export async function askPartPrices(
+  settings: ServerSettings,
+  { p_kind, p_id }: { p_kind: string; p_id: number },
+  look: Look,
+): Promise<Prices | undefined> {
+  if (!settings.stockPrices || p_kind !== 'etf') return;
+  const parts = await look((call) => partsOf(call, p_id));
+  return new Map(
+    await Promise.all(
+      parts.map(async ({ symbol }) => [symbol, await askDeskPrice(settings, { p_symbol: symbol })] as const),
+    ),
+  );
+}
+
+function partsOf(call: Reading, etf: number) {
+  return call.all<{ symbol: string; qty: number }>`select symbol, qty from etf_parts where etf = ${etf}`;
+}
+
+/** What a unit of a basket costs at this moment: as much as everything in it does at the desk. */
+export async function navNow(call: Call, etf: number, told?: Prices) {
+  const parts = await partsOf(call, etf);
+  const prices = await deskPrices(
+    call,
+    parts.map(({ symbol }) => symbol),
+    told,
+  );
+  return parts.reduce((sum, { symbol, qty }) => sum + qty * (prices.get(symbol) ?? 0), 0);
+}
+
+/** People say that a company is spam or a scam. What was put into it goes back to its owners. */
+export const ipo_report = proc({ p_id: int }, async (call, { p_id }, { vobbleOff }) => {
+  need(!vobbleOff, 'games_off');
+  const me = await call.me();
+  await ventureOf(call, p_id, 'ipo');
+  if (!(await isPerson(call, me))) return;
+  await call.all`insert into venture_reports values (${p_id}, ${me.id}) on conflict do nothing`;
+  const reports = await call.all`select player from venture_reports where venture = ${p_id}`;
+  if (reports.length >= REPORTS) await hide(call, p_id);
+});
+
+async function hide(call: Call, id: number) {
+  const { ticker, sold } = await ventureOf(call, id);
+  const holders = await call.all<{ player: string; cost: number }>`delete from venture_shares
+    where venture = ${id} returning player, cost`;
+  const all = holders.reduce((sum, { cost }) => sum + cost, 0);
+  const paid = sold * (1 + sold / 2000);
+  const back = await payOut(
+    call,
+    holders.map(({ player, cost }) => ({ player, cost, worth: (paid * cost) / all })),
+  );
+  await call.all`update ventures set is_hidden = true, sold = 0 where id = ${id}`;
+  const news = [...back].map(
+    ([player, points]) => ({ player, kind: 'shares', about: ticker, points }) as const,
+  );
+  await tellAtDesk(call, news);
+}

@@ -1,0 +1,93 @@
+/** What players expect an asset to do, and what comes of it. */
+import { HORIZONS, type Horizon, leastAim, type Rating } from '../../../../records/trading/create.ts';
+import { type Call, everyRound, need, oneOf, type Player, text } from '../../../define.ts';
+import { faultIn, tidy } from '../../chat/manners.ts';
+import { needTraded } from '../desk/prices.ts';
+import { above0 } from '../desk/trading.ts';
+import { gameProc } from '../older-games.ts';
+import { tellAtDesk } from './news.ts';
+
+const DAY = 86_400_000;
+/** So many notes are settled at once; others get their turn in between. */
+const AT_ONCE = 50;
+
+export interface NoteGiven {
+  symbol: string;
+  rating: Rating;
+  target: number;
+  horizon: Horizon;
+  note: string;
+}
+
+export const analyst_post = gameProc(
+  {
+    p_symbol: text,
+    p_rating: oneOf('buy', 'hold', 'sell'),
+    p_target: above0,
+    p_horizon: oneOf('1w', '1m', '3m'),
+    p_note: text,
+  },
+  {
+    play: (
+      call,
+      me,
+      { p_symbol: symbol, p_rating: rating, p_target: target, p_horizon: horizon, p_note: note },
+    ) => writeNote(call, me, { symbol, rating, target, horizon, note }),
+  },
+);
+
+export async function writeNote(
+  call: Call,
+  { id }: Player,
+  { symbol, rating, target, horizon, ...given }: NoteGiven,
+) {
+  await needTraded(call, symbol);
+  const asset = await call.one<{ price: number; swing: number }>`select latest_price(symbol) as price, swing
+    from assets where symbol = ${symbol}`;
+  need(asset?.price, 'price_missing');
+  const { price, swing } = asset;
+  need(rating !== 'buy' || target > price, 'target_side');
+  need(rating !== 'sell' || target < price, 'target_side');
+  need(Math.abs(target / price - 1) >= leastAim(swing, horizon), 'target_near');
+  const note = tidy(given.note);
+  const fault = note && faultIn(note);
+  need(!fault, fault);
+  const due = new Date(call.now.getTime() + HORIZONS[horizon] * DAY);
+  const written = await call.one`insert into analyst_notes
+      (player, symbol, rating, target, horizon, note, price_at, created_at, due_at)
+    values (${id}, ${symbol}, ${rating}, ${target}, ${horizon}, ${note}, ${price}, ${call.now}, ${due})
+    on conflict do nothing returning id`;
+  need(written, 'note_open');
+}
+
+export const settledNotes = everyRound(60, async ({ settings, atomic }) => {
+  if (settings.vobbleOff) return;
+  while (await atomic(settleNext));
+});
+
+/** By the prices of the moment when they were due, however late that is. Tells whether there may be more. */
+async function settleNext(call: Call) {
+  const settled = await call.all<{ player: string; symbol: string; result: 'target' | 'hit' | 'miss' }>`
+    with due as materialized (
+      select id, last_price_by(symbol, due_at) as price from analyst_notes
+      where result is null and due_at <= ${call.now} order by due_at limit ${AT_ONCE}
+    )
+    update analyst_notes set result = case
+      when (price - target) * sign(target - price_at) >= 0 then 'target'
+      when rating = 'buy' and price > price_at or rating = 'sell' and price < price_at
+        or rating = 'hold' and abs(price / price_at - 1) <= 0.05 then 'hit'
+      else 'miss'
+    end
+    from due where due.id = analyst_notes.id returning player, symbol, result`;
+  const points = { target: 200, hit: 100, miss: 0 };
+  await tellAtDesk(
+    call,
+    settled.map(({ player, symbol: about, result }) => ({
+      player,
+      kind: 'note',
+      about,
+      points: points[result],
+    })),
+  );
+  return settled.length === AT_ONCE;
+}

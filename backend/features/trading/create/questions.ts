@@ -1,0 +1,80 @@
+/** Players ask what a price will do, and put points on an answer. */
+import { MOST } from '../../../../records/trading/create.ts';
+import { bool, type Call, int, type Kind, need, oneOf, type Player, text } from '../../../define.ts';
+import { cashOf, movePoints } from '../desk/accounts.ts';
+import { needTraded } from '../desk/prices.ts';
+import { above0 } from '../desk/trading.ts';
+import { gameProc } from '../older-games.ts';
+import { isKnown } from './known.ts';
+
+const stake: Kind<number> = (value): value is number =>
+  typeof value === 'number' && value >= 10 && value <= 1000;
+
+export interface Asked {
+  symbol: string;
+  dir: 'above' | 'below';
+  level: number;
+  /** A weekday in New York, written YYYY-MM-DD. */
+  day: string;
+  house?: number;
+}
+
+export const q_create = gameProc(
+  { p_symbol: text, p_dir: oneOf('above', 'below'), p_level: above0, p_day: text },
+  {
+    async play(call, me, { p_symbol: symbol, p_dir: dir, p_level: level, p_day: day }) {
+      const open = await call.all`select id from questions where asker = ${me.id} and resolved_at is null`;
+      need(open.length < MOST.openQuestions, 'too_many');
+      await ask(call, me, { symbol, dir, level, day });
+    },
+  },
+);
+
+export async function ask(call: Call, { id }: Player, { symbol, dir, level, day, house = 0 }: Asked) {
+  await needTraded(call, symbol);
+  const asked = await call.one<{
+    id: number;
+  }>`insert into questions (asker, symbol, dir, level, resolve_at, house)
+    select ${id}, ${symbol}, ${dir}, ${level}, bell, ${house}
+    from (select ${await bellOf(call, day)}::timestamptz as bell) its returning id`;
+  return asked?.id;
+}
+
+/** The closing bell of a day that can be asked about. */
+async function bellOf(call: Call, day: string) {
+  const isDay =
+    /^\d{4}-\d\d-\d\d$/.test(day) && Date.parse(day) && new Date(day).toISOString().startsWith(day);
+  need(isDay, 'bad_day');
+  const bell = await call.one<{ at: Date }>`select at from (
+      select ${day}::date as day, (${day}::date + time '16:00') at time zone 'America/New_York' as at
+    ) its
+    where extract(isodow from day) < 6 and at >= ${call.now}::timestamptz + interval '6 hours'
+      and day <= (${call.now}::timestamptz at time zone 'America/New_York')::date + 14`;
+  need(bell, 'bad_day');
+  return bell.at;
+}
+
+export const q_vote = gameProc(
+  { p_id: int, p_side: bool, p_stake: stake },
+  {
+    play: (call, me, { p_id: id, p_side: side, p_stake: points }) => vote(call, me, { id, side, points }),
+  },
+);
+
+export async function vote(
+  call: Call,
+  me: Player,
+  { id, side, points }: { id: number; side: boolean; points: number },
+) {
+  const known =
+    await call.one`select player from question_votes where question = ${id} and player = ${me.id}`;
+  need(!known, 'q_voted');
+  const counted = await call.one`update questions
+    set voters = voters + 1, yes = yes + ${side ? points : 0}, no = no + ${side ? 0 : points}
+    where id = ${id} and resolve_at - interval '1 hour' > ${call.now} returning id`;
+  need(counted, 'q_locked');
+  await cashOf(call, [me.id]);
+  await movePoints(call, [{ player: me.id, points: -points, invested: points }]);
+  await call.all`insert into question_votes (question, player, side, stake, counts)
+    values (${id}, ${me.id}, ${side}, ${points}, ${await isKnown(call, me)})`;
+}

@@ -1,0 +1,104 @@
+/** Buying and selling what players have listed. */
+import type { VentureFill, VentureKind } from '../../../../records/trading/create.ts';
+import { type Call, need, type Player } from '../../../define.ts';
+import { cashOf, movePoints, payOut } from '../desk/accounts.ts';
+import { isKnown } from './known.ts';
+
+/** The least that is put into anything, in points. */
+const LEAST = 1;
+
+export interface Venture {
+  id: number;
+  kind: VentureKind;
+  ticker: string;
+  maker: string;
+  sold: number;
+}
+
+interface Held {
+  qty: number;
+  cost: number;
+}
+
+export async function ventureOf(call: Call, id: number, kind?: VentureKind) {
+  const venture = await call.one<Venture>`select id, kind, ticker, maker, sold from ventures
+    where id = ${id} and not is_hidden`;
+  need(venture && (!kind || venture.kind === kind), 'venture_gone');
+  return venture;
+}
+
+/** `nav` is what a unit of a basket costs at this moment; companies have their own price. */
+export async function buyShares(
+  call: Call,
+  me: Player,
+  venture: Venture,
+  { points, nav }: { points: number; nav: number | undefined },
+): Promise<VentureFill> {
+  need(venture.kind === 'etf' || venture.maker !== me.id, 'own_ipo');
+  need(points >= LEAST, 'bad_order');
+  const qty = nav ? points / nav : await sharesFor(call, venture, points);
+  await cashOf(call, [me.id]);
+  await movePoints(call, [{ player: me.id, points: -points, invested: points }]);
+  await call.all`insert into venture_shares (player, venture, qty, cost, counts)
+    values (${me.id}, ${venture.id}, ${qty}, ${points}, ${await isKnown(call, me)})
+    on conflict (player, venture) do update set qty = venture_shares.qty + excluded.qty,
+      cost = venture_shares.cost + excluded.cost, counts = excluded.counts`;
+  await noteTrade(call, me, venture, { sold: venture.sold + qty, nav });
+  return { ticker: venture.ticker, qty, price: points / qty, pnl: null, pnl_pct: null };
+}
+
+async function sharesFor(call: Call, { sold }: Venture, points: number) {
+  const bought = await call.one<{ qty: number }>`select company_shares(${sold}, ${points}) as qty`;
+  need(bought && bought.qty > 0, 'bad_order');
+  return bought.qty;
+}
+
+/** Without a number all of them are sold. */
+export async function sellShares(
+  call: Call,
+  me: Player,
+  venture: Venture,
+  { wanted, nav }: { wanted: number | null; nav: number | undefined },
+): Promise<VentureFill> {
+  const held = await call.one<Held>`select qty, cost from venture_shares
+    where player = ${me.id} and venture = ${venture.id}`;
+  need(held, 'no_position');
+  const part = (wanted ?? held.qty) / held.qty;
+  // What the page has rounded leaves no crumbs.
+  const isAll = part > 1 - 1e-6;
+  const qty = isAll ? held.qty : (wanted ?? held.qty);
+  const cost = isAll ? held.cost : held.cost * part;
+  const points = nav
+    ? await takeOut(call, me, cost, qty * nav)
+    : await sellCompany(call, me, venture, { qty, cost });
+  if (isAll) await call.all`delete from venture_shares where player = ${me.id} and venture = ${venture.id}`;
+  else
+    await call.all`update venture_shares set qty = qty - ${qty}, cost = cost - ${cost}
+      where player = ${me.id} and venture = ${venture.id}`;
+  await noteTrade(call, me, venture, { sold: Math.max(0, venture.sold - qty), nav });
+  const pnl = points - cost;
+  return { ticker: venture.ticker, qty, price: points / qty, pnl, pnl_pct: (100 * pnl) / cost };
+}
+
+/** Baskets win with the market, at nobody's expense. */
+async function takeOut(call: Call, { id }: Player, cost: number, points: number) {
+  await movePoints(call, [{ player: id, points, invested: -cost }]);
+  return points;
+}
+
+async function sellCompany(call: Call, { id }: Player, { sold }: Venture, { qty, cost }: Held) {
+  const sale = await call.one<{ worth: number }>`select company_worth(${sold}, ${qty}) as worth`;
+  const paid = await payOut(call, [{ player: id, cost, worth: sale?.worth ?? 0 }]);
+  return paid.get(id) ?? 0;
+}
+
+async function noteTrade(
+  call: Call,
+  me: Player,
+  { id }: Venture,
+  { sold, nav }: { sold: number; nav: number | undefined },
+) {
+  await call.all`update ventures set sold = ${sold} where id = ${id}`;
+  await call.all`insert into venture_trades (venture, player, at, price)
+    values (${id}, ${me.id}, ${call.now}, ${nav ?? 1 + sold / 1000})`;
+}

@@ -1,0 +1,2 @@
+-- How far each asset moves in a typical year.
+select symbol, swing from assets
