@@ -3,7 +3,7 @@ export const START = 100_000;
 /** The least that is put into a position. */
 export const LEAST_POINTS = 100;
 export const MOST_ORDERS = 10;
-/** What players can win from each other in a week, in all games that are played with the desk's points. */
+/** What players can win from each other in a week, with shares of companies and questions. */
 export const MOST_WON = 5000;
 
 /** Coins that are traded there beside all stocks. */
