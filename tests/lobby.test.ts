@@ -1,10 +1,14 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { openRound } from '../backend/features/trading/predictions/rounds.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 
-/** The lobby is switched on, and seven neighbours have traded at the desk. */
+/** The lobby is switched on, predictions are taken for a day, and seven neighbours have traded at the desk. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
+  await openRound(call);
+  const inDays = (days: number) => new Date(call.now.getTime() + days * 86_400_000);
+  await call.all`update prediction_rounds set opens_at = ${inDays(1)}, closes_at = ${inDays(5)}`;
   const traders = await call.all<{ id: string }>`select id from players where is_bot order by handle limit 7`;
   await call.fill(
     'desk_accounts',
@@ -77,17 +81,26 @@ test.each(['guest', 'player'])('a %s claims a mission in two tabs at once, and g
 test('the road to the prize is walked to its end, hidden, and there again after a sign-out', async () => {
   const page = await game.visit(lobby);
   const road = page.locator('#road');
-  await road.getByText('0 of 4 steps done').waitFor();
+  await road.getByText('0 of 5 steps done').waitFor();
   await road.getByRole('button', { name: 'Sign in' }).click();
   await signInWithX(page, 'walker');
   await page.goto(lobby);
-  await road.getByText('1 of 4 steps done').waitFor();
+  await road.getByText('1 of 5 steps done').waitFor();
+
+  await road.getByRole('button', { name: 'Predict' }).click();
+  const stock = page.locator('#stocks article').first();
+  await stock.getByRole('button', { name: 'Long' }).click();
+  await stock.getByRole('button', { name: '+1%' }).click();
+  await page.getByRole('button', { name: 'Lock in my predictions' }).click();
+  await stock.getByText('Locked in: Long').waitFor();
+  await page.getByRole('link', { name: 'Lobby' }).first().click();
+  await road.getByText('2 of 5 steps done').waitFor();
 
   await road.getByRole('button', { name: 'Trade' }).click();
   await page.getByRole('button', { name: 'Buy AVAX' }).click();
   await page.getByText('for 5,000 points.').waitFor();
   await page.getByRole('link', { name: 'Lobby' }).first().click();
-  await road.getByText('2 of 4 steps done').waitFor();
+  await road.getByText('3 of 5 steps done').waitFor();
 
   await road.getByRole('button', { name: 'Clans' }).click();
   await page.getByRole('button', { name: '+ Create clan' }).click();
@@ -99,7 +112,7 @@ test('the road to the prize is walked to its end, hidden, and there again after 
     .first()
     .waitFor();
   await page.getByRole('link', { name: 'Lobby' }).first().click();
-  await road.getByText('3 of 4 steps done').waitFor();
+  await road.getByText('4 of 5 steps done').waitFor();
 
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await road.getByRole('button', { name: 'Link' }).click();
@@ -115,7 +128,7 @@ test('the road to the prize is walked to its end, hidden, and there again after 
 
   await page.locator('#hplayer').getByRole('button', { name: 'Log out' }).click();
   // The desk's account belongs to the name, which is still there.
-  await road.getByText('1 of 4 steps done').waitFor();
+  await road.getByText('1 of 5 steps done').waitFor();
 });
 
 test('the best traders and their trades, and a way into every open section', async () => {
@@ -125,6 +138,7 @@ test('the best traders and their trades, and a way into every open section', asy
   await expect.poll(() => page.locator('#hfeed li').count()).toBeGreaterThan(6);
   expect(await page.locator('#hmodes b').allInnerTexts()).toEqual([
     expect.stringContaining('Korl Zezo'),
+    expect.stringContaining('Predict'),
     'Dozi Dure',
     'Leaders & prizes',
     'Clan wars',

@@ -60,7 +60,7 @@ export function screen(body: HTMLElement) {
       el(
         'small',
         null,
-        'Trading (max 100): 2.5 points for each percent that your week on the Dozi Dure brings.',
+        'Trading (max 100): 2.5 points for each percent that your week on the Dozi Dure brings, and 5 for every 100 points of your predictions.',
       ),
     );
   box.append(el('p', 'gold', timeLeft()));

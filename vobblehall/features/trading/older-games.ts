@@ -10,6 +10,7 @@ import * as desk from './desk/desk.ts';
 import * as ordersThatRan from './desk/ran-meanwhile.ts';
 import * as lobby from './lobby/lobby.ts';
 import * as moodStrip from './mood/strip.ts';
+import * as predictions from './predictions/predictions.ts';
 import * as deskPrices from './prices.ts';
 import * as traderProfile from './profile/trader-profile.ts';
 import * as tabCalls from './tab-calls.ts';
@@ -21,6 +22,7 @@ export function install() {
     'sections of the games': tabCalls,
     'prices of the desk': deskPrices,
     'price alerts': priceAlerts,
+    predictions,
     'trading desk': desk,
     'orders that ran': ordersThatRan,
     'daily sprint': dailySprint,

@@ -1,4 +1,4 @@
-/** The player's predictions for the stocks of this week. There are none before the game of predictions counts them. */
+/** The player's predictions for the stocks of this week, or of the next one once these are taken. */
 export const PICKS = {
   made: 0,
   stocks: 0,

@@ -48,6 +48,7 @@ interface Way {
 const ways: Way[] = [
   { glyph: 'check', text: 'Daily check-in', xp: '15' },
   { glyph: 'candles', text: 'Trade on the Dozi Dure', xp: '15 per day', isOlder: true },
+  { glyph: 'eye', text: 'Vobble market prediction', xp: '5', isOlder: true },
   { glyph: 'chat', text: 'Chat with the herd', xp: '5 per day' },
   { glyph: 'cup', text: 'Every badge', xp: '25', isOlder: true },
 ];

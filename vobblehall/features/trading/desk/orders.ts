@@ -7,8 +7,8 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago, pct, pts, sgn, usd } from '../../../shared/format.ts';
 import { deskPrice } from '../prices.ts';
+import { player } from '../who-plays.ts';
 import { D } from './account.ts';
-import { player } from './ticket/sending.ts';
 import { tell } from './ticket/ticket.ts';
 
 const KINDS = { limit_buy: 'Limit buy', stop_loss: 'Stop-loss', take_profit: 'Take profit' };

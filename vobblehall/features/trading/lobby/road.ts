@@ -65,7 +65,8 @@ export function roadSteps() {
       press: toPrizeBox,
     },
   ];
-  return steps.filter((step) => !step.in || TABS.has(step.in));
+  const canPredict = PICKS.open || PICKS.made > 0;
+  return steps.filter((step) => !step.in || (TABS.has(step.in) && (step.in !== 'play' || canPredict)));
 }
 
 /** The page first scrolls to the top of the tab. */

@@ -19,10 +19,11 @@ export function homeTimeline(now = Date.now()) {
   const monday = weekBegan(new Date(now));
   const points = [
     { name: 'Week opens', at: monday.getTime() },
-    ...(PICKS.locks ? [{ name: 'Picks lock', at: Date.parse(PICKS.locks) }] : []),
     { name: 'Closing bell', at: raceEnds(monday).getTime() },
     { name: 'Prize day', at: claimsOpen(monday).getTime() },
-  ];
+    // At the weekend these are the next week's.
+    ...(PICKS.locks ? [{ name: 'Picks lock', at: Date.parse(PICKS.locks) }] : []),
+  ].sort((one, other) => one.at - other.at);
   setIf($('htimeline'), [points, round, Math.floor(now / 60_000)], () => {
     const title = el('h3', null, 'This week ');
     if (round) title.append(el('i', 'lbtag', `Round #${round.id}`));

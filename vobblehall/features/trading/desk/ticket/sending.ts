@@ -4,10 +4,10 @@ import { confetti } from '../../../../core/confetti.ts';
 import { toast } from '../../../../core/message.ts';
 import { loadFeed, msLoad, refreshDesk } from '../../../../core/page/page-calls.ts';
 import { lab } from '../../../../core/page/prices.ts';
-import { device, handle, verified } from '../../../../core/player.ts';
 import { bell, sfx } from '../../../../core/sounds.ts';
 import { pct, pts, usd } from '../../../../shared/format.ts';
 import { readDeskPrices } from '../../prices.ts';
+import { player } from '../../who-plays.ts';
 import type { OrderType } from '../account.ts';
 import { type Order, signed, units } from './hint.ts';
 
@@ -44,11 +44,6 @@ export async function sendOrder({ act, type, sym, amount, trigger }: Order) {
     p_amount: type === 'limit' ? amount : null,
   });
   return 'Order placed. It runs automatically, also when you are offline.';
-}
-
-/** Who plays, for a procedure that guests may call, too. */
-export function player() {
-  return { p_handle: handle(), p_device: verified() ? null : device() };
 }
 
 /** Shows what a trade has changed: the price, the player's desk and the trading floor. */

@@ -1,0 +1,78 @@
+import type { RoundStock } from '../../../../records/trading/predictions.ts';
+import { barOf } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { ago, pct, sgn, usd } from '../../../shared/format.ts';
+import { byPrices } from '../../../shared/real.ts';
+import { mini, openChart } from '../charts/chart-window.ts';
+import { deskPrice } from '../prices.ts';
+import { maxPts } from './draft.ts';
+import { WEEK } from './week.ts';
+
+/** What a stock is called, and what it costs now. */
+export function headOf({ symbol, name, tv }: RoundStock) {
+  const head = el('header', 'phead');
+  const title = el('h3', null, `${symbol} `);
+  title.append(el('small', null, `${name} · ${tv.split(':')[0]}`));
+  const price = el('p', 'pprice');
+  price.dataset.live = symbol;
+  head.append(title, price);
+  return head;
+}
+
+/** Fills in the prices of all cards, with what each stock has made of this week. */
+export function showPrices() {
+  const opened = new Map(WEEK.stocks.map(({ symbol, open_price }) => [symbol, open_price]));
+  for (const line of document.querySelectorAll<HTMLElement>('#stocks [data-live]')) {
+    const { live: symbol = '' } = line.dataset;
+    const now = deskPrice(symbol);
+    if (!now) continue;
+    const open = opened.get(symbol);
+    const change = open ? 100 * (now.price / open - 1) : null;
+    const about =
+      change === null ? el('small', null, ago(now.updated_at)) : el('em', sgn(change), pct(change));
+    line.replaceChildren(el('b', null, usd(now.price)), about);
+    line.title = `Live price · ${ago(now.updated_at)}`;
+  }
+}
+
+export function chartOf(stock: RoundStock) {
+  const part = el('div', 'pchart');
+  const chart = el('div');
+  void mini(chart, stock);
+  const larger = el('button', null, `${byPrices('Pro chart · technicals · profile', 'Larger chart')} ›`);
+  larger.type = 'button';
+  larger.onclick = () => openChart(stock);
+  part.append(chart, larger);
+  if (stock.open_price) part.append(el('small', null, `Monday open ${usd(stock.open_price)}`));
+  return part;
+}
+
+/** What all players together expect. */
+export function crowdOf({ symbol }: RoundStock) {
+  const crowd = WEEK.crowd.get(symbol);
+  if (!crowd) return [];
+  const { longs, shorts, avg_target } = crowd;
+  const total = longs + shorts;
+  const share = Math.round((100 * longs) / total);
+  const text = `Herd: ${share}% long · avg target ${usd(avg_target)} · ${total} trader${total > 1 ? 's' : ''}`;
+  const part = el('div', 'pherd');
+  part.append(el('small', null, text), barOf(share, 100));
+  return [part];
+}
+
+/** The most that each draft can bring now. */
+export function pointsLine(symbol: string) {
+  const line = el('p', 'pmax');
+  line.dataset.max = symbol;
+  return line;
+}
+
+export function showPoints(factor: number) {
+  for (const line of document.querySelectorAll<HTMLElement>('#stocks [data-max]')) {
+    const most = maxPts(line.dataset.max ?? '');
+    const told = `Max now: ${most} × ${factor.toFixed(2)} = `;
+    if (line.dataset.told === told) continue;
+    line.dataset.told = told;
+    line.replaceChildren(told, el('b', null, `${Math.round(most * factor)} points`));
+  }
+}

@@ -1,0 +1,41 @@
+import type { Prediction, RoundStock } from '../../../../records/trading/predictions.ts';
+import { el } from '../../../shared/elements.ts';
+import { usd } from '../../../shared/format.ts';
+import { setIf } from '../set-if.ts';
+import { chartOf, crowdOf, headOf } from './card-parts.ts';
+import { fieldsOf, usedTop } from './fields.ts';
+import { takesPicks, WEEK } from './week.ts';
+
+/** A card for each stock of the week: to be predicted, or with what the player has predicted. */
+export function showCards(grid: HTMLElement) {
+  const { stocks, crowd, mine } = WEEK;
+  setIf(grid, [WEEK.round?.id, stocks.length], () => stocks.map(emptyCard));
+  const isOpen = takesPicks();
+  for (const [index, stock] of stocks.entries()) {
+    const own = mine.get(stock.symbol);
+    const told = [isOpen, stock, own, crowd.get(stock.symbol), !own && isOpen && usedTop()];
+    setIf(grid.children[index] ?? null, told, () => {
+      const picking = own ? lockedIn(own) : isOpen ? fieldsOf(stock) : [];
+      return [headOf(stock), chartOf(stock), ...picking, ...crowdOf(stock)];
+    });
+  }
+}
+
+function emptyCard({ symbol }: RoundStock) {
+  const card = el('article', 'cbox pcard');
+  card.ariaLabel = symbol;
+  return card;
+}
+
+function lockedIn({ direction, leverage, target, high_target, low_target, top_pick, mult }: Prediction) {
+  const text = `Locked in: ${direction === 'long' ? 'Long' : 'Short'} ${leverage}x · ${usd(target)}`;
+  const line = el('p', `plocked ${direction}`, text);
+  const more = [
+    high_target && `week high ${usd(high_target)}`,
+    low_target && `week low ${usd(low_target)}`,
+    top_pick && '★ top pick',
+    `bonus ×${mult.toFixed(2)}`,
+  ];
+  line.append(el('small', null, more.filter(Boolean).join(' · ')));
+  return [line];
+}

@@ -1,0 +1,121 @@
+import { type RoundStock, WORTH } from '../../../../records/trading/predictions.ts';
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { localNumbers } from '../../../shared/numbers.ts';
+import { deskPrice } from '../prices.ts';
+import { pointsLine } from './card-parts.ts';
+import { type Draft, draftOf, TOP } from './draft.ts';
+import { changed } from './submit.ts';
+import { WEEK } from './week.ts';
+
+const sides = [
+  ['long', 'Long'],
+  ['short', 'Short'],
+] as const;
+const steps = [
+  [1, '1x'],
+  [2, '2x'],
+  [3, '3x'],
+] as const;
+/** Prices to choose by a press, in per cent from today's. */
+const moves = [1, 2, 4];
+
+/** The two sides, and everything else that a prediction is made of once one of them is chosen. */
+export function fieldsOf({ symbol }: RoundStock) {
+  const draft = draftOf(symbol);
+  const target = field(symbol, draft, 'target', 'Friday close $');
+  const quick = el('div', 'pquick');
+  const rest = el('div', 'prest');
+  const offer = () => quick.replaceChildren(...pricesFor(symbol, draft, target.input));
+  const side = choiceOf<Draft['direction']>(`${symbol} side`, sides, draft.direction, (direction) => {
+    draft.direction = direction;
+    rest.hidden = false;
+    offer();
+    changed();
+  });
+  side.classList.add('pside');
+  // In some languages the words alone are about hair.
+  for (const button of side.querySelectorAll('button'))
+    button.dataset.meant = String(button.textContent).toUpperCase();
+  const leverage = choiceOf('Leverage', steps, draft.leverage, (chosen) => {
+    draft.leverage = chosen;
+    changed();
+  });
+  const row = el('div', 'plever');
+  row.append(el('span', null, 'Leverage'), leverage);
+  offer();
+  rest.hidden = !draft.direction;
+  rest.append(target.row, quick, row, moreOf(symbol, draft), star(symbol), pointsLine(symbol));
+  return [side, rest];
+}
+
+/** Once a side is chosen, a price that goes with it takes one more press. */
+function pricesFor(symbol: string, draft: Draft, input: HTMLInputElement) {
+  const now = deskPrice(symbol)?.price;
+  if (!draft.direction || !now) return [];
+  const sign = draft.direction === 'long' ? 1 : -1;
+  const row = el('div', 'crow');
+  for (const move of moves) {
+    const text = `${sign > 0 ? '+' : '−'}${move}%`;
+    const fillIn = () => {
+      draft.target = input.value = localNumbers((now * (1 + (sign * move) / 100)).toFixed(2));
+      changed();
+    };
+    v3Btn(row, text, fillIn, 'ghost').title = "From today's price";
+  }
+  return [row];
+}
+
+function field(symbol: string, draft: Draft, key: 'target' | 'high' | 'low', text: string) {
+  const row = el('label', 'cfield');
+  const input = el('input');
+  const price = deskPrice(symbol)?.price;
+  const placeholder = localNumbers(`e.g. ${(price ?? 189.5).toFixed(2)}`);
+  Object.assign(input, { inputMode: 'decimal', autocomplete: 'off', placeholder, value: draft[key] });
+  input.ariaLabel = `${symbol} ${text.replace(/ \$.*/, '')}`;
+  input.oninput = () => {
+    draft[key] = input.value;
+    changed();
+  };
+  row.append(el('span', null, text), input);
+  return { row, input };
+}
+
+/** What brings more points, and can be left out. */
+function moreOf(symbol: string, draft: Draft) {
+  const more = el('details', 'pmore');
+  more.open = Boolean(draft.high || draft.low);
+  const row = el('div', 'crow');
+  row.append(
+    field(symbol, draft, 'high', 'Week high $ (optional)').row,
+    field(symbol, draft, 'low', 'Week low $ (optional)').row,
+  );
+  const most = WORTH.high.most + WORTH.low.most;
+  more.append(el('summary', null, `Week high and low: up to +${most}`), row);
+  return more;
+}
+
+/** The stock that the player has already made the top pick of the week. */
+export function usedTop() {
+  return [...WEEK.mine.values()].find(({ top_pick }) => top_pick)?.symbol;
+}
+
+/** One stock a week can be the top pick. */
+function star(symbol: string) {
+  const used = usedTop();
+  const button = el('button', 'pstar');
+  button.type = 'button';
+  button.disabled = used !== undefined;
+  button.textContent = used
+    ? `Top pick already used on ${used}`
+    : `★ Top pick: +${WORTH.topPick} if it gains the most`;
+  button.value = symbol;
+  button.ariaPressed = String(TOP.symbol === symbol);
+  button.onclick = () => {
+    TOP.symbol = TOP.symbol === symbol ? undefined : symbol;
+    for (const each of document.querySelectorAll<HTMLButtonElement>('.pstar'))
+      each.ariaPressed = String(each.value === TOP.symbol);
+    changed();
+  };
+  return button;
+}

@@ -1,0 +1,46 @@
+import type { ScoredPrediction } from '../../../../records/trading/predictions.ts';
+import { get } from '../../../core/backend.ts';
+import { zezoT } from '../../../core/language/language.ts';
+import { zezoNotify } from '../../../core/notices.ts';
+import { go } from '../../../core/page/tabs.ts';
+import { handle } from '../../../core/player.ts';
+import { ls, lss } from '../../../shared/device.ts';
+import { pts } from '../../../shared/format.ts';
+import { type Round, takesPicks, WEEK } from './week.ts';
+
+/** Of which week each player of this device has heard last. */
+const KEY = 'korl-picks-told';
+let kept: Record<string, number> = {};
+
+/** What the player had predicted in a week that is over. */
+export async function ownResults({ id }: Round) {
+  const key = encodeURIComponent(handle()?.toLowerCase() ?? '');
+  if (!key) return [];
+  const columns = 'symbol,direction,leverage,target,top_pick,mult,points';
+  return get<ScoredPrediction[]>(
+    `vobble_predictions?select=${columns}&round_id=eq.${id}&handle_key=eq.${key}`,
+  );
+}
+
+/** Tells once how the player's predictions went, and where to go on. */
+export async function tellResults() {
+  const [name, { last }] = [handle(), WEEK];
+  const told = ls(KEY, kept);
+  if (!name || !last || told[name] === last.id) return;
+  const own = await ownResults(last).catch(() => null);
+  if (!own || name !== handle()) return;
+  kept = { ...told, [name]: last.id };
+  lss(KEY, kept);
+  if (!own.length) return;
+  const next = takesPicks() ? ' The next round is open.' : '';
+  const text = `🎯 Your predictions of last week: ${signed(sumOf(own))} points.${next}`;
+  zezoNotify('nNews', zezoT(text), 0, { text: next ? 'Predict' : 'See it', press: () => go('play') });
+}
+
+export function sumOf(own: ScoredPrediction[]) {
+  return own.reduce((sum, { points }) => sum + points, 0);
+}
+
+export function signed(points: number) {
+  return points > 0 ? `+${pts(points)}` : pts(points);
+}

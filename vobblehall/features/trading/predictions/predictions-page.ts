@@ -1,0 +1,81 @@
+import '../../../../page/look/trading/predictions.css';
+import { ERR } from '../../../core/errors.ts';
+import { curTab } from '../../../core/page/tabs.ts';
+import { $, el, say } from '../../../shared/elements.ts';
+import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
+import { setIf } from '../set-if.ts';
+import { showPrices } from './card-parts.ts';
+import { showCards } from './cards.ts';
+import { DRAFTS, TOP } from './draft.ts';
+import { showLast } from './results.ts';
+import { status } from './status.ts';
+import { count, submitBar } from './submit.ts';
+import { takesPicks, WEEK, weekCame } from './week.ts';
+
+const OPEN =
+  "Pick Long if you think a stock closes higher on Friday than Monday's open, or Short if you think it closes lower. Add leverage and price targets for more points. The earlier you predict, the more your points are worth.";
+const CLOSED = 'Predictions for this week are closed. The next round opens as soon as this one is settled.';
+
+/** What the cards were last built for. */
+let shown = { round: 0, isOpen: false };
+
+export function install() {
+  Object.assign(ERR, {
+    picks_closed: 'The opening bell has rung. The next round opens on Friday.',
+    top_pick_used: 'You already have a top pick this week.',
+    bad_range: 'The week high must be above the week low.',
+  });
+  const ifOpen = (run: () => unknown) => () => curTab === 'play' && run();
+  weekCame.after('page of predictions', ifOpen(render));
+  deskPricesCame.after('page of predictions', ifOpen(showPrices));
+  setInterval(
+    ifOpen(() => {
+      if (shown.isOpen && !takesPicks()) render();
+      else status();
+    }),
+    1000,
+  );
+}
+
+export function showPage() {
+  if (!$('stocks')) build();
+  render();
+  if (!WEEK.stocks.some(({ symbol }) => deskPrice(symbol))) readDeskPrices();
+}
+
+function build() {
+  const chips = el('div', 'pchips');
+  chips.id = 'status';
+  const about = el('p', 'blead');
+  about.id = 'playsub';
+  const stocks = el('div', 'pgrid');
+  stocks.id = 'stocks';
+  const last = el('section');
+  last.id = 'last';
+  last.hidden = true;
+  $('play')?.prepend(el('h2', null, 'Predict'), about);
+  $('play')?.append(chips, stocks, submitBar(), last);
+}
+
+/** Shows the week as it is now. At the opening bell, what wasn't sent is gone. */
+function render() {
+  const { round, isAway } = WEEK;
+  const isOpen = takesPicks();
+  if (shown.round !== round?.id || !isOpen) {
+    DRAFTS.clear();
+    TOP.symbol = undefined;
+  }
+  shown = { round: round?.id ?? 0, isOpen };
+  // Small screens leave out what a section is for, but not why nothing can be done there.
+  say($('playsub'), isOpen ? OPEN : CLOSED, isOpen ? 'blead' : '');
+  const none = isAway
+    ? "The Vobble market can't be reached right now. Try again later."
+    : "The next round opens soon. Check back after Friday's closing bell!";
+  const grid = $('stocks');
+  if (grid && round && !isAway) showCards(grid);
+  else setIf(grid, none, () => [el('p', 'cnone', none)]);
+  status();
+  count();
+  showPrices();
+  void showLast();
+}

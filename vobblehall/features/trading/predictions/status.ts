@@ -1,0 +1,41 @@
+import { earlyBird } from '../../../../records/trading/predictions.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { fmtDay } from '../../../shared/format.ts';
+import { setIf } from '../set-if.ts';
+import { showPoints } from './card-parts.ts';
+import { takesPicks, WEEK } from './week.ts';
+
+/** Until when predictions are taken, or when the results come, and what the player has by coming early. */
+export function status() {
+  const { round, isAway } = WEEK;
+  const isOpen = takesPicks();
+  const left = round ? timeTo(isOpen ? round.lock_at : round.close_at) : '';
+  const factor = factorNow();
+  setIf($('status'), [round?.id, isAway, isOpen, left, factor], () => {
+    if (isAway) return [chip('dot red', 'Offline')];
+    if (!round) return [chip('dot red', 'No open round right now')];
+    const chips = [chip(isOpen ? 'dot' : 'dot red', isOpen ? 'Predictions close in ' : 'Results in ', left)];
+    if (isOpen) chips.push(chip(null, 'Early bird bonus ', `×${factor.toFixed(2)}`));
+    return [...chips, chip(null, `Week of ${fmtDay(round.week_start)}`)];
+  });
+  showPoints(factor);
+}
+
+/** The early-bird factor for what is sent now. */
+export function factorNow({ round } = WEEK) {
+  return round ? earlyBird(round.week_start, new Date(round.lock_at), new Date()) : 1;
+}
+
+function chip(dot: string | null, text: string, value?: string) {
+  const line = el('span', 'pchip');
+  if (dot) line.append(el('i', dot));
+  line.append(text);
+  if (value) line.append(el('b', null, value));
+  return line;
+}
+
+function timeTo(time: string) {
+  const minutes = Math.max(0, Math.floor((Date.parse(time) - Date.now()) / 60_000));
+  const [days, hours] = [Math.floor(minutes / 1440), Math.floor(minutes / 60) % 24];
+  return `${days ? `${days}d ` : ''}${hours}h ${minutes % 60}m`;
+}

@@ -1,0 +1,114 @@
+import { send } from '../../../core/backend.ts';
+import { errText, textOf } from '../../../core/errors.ts';
+import { msLoad } from '../../../core/page/page-calls.ts';
+import { device, handle, verified } from '../../../core/player.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { $, el, say } from '../../../shared/elements.ts';
+import { needName } from '../need-name.ts';
+import { showPoints } from './card-parts.ts';
+import { DRAFTS, half, priceIn, ready, TOP } from './draft.ts';
+import { factorNow } from './status.ts';
+import { readWeek, takesPicks, WEEK } from './week.ts';
+
+/** So long the player can read what has come of it. */
+const TOLD = 7000;
+let quiet: ReturnType<typeof setTimeout>;
+
+/** The bar that sends what is filled in. It shows while there is something to send or to tell. */
+export function submitBar() {
+  const bar = el('div', 'cbox');
+  bar.id = 'submitbar';
+  bar.hidden = true;
+  const line = el('p');
+  line.id = 'pickcount';
+  const message = el('p');
+  message.id = 'submsg';
+  message.role = 'status';
+  const button = el('button', 'btn', 'Lock in my predictions');
+  button.id = 'submit';
+  button.type = 'button';
+  button.onclick = lockIn;
+  const words = el('div');
+  words.append(line, message);
+  bar.append(words, button);
+  return bar;
+}
+
+/** After each change of a draft. */
+export function changed() {
+  count();
+  showPoints(factorNow());
+}
+
+export function count() {
+  const [bar, button] = [$('submitbar'), $<HTMLButtonElement>('submit')];
+  if (!bar || !button) return;
+  const [whole, parts] = [ready().length, half()];
+  bar.hidden = !(takesPicks() && whole + parts) && !$('submsg')?.textContent;
+  const missing = parts ? ` · ${parts} need a side and a close price` : '';
+  say($('pickcount'), `${whole} pick${whole === 1 ? '' : 's'} ready${missing}`);
+  button.disabled = !whole;
+}
+
+function tell(text: string, classes: 'up' | 'dn' | '' = '') {
+  clearTimeout(quiet);
+  say($('submsg'), text, classes);
+  count();
+}
+
+async function lockIn() {
+  const symbols = ready();
+  const wrong = symbols.find((symbol) => {
+    const { high, low } = pricesOf(symbol);
+    return high && low && high < low;
+  });
+  if (wrong) return tell(`${wrong}: week high must be above week low.`, 'dn');
+  if (!symbols.length) return;
+  needName();
+  tell('Locking in…');
+  const button = $<HTMLButtonElement>('submit');
+  if (button) button.disabled = true;
+  const failed: string[] = [];
+  let reason = '';
+  for (const symbol of symbols) {
+    try {
+      await send('vobble_predictions', pickOf(symbol), 'return=minimal');
+      DRAFTS.delete(symbol);
+    } catch (error) {
+      const isKnown = /duplicate|unique|23505/.test(textOf(error));
+      failed.push(isKnown ? `${symbol} (already picked)` : symbol);
+      if (isKnown) DRAFTS.delete(symbol);
+      else reason ||= errText(error);
+    }
+  }
+  const made = symbols.length - failed.length;
+  const done = made ? `${made} prediction${made > 1 ? 's' : ''} locked in as ${handle()}. ` : '';
+  const missing = failed.length ? reason || `Not saved: ${failed.join(', ')}` : '';
+  if (made) sfx('cash');
+  await readWeek();
+  tell(done + missing, missing ? 'dn' : 'up');
+  quiet = setTimeout(tell, TOLD, '');
+  msLoad();
+}
+
+function pricesOf(symbol: string) {
+  const { target = '', high = '', low = '' } = DRAFTS.get(symbol) ?? {};
+  return { target: priceIn(target), high: priceIn(high), low: priceIn(low) };
+}
+
+function pickOf(symbol: string) {
+  const { target, high, low } = pricesOf(symbol);
+  const { direction, leverage } = DRAFTS.get(symbol) ?? {};
+  return {
+    round_id: WEEK.round?.id,
+    symbol,
+    handle: handle(),
+    direction,
+    leverage,
+    target,
+    high_target: high,
+    low_target: low,
+    top_pick: TOP.symbol === symbol,
+    device: verified() ? null : device(),
+  };
+}

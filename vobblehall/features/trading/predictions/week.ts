@@ -1,0 +1,78 @@
+import type {
+  Prediction,
+  PredictionRound,
+  RoundSentiment,
+  RoundStock,
+} from '../../../../records/trading/predictions.ts';
+import { get, rpc } from '../../../core/backend.ts';
+import { handle } from '../../../core/player.ts';
+import { slot } from '../../../core/slot.ts';
+import { PICKS } from '../picks.ts';
+import { player } from '../who-plays.ts';
+
+/** A week in which stocks are predicted. */
+export type Round = PredictionRound & { lock_at: string; close_at: string };
+
+/** The week on screen: the one that takes predictions, or else the one whose results are awaited. */
+export const WEEK = {
+  round: undefined as Round | undefined,
+  stocks: [] as RoundStock[],
+  crowd: new Map<string, RoundSentiment>(),
+  /** What the player has predicted, by symbol. */
+  mine: new Map<string, Prediction>(),
+  /** The last one with results. */
+  last: undefined as Round | undefined,
+  isAway: false,
+};
+
+/** Runs when the week was read, or couldn't be. */
+export const weekCame = slot(() => {});
+
+export function takesPicks({ round } = WEEK) {
+  return round !== undefined && Date.now() < Date.parse(round.lock_at);
+}
+
+/** Whether a bell has rung since that changes what there is to see. */
+export function isOver({ round } = WEEK) {
+  return !round || (PICKS.open && !takesPicks()) || Date.now() > Date.parse(round.close_at);
+}
+
+let latest = 0;
+
+export async function readWeek() {
+  const asked = ++latest;
+  const week = await read().catch(() => null);
+  // Meanwhile somebody else may play.
+  if (asked !== latest) return;
+  Object.assign(WEEK, week, { isAway: !week });
+  Object.assign(PICKS, {
+    made: WEEK.mine.size,
+    stocks: WEEK.stocks.length,
+    open: takesPicks(),
+    locks: WEEK.round?.lock_at ?? null,
+  });
+  weekCame();
+}
+
+async function read() {
+  const rounds = await get<PredictionRound[]>('vobble_rounds?select=*&order=week_start.desc&limit=3');
+  const weeks = rounds.filter((round): round is Round => round.lock_at !== null);
+  const running = weeks.filter(({ status }) => status !== 'settled');
+  const round = running.find((each) => takesPicks({ ...WEEK, round: each })) ?? running[0];
+  const last = weeks.find(({ status }) => status === 'settled');
+  if (!round) return { round, last, stocks: [], crowd: new Map(), mine: new Map() };
+  const [stocks, crowd, mine] = await Promise.all([
+    stocksOf(round),
+    get<RoundSentiment[]>(`vobble_sentiment?select=*&round_id=eq.${round.id}`),
+    handle() ? rpc('my_predictions', { p_round: round.id, ...player() }) : [],
+  ]);
+  return { round, last, stocks, crowd: bySymbol(crowd), mine: bySymbol(mine) };
+}
+
+export function stocksOf({ id }: Round) {
+  return get<RoundStock[]>(`vobble_stocks?select=*&round_id=eq.${id}&order=symbol`);
+}
+
+export function bySymbol<Row extends { symbol: string }>(rows: Row[]) {
+  return new Map(rows.map((row) => [row.symbol, row]));
+}
