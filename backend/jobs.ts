@@ -49,6 +49,7 @@ export { stallStock } from './features/leisure/stalls.ts';
 export { auctioneer } from './features/markets/auctions.ts';
 export { tokenReading } from './features/markets/deeds/reading.ts';
 export { bankDay } from './features/money/bank.ts';
+export { moreOrders } from './features/money/supply/neighbours.ts';
 export { walletBonuses } from './features/money/wallet-bonus.ts';
 export { friendRewards } from './features/players/friend-rewards.ts';
 export { badgeXp } from './features/trading/badge-xp.ts';

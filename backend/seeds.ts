@@ -32,6 +32,7 @@ import { firstJobs } from './features/leisure/jobs.ts';
 import { firstMenus } from './features/leisure/menus.ts';
 import { foodCatalogue } from './features/leisure/pantry.ts';
 import { firstStalls } from './features/leisure/stalls.ts';
+import { neighboursOrders } from './features/money/supply/neighbours.ts';
 import { firstLooks } from './features/players/looks.ts';
 import { styles } from './features/players/styles.ts';
 import { firstMemes } from './features/trading/memes/ai-traders.ts';
@@ -61,6 +62,7 @@ export const seeds = {
   firstOffers,
   firstJobs,
   firstMenus,
+  neighboursOrders,
   neighboursAgents,
   firstPets,
   gardenPets,

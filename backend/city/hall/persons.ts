@@ -44,9 +44,13 @@ export async function bringsCoins(call: Reading, guest: Player, owner: Player) {
   return (await isPerson(call, guest)) && !(await householdOf(call, guest)).has(owner.id);
 }
 
+export async function isNeighbour(call: Reading, { id }: Player) {
+  return Boolean(
+    await call.one`select id from players where id = ${id} and account is null and device is null`,
+  );
+}
+
 /** Whether what somebody does for a player brings them anything. Neighbours are helped by everybody. */
 export async function countsFor(call: Reading, helper: Player, player: Player) {
-  const isNeighbour = await call.one`select id from players
-    where id = ${player.id} and account is null and device is null`;
-  return Boolean(isNeighbour) || bringsCoins(call, helper, player);
+  return (await isNeighbour(call, player)) || bringsCoins(call, helper, player);
 }

@@ -37,6 +37,11 @@ function countOf(foods: Foods) {
   return Object.values(foods).reduce((sum, count) => sum + count, 0);
 }
 
+/** How much more fits on a menu. */
+export function roomOn(foods: Foods) {
+  return menuRules.most - countOf(foods);
+}
+
 /** What is left of a menu after so many guests, each of whom eats what is written first, and what they have paid. */
 function serve(foods: Foods, guests: number) {
   let hungry = guests;
@@ -79,12 +84,10 @@ function aboutMenu({ building }: Pick<Building, 'building'>) {
   return `menu of ${building}`;
 }
 
-/** What neighbours serve, they cook anew. */
 export const guests = every(5 * 60, async (call) => {
   const due = new Date(call.now.getTime() - BETWEEN_GUESTS);
   const served = await call.all<Served & BuiltPlot>`select plots.*, foods, served_until
-    from menus join plots using (building) join players on players.id = owner
-    where served_until <= ${due} and (account is not null or device is not null)`;
+    from menus join plots using (building) where served_until <= ${due} and not endless`;
   for (const menu of served) await payForGuests(call, menu, menu);
 });
 
@@ -105,6 +108,17 @@ async function takeBack(call: Call, building: Building) {
 
 export const menus = ending({ handOver: takeBack, end: takeBack });
 
+/** The guests of so far have eaten what was there before. */
+export async function putOnMenu(call: Call, shop: BuiltPlot, code: string, count: number) {
+  const menu = await menuAt(call, shop.building);
+  const left = menu ? await payForGuests(call, shop, menu) : {};
+  need(count <= roomOn(left), 'menu_full');
+  const foods = JSON.stringify({ ...left, [code]: (left[code] ?? 0) + count });
+  await call.all`insert into menus values (${shop.building}, ${foods}, ${call.now})
+    on conflict (building) do update set foods = excluded.foods`;
+  await passOver(call, aboutMenu(shop));
+}
+
 export const empire_menu_add = proc(
   { p_x: int, p_y: int, p_code: text, p_qty: int },
   async (call, { p_x: x, p_y: y, p_code: code, p_qty: count }) => {
@@ -113,14 +127,8 @@ export const empire_menu_add = proc(
     need(menuRules.servedAt.includes(shop.item), 'not_restaurant');
     need(isEdible(foodOf(code)), 'bad_code');
     need(count > 0, 'bad_qty');
-    const menu = await menuAt(call, shop.building);
-    const left = menu ? await payForGuests(call, shop, menu) : {};
-    need(countOf(left) + count <= menuRules.most, 'menu_full');
+    await putOnMenu(call, shop, code, count);
     await moveFood(call, me.id, { [code]: -count });
-    const foods = JSON.stringify({ ...left, [code]: (left[code] ?? 0) + count });
-    await call.all`insert into menus values (${shop.building}, ${foods}, ${call.now})
-      on conflict (building) do update set foods = excluded.foods`;
-    await passOver(call, aboutMenu(shop));
     return true;
   },
 );
@@ -149,7 +157,7 @@ export const firstMenus = once(async (call) => {
     'menus',
     cooked.map(({ building }) => {
       const [first = '', second = ''] = shuffled(dishes, dice);
-      return { building, foods: { [first]: 12, [second]: 8 }, served_until: call.now };
+      return { building, foods: { [first]: 12, [second]: 8 }, served_until: call.now, endless: true };
     }),
   );
 });

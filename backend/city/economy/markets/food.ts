@@ -37,3 +37,12 @@ export function foodInDeals(code: string, isFromPerson: boolean) {
   const seller = sells.get(code) ?? 0;
   return { seller, buyer: isFromPerson ? paidByGuests(seller) : (most.get(code) ?? 0) };
 }
+
+/**
+ * The same for what a restaurant orders. Whatever it pays above the Market Hall is a favour, and what guests add is the
+ * owner's own business.
+ */
+export function foodOrdered(code: string, isFromPerson: boolean) {
+  const { seller, buyer } = foodInDeals(code, isFromPerson);
+  return { seller, buyer: isFromPerson ? seller : buyer };
+}

@@ -6,7 +6,7 @@ import { savingsInterest } from '../../economy/bank.ts';
 import { landPrice } from '../../economy/land.ts';
 import { winnings } from '../../economy/markets/big-game.ts';
 import { mayAgree } from '../../economy/markets/deals.ts';
-import { foodInDeals } from '../../economy/markets/food.ts';
+import { foodInDeals, foodOrdered } from '../../economy/markets/food.ts';
 import { mostHeld, partsOf } from '../../economy/markets/hot-properties.ts';
 import { mayOwnParts } from '../../economy/markets/partners.ts';
 import { countsAsPerson, getsPurse } from '../../economy/persons.ts';
@@ -42,6 +42,7 @@ export const rules = {
   /** What the counter and the stalls ask for food that brings so much there. */
   foodAsked: askedFor,
   foodInDeals,
+  foodOrdered,
   countsAsPerson,
   getsPurse,
   /** Whether play money pays for what somebody buys. */
@@ -85,6 +86,9 @@ export const naive: Record<string, Partial<Rules>> = {
   },
   'the Market Hall asks half more than it pays': { foodAsked: (sell) => Math.ceil(1.5 * sell) },
   'food counts the same, whoever sells it': { foodInDeals: (code) => foodInDeals(code, true) },
+  'restaurants order from spare accounts like from anybody': {
+    foodOrdered: (code) => foodOrdered(code, true),
+  },
   'whoever plays for a week is a person': { countsAsPerson: (days) => days >= 7 },
   'every account gets play money': { getsPurse: () => true },
   'play money pays for anybody': { pursePays: () => true },

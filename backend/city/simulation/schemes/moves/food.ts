@@ -1,6 +1,8 @@
 /** Food between the counter, the kitchen, the farm, and the shops of friends. Everything is cooked and ripe at once here. */
+import { menuRules } from '../../../../../records/leisure/menus.ts';
 import { foods } from '../../../../content/village/foods.ts';
 import { recipes } from '../../../../content/village/recipes.ts';
+import { maySupplyFor } from '../../../economy/markets/partners.ts';
 import { afterTax } from '../../../economy/markets/taxes.ts';
 import type { Account } from '../accounts.ts';
 import { agree, coinsFrom, type Move, one } from './move.ts';
@@ -66,6 +68,23 @@ export const food: Record<string, Move> = {
       put(me, code, pieces);
       me.balance -= price;
       friend.balance += afterTax(price, 'sale');
+    }
+  },
+  /** All that lies there, for as much as a restaurant may pay. What is on its menu comes back when it is taken down. */
+  'deliver food to the restaurant of'(city, me, friend, much) {
+    if (!friend.plots.some(({ item }) => item && menuRules.servedAt.includes(item.code))) return;
+    const isFromPerson = city.rules.countsAsPerson(90, true);
+    for (const [code, pieces] of me.pantry) {
+      const sell = sells.get(code) ?? 0;
+      const each = Math.ceil(menuRules.pay * much * sell);
+      const price = pieces * each;
+      if (!pieces || !maySupplyFor(each, sell) || price > friend.balance) continue;
+      const { buyer, seller } = city.rules.foodOrdered(code, isFromPerson);
+      if (!agree(city, me, price - pieces * seller, friend, pieces * buyer - price)) continue;
+      put(me, code, -pieces);
+      put(friend, code, pieces);
+      friend.balance -= price;
+      me.balance += afterTax(price, 'supply');
     }
   },
 };

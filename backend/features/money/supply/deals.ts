@@ -1,0 +1,139 @@
+/** Restaurants order food from players for every day. It goes from the pantry onto the menu, and is paid at once. */
+import { canBeOrdered, type SupplyDeal } from '../../../../records/contracts/supply.ts';
+import { dayOf } from '../../../../records/day.ts';
+import type { Foods } from '../../../../records/leisure/food.ts';
+import { menuRules } from '../../../../records/leisure/menus.ts';
+import { type BuiltPlot, itemOn, ownBuilding } from '../../../city/buildings.ts';
+import { playerOf } from '../../../city/debts.ts';
+import { foodOrdered } from '../../../city/economy/markets/food.ts';
+import { maySupplyFor } from '../../../city/economy/markets/partners.ts';
+import { afterTax } from '../../../city/economy/markets/taxes.ts';
+import { agree } from '../../../city/favours.ts';
+import { countsFor, isNeighbour } from '../../../city/hall/persons.ts';
+import { spareCoins } from '../../../city/land/first-shop.ts';
+import { inform, passOver } from '../../../city/players/notices.ts';
+import { isOpen } from '../../../city/works.ts';
+import {
+  type Call,
+  coins,
+  int,
+  need,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+  text,
+} from '../../../define.ts';
+import { putOnMenu, roomOn } from '../../leisure/menus.ts';
+import { foodOf, moveFood } from '../../leisure/pantry.ts';
+
+type Deal = Pick<SupplyDeal, 'id' | 'code' | 'price' | 'daily'> &
+  BuiltPlot & {
+    /** Pieces that came today. */
+    came: number;
+    handle: string;
+    balance: number;
+    foods: Foods | null;
+  };
+
+/** One deal, or all of them in their order. */
+function dealsOf(call: Reading, id: number | null = null) {
+  return call.all<Deal>`select plots.*, supply_deals.id, code, price, daily, handle, balance, foods,
+      case when day = ${dayOf(call.now)} then delivered else 0 end as came
+    from supply_deals join plots using (building) join players on players.id = owner left join menus using (building)
+    where ${id}::bigint is null or supply_deals.id = ${id} order by supply_deals.id`;
+}
+
+function isServing(shop: BuiltPlot, now: Date) {
+  return !shop.damaged_at && isOpen(shop, now);
+}
+
+/** Others see only restaurants that can pay, and no more than those have room for. */
+export const empire_supply_list = reads({}, async (call): Promise<SupplyDeal[]> => {
+  const me = await call.visitor();
+  const deals = await dealsOf(call);
+  return deals.flatMap((deal) => {
+    const { id, x, y, owner, handle, balance, code, price, daily, came, foods } = deal;
+    const mine = owner === me?.id;
+    if (!mine && (balance < price || !isServing(deal, call.now))) return [];
+    const payable = mine ? daily : Math.floor(balance / price);
+    const left = Math.max(0, Math.min(daily - came, roomOn(foods ?? {}), payable));
+    return { id, x, y, owner: handle, mine, code, price, daily, left };
+  });
+});
+
+/** A new price is a new deal, so that nobody delivers for another one than they have read. */
+export const empire_supply_post = proc(
+  { p_x: int, p_y: int, p_code: text, p_price: coins, p_daily: int },
+  async (call, { p_x: x, p_y: y, p_code: code, p_price: price, p_daily: daily }) => {
+    const me = await call.me();
+    const shop = await ownBuilding(call, me, { x, y }, 'not_restaurant', true);
+    need(menuRules.servedAt.includes(shop.item), 'not_restaurant');
+    const food = foodOf(code);
+    need(canBeOrdered(food), 'bad_code');
+    need(maySupplyFor(price, food.sell), 'supply_price');
+    need(daily > 0 && daily <= menuRules.most, 'bad_daily');
+    await call.all`delete from supply_deals where building = ${shop.building} and code = ${code}`;
+    await call.fill('supply_deals', [{ building: shop.building, code, price, daily }]);
+    return true;
+  },
+);
+
+export const empire_supply_cancel = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const [deal] = await dealsOf(call, p_id);
+  need(deal?.owner === me.id, 'supply_gone');
+  await call.all`delete from supply_deals where id = ${p_id}`;
+  return true;
+});
+
+export const empire_supply_deliver = proc(
+  { p_id: int, p_qty: int },
+  async (call, { p_id, p_qty: pieces }) => {
+    const me = await call.me();
+    const [deal] = await dealsOf(call, p_id);
+    need(deal && isServing(deal, call.now), 'supply_gone');
+    const today = deal.came + pieces;
+    need(deal.owner !== me.id, 'own_supply');
+    need(pieces > 0, 'bad_qty');
+    need(today <= deal.daily, 'supply_full');
+    await needFairPrice(call, me, deal, pieces);
+    await moveFood(call, me.id, { [deal.code]: -pieces });
+    await putOnMenu(call, deal, deal.code, pieces);
+    await call.all`update supply_deals set delivered = ${today}, day = ${dayOf(call.now)} where id = ${p_id}`;
+
+    const price = pieces * deal.price;
+    // Guests may just have paid.
+    need((await spareCoins(call, await playerOf(call, deal.owner))) >= price, 'supply_broke');
+    const paid = afterTax(price, 'supply');
+    await call.pay(deal.owner, -price, 'food ordered');
+    await call.pay(me.id, paid, 'food delivered');
+    await tellOwner(call, deal, me, today);
+    return { paid };
+  },
+);
+
+/** What neighbours pay is the city's price, and no favour. */
+async function needFairPrice(call: Call, me: Player, { owner: id, code, price }: Deal, pieces: number) {
+  const owner = await playerOf(call, id);
+  if (await isNeighbour(call, owner)) return;
+  const worth = foodOrdered(code, await countsFor(call, me, owner));
+  await agree(
+    call,
+    { player: me, gain: pieces * (price - worth.seller) },
+    { player: owner, gain: pieces * (worth.buyer - price) },
+  );
+}
+
+/** One notice for all that came on a day. */
+async function tellOwner(call: Call, deal: Deal, supplier: Player, today: number) {
+  const { icon, name } = foodOf(deal.code);
+  const about = `supply ${deal.id}`;
+  await passOver(call, about);
+  await inform(call, [deal.owner], {
+    about,
+    text: `📦 ${today} ${icon} ${name} came to your ${itemOn(deal)?.name ?? 'restaurant'} today`,
+    screen: 'supply',
+    sender: supplier.id,
+  });
+}

@@ -1,0 +1,22 @@
+/** Restaurants that order food from players, day after day. */
+import type { Food } from '../leisure/food.ts';
+
+export interface SupplyDeal {
+  id: number;
+  /** The restaurant, and who owns it. */
+  x: number;
+  y: number;
+  owner: string;
+  mine: boolean;
+  code: string;
+  /** Coins for each piece. */
+  price: number;
+  /** Pieces that are wanted on a day, and how many can still come today. */
+  daily: number;
+  left: number;
+}
+
+/** Restaurants order what players catch, grow and cook. */
+export function canBeOrdered({ kind }: Pick<Food, 'kind'>) {
+  return kind === 'fish' || kind === 'crop' || kind === 'dish';
+}
