@@ -15,6 +15,7 @@ import {
   type Written,
 } from './finished.ts';
 import { type Place, pack } from './pack.ts';
+import { writeSmallPages } from './small-pages.ts';
 
 /** Writes the pages that the game loads, and for each book a file that tells where its pictures lie. */
 
@@ -39,7 +40,12 @@ export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Pr
   const books: Written[] = [];
   for (const book of Object.keys(BOOKS) as Book[]) books.push(await writeBook(book, pictures));
   const files = new Set(
-    books.flatMap(({ pages }) => pages.flatMap(({ day, night, nm, c = day }) => [day, nm ? day : night, c])),
+    books.flatMap(({ pages }) =>
+      pages.flatMap(({ day, night, nm, c = day, small = { d: day, n: day } }) => [
+        ...[day, nm ? day : night, c],
+        ...Object.values(small),
+      ]),
+    ),
   );
   for (const file of readdirSync(ATLAS_FOLDER))
     if (/^atlas-.*\.webp$/.test(file) && !files.has(file)) rmSync(`${ATLAS_FOLDER}/${file}`);
@@ -60,6 +66,7 @@ async function writeBook(book: Book, pictures: ReadonlyMap<string, KeptPicture>)
     }
   }
   await writeClothes(pages, sprites);
+  if (book === 'atlas') await writeSmallPages(pages);
   const rows = (list: readonly string[]) => `\n${list.join(',\n')}\n`;
   const pageRows = rows(pages.map((page) => JSON.stringify(page)));
   const spriteRows = rows(
@@ -113,10 +120,10 @@ function unchanged(page: Page, file: string, members: readonly Sprite[]): Part |
   const known = Object.entries(book.sprites).filter(([code]) => codes.has(code));
   const numbers = [...new Set(known.map(([, { p }]) => p))];
   const pages = numbers.flatMap((number) => {
-    const { day, night, h, c } = book.pages[number] as AtlasPage;
+    const { day, night, h, c, small } = book.pages[number] as AtlasPage;
     // A part can be marked without changing its picture.
     const isMarked = c && !('isPainted' in PAGES[page]);
-    return { day, night, ...rulesOf(page), h, ...(isMarked && { c }) };
+    return { day, night, ...rulesOf(page), h, ...(isMarked && { c }), ...(small && { small }) };
   });
   const start = `atlas-day-${file}`;
   if (!pages.every(({ day }) => day.replace(/\d+\.webp$/, '') === start)) return undefined;

@@ -23,6 +23,8 @@ export interface AtlasPage {
   readonly vx?: number;
   /** Where the clothes are on it. */
   readonly c?: string;
+  /** The page at half its size, by day and by night. */
+  readonly small?: { readonly d: string; readonly n: string };
 }
 
 export interface AtlasSprite {

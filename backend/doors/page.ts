@@ -40,7 +40,10 @@ interface Kept {
   body: Buffer;
   /** What the build adds to the addresses of its content. */
   mark: string;
+  headers: Record<string, string>;
 }
+
+const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\n/;
 
 /** `more` is markup that stands before the page's first script, after its settings. */
 export function pageDoors(settings: PublicSettings, more = ''): Doors {
@@ -53,9 +56,9 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
     const known = kept.get(file);
     if (known?.changed === found.mtimeMs) return known;
     const text = await fs.readFile(file);
-    const body = file.endsWith('.html') ? withSettings(text.toString()) : text;
     const mark = createHash('sha256').update(text).digest('hex').slice(0, 8);
-    const fresh = { changed: found.mtimeMs, body, mark };
+    const sent = file.endsWith('.html') ? pageOf(text.toString()) : { body: text, headers: {} };
+    const fresh = { changed: found.mtimeMs, mark, ...sent };
     kept.set(file, fresh);
     return fresh;
   }
@@ -71,8 +74,12 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
     );
   }
 
-  function withSettings(markup: string) {
-    return Buffer.from(markup.replace('<script', () => `${settingsScript(settings)}${more}\n<script`));
+  /** Behind a policy in its markup, a browser would ask for one script after the other instead of for all at once. */
+  function pageOf(markup: string) {
+    const [tag = '', name, policy = ''] = POLICY.exec(markup) ?? [];
+    const scripts = `${settingsScript(settings)}${more}\n<script`;
+    const body = Buffer.from(markup.replace(tag, '').replace('<script', () => scripts));
+    return { body, headers: name ? { [name]: policy } : {} };
   }
 
   return {
@@ -86,7 +93,7 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
       if (!found) return nobodyHere;
       // A page of another version asks for what was here then: it gets what is here now, and must not keep it as that.
       const isMarked = address.searchParams.get('v') === found.mark || name.startsWith('/vobblehall/parts/');
-      return { type, body: found.body, kept: isMarked ? 'forever' : 'unchanged' };
+      return { type, body: found.body, headers: found.headers, kept: isMarked ? 'forever' : 'unchanged' };
     },
   };
 }

@@ -4,6 +4,7 @@ import * as standingSquares from '../../vobblehall/map/buildings/standing-square
 import { withClock } from '../../vobblehall/map/clock.ts';
 import { DAYENV, inLight } from '../../vobblehall/map/light/light.ts';
 import * as picturesFirst from '../../vobblehall/map/pictures/pictures-first.ts';
+import { isSmall } from '../../vobblehall/map/pictures/small-pages.ts';
 import { spr } from '../../vobblehall/map/pictures/sprite-drawing.ts';
 import { SPR, sprLoad, sprLoad2, sprTick } from '../../vobblehall/map/pictures/sprites.ts';
 import * as signatures from '../../vobblehall/map/plots/signatures.ts';
@@ -25,7 +26,8 @@ export const squares = {
   async open(plots: Partial<PlotTile>[]) {
     ZEZO.map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot as PlotTile]));
     await sprLoad();
-    const isHere = (code: string) => SPR.D[SPR.m.get(code)?.p ?? -1] !== undefined;
+    const pageOf = (code: string) => SPR.D[SPR.m.get(code)?.p ?? -1];
+    const isHere = (code: string) => pageOf(code) !== undefined && !isSmall(pageOf(code));
     const codes = [...new Set(plots.map(({ item }) => item ?? 'lamp')), 't_round', 'kl_0', 'kp0_pz_0'];
     const behind = codes.map((code) => `${code}@b`).filter((code) => SPR.m.has(code));
     sprLoad2();

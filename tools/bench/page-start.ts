@@ -72,15 +72,15 @@ async function firstVisit(browser: Browser, address: string, { slowness, network
   return { time, bytes, requests: kinds.size };
 }
 
-/** Milliseconds from the click on the link until the map shows more than a few plain colours. */
+/** Milliseconds from the click on the link until the map shows its pictures: the shapes before them have fewer colours. */
 async function cityIsSeen(page: Page) {
   const seen = await page.waitForFunction(() => {
     const map = document.getElementById('ccv') as HTMLCanvasElement | null;
     if (!map?.width || !window.__zezoApi?.zezo().ready) return 0;
-    const small = new OffscreenCanvas(16, 16).getContext('2d');
-    small?.drawImage(map, 0, 0, 16, 16);
-    const pixels = new Uint32Array(small?.getImageData(0, 0, 16, 16).data.buffer ?? new ArrayBuffer(0));
-    return new Set(pixels).size > 100 ? performance.now() : 0;
+    const small = new OffscreenCanvas(64, 64).getContext('2d');
+    small?.drawImage(map, 0, 0, 64, 64);
+    const pixels = new Uint32Array(small?.getImageData(0, 0, 64, 64).data.buffer ?? new ArrayBuffer(0));
+    return new Set(pixels).size > 2700 ? performance.now() : 0;
   });
   return seen.jsonValue();
 }

@@ -1,3 +1,4 @@
+import { placeOn } from './small-pages.ts';
 import type { Sprite } from './sprites.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -11,16 +12,17 @@ let scratch: Surface | undefined;
 export function drawCutOut(
   surface: Surface,
   page: CanvasImageSource,
-  { x, y, w, h }: Pick<Sprite, 'x' | 'y' | 'w' | 'h'>,
+  sprite: Pick<Sprite, 'x' | 'y' | 'w' | 'h'>,
   ...place: [left: number, top: number, width: number, height: number]
 ) {
   if (surface.imageSmoothingQuality !== 'high') {
-    surface.drawImage(page, x, y, w, h, ...place);
+    surface.drawImage(page, ...placeOn(page, sprite), ...place);
     return;
   }
   scratch ??= document.createElement('canvas').getContext('2d') as Surface;
   // Its size empties it, too.
+  const { w, h } = sprite;
   Object.assign(scratch.canvas, { width: w, height: h });
-  scratch.drawImage(page, x, y, w, h, 0, 0, w, h);
+  scratch.drawImage(page, ...placeOn(page, sprite), 0, 0, w, h);
   surface.drawImage(scratch.canvas, ...place);
 }

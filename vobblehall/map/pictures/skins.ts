@@ -1,6 +1,7 @@
 import { slot } from '../../core/slot.ts';
 import { CUR } from '../light/light.ts';
 import { drawFitted } from './fitted-pictures.ts';
+import { placeOn } from './small-pages.ts';
 import { boxOf, drawLooks, seenSide, spr } from './sprite-drawing.ts';
 import { scaleOf } from './sprite-sizes.ts';
 import { type Look, SPR } from './sprites.ts';
@@ -46,11 +47,11 @@ export function skinCv(code: string, skin: string, look: Look) {
   const key = `${code} ${skin} ${look}`;
   const kept = painted.get(key);
   if (kept?.page === page) return kept.picture;
-  const { x, y, w, h } = sprite;
+  const { w, h } = sprite;
   const picture = document.createElement('canvas');
   Object.assign(picture, { width: w, height: h });
   const surface = picture.getContext('2d', { willReadFrequently: true }) as Surface;
-  surface.drawImage(page, x, y, w, h, 0, 0, w, h);
+  surface.drawImage(page, ...placeOn(page, sprite), 0, 0, w, h);
   paintIn(skin, surface, look);
   painted.set(key, { picture, page });
   return picture;

@@ -4,6 +4,7 @@ import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { drawCutOut } from './cut-out.ts';
 import { drawFitted } from './fitted-pictures.ts';
+import { isSmall } from './small-pages.ts';
 import { scaleOf, stretchOf } from './sprite-sizes.ts';
 import { type Look, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
 
@@ -70,7 +71,10 @@ function nightShare() {
   return Math.min(1, Math.max(0, (CUR.night - margin) / (1 - 2 * margin)));
 }
 
-/** Fills an icon with a picture, by day. While its page is missing nothing is drawn, and the picture follows later. */
+/**
+ * Fills an icon with a picture, by day. While its page is missing nothing is drawn, and the picture follows later; of a
+ * small page, a sharper one follows.
+ */
 export function sprIcon(surface: Surface, code: string, most = code.startsWith('car_') ? 6 : 2.2): boolean {
   const sprite = SPR.ok && SPR.m.get(code);
   if (!sprite) return false;
@@ -78,6 +82,8 @@ export function sprIcon(surface: Surface, code: string, most = code.startsWith('
     sprPage(sprite.p, 'd').then(() => SPR.D[sprite.p] && sprIcon(surface, code, most));
     return false;
   }
+  if (isSmall(SPR.D[sprite.p]))
+    sprPage(sprite.p, 'd').then(() => isSmall(SPR.D[sprite.p]) || sprIcon(surface, code, most));
   const { width, height } = surface.canvas;
   const small = boxOf(sprite, code, 1);
   const scale = Math.min((width - 6) / small.width, (height - 6) / small.height, most);

@@ -119,6 +119,46 @@ test('the page of another world comes once somebody draws from it, by day and, w
   expect(asked).toContain('village-night');
 });
 
+test('the first view is drawn from small pages, until all whole ones take their place at once', async () => {
+  const small = (name: string) => ({ small: { d: `${name}-small`, n: `${name}-small-night` } });
+  const pages = [page('front', small('front')), page('homes', small('homes'))];
+  const sprites = { ...atlas.sprites, cabin: { ...atlas.sprites.house, p: 1 } };
+  let arrive = () => {};
+  const slow = new Promise<void>((done) => {
+    arrive = done;
+  });
+  vi.stubGlobal('fetch', async (address: string) => {
+    const [, name = ''] = /zezo\/(.+)/.exec(address) ?? [];
+    if (name === 'homes-day') await slow;
+    return { ok: true, json: async () => ({ ...atlas, pages, sprites }), blob: async () => ({ name }) };
+  });
+  vi.stubGlobal('createImageBitmap', async (picture: object) => picture);
+  const { sprLoad, sprPage, spr, surface } = await open();
+  const seen = (code: string) => {
+    const drawn = vi.spyOn(surface, 'drawImage');
+    spr(surface, code, 100, 100);
+    const [picture, x, , width] = drawn.mock.lastCall as unknown as [
+      { name: string },
+      number,
+      number,
+      number,
+    ];
+    return [picture.name, x, width];
+  };
+  await sprLoad();
+  await new Promise((done) => setTimeout(done));
+  expect([seen('house'), seen('cabin')]).toEqual([
+    ['front-small', 150, 15],
+    ['homes-small', 150, 15],
+  ]);
+  arrive();
+  await sprPage(1, 'd');
+  expect([seen('house'), seen('cabin')]).toEqual([
+    ['front-day', 300, 30],
+    ['homes-day', 300, 30],
+  ]);
+});
+
 test('the city waits for its pictures, but not for long, and not for pictures that never come', async () => {
   const { sprLoad, areSpritesNear } = await open();
   missing = ['atlas.json'];
@@ -130,7 +170,7 @@ test('the city waits for its pictures, but not for long, and not for pictures th
   missing = [];
   const loading = sprLoad();
   expect(areSpritesNear()).toBe(true);
-  const later = performance.now() + 2000;
+  const later = performance.now() + 3000;
   const clock = vi.spyOn(performance, 'now').mockReturnValue(later);
   expect(areSpritesNear()).toBe(false);
   clock.mockRestore();

@@ -5,6 +5,7 @@ import { standingChanged, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { forgetCopies, forgetCopiesOf } from './fitted-pictures.ts';
 import { groundChanged } from './ground-key.ts';
+import { isSmall, keepSmall } from './small-pages.ts';
 
 /** Where a picture lies on its page, and which of its points stands on the ground, in pixels of the page. */
 export interface Sprite {
@@ -35,6 +36,8 @@ interface Page {
   isAdded?: true;
   /** Tells where the clothes of the people on it are. */
   c?: string;
+  /** The same at half its size, for the first view. */
+  small?: Record<Look, string>;
 }
 
 export interface Atlas {
@@ -51,7 +54,7 @@ export type Look = 'd' | 'n';
 const FOLDER = '/vobblehall/zezo/';
 const ATTEMPTS = 3;
 /** How long the first drawing of the city waits for its pictures, in milliseconds. */
-const PATIENCE = 1500;
+const PATIENCE = 2500;
 
 /** The pictures of everything that stands and moves on the maps. */
 export const SPR = {
@@ -127,7 +130,7 @@ export async function sprLoad() {
   const front = atlas.pages.flatMap(({ b, w }, page) =>
     b || w !== undefined || !outdoors.has(page) ? [] : [page],
   );
-  await Promise.all(front.map((page) => sprPage(page, look)));
+  await Promise.all(front.map((page) => firstPage(page, look)));
   SPR.m = new Map(Object.entries(atlas.sprites));
   const straight = SPR.m.get('rd_EW');
   if (straight && !SPR.m.has('road')) SPR.m.set('road', straight);
@@ -138,7 +141,32 @@ export async function sprLoad() {
   groundChanged();
   standingChanged();
   if (/^(build|cars|style|hall)$/.test(ZEZO.tabv ?? '')) zezoPanel();
+  sharpen(front, look);
   sprMore();
+}
+
+/** A small page comes in a quarter of the time, and is as sharp as the first view shows it. */
+async function firstPage(page: number, look: Look) {
+  const file = SPR.pages[page]?.small?.[look];
+  const picture = file && (await fetchPicture(file).catch(() => undefined));
+  if (picture) picturesOf(look)[page] = keepSmall(picture);
+  else await sprPage(page, look);
+}
+
+/** Puts whole pages in the place of the small ones, all at once, as the city is painted anew for them. */
+function sharpen(front: readonly number[], look: Look) {
+  const pictures = picturesOf(look);
+  const pages = front.filter((page) => isSmall(pictures[page]));
+  const coming = pages.map((page) => fetchPicture(fileOf(page, look)).catch(() => undefined));
+  const arrival = Promise.all(coming).then((whole) => {
+    for (const [index, page] of pages.entries()) {
+      if (whole[index]) pictures[page] = whole[index];
+      // It is asked for again with whatever else is missing.
+      else requests.delete(look + page);
+    }
+    for (const page of pages) pictureArrived(page, look);
+  });
+  for (const page of pages) requests.set(look + page, arrival);
 }
 
 /** The pictures will be here in a moment: painting the city in shapes before them would only delay them. */
@@ -179,10 +207,10 @@ export function sprPage(page: number, look: Look): Promise<void> {
 /** How many pages are on their way. */
 export let pagesAwaited = 0;
 
-async function fetchPage(page: number, look: Look, { day, night, isAdded }: Page) {
+async function fetchPage(page: number, look: Look, { isAdded }: Page) {
   pagesAwaited++;
   try {
-    (look === 'd' ? SPR.D : SPR.N)[page] = await fetchPicture(look === 'd' ? day : night);
+    picturesOf(look)[page] = await fetchPicture(fileOf(page, look));
   } catch {
     const key = look + page;
     const failed = (failures.get(key) ?? 0) + 1;
@@ -194,6 +222,15 @@ async function fetchPage(page: number, look: Look, { day, night, isAdded }: Page
   }
   if (isAdded) addedPageArrived(page, look);
   else pictureArrived(page, look);
+}
+
+function picturesOf(look: Look) {
+  return look === 'd' ? SPR.D : SPR.N;
+}
+
+function fileOf(page: number, look: Look) {
+  const { day = '', night = '' } = SPR.pages[page] ?? {};
+  return look === 'd' ? day : night;
 }
 
 /** One of the atlas's files, as a book names it: with the mark of its content. */
@@ -259,7 +296,7 @@ export function forgetFarPages() {
   for (const [page, { w }] of SPR.pages.entries()) {
     if (!w || w.includes(ZEZO.world) || w.includes(ahead) || wanted.has(page)) continue;
     for (const look of ['d', 'n'] as const) {
-      delete (look === 'd' ? SPR.D : SPR.N)[page];
+      delete picturesOf(look)[page];
       requests.delete(look + page);
     }
   }
