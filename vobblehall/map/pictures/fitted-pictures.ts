@@ -140,7 +140,8 @@ export function drawFitted(
   surface.setTransform(1, 0, 0, 1, 0, 0);
   if (larger === 1) surface.drawImage(copy.canvas, left, top);
   else {
-    surface.imageSmoothingEnabled = isClose;
+    // Seen at far more than its size, a copy would fall into squares.
+    surface.imageSmoothingEnabled = isClose || larger > 2;
     surface.drawImage(copy.canvas, left, top, width, height);
     surface.imageSmoothingEnabled = true;
   }
