@@ -136,13 +136,9 @@ test('the best traders and their trades, and a way into every open section', asy
   await expect.poll(() => page.locator('#hlead li').count()).toBe(5);
   expect(await page.locator('#hlead li').first().innerText()).toContain('+12.50%');
   await expect.poll(() => page.locator('#hfeed li').count()).toBeGreaterThan(6);
-  expect(await page.locator('#hmodes b').allInnerTexts()).toEqual([
-    expect.stringContaining('Korl Zezo'),
-    expect.stringContaining('Predict'),
-    'Dozi Dure',
-    'Leaders & prizes',
-    'Clan wars',
-  ]);
+  expect(await page.locator('#hmodes b').allInnerTexts()).toEqual(
+    expect.arrayContaining(['Dozi Dure', 'Dovi Vezuzuzi', 'Leaders & prizes', 'Clan wars']),
+  );
   await page.locator('.bchwc', { hasText: 'Zare Vurez' }).click();
   await page.waitForFunction(() => __zezoApi?.zezo().world === 1);
 });

@@ -9,11 +9,13 @@ import * as clanBonus from './clan-bonus.ts';
 import * as desk from './desk/desk.ts';
 import * as ordersThatRan from './desk/ran-meanwhile.ts';
 import * as lobby from './lobby/lobby.ts';
+import * as memes from './memes/memes.ts';
 import * as moodStrip from './mood/strip.ts';
 import * as predictions from './predictions/predictions.ts';
 import * as deskPrices from './prices.ts';
 import * as traderProfile from './profile/trader-profile.ts';
 import * as tabCalls from './tab-calls.ts';
+import * as terminal from './terminal/terminal.ts';
 import * as priceAlerts from './watchlist/alerts.ts';
 
 /** What came with the older trading games, in the order in which it starts. */
@@ -24,12 +26,14 @@ export function install() {
     'price alerts': priceAlerts,
     predictions,
     'trading desk': desk,
+    'shares of memes': memes,
     'orders that ran': ordersThatRan,
     'daily sprint': dailySprint,
     duels,
     'gain and loss': gainAndLoss,
     'mood of the traders': communityMood,
     'earnings report': earningsReport,
+    terminal,
     lobby,
     'mood in the lobby': moodStrip,
     'trader profile': traderProfile,

@@ -18,15 +18,11 @@ export const bzPause = slot(() => {});
 export const mxLoad = slot(() => {});
 export const cxShow = slot(() => {});
 
-/** The terminal. */
-export const termHello = slot(() => {});
-
 const calls = new Map([
   ['desk', dChart],
   ['blitz', bzShow],
   ['memes', mxLoad],
   ['create', cxShow],
-  ['terminal', termHello],
 ]);
 
 export function install() {

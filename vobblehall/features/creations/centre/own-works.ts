@@ -40,8 +40,12 @@ function draftActions(draft: CreationRecord): CardAction[] {
   const maker = makerOf(draft);
   const mint = { text: '⛓️ Put onchain', press: (button: HTMLButtonElement) => putOnChain(draft, button) };
   const edit = maker && { text: '✏️ Edit', isQuiet: true, press: () => goOn(maker, draft) };
+  const uses = (maker?.draftUses ?? []).filter(({ fits }) => !fits || fits(draft));
+  const others = uses.map(({ text, title = text, press }) => {
+    return { text, title, isQuiet: true, press: (button: HTMLButtonElement) => press(draft, button) };
+  });
   const remove = { text: '🗑', title: 'Delete', isQuiet: true, press: () => discard(draft) };
-  return [...(CR.mine?.contract ? [mint] : []), ...(edit ? [edit] : []), remove];
+  return [...(CR.mine?.contract ? [mint] : []), ...others, ...(edit ? [edit] : []), remove];
 }
 
 async function discard({ id }: CreationRecord) {

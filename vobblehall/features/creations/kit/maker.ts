@@ -25,6 +25,8 @@ export interface Maker {
   nameOf?(work: CreationRecord): string;
   /** What its owner can do with it on chain, beside selling it. */
   uses?: Use[];
+  /** What its maker can do with a draft, beside going on with it. */
+  draftUses?: Use[];
   /** What anybody can do with it right on its picture, such as play it. */
   signs?: Use[];
   /** Its picture is a strip of square frames, which are shown in turn. Without them it is a single one. */

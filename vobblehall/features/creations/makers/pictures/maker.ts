@@ -3,9 +3,13 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import type { PictureKind } from '../../../../../records/creations/pictures.ts';
 import { part } from '../../../../core/parts.ts';
 import type { Maker } from '../../kit/maker.ts';
+import { inTheMemeMarket } from './listing.ts';
 
 /** One studio makes all three. */
-function inStudio(key: PictureKind, of: Pick<Maker, 'icon' | 'title' | 'line' | 'place'>): Maker {
+function inStudio(
+  key: PictureKind,
+  of: Pick<Maker, 'icon' | 'title' | 'line' | 'place' | 'uses' | 'draftUses'>,
+): Maker {
   return {
     key,
     sample: key,
@@ -30,6 +34,8 @@ export const pictureMakers: Maker[] = [
     title: 'Meme maker',
     line: 'Top and bottom text, stickers and backgrounds. Make the next viral meme.',
     place: 60,
+    uses: [inTheMemeMarket],
+    draftUses: [inTheMemeMarket],
   }),
   inStudio('card', {
     icon: '🃏',

@@ -1,12 +1,12 @@
 import { type DeskAction, type DeskFill, LEAST_POINTS } from '../../../../../records/trading/desk.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { confetti } from '../../../../core/confetti.ts';
 import { toast } from '../../../../core/message.ts';
-import { loadFeed, msLoad, refreshDesk } from '../../../../core/page/page-calls.ts';
+import { loadFeed, refreshDesk } from '../../../../core/page/page-calls.ts';
 import { lab } from '../../../../core/page/prices.ts';
-import { bell, sfx } from '../../../../core/sounds.ts';
+import { bell } from '../../../../core/sounds.ts';
 import { pct, pts, usd } from '../../../../shared/format.ts';
 import { readDeskPrices } from '../../prices.ts';
+import { celebrate } from '../../result-sounds.ts';
 import { player } from '../../who-plays.ts';
 import type { OrderType } from '../account.ts';
 import { type Order, signed, units } from './hint.ts';
@@ -66,19 +66,14 @@ function openedText(symbol: string, act: DeskAction, { qty, price, amount, copie
 }
 
 function closedText(symbol: string, act: DeskAction, fill: DeskFill) {
-  celebrate(fill);
   const { price, pnl, pnl_pct, bonus } = fill;
+  celebrate(pnl ?? 0, pnl_pct ?? 0);
+  ringBonus(fill);
   const text = `${done[act]} ${lab(symbol)} at ${usd(price)}: ${pct(pnl_pct)} (${signed(pnl ?? 0)} points)`;
   return bonus > 0 ? `${text} + ${pts(bonus)} opening bell bonus.` : `${text}.`;
 }
 
-function celebrate({ pnl, pnl_pct, bonus }: DeskFill) {
-  const [points, percent] = [pnl ?? 0, pnl_pct ?? 0];
-  if (points > 0) sfx('cash');
-  if (points < 0) sfx('bear');
-  if (percent >= 50) setTimeout(sfx, 300, 'moon');
-  if (percent >= 10) confetti();
-  setTimeout(msLoad, 800);
+function ringBonus({ bonus }: DeskFill) {
   if (!(bonus > 0)) return;
   setTimeout(bell, 200);
   toast(`🔔 Opening bell bonus: +${pts(bonus)} extra points!`);

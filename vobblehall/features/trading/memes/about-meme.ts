@@ -1,0 +1,59 @@
+/** What the ticket tells of a meme, and of the player's shares in it. */
+import { START } from '../../../../records/trading/desk.ts';
+import { type Meme, MOST_IN_ONE } from '../../../../records/trading/memes.ts';
+import { plink } from '../../../core/identity/profile.ts';
+import { el } from '../../../shared/elements.ts';
+import { pct, pts, sgn } from '../../../shared/format.ts';
+import { D } from '../desk/account.ts';
+import { mxp } from '../points.ts';
+import { mxChg, mxImg } from './looks.ts';
+import { mxBag } from './state.ts';
+
+type Fact = [label: string, text: string, classes?: string];
+
+export function aboutMeme(meme: Meme) {
+  const held = mxBag(meme);
+  const facts: Fact[] = [
+    ['Votes · holders', `${pts(meme.likes)} · ${pts(meme.holders)}`],
+    ['Your shares', held ? `${held.qty.toFixed(1)} · ${pts(held.value)} pts` : 'none'],
+  ];
+  if (held) facts.push(['Your profit', pct(held.pnl_pct, 1), sgn(held.pnl_pct)]);
+  return [headOf(meme), cashFacts(facts)];
+}
+
+function headOf(meme: Meme) {
+  const head = el('header');
+  const picture = el('img');
+  Object.assign(picture, { alt: meme.ticker, src: mxImg(meme.image_path) });
+  const name = el('h3', null, meme.ticker);
+  name.translate = false;
+  const maker = el('small', null, 'by ');
+  maker.append(plink(meme.handle));
+  const change = mxChg(meme);
+  const price = el('p', null, `${mxp(meme.price)} pts `);
+  price.append(el('em', sgn(change), `${pct(change, 1)} 24h`));
+  const words = el('div');
+  words.append(name, maker, price);
+  head.append(picture, words);
+  return head;
+}
+
+/** The player's cash, below other facts. */
+export function cashFacts(facts: Fact[] = []) {
+  const list = el('dl');
+  for (const [label, text, classes] of [...facts, ['Your cash', `${pts(cash())} pts`] as Fact])
+    list.append(el('dt', null, label), el('dd', classes, text));
+  return list;
+}
+
+function cash() {
+  return D.acct?.cash ?? START;
+}
+
+/** The points that the player can still put into a meme. */
+export function mostFor(meme: Meme) {
+  const held = mxBag(meme);
+  const paid = held ? held.value / (1 + held.pnl_pct / 100) : 0;
+  // Rounded up by a hair, as the sum may lack the last digit.
+  return Math.floor(Math.max(0, Math.min(cash(), MOST_IN_ONE - paid + 1e-6)));
+}

@@ -1,0 +1,37 @@
+/** How memes are compared and shown. */
+import type { Meme } from '../../../../records/trading/memes.ts';
+import { SB } from '../../../shared/address.ts';
+import type { Sort } from './state.ts';
+
+/** What its price has done in 24 hours, in per cent. */
+export function mxChg({ price, price_24h }: Pick<Meme, 'price' | 'price_24h'>) {
+  return price_24h > 0 ? (100 * (price - price_24h)) / price_24h : 0;
+}
+
+/** The address of a meme's picture. */
+export function mxImg(path: string) {
+  // Some come with the game.
+  if (path.startsWith('/')) return SB + path;
+  const file = path.split('/').map(encodeURIComponent).join('/');
+  return `${SB}/storage/v1/object/public/memes/${file}`;
+}
+
+const orders: Record<Sort, (one: Meme, other: Meme) => number> = {
+  hot: (one, other) => other.holders - one.holders || other.likes - one.likes,
+  gain: (one, other) => mxChg(other) - mxChg(one),
+  top: (one, other) => other.price - one.price,
+  new: (one, other) => Date.parse(other.created_at) - Date.parse(one.created_at),
+};
+
+export function mxSorted(memes: readonly Meme[], by: Sort) {
+  return memes.toSorted(orders[by]);
+}
+
+/** Such as "1 vote · 12 holders". */
+export function followingOf({ likes, holders }: Pick<Meme, 'likes' | 'holders'>) {
+  return `${countOf(likes, 'vote')} · ${countOf(holders, 'holder')}`;
+}
+
+function countOf(number: number, thing: string) {
+  return `${number} ${thing}${number === 1 ? '' : 's'}`;
+}

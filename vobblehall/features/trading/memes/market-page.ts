@@ -1,0 +1,69 @@
+import '../../../../page/look/trading/memes.css';
+import { ERR } from '../../../core/errors.ts';
+import { curTab } from '../../../core/page/tabs.ts';
+import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { openCentre } from '../../creations/state.ts';
+import { mxLoad } from '../tab-calls.ts';
+import { drawSide, sidePanel } from './bags.ts';
+import { drawGrid, grid } from './grid.ts';
+import { MX, readMarket, showMarket } from './state.ts';
+import { drawTicket, showTicket, ticket } from './ticket.ts';
+
+const ABOUT =
+  'Every meme that players list here is a vobble. More votes means a higher price. Buy shares with your Dozi Dure points early and sell when the meme goes viral. Max 10,000 points per meme, and not in your own memes.';
+
+export function install() {
+  Object.assign(ERR, {
+    meme_gone: 'Its maker has taken this meme back.',
+    own_vote: 'That one is yours. Others vote for it.',
+  });
+  mxLoad.after('meme market', () => $('mxgrid') && load());
+  showMarket.after('meme market', () => {
+    if (curTab !== 'memes') return;
+    drawGrid();
+    drawTicket();
+    drawSide();
+  });
+}
+
+export async function showPage() {
+  const asked = new URLSearchParams(location.hash.split('?')[1]).get('m');
+  if (asked) MX.sel = asked;
+  if ($('mxgrid')) showMarket();
+  else {
+    build();
+    await load();
+  }
+  if (asked) showTicket();
+}
+
+function build() {
+  const market = el('div', 'mxpage');
+  const side = el('div');
+  side.append(ticket(), sidePanel(), corner());
+  market.append(grid(), side);
+  // What the section is for may stand there already.
+  $('memes')?.prepend(el('h2', null, 'Dovi Vezuzuzi'), el('p', 'blead', ABOUT));
+  $('memes')?.append(market);
+}
+
+/** The way to a meme of one's own. */
+function corner() {
+  const box = el('section', 'cbox rich');
+  const text = 'Make a meme, save it, and list it here from My creations. Then everybody can buy its shares.';
+  box.append(el('h3', null, 'Community corner'), el('p', null, text));
+  v3Btn(box, 'Make a meme', () => openCentre('make'), 'ghost');
+  return box;
+}
+
+async function load() {
+  const isRead = await readMarket().then(
+    () => true,
+    () => false,
+  );
+  if (isRead) return showMarket();
+  const cards = $('mxgrid');
+  cards?.replaceChildren();
+  if (cards) sayFailed(cards, "The Dovi Vezuzuzi can't be reached right now.", load);
+}

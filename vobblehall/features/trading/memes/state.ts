@@ -1,0 +1,55 @@
+import type { Meme, MemeShares, MemeTrade } from '../../../../records/trading/memes.ts';
+import { get } from '../../../core/backend.ts';
+import { handle } from '../../../core/player.ts';
+import { slot } from '../../../core/slot.ts';
+import { keyOf, readDesk } from '../desk/account.ts';
+
+export type Sort = 'hot' | 'gain' | 'top' | 'new';
+
+export const STEP = 24;
+
+/** The market as it was last read, and where the player has left it. */
+export const MX = {
+  list: [] as Meme[],
+  sort: 'hot' as Sort,
+  /** The chosen meme's id, as an address may name it. */
+  sel: new URLSearchParams(location.search).get('m'),
+  act: 'buy' as 'buy' | 'sell',
+  bags: [] as MemeShares[],
+  feed: [] as MemeTrade[],
+  /** Memes that the player has voted for. */
+  votes: new Set<number>(),
+  side: 'bags' as 'bags' | 'floor',
+  show: STEP,
+  /** When it was read. */
+  loaded: 0,
+};
+
+/** Shows it again. */
+export const showMarket = slot(() => {});
+
+/** Reads all of it afresh; fails when a part can't be read. */
+export async function readMarket() {
+  const name = handle();
+  const own = `handle_key=eq.${keyOf(name ?? '')}`;
+  const [list, bags, feed, votes] = await Promise.all([
+    get<Meme[]>('mx_market?select=*&limit=500'),
+    name ? get<MemeShares[]>(`mx_holdings?select=*&${own}&order=value.desc`) : [],
+    get<MemeTrade[]>('mx_feed?select=*&limit=20'),
+    name ? get<{ meme_id: number }[]>(`mx_votes?select=meme_id&${own}`) : [],
+    readDesk(),
+  ]);
+  // Meanwhile somebody else may play.
+  if (name !== handle()) return;
+  Object.assign(MX, { list, bags, feed, loaded: Date.now() });
+  MX.votes = new Set(votes.map(({ meme_id }) => meme_id));
+}
+
+export function chosenMeme() {
+  return MX.list.find(({ meme_id }) => String(meme_id) === MX.sel);
+}
+
+/** The player's shares of a meme. */
+export function mxBag({ meme_id }: Pick<Meme, 'meme_id'>) {
+  return MX.bags.find((bag) => bag.meme_id === meme_id);
+}

@@ -1,0 +1,119 @@
+import type { Meme } from '../../../../records/trading/memes.ts';
+import { errText } from '../../../core/errors.ts';
+import { handle } from '../../../core/player.ts';
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { $, el, say } from '../../../shared/elements.ts';
+import { localNumbers } from '../../../shared/numbers.ts';
+import { readNumber } from '../../../shared/read-number.ts';
+import { gameAddress } from '../../../shared/sending.ts';
+import { shareLink } from '../../markets/marketplace/sharing.ts';
+import { numberField } from '../desk/ticket/fields.ts';
+import { needName } from '../need-name.ts';
+import { aboutMeme, cashFacts, mostFor } from './about-meme.ts';
+import { sendTrade } from './sending.ts';
+import { chosenMeme, MX, mxBag, readMarket, showMarket } from './state.ts';
+
+/** Below this width the ticket lies under the cards. */
+const NARROW = 980;
+
+const actions = { buy: 'Buy', sell: 'Sell' };
+const hints = {
+  buy: { about: 'Points', example: 'e.g. 1000', missing: 'How many points do you want to spend?' },
+  sell: {
+    about: '% of your shares',
+    example: 'e.g. 100',
+    missing: 'How much of your shares do you want to sell?',
+  },
+};
+
+export function ticket() {
+  const panel = el('section', 'cbox');
+  panel.id = 'mxticket';
+  return panel;
+}
+
+/** Puts a meme into the ticket, and the ticket into sight. */
+export function chooseMeme({ meme_id }: Pick<Meme, 'meme_id'>, act = MX.act) {
+  Object.assign(MX, { sel: String(meme_id), act });
+  drawTicket();
+  showTicket();
+}
+
+export function showTicket() {
+  if (innerWidth < NARROW) $('mxticket')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+}
+
+export function drawTicket() {
+  const panel = $('mxticket');
+  const meme = chosenMeme();
+  if (!panel) return;
+  panel.replaceChildren();
+  if (meme && meme.handle === handle()) return showOwn(panel, meme);
+  if (meme) return fill(panel, meme);
+  const text = 'Pick a meme to buy or sell shares. You pay with your Dozi Dure cash.';
+  panel.append(el('h3', null, 'Trade a meme'), el('p', null, text), cashFacts());
+}
+
+/** Its maker can't trade it, but make it known. */
+function showOwn(panel: HTMLElement, meme: Meme) {
+  const text = 'This one is yours. Others buy its shares, and every vote makes them worth more.';
+  panel.append(...aboutMeme(meme), el('p', null, text));
+  const url = `${gameAddress()}#memes?m=${meme.meme_id}`;
+  const link = { title: meme.ticker, text: `Vote for my meme ${meme.ticker} on the Dovi Vezuzuzi`, url };
+  v3Btn(panel, 'Ask friends for votes', () => shareLink(link, '🔗 Link copied. Share it anywhere.'));
+}
+
+function fill(panel: HTMLElement, meme: Meme) {
+  const { act } = MX;
+  const entries = Object.entries(actions) as [typeof act, string][];
+  const action = choiceOf('What to do', entries, act, (chosen) => {
+    MX.act = chosen;
+    drawTicket();
+  });
+  action.dataset.act = act;
+  const amount = numberField('mxamt', () => {});
+  amount.about.textContent = hints[act].about;
+  amount.input.placeholder = hints[act].example;
+  const quick = el('div', 'mxquick');
+  for (const [text, number] of quickAmounts(meme)) {
+    const fillIn = () => {
+      amount.input.value = localNumbers(number.toLocaleString('en-US'));
+    };
+    v3Btn(quick, text, fillIn, 'ghost');
+  }
+  panel.append(...aboutMeme(meme), action, amount.row, quick);
+  v3Btn(panel, `${actions[act]} ${meme.ticker}`, (button) => send(meme, button));
+  const message = el('p');
+  message.id = 'mxmsg';
+  message.role = 'status';
+  panel.append(message, el('small', null, 'Selling costs 3% of what the shares are worth.'));
+}
+
+function quickAmounts(meme: Meme): [text: string, number: number][] {
+  if (MX.act === 'sell') return [25, 50, 100].map((part) => [`${part}%`, part]);
+  return [
+    ['500', 500],
+    ['1k', 1000],
+    ['5k', 5000],
+    ['Max', mostFor(meme)],
+  ];
+}
+
+async function send(meme: Meme, button: HTMLButtonElement) {
+  const { act } = MX;
+  const amount = readNumber($<HTMLInputElement>('mxamt')?.value ?? '');
+  if (!(amount > 0)) return say($('mxmsg'), hints[act].missing, 'dn');
+  if (act === 'sell' && !mxBag(meme)) return say($('mxmsg'), errText('no_position'), 'dn');
+  needName();
+  button.disabled = true;
+  say($('mxmsg'), 'Sending order…');
+  try {
+    const text = await sendTrade(meme, act, amount);
+    await readMarket().catch(() => {});
+    showMarket();
+    say($('mxmsg'), text, 'up');
+  } catch (error) {
+    say($('mxmsg'), errText(error, 'Order failed. Try again later.'), 'dn');
+  }
+  button.disabled = false;
+}

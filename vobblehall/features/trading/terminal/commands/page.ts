@@ -1,0 +1,45 @@
+import { go, TABS } from '../../../../core/page/tabs.ts';
+import { setSound, sfx, sound } from '../../../../core/sounds.ts';
+import { inTheCity } from '../../../../panel/in-the-city.ts';
+import { $ } from '../../../../shared/elements.ts';
+import { tl } from '../output.ts';
+
+const tabs = new Map([
+  ['predict', 'play'],
+  ['desk', 'desk'],
+  ['trade', 'desk'],
+  ['memes', 'memes'],
+  ['meme', 'memes'],
+  ['brainstorm', 'brainstorm'],
+  ['leaders', 'boards'],
+  ['leaderboard', 'boards'],
+  ['profile', 'profile'],
+  ['terminal', 'terminal'],
+]);
+
+export function open([word = '']: string[]) {
+  const name = word.toLowerCase();
+  const id = tabs.get(name);
+  // The page has no guide but that of the city.
+  if (name === 'how') return inTheCity('guide');
+  if (!id) return tl('Usage: open desk', 'dim');
+  if (TABS.has(id)) go(id);
+  else tl('That part of the game is not open yet.', 'dim');
+}
+
+export function sounds([word = '']: string[]) {
+  const wanted = word.toLowerCase();
+  if (wanted !== 'on' && wanted !== 'off')
+    return tl(`Sound is ${sound ? 'on' : 'off'}. Usage: sound on`, 'dim');
+  setSound(wanted === 'on');
+  tl(`Sound ${wanted}.`, 'ok');
+  if (sound) sfx('cash');
+}
+
+export function clear() {
+  $('tout')?.replaceChildren();
+}
+
+export function buy() {
+  tl('Trading happens on the Dozi Dure and the Dovi Vezuzuzi. Type: open desk', 'dim');
+}
