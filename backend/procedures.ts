@@ -188,6 +188,8 @@ export * from './features/players/profile.ts';
 export * from './features/players/referrals.ts';
 export { empire_look_me, empire_look_set, empire_x_all } from './features/players/shop.ts';
 export { empire_cos_apply, empire_cos_buy } from './features/players/styles.ts';
+export { insert_brainstorm_fires, insert_brainstorm_reports } from './features/trading/calls/answers.ts';
+export { insert_brainstorm_ideas } from './features/trading/calls/posting.ts';
 export { etf_create, ipo_create } from './features/trading/create/founding.ts';
 export { fund_follow, fund_open } from './features/trading/create/funds.ts';
 export { cx_trade, ipo_report } from './features/trading/create/market.ts';

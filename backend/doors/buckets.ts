@@ -1,21 +1,24 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { everyRound, type Reading } from '../define.ts';
+import { type Errand, everyRound, type Reading } from '../define.ts';
 import { picturesIn } from '../pictures/files.ts';
 
 interface Bucket {
   /** Where an account may put its pictures. Guests may only bring charts, whose names nobody can guess. */
   folder?(account: string): string;
-  /** The pictures that the city shows. All others go after a day. */
+  /** The pictures that the city shows. All others go after a while. */
   shown(call: Reading): Promise<{ name: string }[]>;
 }
 
-/** Until there is a page that shows them. */
-const none = async () => [];
+const HOUR = 3600;
+const DAY = 24 * HOUR;
+
+const drawings: Bucket['shown'] = (call) =>
+  call.all`select picture as name from price_calls where picture is not null`;
 
 export const buckets = new Map<string, Bucket>([
   ['memes', { folder: (account) => account, shown: (call) => call.all`select picture as name from memes` }],
-  ['charts', { folder: () => 'calls', shown: none }],
+  ['charts', { folder: () => 'calls', shown: drawings }],
   [
     'clanlogos',
     {
@@ -33,19 +36,23 @@ export const buckets = new Map<string, Bucket>([
   ],
 ]);
 
-const DAY = 86_400;
-
 /** Takes away what was brought and never shown, or is shown no longer. */
-export const unseenPictures = everyRound(DAY, async ({ settings, atomic }) => {
-  for (const [bucket, { shown }] of buckets) {
-    const folder = path.join(picturesIn(settings), bucket);
-    const files = await fs.readdir(folder, { recursive: true, withFileTypes: true }).catch(() => []);
-    const seen = new Set((await atomic(shown)).map(({ name }) => path.join(folder, name)));
-    for (const file of files) {
-      const picture = path.join(file.parentPath, file.name);
-      if (!file.isFile() || seen.has(picture)) continue;
-      const { mtimeMs } = await fs.stat(picture);
-      if (Date.now() - mtimeMs > DAY * 1000) await fs.rm(picture);
-    }
-  }
+export const unseenPictures = everyRound(DAY, async (errand) => {
+  for (const [name, bucket] of buckets) await clear(errand, name, bucket.shown, DAY);
 });
+
+/** Whoever draws on a chart calls a price right after; guests bring charts, too. */
+export const unnamedCharts = everyRound(HOUR / 4, (errand) => clear(errand, 'charts', drawings, HOUR));
+
+async function clear({ settings, atomic }: Errand, bucket: string, shown: Bucket['shown'], seconds: number) {
+  const folder = path.join(picturesIn(settings), bucket);
+  const files = await fs.readdir(folder, { recursive: true, withFileTypes: true }).catch(() => []);
+  if (!files.length) return;
+  const seen = new Set((await atomic(shown)).map(({ name }) => path.join(folder, name)));
+  for (const file of files) {
+    const picture = path.join(file.parentPath, file.name);
+    if (!file.isFile() || seen.has(picture)) continue;
+    const { mtimeMs } = await fs.stat(picture);
+    if (Date.now() - mtimeMs > seconds * 1000) await fs.rm(picture);
+  }
+}

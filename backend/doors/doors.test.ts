@@ -52,15 +52,31 @@ function picture(sides: number) {
   return start;
 }
 
-test('a picture is stored once under its name, and shown as what it is', async () => {
-  const drawing = picture(600);
+/** The beginning of a JPEG, up to its size. */
+function drawn(width: number, height: number, end = '\xff\xd9') {
+  const start = Buffer.from(`\xff\xd8\xff\xc0\0\x11\x08____${end}`, 'latin1');
+  start.writeUInt16BE(height, 7);
+  start.writeUInt16BE(width, 9);
+  return start;
+}
+
+test('a drawing is stored once under its name, and shown as what it is', async () => {
+  const drawing = drawn(1000, 560);
   const headers = { 'content-type': 'text/html', 'x-upsert': 'false' };
-  const store = () =>
-    server.fetch('/storage/v1/object/charts/calls/a1.jpg', { method: 'POST', headers, body: drawing });
-  expect((await store()).status).toBe(200);
-  expect((await store()).status).toBe(409);
+  const store = async (body = drawing) => {
+    const answer = await server.fetch('/storage/v1/object/charts/calls/a1.jpg', {
+      method: 'POST',
+      headers,
+      body,
+    });
+    return answer.status;
+  };
+  for (const other of [drawn(560, 1000), picture(1000), drawn(1000, 560, '<script>alert(1)</script>')])
+    expect(await store(other)).toBe(400);
+  expect(await store()).toBe(200);
+  expect(await store()).toBe(409);
   const shown = await server.fetch('/storage/v1/object/public/charts/calls/a1.jpg');
-  expect(shown.headers.get('content-type')).toBe('image/png');
+  expect(shown.headers.get('content-type')).toBe('image/jpeg');
   expect(Buffer.from(await shown.arrayBuffer())).toEqual(drawing);
 });
 

@@ -2,6 +2,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { LOGO_SIZE } from '../../records/clans/logo.ts';
+import { DRAWING } from '../../records/trading/calls.ts';
 import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
 import type { Doors } from '../http/http.ts';
@@ -14,9 +15,16 @@ import { buckets } from './buckets.ts';
 /** A small file can unfold to a picture that no phone has room for. */
 const LONGEST_SIDE = 4096;
 
-function fits(bucket: string, { width, height }: Picture) {
+function fits(bucket: string, { type, width, height }: Picture, file: Buffer) {
   if (bucket === 'clanlogos') return width === LOGO_SIZE && height === LOGO_SIZE;
+  if (bucket === 'charts')
+    return type === 'image/jpeg' && width === DRAWING.width && height === DRAWING.height && isWhole(file);
   return width > 0 && height > 0 && Math.max(width, height) <= LONGEST_SIDE;
+}
+
+/** What begins as a JPEG may go on as anything else, or be cut off. */
+function isWhole(jpeg: Buffer) {
+  return jpeg.readUInt16BE(jpeg.length - 2) === 0xffd9;
 }
 
 interface Needs {
@@ -51,7 +59,7 @@ export function uploadDoors({ dir, store, tokens }: Needs): Doors {
       const folder = buckets.get(bucket)?.folder?.(account ?? '');
       need(folder && path.posix.dirname(rest) === `${bucket}/${folder}`, 'not_yours');
       const picture = pictureIn(body);
-      need(picture && fits(bucket, picture), 'bad_picture');
+      need(picture && fits(bucket, picture, body), 'bad_picture');
       if (account) uploads.count(account);
       else fromGuests.count(from);
       await writeNew(file, body);

@@ -17,6 +17,7 @@ lateral (values
   ('duelist', duels >= 1),
   ('duel_champ', won >= 3),
   ('first_call', exists (select from price_calls where player = players.id)),
+  ('chartist', exists (select from price_calls where player = players.id and picture is not null)),
   ('sniper', exists (select from prediction_results where player = players.id and is_sniper)),
   ('perfect_week', exists (select from prediction_results where player = players.id and is_perfect)),
   ('podium', best <= 3),

@@ -1,0 +1,74 @@
+/** Where players see prices going. */
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import { dayOf } from '../../../../records/day.ts';
+import { BAD, LONGEST_NOTE } from '../../../../records/trading/calls.ts';
+import { type Call, handle, need, oneOf, optional, type Procedure, text } from '../../../define.ts';
+import { picturesIn } from '../../../pictures/files.ts';
+import { faultIn, tidy } from '../../chat/manners.ts';
+import { giveXp } from '../../levels/experience.ts';
+import { needTraded } from '../desk/prices.ts';
+import { above0 } from '../desk/trading.ts';
+
+const PACE = { aDay: 10, minutesBetween: 5 };
+const XP = 10;
+const DRAWING = /^calls\/[0-9a-f]{32}\.jpg$/;
+
+const shape = {
+  handle: optional(handle),
+  device: optional(text),
+  symbol: text,
+  direction: oneOf('bull', 'bear'),
+  target: above0,
+  timeframe: oneOf('24h', '1w', '1m', '3m'),
+  note: optional(text),
+  image_path: optional(text),
+};
+
+export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
+  shape,
+  readsOnly: false,
+  leavesCity: false,
+  guestsAsk: true,
+
+  async ask(settings, { image_path: name }) {
+    if (!name) return;
+    need(DRAWING.test(name), 'bad_picture');
+    const drawing = path.join(picturesIn(settings), 'charts', name);
+    await fs.access(drawing).catch(() => need(false, 'bad_picture'));
+  },
+
+  async run(call, { handle, device, note: said, image_path: picture, ...idea }, { vobbleOff }) {
+    need(!vobbleOff, 'games_off');
+    const me = await call.player(handle, device);
+    await needTraded(call, idea.symbol);
+    const note = tidy(said ?? '');
+    need(note.length <= LONGEST_NOTE, 'bad_message');
+    need(!note || !(BAD.test(note) || faultIn(note)), 'note_check');
+    await keepPace(call, me.id);
+    const price = await priceOf(call, idea.symbol);
+    // It would have come true at once.
+    need(!price || idea.direction === (idea.target > price ? 'bull' : 'bear'), 'target_side');
+    const posted = await call.one<{ id: number }>`insert into price_calls
+        (player, at, symbol, direction, target, price, timeframe, note, picture)
+      values (${me.id}, ${call.now}, ${idea.symbol}, ${idea.direction}, ${idea.target}, ${price}, ${idea.timeframe},
+        ${note || null}, ${picture})
+      on conflict do nothing returning id`;
+    need(posted, 'not_yours');
+    await giveXp(call, me, { source: 'price call', occasion: String(posted.id), xp: XP });
+  },
+};
+
+async function keepPace(call: Call, player: string) {
+  const lately = await call.all<{ at: Date }>`select at from price_calls
+    where player = ${player} and at > ${new Date(call.now.getTime() - 86_400_000)} order by at desc`;
+  const today = lately.filter(({ at }) => dayOf(at) === dayOf(call.now));
+  need(today.length < PACE.aDay, 'daily_limit');
+  const [last] = lately;
+  need(!last || call.now.getTime() - last.at.getTime() >= 60_000 * PACE.minutesBetween, 'slow_down');
+}
+
+async function priceOf(call: Call, symbol: string) {
+  const found = await call.one<{ price: number | null }>`select price_for_calls(${symbol}) as price`;
+  return found?.price ?? null;
+}

@@ -1,0 +1,32 @@
+alter table price_calls
+  add column timeframe text not null default '1w' check (timeframe in ('24h', '1w', '1m', '3m')),
+  add column note text,
+  -- A drawing belongs to one call.
+  add column picture text unique,
+  -- How many players agree.
+  add column fires int not null default 0,
+  -- Enough persons have reported it. Whoever has looked at it clears this, and the reports.
+  add column hidden_at timestamptz;
+create index on price_calls (at);
+
+create table price_call_fires (
+  call bigint not null references price_calls on delete cascade,
+  player text not null references players,
+  primary key (call, player)
+);
+
+create table price_call_reports (
+  call bigint not null references price_calls on delete cascade,
+  player text not null references players,
+  at timestamptz not null,
+  primary key (call, player)
+);
+create index on price_call_reports (player, at);
+
+-- What calls are measured by: the exchange's price, or that of payments for small coins, which real exchanges don't know.
+create function price_for_calls(asset text) returns double precision language sql stable as $$
+  select coalesce(
+    (select price from asset_prices where symbol = asset order by slot desc limit 1),
+    coin_price(asset, now())::float
+  )
+$$;

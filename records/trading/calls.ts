@@ -1,0 +1,30 @@
+import type { PriceCall } from './trader.ts';
+
+/** By when a price is to be reached. */
+export const TF = { '24h': '24 hours', '1w': '1 week', '1m': '1 month', '3m': '3 months' } as const;
+
+export type Timeframe = keyof typeof TF;
+
+export const LONGEST_NOTE = 200;
+
+/** The size of a drawing in pixels. */
+export const DRAWING = { width: 1000, height: 560 };
+
+/** A row of `brainstorm_feed`. */
+export interface SharedCall extends PriceCall {
+  id: number;
+  handle: string;
+  /** X vouches for the name. */
+  verified: boolean;
+  is_guest: boolean;
+  timeframe: Timeframe;
+  note: string | null;
+  /** Where the drawing lies among the charts. */
+  image_path: string | null;
+  /** How many players agree. */
+  fires: number;
+}
+
+/** Links, contracts, and the words of those who are after somebody's money. */
+export const BAD =
+  /https?:\/\/|www\.|\.(com|io|xyz|net|org|app|gg|me|co|finance|vip)\b|t\.me|0x[0-9a-f]{6,}|telegram|whatsapp|discord|airdrop|giveaway|dm me|seed phrase|private key|wallet connect|claim now/i;
