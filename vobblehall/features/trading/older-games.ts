@@ -1,4 +1,5 @@
 import { startFeatures } from '../../core/start-features.ts';
+import * as chartGame from './blitz/blitz.ts';
 import * as communityMood from './boards/community-mood.ts';
 import * as duels from './boards/duels.ts';
 import * as earningsReport from './boards/earnings.ts';
@@ -27,6 +28,7 @@ export function install() {
     predictions,
     'trading desk': desk,
     'shares of memes': memes,
+    'chart game': chartGame,
     'orders that ran': ordersThatRan,
     'daily sprint': dailySprint,
     duels,

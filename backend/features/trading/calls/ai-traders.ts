@@ -1,6 +1,7 @@
 /** AI traders call prices like players, so that whoever comes first finds something to read. */
 import { TF, type Timeframe } from '../../../../records/trading/calls.ts';
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
+import { STOCKS } from '../../../../records/trading/stocks.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import { calls } from '../../../content/trading/talk.ts';
@@ -15,7 +16,6 @@ const FIRST = 40;
 
 interface Idea {
   symbol: string;
-  name: string;
   price: number;
   /** What the price typically moves by in a year, as a part of it. */
   swing: number;
@@ -46,16 +46,16 @@ export async function callForTraders(call: Call, hasPast: boolean) {
 /** Something that the trader holds, or else anything. */
 async function ideaOf(call: Call, player: string, at: Date) {
   const dice = diceOf({ now: at });
-  const assets =
-    await call.all<Idea>`select symbol, name, swing, side, price_at(symbol, ${at})::float as price
+  const assets = await call.all<Idea>`select symbol, swing, side, price_at(symbol, ${at})::float as price
     from assets left join (select symbol, side from desk_positions where player = ${player}) held using (symbol)
     where kind = 'stock' or symbol = any(${DESK_COINS}) order by place, side`;
   const held = assets.filter(({ side }) => side);
-  const { symbol, name, price, swing, side } = pick(held.length ? held : assets, dice);
+  const { symbol, price, swing, side } = pick(held.length ? held : assets, dice);
   const direction = (side ?? (dice() < SHORT ? 'short' : 'long')) === 'long' ? 'bull' : 'bear';
   const timeframe = pick(Object.keys(TF) as Timeframe[], dice);
   const aim = swing * Math.sqrt(DAYS[timeframe] / 365) * (aims.least + dice() * (aims.most - aims.least));
   const target = Number((price * (direction === 'bull' ? 1 + aim : 1 - aim)).toPrecision(4));
+  const name = STOCKS.find((stock) => stock.symbol === symbol)?.name ?? symbol;
   const note = pick(calls[direction], dice).replace('{name}', name).replace('{target}', dollars(target));
   return { player, at, symbol, direction, target, price, timeframe, note };
 }

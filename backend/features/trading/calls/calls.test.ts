@@ -88,7 +88,7 @@ test('AI traders have called something from the first day on, and none of it has
   expect(calls.length).toBeGreaterThan(5);
   for (const { direction, target, price_at_call: price, note } of calls) {
     expect(direction).toBe(target > (price ?? 0) ? 'bull' : 'bear');
-    expect(note).not.toMatch(/[{}]/);
+    expect(note).not.toMatch(/[{}]|null/);
   }
   await goRounds(city, callingTraders);
   expect(await feed()).toHaveLength(calls.length + 1);

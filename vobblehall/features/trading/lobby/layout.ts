@@ -15,7 +15,7 @@ export function build() {
   modes.ariaLabel = 'Play now';
   const trade = el('div', 'lbtwo');
   trade.append(listBox('Best traders this week', 'hlead'), listBox('Live trading floor', 'hfeed'));
-  home.append(boxOf('bchero', ''), top, el('h3', null, 'Play now'), modes, goals, trade);
+  home.append(boxOf('bchero', ''), top, el('h3', null, 'Play now'), modes, boxOf('hblitz'), goals, trade);
 }
 
 function boxOf(id: string, classes = 'cbox') {

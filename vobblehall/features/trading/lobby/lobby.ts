@@ -1,6 +1,7 @@
 import '../../../../page/look/trading/lobby.css';
 import { msLoad } from '../../../core/page/page-calls.ts';
 import { curTab, tab, wake, whileOpen } from '../../../core/page/tabs.ts';
+import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
 import { v5World } from '../../../map/showing.ts';
 import { $ } from '../../../shared/elements.ts';
@@ -16,6 +17,8 @@ import { roadUi } from './road.ts';
 import { ROAD, roadLoad } from './road-state.ts';
 import { homeTimeline, readRound } from './week.ts';
 
+const bzTeaser = whenCalled(() => import('../blitz/teaser.ts'), 'bzTeaser');
+
 /** The page's first section from the time of the trading games. It is built when somebody comes to it. */
 export function install() {
   wake('home');
@@ -24,6 +27,7 @@ export function install() {
   whileOpen('home', 4, homeShow);
   whileOpen('home', 20, read);
   tab.after('missions of the lobby', ifOpen(readMissions));
+  tab.after('chart game in the lobby', ifOpen(bzTeaser));
   msLoad.after('missions of the lobby', ifOpen(readMissions));
   // The page reads the missions of whoever plays now by itself.
   onWho.after('lobby', () => {

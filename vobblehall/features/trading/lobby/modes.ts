@@ -14,7 +14,9 @@ import { TABS, tabOf } from '../../../core/page/tabs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts } from '../../../shared/format.ts';
+import { byPrices } from '../../../shared/real.ts';
 import { isOwn, readRace } from '../../contests/race.ts';
+import { bestLine } from '../blitz/record.ts';
 import { D } from '../desk/account.ts';
 import { PICKS } from '../picks.ts';
 import { setIf } from '../set-if.ts';
@@ -62,8 +64,11 @@ export const MODES: Record<string, Mode> = {
   blitz: {
     icon: Zap,
     title: 'Duze ve Vodu Doraz',
-    text: 'Real charts, 8 seconds per call. How long can your streak go?',
-    live: () => 'Set your first score',
+    text: byPrices(
+      'Real charts, 8 seconds per call. How long can your streak go?',
+      '8 seconds per chart. How long can your streak go?',
+    ),
+    live: () => bestLine('Set your first score'),
     tag: () => 'New',
   },
   memes: {

@@ -1,0 +1,189 @@
+import { confetti } from '../../../core/confetti.ts';
+import { lab } from '../../../core/page/prices.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { pct } from '../../../shared/format.ts';
+import { bzDraw } from './picture.ts';
+import { type BlitzQuestion, bzPrep, takeQuestion } from './question.ts';
+import { countGame, keepScore, RECORD } from './record.ts';
+import { after, type Game, PARTY, START } from './rules.ts';
+import { overScreen, sidePanels, startScreen } from './screens.ts';
+import { makeStage, type Stage } from './stage.ts';
+
+const REVEAL = 700;
+/** How long an answer can be read. */
+const READ = { right: 1100, wrong: 1500 };
+const COLOURS = { up: '#2fbf71', down: '#ff5d5e' };
+
+/** The game box: what it shows, and the game that is on. */
+export const BZ = {
+  state: 'idle' as 'idle' | 'play' | 'over',
+  game: START,
+  q: undefined as BlitzQuestion | undefined,
+  /** When the time for the open question began; none while there is nothing to answer. */
+  t0: undefined as number | undefined,
+  isPaused: false,
+};
+
+let stage: Stage | undefined;
+let soon: ReturnType<typeof setTimeout>;
+/** Counts the charts that were asked for: one that comes late belongs to no game any more. */
+let asked = 0;
+
+function show(state: typeof BZ.state, ...content: Node[]) {
+  BZ.state = state;
+  // On a phone, a game has the screen for itself.
+  $('blitz')?.setAttribute('data-state', state);
+  $('bz')?.replaceChildren(...content);
+}
+
+export function bzBegin() {
+  countGame();
+  bzSide();
+  stage = makeStage(bzPick);
+  Object.assign(BZ, { game: START, q: undefined, isPaused: false });
+  show('play', stage.stage);
+  stage.figures(BZ.game);
+  window.scrollTo(0, 0);
+  void bzNext();
+}
+
+async function bzNext() {
+  const playing = stage;
+  if (!playing) return;
+  BZ.q = undefined;
+  playing.open(false);
+  playing.title('…', 'loading a chart');
+  playing.say('');
+  playing.time(1);
+  const turn = ++asked;
+  const question = await takeQuestion();
+  if (turn !== asked || BZ.isPaused) return;
+  if (!question) return sayNoPrices(playing);
+  BZ.q = question;
+  void bzPrep();
+  ask(playing, question);
+}
+
+function ask(playing: Stage, { sym, name, win }: BlitzQuestion) {
+  playing.title(lab(sym), `${name} · last 14 days`);
+  bzDraw(playing.canvas, win);
+  playing.open(true);
+  BZ.t0 = performance.now();
+  requestAnimationFrame(bzTick);
+}
+
+function sayNoPrices(playing: Stage) {
+  BZ.state = 'idle';
+  playing.title('No market data right now', '');
+  playing.say('Try again in a minute.');
+  v3Btn(playing.plot, 'Try again', bzBegin);
+}
+
+/** The part of the time that is left. */
+function left() {
+  return BZ.t0 === undefined ? 1 : 1 - (performance.now() - BZ.t0) / BZ.game.limit;
+}
+
+function bzTick() {
+  if (BZ.t0 === undefined) return;
+  stage?.time(left());
+  if (left() <= 0) bzPick();
+  else requestAnimationFrame(bzTick);
+}
+
+/** Answers that the price ends higher or lower; nothing when the time was over. */
+export function bzPick(up?: boolean) {
+  const { q: question } = BZ;
+  if (!stage || !question || BZ.t0 === undefined) return;
+  const before = BZ.game;
+  const isRight = up === question.up;
+  BZ.game = after(before, isRight, Math.max(0, left()));
+  BZ.t0 = undefined;
+  stage.open(false);
+  reveal(stage, question, performance.now());
+  stage.figures(BZ.game);
+  const gain = BZ.game.score - before.score;
+  const went = `${lab(question.sym)} went ${question.up ? 'up' : 'down'} ${pct(100 * question.ch)}`;
+  if (isRight) celebrate(stage, BZ.game, gain, went);
+  else {
+    const isLate = up === undefined;
+    stage.say(`${isLate ? '⏱ Too slow!' : '✗ Wrong call.'} ${went}`, 'dn');
+    stage.pop(isLate ? 'TIME!' : 'MISS', 'dn');
+    sfx('bear');
+    navigator.vibrate?.([50, 40, 50]);
+  }
+  soon = setTimeout(goOn, isRight ? READ.right : READ.wrong);
+}
+
+function celebrate(playing: Stage, { combo, streak }: Game, gain: number, went: string) {
+  playing.say(`✓ Right call! ${went} · +${gain}`, 'up');
+  playing.pop(combo > 2 ? `×${combo - 1} COMBO` : `+${gain}`, 'up');
+  sfx('cash');
+  navigator.vibrate?.(20);
+  if (streak % PARTY === 0) confetti();
+}
+
+function reveal(playing: Stage, question: BlitzQuestion, since: number) {
+  const colour = question.up ? COLOURS.up : COLOURS.down;
+  const frame = () => {
+    if (BZ.q !== question) return;
+    const part = Math.min(1, (performance.now() - since) / REVEAL);
+    bzDraw(playing.canvas, question.win, Math.max(0.01, part), colour);
+    if (part < 1) requestAnimationFrame(frame);
+  };
+  frame();
+}
+
+function goOn() {
+  if (BZ.game.lives) void bzNext();
+  else bzOver(BZ.game);
+}
+
+/** The game waits for whoever looks elsewhere. Nobody can study a chart meanwhile: they get a fresh one. */
+export function bzPause() {
+  if (BZ.state !== 'play' || BZ.isPaused || !stage) return;
+  BZ.isPaused = true;
+  BZ.t0 = undefined;
+  clearTimeout(soon);
+  stage.open(false);
+  const cover = el('div', 'bzcover');
+  cover.append(el('b', null, 'Paused'), el('small', null, 'Your lives and your combo are safe.'));
+  v3Btn(cover, 'Go on', resume);
+  stage.plot.append(cover);
+}
+
+export function resume() {
+  BZ.isPaused = false;
+  stage?.plot.querySelector('.bzcover')?.remove();
+  goOn();
+}
+
+/** The chart fits the box again, which has got another size or other colours. */
+export function bzRender() {
+  if (stage && BZ.q && BZ.t0 !== undefined) bzDraw(stage.canvas, BZ.q.win);
+}
+
+export function bzShow() {
+  bzSide();
+  if (BZ.state === 'idle') bzStart();
+}
+
+function bzStart() {
+  show('idle', startScreen(bzBegin, bzPrep()));
+}
+
+function bzSide() {
+  $('bzside')?.replaceChildren(...sidePanels());
+}
+
+function bzOver(game: Game) {
+  const { best } = RECORD;
+  if (keepScore(game.score)) {
+    sfx('moon');
+    confetti();
+  }
+  bzSide();
+  show('over', overScreen(game, best, bzBegin));
+}

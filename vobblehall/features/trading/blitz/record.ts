@@ -1,0 +1,38 @@
+import { ls, lss } from '../../../shared/device.ts';
+import { pts } from '../../../shared/format.ts';
+
+const KEYS = { best: 'korl-bz-best', games: 'korl-bz-games', day: 'korl-bz-day' };
+
+/** What the device remembers of the player's games: they count for nothing else. */
+export const RECORD = {
+  best: ls(KEYS.best, 0),
+  games: ls(KEYS.games, 0),
+  /** The best score of a day, by its date in UTC. */
+  day: ls<{ d: string; s: number } | null>(KEYS.day, null),
+};
+
+function today() {
+  return new Date().toISOString().slice(0, 10);
+}
+
+export function bestToday() {
+  return RECORD.day?.d === today() ? RECORD.day.s : 0;
+}
+
+export function countGame() {
+  lss(KEYS.games, ++RECORD.games);
+}
+
+/** Keeps a score, and tells whether it is the best one ever. */
+export function keepScore(score: number) {
+  RECORD.day = { d: today(), s: Math.max(score, bestToday()) };
+  lss(KEYS.day, RECORD.day);
+  if (score <= RECORD.best) return false;
+  RECORD.best = score;
+  lss(KEYS.best, score);
+  return true;
+}
+
+export function bestLine(none: string) {
+  return RECORD.best ? `Your best: ${pts(RECORD.best)}` : none;
+}

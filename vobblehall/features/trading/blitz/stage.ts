@@ -1,0 +1,85 @@
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import type { Game } from './rules.ts';
+import { LIVES } from './rules.ts';
+
+/** What a game is played on. */
+export function makeStage(call: (up: boolean) => void) {
+  const stage = el('div', 'bzstage');
+  const figures = el('div', 'bzhud');
+  const [score, combo, streak] = ['Score', 'Combo', 'Streak'].map((name) => {
+    const figure = el('p');
+    const value = el('b');
+    figure.append(el('small', null, name), value);
+    figures.append(figure);
+    return value;
+  });
+  const hearts = el('p', 'bzlives');
+  hearts.role = 'img';
+  figures.append(hearts);
+
+  const symbol = el('p', 'bzsym');
+  const plot = el('div', 'bzplot');
+  const canvas = el('canvas');
+  canvas.role = 'img';
+  canvas.ariaLabel = 'A price up to now. What follows is hidden.';
+  plot.append(canvas);
+  const time = el('div', 'bztime');
+  const left = el('i');
+  time.append(left);
+
+  const buttons = el('div', 'bzcalls');
+  const choices = [true, false].map((up) => {
+    const button = el('button', up ? 'btn bzup' : 'btn bzdown', up ? '▲ Divo' : '▼ Bear');
+    button.type = 'button';
+    button.append(el('kbd', null, up ? '↑' : '↓'));
+    button.onclick = () => call(up);
+    buttons.append(button);
+    return button;
+  });
+  const said = el('p', 'bzsaid');
+  said.role = 'status';
+  stage.append(figures, symbol, plot, said, time, buttons);
+
+  return {
+    stage,
+    canvas,
+    plot,
+    figures(game: Game) {
+      score?.replaceChildren(pts(game.score));
+      combo?.replaceChildren(`×${game.combo}`);
+      streak?.replaceChildren(String(game.streak));
+      hearts.ariaLabel = `${game.lives} of ${LIVES} lives`;
+      hearts.replaceChildren(
+        ...Array.from({ length: LIVES }, (_, index) => el('i', index < game.lives ? null : 'off', '♥')),
+      );
+    },
+    title(name: string, about: string) {
+      symbol.replaceChildren(el('b', null, name), ' ', el('small', null, about));
+    },
+    say(text: string, classes = '') {
+      said.className = `bzsaid ${classes}`;
+      said.textContent = text;
+    },
+    time(part: number) {
+      left.style.scale = `${Math.max(0, part)} 1`;
+      time.classList.toggle('short', part < 0.3);
+    },
+    open(isOpen: boolean) {
+      for (const button of choices) button.disabled = !isOpen;
+    },
+    /** A few large letters over the chart, such as what was won. */
+    pop(text: string, classes: string) {
+      const shown = el('b', `bzpop ${classes}`, text);
+      shown.onanimationend = () => shown.remove();
+      plot.append(shown);
+      if (classes !== 'dn') return;
+      stage.classList.remove('shake');
+      // The browser begins the animation anew only after it has seen it end.
+      void stage.offsetWidth;
+      stage.classList.add('shake');
+    },
+  };
+}
+
+export type Stage = ReturnType<typeof makeStage>;
