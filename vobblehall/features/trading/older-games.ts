@@ -5,6 +5,7 @@ import * as duels from './boards/duels.ts';
 import * as earningsReport from './boards/earnings.ts';
 import * as gainAndLoss from './boards/gain-loss.ts';
 import * as dailySprint from './boards/sprint.ts';
+import * as priceCalls from './calls/calls.ts';
 import * as weekCard from './cards/week-card.ts';
 import * as clanBonus from './clan-bonus.ts';
 import * as desk from './desk/desk.ts';
@@ -29,6 +30,7 @@ export function install() {
     'trading desk': desk,
     'shares of memes': memes,
     'chart game': chartGame,
+    'price calls': priceCalls,
     'orders that ran': ordersThatRan,
     'daily sprint': dailySprint,
     duels,

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame({ VOBBLE_OFF: 'false' });
+
+test('a thumb draws on a chart and calls a price, and somebody else agrees', async () => {
+  const page = await game.visit('/vobblehall/#brainstorm', {
+    viewport: { width: 360, height: 640 },
+    hasTouch: true,
+    isMobile: true,
+  });
+  await page.getByText('Share a call').tap();
+  await page.getByRole('button', { name: '+5%' }).tap();
+  await page.getByRole('button', { name: 'Draw on the chart' }).tap();
+  const window = page.getByRole('dialog', { name: 'Draw on the chart' });
+  await window.getByRole('button', { name: 'Level' }).tap();
+  await window.locator('canvas').tap();
+  await window.getByRole('button', { name: 'Add to my call' }).tap();
+  await page.getByText('Chart attached').waitFor();
+
+  // The drawing waits while something else is called.
+  const asset = page.locator('#bssym');
+  await asset.selectOption('KORL');
+  await page.getByText('Your drawing waits for a call on AVAX.').waitFor();
+  await asset.selectOption('AVAX');
+  await page.getByLabel('Your thoughts').fill('Up we go');
+  await page.getByRole('button', { name: 'Post my call' }).tap();
+  const card = page.getByRole('article').filter({ hasText: 'Up we go' });
+  const drawing = card.getByRole('img', { name: 'Chart drawing by' });
+  await drawing.scrollIntoViewIfNeeded();
+  await expect.poll(() => drawing.evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBe(1000);
+
+  const other = await game.visit('/vobblehall/#brainstorm', { as: '@reader' });
+  const same = other.getByRole('article').filter({ hasText: 'Up we go' });
+  const agreed = other.waitForResponse('**/brainstorm_fires');
+  await same.getByRole('button', { name: '▲ 0' }).click();
+  await agreed;
+  await other.reload();
+  await same.getByRole('button', { name: '▲ 1' }).waitFor();
+});

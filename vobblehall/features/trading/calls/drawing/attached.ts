@@ -1,0 +1,50 @@
+import { lab } from '../../../../core/page/prices.ts';
+import { hdr } from '../../../../core/token.ts';
+import { SB } from '../../../../shared/address.ts';
+import { rid } from '../../../../shared/device.ts';
+import { $, el } from '../../../../shared/elements.ts';
+import { BS } from '../choice.ts';
+
+/** The drawing that goes with the next call on its asset. */
+let attached: { picture: Blob; sym: string } | undefined;
+
+export function attach(picture: Blob, sym: string) {
+  attached = { picture, sym };
+  drawnUi();
+}
+
+/** Whether there is a drawing of what would be called now. One of another asset waits for its own call. */
+export function hasDrawing() {
+  return attached?.sym === BS.sym;
+}
+
+export function drop() {
+  attached = undefined;
+  drawnUi();
+}
+
+/** The line of the form that tells what is attached. */
+export function drawnUi() {
+  const line = $('bsdrawn');
+  if (!line) return;
+  line.replaceChildren();
+  if (!attached) return;
+  const text = hasDrawing() ? 'Chart attached ✓ ' : `Your drawing waits for a call on ${lab(attached.sym)}. `;
+  const remove = el('button', 'bslink', 'remove');
+  remove.type = 'button';
+  remove.onclick = drop;
+  line.append(text, remove);
+}
+
+/** Brings the drawing to the city, and tells its path there. */
+export async function drUpload() {
+  if (!attached) return null;
+  const path = `calls/${rid()}.jpg`;
+  const answer = await fetch(`${SB}/storage/v1/object/charts/${path}`, {
+    method: 'POST',
+    headers: await hdr({ 'Content-Type': 'image/jpeg', 'x-upsert': 'false' }),
+    body: attached.picture,
+  });
+  if (!answer.ok) throw new Error(`upload ${answer.status}`);
+  return path;
+}

@@ -1,0 +1,137 @@
+import '../../../../../page/look/trading/drawing.css';
+import { DRAWING } from '../../../../../records/trading/calls.ts';
+import { lab } from '../../../../core/page/prices.ts';
+import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
+import { showDialog } from '../../../../shared/dialog.ts';
+import { el } from '../../../../shared/elements.ts';
+import { usd } from '../../../../shared/format.ts';
+import { pastPrices } from '../../charts/past-prices.ts';
+import { priceNow } from '../choice.ts';
+import { attach } from './attached.ts';
+import { drP, drScale } from './frame.ts';
+import { type Drawing, drRender } from './render.ts';
+import type { Point, Tool } from './shapes.ts';
+
+const tools = [
+  ['line', 'Trend line'],
+  ['level', 'Level'],
+  ['arrow', 'Arrow'],
+  ['pen', 'Pen'],
+] as const;
+const DCOLS = { '#ff5d5e': 'Red', '#2fbf71': 'Green', '#f5c542': 'Yellow', '#ffffff': 'White' };
+const QUALITY = 0.86;
+
+/** What the next shape is drawn with. */
+const DR = { tool: 'line' as Tool, col: '#ff5d5e' };
+
+/** Opens a fresh drawing over the last prices of an asset. */
+export async function drOpen(sym: string) {
+  const cur = priceNow(sym);
+  const drawing: Drawing = { sym, cur, data: [], shapes: [], tmp: undefined, ...drScale(cur ? [cur] : []) };
+  const canvas = el('canvas');
+  Object.assign(canvas, { id: 'drawcv', ...DRAWING });
+  const pen = canvas.getContext('2d');
+  if (!pen) return;
+  const draw = () => drRender(pen, drawing);
+  const said = el('small', null, 'Draw with your finger or the mouse.');
+  said.role = 'status';
+
+  const dialog = el('dialog');
+  dialog.id = 'drawmodal';
+  dialog.ariaLabel = 'Draw on the chart';
+  const head = el('header');
+  const title = el('h3', null, `Draw on the ${lab(sym)} chart`);
+  title.id = 'drawtitle';
+  head.append(title);
+  v3Btn(head, '✕', () => dialog.close(), 'ghost').ariaLabel = 'Close';
+
+  const change = (shapes: Drawing['shapes']) => {
+    drawing.shapes = shapes;
+    draw();
+  };
+  const row = el('div', 'drrow');
+  row.append(colours());
+  v3Btn(row, 'Undo', () => change(drawing.shapes.slice(0, -1)), 'ghost');
+  v3Btn(row, 'Clear', () => change([]), 'ghost');
+  const foot = el('div', 'crow');
+  v3Btn(foot, 'Add to my call', () => {
+    draw();
+    canvas.toBlob((picture) => picture && attach(picture, sym), 'image/jpeg', QUALITY);
+    dialog.close();
+  });
+  const note = 'Draw your trend lines, targets and arrows. The image is posted with your call.';
+  const choice = choiceOf('Tool', tools, DR.tool, (tool) => {
+    DR.tool = tool;
+  });
+  dialog.append(head, choice, row, canvas, said, foot, el('small', null, note));
+  followFinger(canvas, drawing, draw, (text) => said.replaceChildren(text));
+  showDialog(dialog);
+  draw();
+
+  const past = await pastPrices(sym).catch(() => []);
+  drawing.data = past;
+  Object.assign(drawing, drScale([...past.map(({ price }) => price), ...(cur ? [cur] : [])]));
+  draw();
+}
+
+function colours() {
+  const row = el('div', 'drcols');
+  row.role = 'group';
+  row.ariaLabel = 'Colour';
+  const buttons = Object.entries(DCOLS).map(([colour, name]) => {
+    const button = el('button');
+    Object.assign(button, { type: 'button', value: colour, title: name, ariaLabel: name });
+    button.style.background = colour;
+    button.onclick = () => {
+      DR.col = colour;
+      mark();
+    };
+    return button;
+  });
+  const mark = () => {
+    for (const button of buttons) button.ariaPressed = String(button.value === DR.col);
+  };
+  mark();
+  row.append(...buttons);
+  return row;
+}
+
+/** A level stands where the finger is lifted; everything else needs a way, so that a tap leaves no dot. */
+function followFinger(
+  canvas: HTMLCanvasElement,
+  drawing: Drawing,
+  draw: () => void,
+  say: (text: string) => void,
+) {
+  const pointOf = (event: PointerEvent): Point => {
+    const { left, top, width, height } = canvas.getBoundingClientRect();
+    return [
+      ((event.clientX - left) * DRAWING.width) / width,
+      ((event.clientY - top) * DRAWING.height) / height,
+    ];
+  };
+  canvas.onpointerdown = (event) => {
+    event.preventDefault();
+    canvas.setPointerCapture(event.pointerId);
+    drawing.tmp = { t: DR.tool, c: DR.col, p: [pointOf(event)] };
+    follow(event);
+  };
+  const follow = (event: PointerEvent) => {
+    const { tmp } = drawing;
+    const [start] = tmp?.p ?? [];
+    if (!tmp || !start) return;
+    const point = pointOf(event);
+    const isMoved = event.type === 'pointermove';
+    if (tmp.t === 'level') tmp.p = [point];
+    else if (isMoved) tmp.p = tmp.t === 'pen' ? [...tmp.p, point] : [start, point];
+    say(usd(drP(point[1], drawing)));
+    draw();
+  };
+  canvas.onpointermove = follow;
+  canvas.onpointerup = canvas.onpointercancel = () => {
+    const { tmp, shapes } = drawing;
+    drawing.tmp = undefined;
+    if (tmp && (tmp.t === 'level' || tmp.p.length > 1)) drawing.shapes = [...shapes, tmp];
+    draw();
+  };
+}

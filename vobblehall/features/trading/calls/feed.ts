@@ -1,0 +1,107 @@
+import type { SharedCall } from '../../../../records/trading/calls.ts';
+import { get } from '../../../core/backend.ts';
+import { bsLoad } from '../../../core/page/page-calls.ts';
+import { ASSETS } from '../../../core/page/prices.ts';
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { bsCard } from './card.ts';
+import { nameOf } from './choice.ts';
+
+const PAGE = 12;
+const WEEK = 7 * 86_400_000;
+
+const modes = [
+  ['new', 'New'],
+  ['hot', 'Hot'],
+] as const;
+
+let mode: (typeof modes)[number][0] = 'new';
+let filter = '';
+let off = 0;
+/** Counts the pages that were asked for: an older one must not come last. */
+let asked = 0;
+
+/** What players and AI traders have called. */
+export function feedPanel() {
+  const part = el('section');
+  part.id = 'bslist';
+  const bar = el('div', 'bsbar');
+  const list = el('div');
+  list.id = 'bsfeed';
+  list.append(el('p', 'cnone', 'Loading calls…'));
+  bar.append(tabs(), filterField());
+  part.append(bar, list);
+  const more = v3Btn(part, 'Load more', () => bsLoad(false), 'ghost');
+  more.id = 'bsmore';
+  more.hidden = true;
+  return part;
+}
+
+function tabs() {
+  const row = choiceOf('Order', modes, mode, (chosen) => {
+    mode = chosen;
+    bsLoad(true);
+  });
+  row.id = 'bstabs';
+  return row;
+}
+
+function filterField() {
+  const field = el('label', 'cfield');
+  const select = el('select');
+  select.id = 'bsfilter';
+  select.ariaLabel = 'Show calls on';
+  const all = el('option', null, 'All charts');
+  all.value = '';
+  select.append(all);
+  for (const asset of ASSETS) {
+    const option = el('option', null, nameOf(asset));
+    option.value = asset.symbol;
+    select.append(option);
+  }
+  select.onchange = () => {
+    filter = select.value;
+    bsLoad(true);
+  };
+  field.append(select);
+  return field;
+}
+
+/** Shows a page of calls, the first one afresh. */
+export async function loadCalls(afresh: boolean) {
+  const [list, more] = [$('bsfeed'), $('bsmore')];
+  if (!list || !more) return;
+  if (afresh) off = 0;
+  const turn = ++asked;
+  const calls = await get<SharedCall[]>(`brainstorm_feed?select=*&${question()}`).catch(() => null);
+  if (turn !== asked) return;
+  more.hidden = calls?.length !== PAGE;
+  if (!calls) return list.replaceChildren(el('p', 'cnone', "The Ruvadavuzo Vev can't be reached right now."));
+  if (afresh) list.replaceChildren();
+  off += calls.length;
+  list.append(...calls.map(bsCard));
+  if (list.childElementCount) return;
+  const none = filter
+    ? 'No calls for this chart yet. Be the first!'
+    : 'No calls yet. Share the first target!';
+  list.append(el('p', 'cnone', none));
+}
+
+function question() {
+  const chosen = filter && `&symbol=eq.${filter}`;
+  const lately = new Date(Date.now() - WEEK).toISOString();
+  const order =
+    mode === 'hot' ? `created_at=gte.${lately}&order=fires.desc,created_at.desc` : 'order=created_at.desc';
+  return `${order}&limit=${PAGE}&offset=${off}${chosen}`;
+}
+
+/** Shows the player the call that has just been posted. */
+export function showNewest() {
+  mode = 'new';
+  filter = '';
+  const select = $<HTMLSelectElement>('bsfilter');
+  if (select) select.value = '';
+  $('bstabs')?.replaceWith(tabs());
+  bsLoad(true);
+  $('bslist')?.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
+}

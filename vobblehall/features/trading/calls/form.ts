@@ -1,0 +1,184 @@
+import { BAD, LONGEST_NOTE, TF, type Timeframe } from '../../../../records/trading/calls.ts';
+import { ERR } from '../../../core/errors.ts';
+import { ASSETS } from '../../../core/page/prices.ts';
+import { whenCalled } from '../../../core/parts.ts';
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { $, el, say } from '../../../shared/elements.ts';
+import { usd } from '../../../shared/format.ts';
+import { localNumbers } from '../../../shared/numbers.ts';
+import { choose } from './chart.ts';
+import { BS, nameOf, priceNow } from './choice.ts';
+import { post } from './posting.ts';
+
+const drOpen = whenCalled(() => import('./drawing/window.ts'), 'drOpen');
+
+const sides = [
+  ['bull', 'Bullish'],
+  ['bear', 'Bearish'],
+] as const;
+const times: [Timeframe, string][] = [
+  ['24h', '24h'],
+  ['1w', '1 wk'],
+  ['1m', '1 mo'],
+  ['3m', '3 mo'],
+];
+/** Targets to choose by a press, in per cent from today's price. */
+const moves = [3, 5, 10];
+
+/** Everything that a call is made of. On a phone it opens when somebody wants to call. */
+export function formPanel() {
+  const panel = el('details', 'cbox');
+  panel.id = 'bsbox';
+  panel.open = !isPhone();
+  panel.ontoggle = () => panel.open && isPhone() && panel.scrollIntoView({ behavior: 'smooth' });
+  const title = el('summary', null, 'Share a call ');
+  const author = el('small');
+  author.id = 'bsas';
+  title.append(author);
+  const form = el('form');
+  form.id = 'bsform';
+  form.autocomplete = 'off';
+  form.append(
+    assetField(),
+    sideChoice(),
+    targetField(),
+    timeChoice(),
+    noteField(),
+    drawingRow(),
+    postButton(),
+  );
+  const message = el('p');
+  message.id = 'bsmsg';
+  message.role = 'status';
+  form.append(message);
+  form.onsubmit = (event) => {
+    event.preventDefault();
+    void post();
+  };
+  panel.append(title, form);
+  return panel;
+}
+
+function isPhone() {
+  return innerWidth <= 800;
+}
+
+/** What the chosen asset costs now, with targets that go with the chosen side. */
+export function showPrice() {
+  const price = priceNow(BS.sym);
+  const line = $('bsnow');
+  if (price) line?.replaceChildren('Price now: ', el('b', null, usd(price)), ' · saved with your call');
+  else line?.replaceChildren('The price at the moment you post is saved with your call.');
+  offerTargets(price);
+}
+
+function field(text: string, input: HTMLElement) {
+  const row = el('label', 'cfield');
+  row.append(el('span', null, text), input);
+  return row;
+}
+
+function assetField() {
+  const part = el('div', 'bspart');
+  const select = el('select');
+  select.id = 'bssym';
+  for (const asset of ASSETS) {
+    const option = el('option', null, nameOf(asset));
+    option.value = asset.symbol;
+    select.append(option);
+  }
+  select.value = BS.sym;
+  select.onchange = () => choose(select.value);
+  const now = el('small');
+  now.id = 'bsnow';
+  part.append(field('Chart', select), now);
+  return part;
+}
+
+function sideChoice() {
+  const choice = choiceOf('Direction', sides, BS.dir, (dir) => {
+    BS.dir = dir;
+    choice.dataset.dir = dir;
+    offerTargets(priceNow(BS.sym));
+  });
+  choice.id = 'bsdir';
+  choice.dataset.dir = BS.dir;
+  return choice;
+}
+
+function targetField() {
+  const part = el('div', 'bspart');
+  const input = el('input');
+  Object.assign(input, { id: 'bstarget', inputMode: 'decimal' });
+  const quick = el('div', 'crow');
+  quick.id = 'bsquick';
+  part.append(field('Target $', input), quick);
+  return part;
+}
+
+function offerTargets(price = 0) {
+  const input = $<HTMLInputElement>('bstarget');
+  const quick = $('bsquick');
+  if (!input || !quick) return;
+  const targets = moves.map((move) => {
+    const change = BS.dir === 'bull' ? move : -move;
+    return { change, target: Number((price * (1 + change / 100)).toPrecision(4)) };
+  });
+  input.placeholder = localNumbers(`e.g. ${targets[1]?.target || '45.00'}`);
+  quick.replaceChildren();
+  if (!price) return;
+  for (const { change, target } of targets)
+    v3Btn(
+      quick,
+      `${change > 0 ? '+' : '−'}${Math.abs(change)}%`,
+      () => {
+        input.value = localNumbers(String(target));
+      },
+      'ghost',
+    );
+}
+
+function timeChoice() {
+  const part = el('div', 'bspart');
+  const choice = choiceOf('Timeframe', times, BS.tf, (tf) => {
+    BS.tf = tf;
+  });
+  for (const [index, button] of [...choice.querySelectorAll('button')].entries())
+    button.title = TF[times[index]?.[0] ?? '1w'];
+  part.append(el('span', 'bslabel', 'Timeframe'), choice);
+  return part;
+}
+
+function noteField() {
+  const note = el('textarea');
+  const count = el('small', null, `0/${LONGEST_NOTE}`);
+  count.id = 'bscount';
+  Object.assign(note, {
+    id: 'bsnote',
+    maxLength: LONGEST_NOTE,
+    rows: 3,
+    placeholder: 'e.g. Breakout above the 50 MA, next stop $45. Invalidation below $38.',
+    oninput() {
+      count.textContent = `${note.value.length}/${LONGEST_NOTE}`;
+      say($('bsmsg'), BAD.test(note.value) ? ERR.note_check : '', 'dn');
+    },
+  });
+  const row = field('Your thoughts ', note);
+  row.firstElementChild?.append(count);
+  return row;
+}
+
+function drawingRow() {
+  const part = el('div', 'bspart');
+  v3Btn(part, '✏️ Draw on the chart', () => drOpen(BS.sym), 'ghost');
+  const attached = el('p');
+  attached.id = 'bsdrawn';
+  part.append(attached);
+  return part;
+}
+
+function postButton() {
+  const button = el('button', 'btn', 'Post my call');
+  button.id = 'bspost';
+  return button;
+}

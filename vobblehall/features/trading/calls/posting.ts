@@ -1,0 +1,55 @@
+import { BAD } from '../../../../records/trading/calls.ts';
+import { send } from '../../../core/backend.ts';
+import { ERR, errText, sentenceIn } from '../../../core/errors.ts';
+import { device, handle, verified } from '../../../core/player.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { $, say } from '../../../shared/elements.ts';
+import { readNumber } from '../../../shared/read-number.ts';
+import { needName } from '../need-name.ts';
+import { BS, priceNow } from './choice.ts';
+import { drop, drUpload, hasDrawing } from './drawing/attached.ts';
+import { showNewest } from './feed.ts';
+
+/** What calls are refused for; other games say something else to the same codes. */
+const BSERR = {
+  slow_down: 'Easy, bull. Wait 5 minutes between calls.',
+  target_side: "A bullish target lies above today's price, a bearish one below it.",
+  bad_message: 'Your thoughts have room for 200 characters in 10 lines.',
+};
+
+export async function post() {
+  const [message, button] = [$('bsmsg'), $<HTMLButtonElement>('bspost')];
+  const [field, text] = [$<HTMLInputElement>('bstarget'), $<HTMLTextAreaElement>('bsnote')];
+  if (!field || !text || !button) return;
+  const target = readNumber(field.value);
+  const note = text.value.trim();
+  const wrong = whatIsWrong(target, note);
+  if (wrong) return say(message, wrong, 'dn');
+  needName();
+  button.disabled = true;
+  say(message, 'Posting…');
+  try {
+    const isDrawn = hasDrawing();
+    const image_path = isDrawn ? await drUpload() : null;
+    const who = { handle: handle(), device: verified() ? null : device() };
+    const call = { symbol: BS.sym, direction: BS.dir, target, timeframe: BS.tf, note: note || null };
+    await send('brainstorm_ideas', { ...who, ...call, image_path }, 'return=minimal');
+    if (isDrawn) drop();
+    field.value = text.value = '';
+    text.dispatchEvent(new Event('input'));
+    say(message, 'Your call is live!', 'up');
+    sfx('cash');
+    showNewest();
+  } catch (error) {
+    const otherwise = 'Could not post right now. Try again later.';
+    say(message, sentenceIn(BSERR, error) ?? errText(error, otherwise), 'dn');
+  }
+  button.disabled = false;
+}
+
+function whatIsWrong(target: number, note: string) {
+  if (!(target > 0)) return 'Add your target price.';
+  const price = priceNow(BS.sym);
+  if (price && BS.dir !== (target > price ? 'bull' : 'bear')) return BSERR.target_side;
+  return BAD.test(note) ? ERR.note_check : '';
+}
