@@ -18,10 +18,8 @@ create table price_call_fires (
 create table price_call_reports (
   call bigint not null references price_calls on delete cascade,
   player text not null references players,
-  at timestamptz not null,
   primary key (call, player)
 );
-create index on price_call_reports (player, at);
 
 -- What calls are measured by: the exchange's price, or that of payments for small coins, which real exchanges don't know.
 create function price_for_calls(asset text) returns double precision language sql stable as $$

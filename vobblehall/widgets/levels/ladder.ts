@@ -49,6 +49,7 @@ const ways: Way[] = [
   { glyph: 'check', text: 'Daily check-in', xp: '15' },
   { glyph: 'candles', text: 'Trade on the Dozi Dure', xp: '15 per day', isOlder: true },
   { glyph: 'eye', text: 'Vobble market prediction', xp: '5', isOlder: true },
+  { glyph: 'bell', text: 'Brainstorm call', xp: '10', isOlder: true },
   { glyph: 'chat', text: 'Chat with the herd', xp: '5 per day' },
   { glyph: 'cup', text: 'Every badge', xp: '25', isOlder: true },
 ];

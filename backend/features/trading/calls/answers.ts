@@ -1,7 +1,6 @@
 /** What others think of a price call. */
-import { personsOf } from '../../../city/hall/persons.ts';
+import { isPerson } from '../../../city/hall/persons.ts';
 import { type Call, handle, int, need, optional, proc, text } from '../../../define.ts';
-import { LIMITS } from '../../chat/manners.ts';
 
 /** So many persons hide a call. */
 const REPORTS_TO_HIDE = 3;
@@ -20,19 +19,18 @@ export const insert_brainstorm_fires = proc(
   },
 );
 
+/** Names that were made for it count for nothing. */
 export const insert_brainstorm_reports = proc(
   { idea_id: int, handle: optional(handle), reporter: optional(text) },
   async (call, { idea_id, handle, reporter }, { vobbleOff }) => {
     need(!vobbleOff, 'games_off');
     const me = await call.player(handle, reporter);
     await needOthers(call, idea_id, me.id);
-    const today = await call.one<{ count: number }>`select count(*)::int from price_call_reports
-      where player = ${me.id} and at > ${new Date(call.now.getTime() - 86_400_000)}`;
-    need(today && today.count < LIMITS.reportsPerDay, 'many_reports');
-    await call.all`insert into price_call_reports values (${idea_id}, ${me.id}, ${call.now})
-      on conflict do nothing`;
-    if ((await personsAgainst(call, idea_id)) < REPORTS_TO_HIDE) return;
-    await call.all`update price_calls set hidden_at = coalesce(hidden_at, ${call.now}) where id = ${idea_id}`;
+    if (!(await isPerson(call, me))) return;
+    await call.all`insert into price_call_reports values (${idea_id}, ${me.id}) on conflict do nothing`;
+    const reports = await call.all`select player from price_call_reports where call = ${idea_id}`;
+    if (reports.length < REPORTS_TO_HIDE) return;
+    await call.all`update price_calls set hidden_at = ${call.now} where id = ${idea_id}`;
   },
 );
 
@@ -41,16 +39,4 @@ async function needOthers(call: Call, idea: number, me: string) {
     where id = ${idea} and hidden_at is null`;
   need(its, 'call_gone');
   need(its.player !== me, 'own_call');
-}
-
-/** Names that were made for it count for nothing. */
-async function personsAgainst(call: Call, idea: number) {
-  const reports = await call.all<{
-    player: string;
-  }>`select player from price_call_reports where call = ${idea}`;
-  const persons = await personsOf(
-    call,
-    reports.map(({ player }) => player),
-  );
-  return [...persons.values()].filter(({ counts }) => counts).length;
 }

@@ -1,4 +1,3 @@
-import { TABS } from '../../../core/page/tabs.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
@@ -79,7 +78,7 @@ export function overScreen(game: Game, before: number, again: () => void) {
   const more = el('div', 'crow');
   const post = `I scored ${pts(score)} in Duze ve Vodu Doraz on the $KORL Vobblehall 🐂🐻 (${right}/${hist.length} right calls, best streak ${maxStreak}). Can you beat me?`;
   linkOut(more, 'Share on X', postAddress(post, `${gameAddress()}#blitz`));
-  if (TABS.has('play')) more.append(picksLink('Make real picks'));
+  more.append(picksLink('Make real picks'));
   screen.append(more);
   return screen;
 }
@@ -108,7 +107,6 @@ export function sidePanels() {
   ])
     list.append(el('li', null, text));
   scores.append(list);
-  if (!TABS.has('play')) return [record, scores];
   const real = panel('Ready for the real thing?');
   const text = 'Blitz is just for fun. Weekly predictions and the Dozi Dure count for the AVAX prizes.';
   real.append(el('p', null, text), picksLink('Make my picks'));

@@ -71,6 +71,8 @@ export function makeStage(call: (up: boolean) => void) {
     /** A few large letters over the chart, such as what was won. */
     pop(text: string, classes: string) {
       const shown = el('b', `bzpop ${classes}`, text);
+      // On the golf course it is a ball that falls short.
+      if (text === 'MISS') shown.dataset.meant = 'Missed the call';
       shown.onanimationend = () => shown.remove();
       plot.append(shown);
       if (classes !== 'dn') return;

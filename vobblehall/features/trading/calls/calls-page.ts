@@ -5,6 +5,7 @@ import { bsChart, bsChips, bsLoad, bsNow } from '../../../core/page/page-calls.t
 import { pricesCame } from '../../../core/page/prices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { WEEK, weekCame } from '../predictions/week.ts';
 import { deskPricesCame, readDeskPrices } from '../prices.ts';
 import { chartPanel, showChart, showChips } from './chart.ts';
 import { BS, priceNow } from './choice.ts';
@@ -19,10 +20,10 @@ export function install() {
   Object.assign(ERR, {
     call_gone: 'This call is gone.',
     own_call: 'This call is yours.',
-    many_reports: 'You have reported a lot today. Try again tomorrow.',
   });
   bsChart.after('price calls', (symbol) => showChart(symbol));
-  bsChips.after('price calls', () => showChips([]));
+  bsChips.after('price calls', () => showChips(WEEK.stocks.map(({ symbol }) => symbol)));
+  weekCame.after('price calls', bsChips);
   bsNow.after('price calls', () => {
     showPrice();
     drawnUi();

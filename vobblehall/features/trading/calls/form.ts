@@ -6,6 +6,7 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
 import { usd } from '../../../shared/format.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
+import { nearPrices } from '../near-prices.ts';
 import { choose } from './chart.ts';
 import { BS, nameOf, priceNow } from './choice.ts';
 import { post } from './posting.ts';
@@ -110,7 +111,7 @@ function targetField() {
   const part = el('div', 'bspart');
   const input = el('input');
   Object.assign(input, { id: 'bstarget', inputMode: 'decimal' });
-  const quick = el('div', 'crow');
+  const quick = el('div');
   quick.id = 'bsquick';
   part.append(field('Target $', input), quick);
   return part;
@@ -120,22 +121,10 @@ function offerTargets(price = 0) {
   const input = $<HTMLInputElement>('bstarget');
   const quick = $('bsquick');
   if (!input || !quick) return;
-  const targets = moves.map((move) => {
-    const change = BS.dir === 'bull' ? move : -move;
-    return { change, target: Number((price * (1 + change / 100)).toPrecision(4)) };
-  });
-  input.placeholder = localNumbers(`e.g. ${targets[1]?.target || '45.00'}`);
-  quick.replaceChildren();
-  if (!price) return;
-  for (const { change, target } of targets)
-    v3Btn(
-      quick,
-      `${change > 0 ? '+' : '−'}${Math.abs(change)}%`,
-      () => {
-        input.value = localNumbers(String(target));
-      },
-      'ghost',
-    );
+  const sign = BS.dir === 'bull' ? 1 : -1;
+  const likely = price ? (price * (1 + 0.05 * sign)).toPrecision(4) : '45.00';
+  input.placeholder = localNumbers(`e.g. ${likely}`);
+  quick.replaceChildren(...nearPrices(price, sign, moves, input));
 }
 
 function timeChoice() {

@@ -1,7 +1,8 @@
 import { type RoundStock, WORTH } from '../../../../records/trading/predictions.ts';
-import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
+import { nearPrices } from '../near-prices.ts';
 import { deskPrice } from '../prices.ts';
 import { pointsLine } from './card-parts.ts';
 import { type Draft, draftOf, TOP } from './draft.ts';
@@ -26,7 +27,11 @@ export function fieldsOf({ symbol }: RoundStock) {
   const target = field(symbol, draft, 'target', 'Friday close $');
   const quick = el('div', 'pquick');
   const rest = el('div', 'prest');
-  const offer = () => quick.replaceChildren(...pricesFor(symbol, draft, target.input));
+  // Once a side is chosen, a price that goes with it takes one more press.
+  const offer = () => {
+    const sign = draft.direction === 'short' ? -1 : 1;
+    quick.replaceChildren(...nearPrices(deskPrice(symbol)?.price, sign, moves, target.input));
+  };
   const side = choiceOf<Draft['direction']>(`${symbol} side`, sides, draft.direction, (direction) => {
     draft.direction = direction;
     rest.hidden = false;
@@ -47,23 +52,6 @@ export function fieldsOf({ symbol }: RoundStock) {
   rest.hidden = !draft.direction;
   rest.append(target.row, quick, row, moreOf(symbol, draft), star(symbol), pointsLine(symbol));
   return [side, rest];
-}
-
-/** Once a side is chosen, a price that goes with it takes one more press. */
-function pricesFor(symbol: string, draft: Draft, input: HTMLInputElement) {
-  const now = deskPrice(symbol)?.price;
-  if (!draft.direction || !now) return [];
-  const sign = draft.direction === 'long' ? 1 : -1;
-  const row = el('div', 'crow');
-  for (const move of moves) {
-    const text = `${sign > 0 ? '+' : '−'}${move}%`;
-    const fillIn = () => {
-      draft.target = input.value = localNumbers((now * (1 + (sign * move) / 100)).toFixed(2));
-      changed();
-    };
-    v3Btn(row, text, fillIn, 'ghost').title = "From today's price";
-  }
-  return [row];
 }
 
 function field(symbol: string, draft: Draft, key: 'target' | 'high' | 'low', text: string) {

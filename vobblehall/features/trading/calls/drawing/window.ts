@@ -52,7 +52,8 @@ export async function drOpen(sym: string) {
   const row = el('div', 'drrow');
   row.append(colours());
   v3Btn(row, 'Undo', () => change(drawing.shapes.slice(0, -1)), 'ghost');
-  v3Btn(row, 'Clear', () => change([]), 'ghost');
+  // Elsewhere this word is about the sky.
+  v3Btn(row, 'Clear', () => change([]), 'ghost').dataset.meant = 'Clear the drawing';
   const foot = el('div', 'crow');
   v3Btn(foot, 'Add to my call', () => {
     draw();
