@@ -30,11 +30,18 @@ const count = edge({ word: text }, async (errand, { word }) => {
   return { ok: true, players: players?.count };
 });
 
+/** Guests leave a note, or only look. */
+const note = edge(
+  { word: text },
+  async () => ({ ok: true }),
+  ({ word }) => word !== 'look',
+);
+
 beforeAll(async () => {
   city = await copyOfTheCity();
   database = await city.open();
   const store = openStore(database);
-  const functions = { 'zezo-count': count };
+  const functions = { 'zezo-count': count, 'zezo-note': note };
   const { page, server } = readSettings({});
   doors = callDoors({
     store,
@@ -55,7 +62,7 @@ afterAll(async () => {
   await city.remove();
 });
 
-function visit(door: string, rest: string, body: object) {
+function visit(door: string, rest: string, body: object, from = '') {
   const address = new URL('http://city.test');
   return doors[door]?.({
     method: 'POST',
@@ -63,7 +70,7 @@ function visit(door: string, rest: string, body: object) {
     rest,
     headers: {},
     body: Buffer.from(JSON.stringify(body)),
-    from: '',
+    from,
   });
 }
 
@@ -74,4 +81,11 @@ test('a row goes to its procedure, a function answers an object, and a refusal l
   );
   const answer = await visit('POST /functions/v1/*', 'zezo-count', { word: '#' });
   expect(JSON.parse(String(answer?.body))).toEqual({ ok: true, players: 1 });
+});
+
+test('guests leave only so many rows in an hour, also through functions, and may look on', async () => {
+  const ask = (word: string) => visit('POST /functions/v1/*', 'zezo-note', { word }, 'a school');
+  for (let turn = 0; turn < 1000; turn++) await ask('hello');
+  await expect(ask('hello')).rejects.toThrow('over the rate limit');
+  await ask('look');
 });

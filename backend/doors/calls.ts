@@ -86,6 +86,7 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
     need(edge, 'no_function', 404);
     const args = check(edge.shape, given);
     const session = await tokens.session(visit.headers.authorization);
+    if (!session && edge.leavesRow?.(args)) fromGuests.count(visit.from);
     const errand = {
       settings,
       chain,

@@ -39,6 +39,7 @@ const asked = {
 export const askAdvisers = edge(
   { action: oneOf('hire_start', 'task', 'task_sync'), data: json },
   async (errand, { action, data }) => asked[action](errand, Object(data)),
+  ({ action }) => action === 'hire_start',
 );
 
 /** Says what to pay for a task. Only who has the key that belongs to the hash will read its answer. */
