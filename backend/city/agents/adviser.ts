@@ -23,6 +23,9 @@ const DAYS = 60;
 /** Farther than this no building reaches. */
 const REACH = Math.max(...catalogue.map(({ radius, size }) => radius + size));
 
+/** Whoever has next to nothing saves for this much first. */
+const LEAST_SAVED = 1000;
+
 export interface OwnPlot extends Point {
   item: string | null;
   upg: number;
@@ -172,7 +175,7 @@ export function leaves({ gain, cost }: Move) {
 
 /** The moves one after the other, each with what the ones before have changed and as long as the coins last. */
 export function bestMoves(client: Client, town: Town, subjects: Subject[], most: number): Move[] {
-  if (most < 1 || client.coins <= 0) return [];
+  if (most < 1 || client.coins <= 0 || !subjects.length) return [];
   const empty = client.plots.filter(({ item }) => item === null);
   const found = [
     ...(subjects.includes('land') ? buildMoves(client, town, town.forSale) : []),
@@ -185,6 +188,15 @@ export function bestMoves(client: Client, town: Town, subjects: Subject[], most:
   );
   if (!best) return [];
   return [best, ...bestMoves(...after(client, town, best), subjects, most - 1)];
+}
+
+/** What would be worth it with more coins: the nearest such move, so that it can be saved for. */
+export function moveToSaveFor(client: Client, town: Town, subjects: Subject[]) {
+  const start = Math.max(client.coins, LEAST_SAVED);
+  for (const times of [1.5, 2, 4, 8]) {
+    const [move] = bestMoves({ ...client, coins: times * start }, town, subjects, 1);
+    if (move) return move;
+  }
 }
 
 /** The client and the town once a move is made. */

@@ -1,7 +1,7 @@
 /** Works out one answer in a thread of its own: for a large empire that takes seconds, in which the city goes on. */
 import { parentPort, workerData } from 'node:worker_threads';
 import { rollFrom } from '../founding/dice.ts';
-import { bestMoves, type Client, repairs, type Subject, type Town } from './adviser.ts';
+import { bestMoves, type Client, moveToSaveFor, repairs, type Subject, type Town } from './adviser.ts';
 import { type Findings, writeLetter } from './letter.ts';
 
 export interface Question {
@@ -18,7 +18,9 @@ export interface Question {
 function answer({ client, town, subjects, most, found, seed }: Question) {
   const broken = subjects.includes('repair') ? repairs(client, town) : [];
   const moves = [...broken, ...bestMoves(client, town, subjects, most)];
-  return writeLetter({ ...found, moves }, rollFrom(seed));
+  const later = moves.length ? undefined : moveToSaveFor(client, town, subjects);
+  if (!later) return writeLetter({ ...found, moves }, rollFrom(seed));
+  return writeLetter({ ...found, moves: [later], missing: later.cost - client.coins }, rollFrom(seed));
 }
 
 parentPort?.postMessage(answer(workerData));

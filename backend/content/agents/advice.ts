@@ -23,6 +23,12 @@ export const nothing = [
   'No move beats waiting today. Collect your rent and come back with more coins.',
 ];
 
+/** Before a move that the player can't pay for yet. */
+export const saving = [
+  'For my best idea you are {missing} ¢ short. Save up: the button below waits under My results.',
+  'Nothing pays today with what is in your purse. With {missing} ¢ more, this does, and its button waits under My results.',
+];
+
 interface Lines {
   say: string[];
   /** Beside the button: the page shows 80 characters. */

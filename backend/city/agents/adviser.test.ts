@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { itemByCode } from '../economy/catalogue.ts';
+import { bestMoves, type Client, moveToSaveFor, type Town } from './adviser.ts';
+
+const lemonade = itemByCode.get('lemonade');
+if (!lemonade) throw new Error('Nobody sells lemonade any more.');
+const shop = { x: 40, y: 46, item: lemonade, owner: 'ada', clan: null };
+const town: Town = { buildings: [shop], roads: new Set(), forSale: [] };
+const ada: Client = {
+  ...{ id: 'ada', clan: null, level: 1, coins: 2499, hold: 0 },
+  plots: [{ x: 40, y: 46, item: 'lemonade', upg: 0 }],
+  owner: { bonuses: [], factors: [] },
+};
+
+test('whoever is a coin short is told what to save for, and nobody of what never pays', () => {
+  expect(bestMoves(ada, town, ['upgrade'], 1)).toEqual([]);
+  expect(moveToSaveFor(ada, town, ['upgrade'])).toMatchObject({ type: 'upgrade', cost: 2500 });
+  expect(moveToSaveFor({ ...ada, plots: [] }, town, ['upgrade'])).toBeUndefined();
+});
