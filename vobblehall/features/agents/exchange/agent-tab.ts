@@ -1,4 +1,5 @@
 import type { TradingAgent } from '../../../../records/agents/exchange.ts';
+import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -36,14 +37,17 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
   const draft = edited(agent);
   const codes = m.companies.map(({ code }) => code);
   writeRules(box, draft.rules, codes, () => show('agent'));
-  numberField(box, 'Budget in $KORL', draft.budget, {
-    write: (text) => {
-      draft.budget = text;
-    },
-  });
-  box.append(el('small', null, `Spent ${fx(agent.spent)} of ${fx(agent.budget)} $KORL`));
-  if (!wallet) linkButton(box);
-  else showSwitch(box, agent);
+  // Without a rule it has nothing to do.
+  if (draft.rules.length || agent.active) {
+    numberField(box, 'Budget in $KORL', draft.budget, {
+      write: (text) => {
+        draft.budget = text;
+      },
+    });
+    if (agent.budget) box.append(el('small', null, `Spent ${fx(agent.spent)} of ${fx(agent.budget)} $KORL`));
+    if (!wallet) linkButton(box);
+    else showSwitch(box, agent);
+  }
   rulesHelp(box);
   if (wallet && m.contract && limits && areOver(limits)) {
     box.append(el('p', 'dn', 'It can only sell so far: to buy, it needs your limits.'));
@@ -64,8 +68,12 @@ function showSwitch(box: HTMLElement, { active }: TradingAgent) {
 
 async function save(isOn: boolean, button: HTMLButtonElement) {
   if (!XC.agent) return;
-  const { rules, budget } = XC.agent;
-  const args = { p_active: isOn, p_rules: saidRules(rules), p_budget: Number(budget) || 0 };
+  const { budget } = XC.agent;
+  const rules = saidRules(XC.agent.rules);
+  if (isOn && !rules.length) return toast('Write a rule with a price first, or it has nothing to do.');
+  if (isOn && rules.some(({ buy_below }) => buy_below) && !Number(budget))
+    return toast('To buy, it needs a budget. Say how much $KORL it may spend.');
+  const args = { p_active: isOn, p_rules: rules, p_budget: Number(budget) || 0 };
   const text = isOn ? 'Trading agent is on' : 'Trading agent is off';
   if (!(await zezoAct('exchange_agent_set', args, text, button))) return;
   XC.draft = null;

@@ -41,7 +41,7 @@ function orderLine({ id, side, qty, code, price, filled, status, source, note, w
   const isOpen = status === 'open';
   const line = lineOf(
     `${side === 'buy' ? 'Buy' : 'Sell'} ${qty} ${code} at ${fx(price)}`,
-    `${filled} filled`,
+    status === 'filled' ? '' : `${filled} filled`,
     status,
     source === 'agent' ? 'agent' : '',
     (!isOpen && note) || '',

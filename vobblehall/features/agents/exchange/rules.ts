@@ -16,7 +16,7 @@ export function writeRules(box: HTMLElement, rules: TradingRule[], codes: string
     rules.push({ code: unused ?? codes[0] ?? '', buy_below: null, sell_above: null, max_shares: 10 });
     again();
   };
-  v3Btn(box, 'Add a rule', add, 'ghost');
+  v3Btn(box, 'Add a rule', add, rules.length ? 'ghost' : undefined);
 }
 
 /** Rules without a price say nothing. */
