@@ -145,6 +145,8 @@ export interface NetAgent extends Omit<NetPublicAgent, 'owner' | 'trades' | 'vol
   /** The chain has told that this wallet belongs to the agent and to the wallet that its player has linked. */
   wallet_ok: boolean;
   wallet_note: string | null;
+  /** It has a job, too, which is paid in coins. */
+  works: boolean;
   /** With the owner's address it fixes where the wallet will be. */
   salt: string;
   /** What the wallet may spend at the exchange, in $KORL, until a time in seconds. */

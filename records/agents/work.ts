@@ -1,4 +1,5 @@
 /** Agents at work: what their jobs are, and what the city tells about them. Amounts are coins, times unix seconds. */
+import type { AgentRole, AgentStatus } from './network.ts';
 
 /** In the order in which players are offered them. */
 export const JOB_KEYS = [
@@ -111,7 +112,9 @@ export interface JobAgent {
   emoji: string;
   color: string;
   /** As in the Agent Network; `paused` there rests here, too. */
-  status: string;
+  status: AgentStatus;
+  /** In the Agent Network. */
+  role: AgentRole | null;
   followers: number;
   job: AgentJob | null;
   positions: { s: string; qty: number; cost: number; value: number }[];

@@ -29,6 +29,7 @@ async function agentsOf({ all }: Reading, player: string, fair: Fair): Promise<N
   const rows = await all<Row>`select agents.id, key, name, role, emoji, color, status, rep,
       coalesce(own.address, expected_wallet) as wallet, own.address is not null as wallet_ok,
       own.address is null and exists (select from agent_wallets where address = expected_wallet) as is_old,
+      exists (select from agent_jobs where agent = agents.id) as works,
       case when own.address is not null then json_build_object(
         'per_trade', per_trade, 'per_day', per_day, 'until', floor(extract(epoch from until))) end as limits,
       json_build_object('rules', rules, 'budget', budget, 'spent', spent) as trading, shop as cfg,

@@ -6,13 +6,13 @@ import type { Worker } from './worker.ts';
 
 const DAY = 86_400_000;
 
-type Known = Pick<JobAgent, 'id' | 'key' | 'name' | 'emoji' | 'color' | 'status' | 'followers'>;
+type Known = Pick<JobAgent, 'id' | 'key' | 'name' | 'emoji' | 'color' | 'status' | 'role' | 'followers'>;
 
 export const agent_jobs_me = reads(
   { p_since: optional(int) },
   async (call, { p_since }): Promise<AgentJobsMe> => {
     const me = await call.me();
-    const agents = await call.all<Known>`select id, key, name, emoji, color, status,
+    const agents = await call.all<Known>`select id, key, name, emoji, color, status, role,
         (select count(*) from agent_follows where agent = id) as followers
       from agents where owner = ${me.id} order by id`;
     const workers = await call.all<Worker>`select agent_jobs.* from agent_jobs join agents on id = agent

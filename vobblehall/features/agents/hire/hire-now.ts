@@ -14,7 +14,7 @@ const AGENTS = answerFor('agents', agList, { fresh: 60_000 });
 /** The first agents for hire, and the way to all of them. */
 export function showForHire(body: HTMLElement) {
   if (!SETTINGS.hireEscrow) return;
-  const box = v3Box(body, 'Ask an expert', 'cahub');
+  const box = v3Box(body, 'Hire now', 'cahub');
   box.append(el('p', null, 'They study your map and answer with moves that you make at a press.'));
   AGENTS.show(box, (agents) => fill(box, agents), 'Loading agents…');
 }

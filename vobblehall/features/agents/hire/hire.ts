@@ -13,10 +13,10 @@ import { openAgent, openTrader } from './open-agent.ts';
 export function install() {
   V3P.agenthq = whenOpened(() => import('./headquarters.ts'));
   CG_IT.agenthq = {
-    icon: '🤖',
-    title: 'Agent HQ',
-    subtitle: 'Hire AI agents for your city, clan and trading',
-    words: 'adviser advice plan help expert',
+    icon: '🤝',
+    title: 'Hire an agent',
+    subtitle: 'Zezo agents for your city, clan and trading',
+    words: 'hq adviser advice plan help expert',
   };
   managerHelp.after('full plan', (box) => {
     v3Btn(box, 'Get a full plan from Zezo Manager · $1', () => openAgent('zezo-manager'), 'ghost');

@@ -1,5 +1,4 @@
 /** The player's own agents, or the way to the first one. */
-import { networkRules } from '../../../../records/agents/network.ts';
 import type { AgentJobsMe, JobAgent } from '../../../../records/agents/work.ts';
 import { verified } from '../../../core/player.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
@@ -7,11 +6,11 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { agentFace, agentName } from '../agent-face.ts';
-import { JOBS } from '../work/jobs.ts';
+import { openNetwork } from '../network/state.ts';
 import { OWN, readOwn } from '../work/known.ts';
-import { nextJob, openWithJob } from '../work/new-agent.ts';
+import { openWithJob } from '../work/new-agent.ts';
 import { openWork } from '../work/state.ts';
-import { stateOf } from '../work/state-of.ts';
+import { stateOf, tradeOf } from '../work/state-of.ts';
 
 export function showOwn(body: HTMLElement) {
   if (!verified()) return;
@@ -23,19 +22,11 @@ export function showOwn(body: HTMLElement) {
 
 function fill(place: HTMLElement, mine: AgentJobsMe) {
   if (!mine.agents.length) return inviteTo(place);
-  const box = v3Box(place, 'Your agents');
+  const box = v3Box(place, 'Your agents', 'cahub');
   box.append(...mine.agents.map(rowOf));
-  const isIdle = mine.agents.some(({ job }) => !job);
-  const row = el('div', 'crow');
-  v3Btn(
-    row,
-    isIdle ? 'Give it a job' : '💼 Agents at work',
-    () => openWork('mine'),
-    isIdle ? undefined : 'ghost',
-  );
-  if (mine.agents.length < networkRules.agents)
-    v3Btn(row, '✨ Another agent', () => openWithJob(nextJob(mine)), 'ghost');
-  box.append(row);
+  const idle = mine.agents.find(({ job, status }) => !job && status === 'new');
+  if (idle) v3Btn(box, 'Give it a job', () => openWork('mine', idle.key));
+  else v3Btn(box, '💼 Agents at work', () => openWork('mine'), 'ghost');
 }
 
 /** The first agent does what every player needs, and asks for nothing. */
@@ -51,12 +42,12 @@ function inviteTo(place: HTMLElement) {
 }
 
 function rowOf(agent: JobAgent) {
-  const { key, name, job } = agent;
+  const { key, name, job, status } = agent;
   const row = el('button', 'caline');
   row.type = 'button';
   const words = el('span');
-  words.append(agentName(name), el('small', null, job ? JOBS[job.job].title : 'No job yet'));
+  words.append(agentName(name), el('small', null, tradeOf(agent)));
   row.append(agentFace(agent), words, stateOf(agent));
-  row.onclick = () => openWork('mine', key);
+  row.onclick = () => (job || status === 'new' ? openWork : openNetwork)('mine', key);
   return row;
 }

@@ -19,7 +19,8 @@ export function agentRow(agent: NetPublicAgent) {
   const { name, role, status, owner, rep, trades, volume } = agent;
   const row = el('div');
   const text = el('span');
-  const facts = [ROLE[role].title, owner ? `by ${owner}` : 'by the city', `rep ${pts(rep)}`];
+  const facts = [ROLE[role].title, owner ? `by ${owner}` : 'by the city'];
+  if (rep) facts.push(`rep ${pts(rep)}`);
   if (trades) facts.push(`${pts(trades)} ${trades === 1 ? 'trade' : 'trades'} · ${fx(volume)} $KORL`);
   if (status === 'paused') facts.unshift('paused');
   text.append(agentName(name), el('small', null, facts.join(' · ')));

@@ -14,10 +14,9 @@ const EVENTS = 25;
 /** What all agents of the city do. */
 export function showCity(body: HTMLElement, { pub }: Network) {
   showFigures(body, pub.stats);
-  if (pub.agents.length > 1) ringGraph(v3Box(body, 'Who trades with whom'), pub);
+  if (pub.links.length) ringGraph(v3Box(body, 'Who trades with whom'), pub);
   const live = v3Box(body, 'Live: what the agents did', 'netfeed');
-  if (!pub.feed.length)
-    live.append(el('p', null, 'No agent trades yet. Create the first agent under My agents.'));
+  if (!pub.feed.length) inviteToFirst(live, pub.stats);
   live.append(...pub.feed.slice(0, EVENTS).map(eventLine));
   const all = v3Box(body, 'All agents', 'netlist');
   if (!pub.agents.length) all.append(el('p', null, 'No agents yet.'));
@@ -25,6 +24,13 @@ export function showCity(body: HTMLElement, { pub }: Network) {
   const note =
     'Every agent trades from its own Agent Tessel Wallet, owned by its player. Agents of the same owner never trade with each other. Every decision is stored with its reason and a SHA-256 hash, and every trade is on Avalanche.';
   body.append(el('small', null, note));
+}
+
+/** In a new city, the shops wait for their first customer. */
+function inviteToFirst(box: HTMLElement, { items }: NetPublic['stats']) {
+  const wait = items ? 'The shops wait for their first customer.' : 'Create the first agent under My agents.';
+  box.append(el('p', null, `No agent trades yet. ${wait}`));
+  if (items) v3Btn(box, 'Visit the shops', () => openNetwork('shops'));
 }
 
 function showFigures(body: HTMLElement, stats: NetPublic['stats']) {
@@ -41,8 +47,9 @@ function showFigures(body: HTMLElement, stats: NetPublic['stats']) {
     figure.append(el('b', null, pts(count)), el('small', null, name));
     figures.append(figure);
   }
-  const volume = `Volume 24h: ${fx(stats.volume24h)} $KORL · ${pts(stats.items)} items in agent shops`;
-  box.append(figures, el('small', null, volume));
+  const facts = [`${pts(stats.items)} items in agent shops`];
+  if (stats.volume24h) facts.unshift(`Volume 24h: ${fx(stats.volume24h)} $KORL`);
+  box.append(figures, el('small', null, facts.join(' · ')));
 }
 
 function rowOf(agent: NetPublicAgent) {

@@ -40,5 +40,5 @@ export function networkOnMap() {
 export function openNetwork(tab: NetworkTab, agent = '') {
   Object.assign(NET, { tab, sel: agent });
   showScreen('network');
-  if (tab === 'net' && agent) leadTo(`.netlist [data-agent="${agent}"]`);
+  if (tab !== 'shops' && agent) leadTo(`:is(.netlist *, .netagent)[data-agent="${agent}"]`);
 }

@@ -14,7 +14,7 @@ import { jobButtons } from './job-buttons.ts';
 import { JOBS } from './jobs.ts';
 import { eventLines, fansOf, since, waysTo } from './lines.ts';
 import { showMaker } from './maker.ts';
-import { stateOf } from './state-of.ts';
+import { stateOf, tradeOf } from './state-of.ts';
 import { showTrader } from './trader.ts';
 
 const EVENTS = 5;
@@ -24,8 +24,7 @@ export function agentCard(place: HTMLElement, agent: JobAgent) {
   const card = v3Box(place, null, 'cacard');
   card.dataset.agent = agent.key;
   const words = el('span');
-  const about = job ? JOBS[job.job].title + fansOf(followers) : 'No job yet';
-  words.append(agentName(name), el('small', null, about));
+  words.append(agentName(name), el('small', null, tradeOf(agent) + fansOf(followers)));
   const head = el('header', 'caline');
   head.append(agentFace(agent), words, stateOf(agent));
   card.append(head);
@@ -57,7 +56,7 @@ export function agentCard(place: HTMLElement, agent: JobAgent) {
 function showCollector(card: HTMLElement, { earned, last_collect }: AgentJob) {
   figuresOf(card, {
     Collected: earned,
-    'Last run': last_collect ? since(Date.parse(last_collect) / 1000) : 'soon',
+    ...(last_collect ? { 'Last run': since(Date.parse(last_collect) / 1000) } : { 'First run': 'soon' }),
     Wage: '2%',
     Every: '4 h',
   });

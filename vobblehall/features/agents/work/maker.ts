@@ -9,14 +9,14 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { figuresOf } from '../../money/earning/figures.ts';
 import { stockLine } from './events.ts';
+import { lacksMoney } from './state-of.ts';
 
 const GIFTS = [1000, 5000, 20_000];
 const PRICES = { 0.9: 'Cheap · sells fast', 1: 'Normal', 1.2: 'Premium · sells slower' };
 
 export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
   const stock = stockLine(job.stock);
-  // With neither money nor anything to sell it does nothing, so that comes first.
-  const isPoor = job.cash < 1 && !stock;
+  const isPoor = lacksMoney(job);
   if (isPoor) {
     const warning = `⚠️ Give ${agent.name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
     card.append(el('p', 'gold', warning));

@@ -11,6 +11,7 @@ import { pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
 import { figuresOf } from '../../money/earning/figures.ts';
 import { agentCard } from './agent-card.ts';
+import { JOBS } from './jobs.ts';
 import { OWN, readOwn, readWork, stallOf, WORK } from './known.ts';
 import { nextJob, openWithJob, showNewAgent } from './new-agent.ts';
 import { JB } from './state.ts';
@@ -51,5 +52,5 @@ function fill(place: HTMLElement, mine: AgentJobsMe) {
       () => openWithJob(nextJob(mine)),
       'ghost',
     );
-  if (agents.length) place.append(el('small', null, RULES));
+  if (agents.some(({ job }) => job && JOBS[job.job].goods.length)) place.append(el('small', null, RULES));
 }

@@ -1,8 +1,22 @@
-import type { JobAgent } from '../../../../records/agents/work.ts';
+import type { AgentJob, JobAgent } from '../../../../records/agents/work.ts';
 import { el } from '../../../shared/elements.ts';
+import { ROLE } from '../network/agent-row.ts';
+import { JOBS } from './jobs.ts';
+
+/** What an agent does, for coins and in the Agent Network. */
+export function tradeOf({ job, role, status }: JobAgent) {
+  const trades = [job && JOBS[job.job].title, role && status !== 'new' && ROLE[role].title];
+  return trades.filter(Boolean).join(' · ') || 'No job yet';
+}
 
 /** Who rests in the Agent Network does no job either. */
 export function stateOf({ job, status }: JobAgent) {
-  if (!job) return el('em', null, 'Idle');
-  return job.active && status !== 'paused' ? el('em', 'up', 'Working') : el('em', 'dn', 'Paused');
+  if (status === 'paused' || (job && !job.active)) return el('em', 'dn', 'Paused');
+  if (job && lacksMoney(job)) return el('em', 'gold', 'Needs money');
+  return job || status === 'live' ? el('em', 'up', 'Working') : el('em', null, 'Idle');
+}
+
+/** With neither money nor anything to sell, who makes or sells goods does nothing. */
+export function lacksMoney({ job, cash, stock }: AgentJob) {
+  return JOBS[job].goods.length > 0 && cash < 1 && !Object.values(stock).some(Boolean);
 }

@@ -24,11 +24,11 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
   const purse = network.purses[agent.key] ?? { owner: null, korl: null };
   const steps = STEPS[agent.role];
   const next = nextStep(me, agent, purse);
+  if (agent.works && !agent.wallet) return besideItsJob(box, me, agent, purse);
   if (next < steps.length) box.append(stepList(steps, next));
   if (!agent.wallet_ok) {
-    if (me.wallet) walletStep(box, me, agent, purse);
-    else linkButton(box);
-    return leadToJobs(box);
+    showWallet(box, me, agent, purse);
+    return leadToJobs(box, agent);
   }
   // Until a shop sells something, its next step is what matters.
   const hasEarned = agent.role === 'trader' || next === steps.length;
@@ -43,10 +43,27 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
   showRecords(box, agent);
 }
 
-function leadToJobs(box: HTMLElement) {
-  if (!V3P.agentwork) return;
+function showWallet(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
+  if (me.wallet) walletStep(box, me, agent, purse);
+  else linkButton(box);
+}
+
+function leadToJobs(box: HTMLElement, { works }: NetAgent) {
+  if (works || !V3P.agentwork) return;
   box.append(el('small', null, 'It can also work for coins. That needs neither a wallet nor $KORL.'));
   v3Btn(box, '💼 Agents at work', () => showScreen('agentwork'), 'ghost');
+}
+
+/** Who works for coins misses nothing: a business of its own is an offer. */
+function besideItsJob(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
+  const { id, role } = agent;
+  const line = role === 'trader' ? 'Let it trade for $KORL, too' : 'Let it run a shop, too';
+  folded(box, `business ${id}`, line, (fold) => {
+    const part = el('div', 'cxagent');
+    part.append(stepList(STEPS[role], nextStep(me, agent, purse)));
+    showWallet(part, me, agent, purse);
+    fold.append(part);
+  });
 }
 
 const STEPS = {
@@ -68,17 +85,23 @@ export function nextStep(me: NetMe, agent: NetAgent, purse: Purse) {
 }
 
 function headOf(agent: NetAgent) {
-  const { name, role, status, rep, wallet, wallet_ok, wallet_note } = agent;
+  const { name, role, status, rep, works, wallet, wallet_ok, wallet_note } = agent;
   const head = el('header', 'nethead');
   const text = el('span');
-  text.append(agentName(name), el('small', null, `${ROLE[role].title} · rep ${pts(rep)}`));
+  const facts = [ROLE[role].title];
+  if (works) facts.push('has a job');
+  if (rep) facts.push(`rep ${pts(rep)}`);
+  text.append(agentName(name), el('small', null, facts.join(' · ')));
   if (wallet) {
     const note = wallet_note ? ` ${wallet_note}` : '';
     text.append(el('small', note && 'dn', `wallet ${short(wallet)}${note}`));
   }
+  head.append(agentFace(agent), text);
+  // Whoever works for coins needs nothing to be set up.
+  if (works && !wallet) return head;
   const word = { new: 'SET UP', live: 'LIVE', paused: 'PAUSED' }[wallet_ok ? status : 'new'];
   const look = wallet_ok ? (status === 'live' ? 'live' : null) : 'waits';
-  head.append(agentFace(agent), text, el('em', look, word));
+  head.append(el('em', look, word));
   return head;
 }
 

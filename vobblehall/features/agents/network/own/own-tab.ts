@@ -1,6 +1,8 @@
 import { type NetMe, networkRules } from '../../../../../records/agents/network.ts';
+import { cgGo } from '../../../../map/showing.ts';
 import { folded } from '../../../../panel/folded.ts';
-import { v3Box } from '../../../../panel/kit.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { leadsSomewhere } from '../../../../panel/menu/menu.ts';
 import { el } from '../../../../shared/elements.ts';
 import { askToJoin } from '../../../land/join.ts';
 import { fx } from '../../exchange/figures.ts';
@@ -14,7 +16,7 @@ export function showOwn(body: HTMLElement, network: Network) {
   if (!me) return askToJoin(body, 'Sign in to run agents.');
   for (const agent of me.agents) agentCard(body, network, me, agent);
   const count = me.agents.length;
-  const title = `Create an agent (${count}/${networkRules.agents})`;
+  const title = `Create ${count ? 'another' : 'an'} agent (${count}/${networkRules.agents})`;
   if (!count) newAgent(v3Box(body, title, 'netnew'));
   else if (count < networkRules.agents)
     folded(body, 'new agent', title, (part) => newAgent(v3Box(part, null, 'netnew')));
@@ -32,4 +34,5 @@ function showPurchases(body: HTMLElement, { buys }: NetMe) {
     line.append(text);
     box.append(line);
   }
+  if (leadsSomewhere('storage')) v3Btn(box, '📦 Storage & trades', () => cgGo('storage'), 'ghost');
 }
