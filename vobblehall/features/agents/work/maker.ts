@@ -11,7 +11,7 @@ import { figuresOf } from '../../money/earning/figures.ts';
 import { stockLine } from './events.ts';
 import { lacksMoney } from './state-of.ts';
 
-const GIFTS = [1000, 5000, 20_000];
+const GIFTS = [1000, 5000, 20_000] as const;
 const PRICES = { 0.9: 'Cheap · sells fast', 1: 'Normal', 1.2: 'Premium · sells slower' };
 
 export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
@@ -21,6 +21,8 @@ export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
     const warning = `⚠️ Give ${agent.name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
     card.append(el('p', 'gold', warning));
     giveMoney(card, agent, true);
+    if ((ZEZO.me?.balance ?? 0) < GIFTS[0])
+      card.append(el('small', null, 'You have too few coins now. Collect your rent first.'));
   }
   figuresOf(card, {
     'Working money': job.cash,
