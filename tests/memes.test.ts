@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer } from './player.ts';
+import { answer, hears } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
@@ -14,6 +14,7 @@ test('a meme goes from its maker to the market, and somebody else buys and sells
   // It proposes what the meme says.
   const naming = page.getByRole('dialog', { name: 'Name of your picture:' });
   await naming.getByRole('button', { name: 'Save' }).click();
+  await hears(page, 'Saved in My creations');
   await maker.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'List it on the Dovi Vezuzuzi' }).click();
   await answer(page, 'HODL', 'List it');

@@ -6,6 +6,8 @@ type Style = 'cmd' | 'ok' | 'bad' | 'dim' | 'hd';
 /** Prints a line, and returns it for whatever else belongs there. */
 export function tl(text: string, style?: Style) {
   const line = el('p', style ? `tl ${style}` : 'tl', text);
+  // What the player has typed stays as it is.
+  line.translate = style !== 'cmd';
   const output = $('tout');
   output?.append(line);
   output?.scrollTo(0, output.scrollHeight);

@@ -31,6 +31,7 @@ function build() {
   box.append(output, prompt());
   const chips = el('div', 'crow');
   chips.id = 'tchips';
+  chips.translate = false;
   for (const text of CHIPS) v3Btn(chips, text, () => termRun(text), 'ghost');
   const about = 'Old school Wall Street, on chain. Type help to see every command.';
   $('terminal')?.append(el('h2', null, 'KORL Terminal'), el('p', 'blead', about), box, chips);
