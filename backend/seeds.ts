@@ -35,6 +35,7 @@ import { firstStalls } from './features/leisure/stalls.ts';
 import { neighboursOrders } from './features/money/supply/neighbours.ts';
 import { firstLooks } from './features/players/looks.ts';
 import { styles } from './features/players/styles.ts';
+import { firstVentures } from './features/trading/create/ai-traders.ts';
 import { firstMemes } from './features/trading/memes/ai-traders.ts';
 
 /** What a new city begins with, in this order. */
@@ -79,4 +80,5 @@ export const seeds = {
   exchange,
   firstAgents,
   firstMemes,
+  firstVentures,
 };

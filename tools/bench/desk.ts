@@ -1,7 +1,8 @@
 import { setTimeout as pause } from 'node:timers/promises';
+import { hashed } from '../../backend/call.ts';
 import { openStore } from '../../backend/store.ts';
 import { type CityCopy, copyOfTheCity } from '../../backend/testing/founded-city.ts';
-import { startServer } from '../../backend/testing/running-server.ts';
+import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { DESK_COINS } from '../../records/trading/desk.ts';
 import { milliseconds, spread } from './times.ts';
 
@@ -10,6 +11,7 @@ const ORDERS = 50_000;
 /** The city's own rounds of the first minute come all at once; then every minute has new prices. */
 const START = 75;
 const SECONDS = 90;
+const MANAGER = { p_handle: '@Trader1', p_device: 'phone' };
 
 /** How long others wait while new prices reach many of the orders at the trading desk. */
 export async function desk() {
@@ -23,20 +25,58 @@ async function waiting(orders: number) {
   const server = await startServer({ ...city.settings, VOBBLE_OFF: 'false' });
   const { access_token: token } = await server.join('@Ada');
   await pause(START * 1000);
-  const times: number[] = [];
-  const end = performance.now() + SECONDS * 1000;
-  while (performance.now() < end) {
-    times.push(await milliseconds(() => server.ask('/rest/v1/rpc/empire_level_info', {}, token)));
-    await pause(5);
-  }
+  console.log(`  an answer beside ${orders.toLocaleString('en-US')} orders: ${await answers(server, token)}`);
   const answer = await fetch(`${server.address}/rest/v1/desk_orders?select=id&status=neq.open`);
   const { length } = await answer.json();
-  console.log(
-    `  an answer beside ${orders.toLocaleString('en-US')} orders: ${spread(times)}, at most ${Math.max(...times).toFixed()} ms`,
-  );
   console.log(`  ${length} of them were carried out in ${START + SECONDS} seconds`);
   await server.end();
   await city.remove();
+}
+
+/** How long somebody waits for small answers, one after the other, until there is nothing left to do beside them. */
+async function answers(server: RunningServer, token: string, isOver = () => Promise.resolve(false)) {
+  const times: number[] = [];
+  const end = performance.now() + SECONDS * 1000;
+  while (performance.now() < end && !(times.length % 100 === 99 && (await isOver()))) {
+    times.push(await milliseconds(() => server.ask('/rest/v1/rpc/empire_level_info', {}, token)));
+    await pause(5);
+  }
+  return `${spread(times)}, at most ${Math.max(...times).toFixed()} ms`;
+}
+
+/** How long the manager of a fund and others wait while thousands copy a trade. */
+export async function copying() {
+  const city = await copyOfTheCity();
+  await fill(city, 0);
+  await followFirst(city);
+  const server = await startServer({ ...city.settings, VOBBLE_OFF: 'false' });
+  const { access_token: token } = await server.join('@Ada');
+  await pause(START * 1000);
+  const buy = { ...MANAGER, p_symbol: 'AVAX', p_action: 'buy', p_amount: 5000 };
+  const began = performance.now();
+  const trade = await milliseconds(() => server.ask('/rest/v1/rpc/desk_trade', buy));
+  const left = `${server.address}/rest/v1/desk_leaders?select=handle&fills=eq.0&limit=1`;
+  const isOver = async () => !(await (await fetch(left)).json()).length;
+  const beside = await answers(server, token, isOver);
+  const seconds = ((performance.now() - began) / 1000).toFixed();
+  console.log(`  a manager's trade: ${trade.toFixed(1)} ms`);
+  console.log(`  an answer while ${TRADERS.toLocaleString('en-US')} copy it, for ${seconds} s: ${beside}`);
+  await server.end();
+  await city.remove();
+}
+
+/** All copy the first of them, who is a guest. */
+async function followFirst(city: CityCopy) {
+  const database = await city.open();
+  await openStore(database).atomic(async (call) => {
+    const { p_handle: handle, p_device: device } = MANAGER;
+    const manager = await call.one<{ id: string }>`update players set device = ${hashed(device)}
+      where handle = ${handle} returning id`;
+    await call.all`insert into funds values (${manager?.id}, 'All in one', true)`;
+    await call.all`insert into fund_followers (follower, manager, scale, counts, since)
+      select player, ${manager?.id}, 100, true, ${call.now} from desk_accounts where player <> ${manager?.id}`;
+  });
+  await database.close();
 }
 
 async function fill(city: CityCopy, orders: number) {

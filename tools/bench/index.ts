@@ -4,7 +4,7 @@ import { bigCity } from './big-city.ts';
 import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
-import { desk } from './desk.ts';
+import { copying, desk } from './desk.ts';
 import { exchange } from './exchange.ts';
 import { hires } from './hires.ts';
 import { homes } from './homes.ts';
@@ -47,6 +47,7 @@ const measures: Record<string, () => Promise<void>> = {
   exchange,
   hires,
   desk,
+  copying,
   agents,
 };
 

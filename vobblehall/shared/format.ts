@@ -31,7 +31,8 @@ export function v3s(amount: number) {
 }
 
 export function pct(value: Numeric, decimals = 2) {
-  const percent = Number(value) || 0;
+  // What rounds to nothing has no sign.
+  const percent = Number((Number(value) || 0).toFixed(decimals));
   return `${percent > 0 ? '+' : ''}${percent.toFixed(decimals)}%`;
 }
 

@@ -8,6 +8,7 @@ import * as dailySprint from './boards/sprint.ts';
 import * as priceCalls from './calls/calls.ts';
 import * as weekCard from './cards/week-card.ts';
 import * as clanBonus from './clan-bonus.ts';
+import * as createDesk from './create/create.ts';
 import * as desk from './desk/desk.ts';
 import * as ordersThatRan from './desk/ran-meanwhile.ts';
 import * as lobby from './lobby/lobby.ts';
@@ -32,6 +33,7 @@ export function install() {
     'chart game': chartGame,
     'price calls': priceCalls,
     'orders that ran': ordersThatRan,
+    'Create desk': createDesk,
     'daily sprint': dailySprint,
     duels,
     'gain and loss': gainAndLoss,

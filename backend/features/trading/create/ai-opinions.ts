@@ -30,20 +30,19 @@ export async function askForFriday(call: Call) {
     order by day limit 1`;
   const traders = shuffled(await call.all<Player>`select * from players where is_bot order by id`, dice);
   if (!friday || !traders.length) return;
-  const asked = await call.all`select id from questions
+  const asked = await call.all<{ symbol: string }>`select symbol from questions
     where house > 0 and (resolve_at at time zone 'America/New_York')::date = ${friday.day}::date`;
   const assets = await call.all<Asset>`select symbol, price, swing from assets,
       lateral (select latest_price(symbol) as price, price_at(symbol, ${call.now}::timestamptz - interval '7 days')::float as before) its
-    where kind = 'stock' or symbol = 'AVAX'
-    order by abs(ln(price / before)) desc, symbol limit ${questions.aWeek}`;
-  for (const { symbol, price } of assets.slice(asked.length)) {
-    const [asker, ...others] = traders;
-    if (!asker) return;
+    where (kind = 'stock' or symbol = 'AVAX') and symbol <> all(${asked.map(({ symbol }) => symbol)})
+    order by abs(ln(price / before)) desc, symbol limit ${Math.max(0, questions.aWeek - asked.length)}`;
+  for (const [index, { symbol, price }] of assets.entries()) {
+    const asker = traders[index % traders.length] as Player;
     const dir = dice() < 0.5 ? 'above' : 'below';
     const level = roundNear(price, questions.within);
     const id = await ask(call, asker, { symbol, dir, level, day: friday.day, house: questions.house });
-    for (const other of others)
-      if (id && dice() < ANSWERS)
+    for (const other of traders)
+      if (id && other !== asker && dice() < ANSWERS)
         await vote(call, other, {
           id,
           side: dice() < 0.5,
@@ -53,7 +52,7 @@ export async function askForFriday(call: Call) {
 }
 
 /** The roundest number that is this near to a price. */
-export function roundNear(price: number, within: number) {
+function roundNear(price: number, within: number) {
   for (let power = Math.ceil(Math.log10(price)); ; power--)
     for (const digit of [5, 2.5, 2, 1]) {
       const step = digit * 10 ** power;

@@ -1,8 +1,7 @@
 /** AI traders open the Create desk and keep it busy, so that whoever comes first finds something in every pane. */
-import type { ServerSettings } from '../../../../settings.ts';
 import { diceOf, pick, shuffled } from '../../../city/founding/dice.ts';
 import { baskets, funds, startups } from '../../../content/trading/create.ts';
-import { type Call, everyRound, type Player, unlessRefused } from '../../../define.ts';
+import { type Call, everyRound, once, type Player, unlessRefused } from '../../../define.ts';
 import { askForFriday, writeNotes } from './ai-opinions.ts';
 import { listCompany, listEtf } from './founding.ts';
 import { openFund } from './funds.ts';
@@ -16,7 +15,7 @@ const FIRST = 2;
 
 export const createTraders = everyRound(900, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
-  await atomic((call) => openMarket(call, settings));
+  await atomic((call) => openMarket(call, Boolean(settings.stockPrices)));
   await atomic(askForFriday);
   for (const { player, venture } of await atomic(planTrades)) {
     const kind = { p_kind: venture.kind, p_id: venture.id };
@@ -32,14 +31,17 @@ async function tradersOf(call: Call) {
   return new Map(traders.map((trader) => [trader.handle.slice(1), trader]));
 }
 
-/** Lists whatever isn't there yet. The real market knows no price of the small coins of our own. */
-async function openMarket(call: Call, { stockPrices }: ServerSettings) {
+/** The real market knows no price of the small coins of our own, so what holds any waits for the first round. */
+export const firstVentures = once((call) => openMarket(call, true));
+
+/** Lists whatever isn't there yet. */
+async function openMarket(call: Call, isReal: boolean) {
   const traders = await tradersOf(call);
   const listed = await call.all<{ ticker: string }>`select ticker from ventures`;
   const known = new Set(listed.map(({ ticker }) => ticker));
   for (const { by, ticker, name, parts } of baskets) {
     const [maker, weights] = [traders.get(by), Object.entries(parts)];
-    const isTold = !stockPrices || !weights.some(([symbol]) => symbol === 'KORL' || symbol === 'PEAK');
+    const isTold = !isReal || !weights.some(([symbol]) => symbol === 'KORL' || symbol === 'PEAK');
     const given = { ticker, name, parts: weights.map(([symbol, weight]) => ({ symbol, weight })) };
     if (maker && isTold && !known.has(ticker)) await listEtf(call, maker, given);
   }

@@ -31,13 +31,15 @@ export const answeredQuestions = everyRound(30, async (errand) => {
 async function answer({ settings, atomic }: Errand, { id, symbol, resolve_at }: Closed) {
   const told = settings.stockPrices ? await closingPrice(settings, symbol, resolve_at) : undefined;
   await atomic(async (call) => {
-    const [answered] = await call.all<{ player: string; voters: number }>`update questions
+    const asker = await call.one<{ player: string; hasVoted: boolean }>`update questions
       set resolved_at = ${call.now}, price_end = price,
         outcome = case dir when 'above' then price > level else price < level end
       from (select coalesce(${told ?? null}::float, last_price_by(${symbol}, ${resolve_at})) as price) last
-      where id = ${id} and resolved_at is null returning asker as player, voters`;
-    if (answered)
-      await tellAtDesk(call, [{ player: answered.player, kind: 'question', about: symbol, points: null }]);
+      where id = ${id} and resolved_at is null returning asker as player,
+        exists (select from question_votes where question = id and player = asker) as "hasVoted"`;
+    // Whoever has voted hears what that has brought.
+    if (asker && !asker.hasVoted)
+      await tellAtDesk(call, [{ player: asker.player, kind: 'question', about: symbol, points: null }]);
   });
 }
 

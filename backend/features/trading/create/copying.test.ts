@@ -81,7 +81,7 @@ test('a fund that closes lets its followers go, and nobody copies more than thre
   await anna.fund_open({ p_name: '', p_open: false });
   await ben.fund_follow({ p_manager: '@Eva', p_scale: 25 });
   await ben.fund_follow({ p_manager: '@Dan', p_scale: 0 });
-  const funds = await rowsOf<Fund>(city, 'fund_board');
+  const funds = (await rowsOf<Fund>(city, 'fund_board')).filter(({ name }) => name === 'A fund');
   expect(Object.fromEntries(funds.map(({ handle, followers }) => [handle, followers]))).toEqual({
     '@Cem': 1,
     '@Dan': 0,

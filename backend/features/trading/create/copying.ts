@@ -7,7 +7,7 @@ import { askDeskPrice, deskPrice, type Told } from '../desk/prices.ts';
 import { tellAtDesk } from './news.ts';
 
 /** Nobody else is answered meanwhile, so copies are made in small steps, and others get their turn in between. */
-const AT_ONCE = 15;
+const AT_ONCE = 10;
 const SECONDS = 5;
 /** What finds no price for so long is copied no more. */
 const PATIENCE = 10 * 60_000;

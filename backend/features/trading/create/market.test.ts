@@ -26,6 +26,10 @@ const MIX = {
   ],
 };
 
+async function listed<Row extends { ticker: string }>(view: string, ticker: string) {
+  return (await rowsOf<Row>(city, view)).find((row) => row.ticker === ticker);
+}
+
 test('a company is bought by five and sold by all, and nobody has points from nowhere', async () => {
   const [founder, ...players] = await city.players('@Founder', '@Ada', '@Bea', '@Cem', '@Dan', '@Eva');
   const p_id = await founder.ipo_create(HORNS);
@@ -34,7 +38,7 @@ test('a company is bought by five and sold by all, and nobody has points from no
   await expect(founder.ipo_create({ ...HORNS, p_ticker: 'HOOF' })).rejects.toThrow('too_many');
 
   for (const player of players) await player.cx_trade({ ...share, p_action: 'buy', p_amount: 1000 });
-  const [company] = await rowsOf<Company>(city, 'ipo_market');
+  const company = await listed<Company>('ipo_market', 'HORNS');
   // The integral of 1 + shares / 1,000 is 5,000 points.
   expect(company).toMatchObject({ ticker: 'HORNS', price: expect.closeTo(Math.sqrt(11)), holders: 5 });
   const [first, ...others] = players;
@@ -56,7 +60,7 @@ test('a company is bought by five and sold by all, and nobody has points from no
   expect(all).toBeGreaterThan(499_850);
   for (const { cash, value, week_pct, total_pct } of accounts)
     expect([value, week_pct, total_pct]).toEqual([expect.closeTo(cash), 0, 0]);
-  expect((await rowsOf<Company>(city, 'ipo_market'))[0]).toMatchObject({
+  expect(await listed<Company>('ipo_market', 'HORNS')).toMatchObject({
     price: expect.closeTo(1),
     mcap: expect.closeTo(0),
   });
@@ -70,7 +74,7 @@ test('a basket costs what its parts do at that moment, and wins with them', asyn
   expect(Math.abs(price - 100)).toBeLessThan(1);
   const prices = await rowsOf<{ symbol: string; price: number }>(city, 'desk_prices');
   await setPrice(city, 'AVAX', 1.4 * (prices.find(({ symbol }) => symbol === 'AVAX')?.price ?? 0));
-  const [etf] = await rowsOf<Etf>(city, 'etf_market');
+  const etf = await listed<Etf>('etf_market', 'MIX');
   expect(etf?.parts).toEqual([
     { symbol: 'AVAX', weight: 0.75 },
     { symbol: 'KORL', weight: 0.25 },
@@ -110,9 +114,9 @@ test('three people hide a company, and its owners get their points out', async (
   await letWin(city, anna, ben, cem);
   await expect(city.guest.ipo_report({ p_id })).rejects.toThrow('not_signed_in');
   for (const reporter of [spare, anna, ben, ben]) await reporter.ipo_report({ p_id });
-  expect(await rowsOf(city, 'ipo_market')).toHaveLength(1);
+  expect(await listed('ipo_market', 'HORNS')).toBeDefined();
   await cem.ipo_report({ p_id });
-  expect(await rowsOf(city, 'ipo_market')).toEqual([]);
+  expect(await listed('ipo_market', 'HORNS')).toBeUndefined();
   expect(await rowsOf(city, 'cx_holdings')).toEqual([]);
   expect((await rowsOf<DeskAccount>(city, 'desk_leaders'))[0]?.cash).toBeCloseTo(100_000);
 });

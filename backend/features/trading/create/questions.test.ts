@@ -30,7 +30,7 @@ test('a question is answered by the last price before its bell, although the ser
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   await waitForBell(city, 0.2);
   await setPrice(city, 'KO', 60);
-  const p_id = await ask(anna, 'KO', 61);
+  const p_id = await ask(cem, 'KO', 61);
   await anna.q_vote({ p_id, p_side: true, p_stake: 100 });
   await expect(anna.q_vote({ p_id, p_side: false, p_stake: 100 })).rejects.toThrow('q_voted');
   for (const p_stake of [9, 1001])
@@ -61,9 +61,9 @@ test('a question is answered by the last price before its bell, although the ser
   ]);
   const told = await rowsOf<DeskNews & { handle_key: string }>(city, 'desk_news');
   expect(told.map(({ handle_key, kind, points }) => `${handle_key} ${kind} ${points}`).sort()).toEqual([
-    '@anna question null',
     '@anna vote 300',
     '@ben vote -300',
+    '@cem question null',
   ]);
 });
 

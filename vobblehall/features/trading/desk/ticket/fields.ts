@@ -3,10 +3,10 @@ import { el } from '../../../../shared/elements.ts';
 import { TRADED } from '../../prices.ts';
 
 /** All that is traded, coins first. */
-export function assetSelect() {
+export function assetSelect(id: string, label: string) {
   const select = el('select');
-  select.id = 'tsym';
-  select.ariaLabel = 'What to trade';
+  select.id = id;
+  select.ariaLabel = label;
   for (const [title, isCoin] of [
     ['Crypto', true],
     ['Stocks', false],

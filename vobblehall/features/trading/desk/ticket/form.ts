@@ -33,7 +33,7 @@ export function makeForm({ load, hint: ticketHint, fillIn, send }: Handlers) {
   const note = el('small');
   note.id = 'tmkt';
   title.append(note);
-  const asset = assetSelect();
+  const asset = assetSelect('tsym', 'What to trade');
   asset.onchange = () => load({ sym: asset.value });
   const price = el('p', 'tprice');
   price.id = 'tpx';

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame({ VOBBLE_OFF: 'false' });
+
+test('a guest trades a basket, takes a company public, asks, votes, and hears days later what came of it', async () => {
+  const page = await game.visit('/vobblehall/#home');
+  await page.locator('#hmodes').getByRole('link', { name: 'Create' }).click();
+  const create = page.locator('#create');
+  const press = (name: string) => create.getByRole('button', { name, exact: true }).click();
+  await create.getByRole('button', { name: '$SOCKS' }).click();
+  await press('1k');
+  await press('Buy $SOCKS');
+  await create.getByText(/^Bought \d+\.\d\d \$SOCKS at/).waitFor();
+  await create.locator('#etfbags').getByRole('button', { name: '$SOCKS' }).click();
+  await press('100%');
+  await press('Sell $SOCKS');
+  await create.getByText(/^Sold \$SOCKS:/).waitFor();
+
+  await press('IPOs');
+  await press('+ Launch an IPO');
+  await create.getByLabel('Ticker').last().fill('horns');
+  await create.getByLabel('Company name').fill('Horns & Co');
+  await create.getByLabel('Pitch').fill('We polish bull horns.');
+  await press('Ring the IPO bell');
+  await create.getByRole('heading', { name: '$HORNS' }).waitFor();
+
+  await press('Questions');
+  await create.getByLabel('Stock or coin').last().selectOption('AVAX');
+  await create.getByLabel('Price in dollars').fill('0,5');
+  await press('Ask the question');
+  const question = create.getByRole('article').filter({ hasText: 'Will AVAX close above $0.50' });
+  await question.getByRole('button', { name: 'YES' }).click();
+  await question.getByText('You voted YES with 100 points').waitFor();
+
+  await game.pass(5 * 86_400, page);
+  await expect.poll(() => game.ask('/rest/v1/desk_news?select=kind')).toEqual([{ kind: 'vote' }]);
+  await page.goto('/vobblehall/#city');
+  await page.reload();
+  await page.getByText('Your answer on AVAX brought your points back').waitFor();
+  await page.getByRole('button', { name: 'See it' }).click();
+  await question.getByText('Answer: YES').waitFor();
+});

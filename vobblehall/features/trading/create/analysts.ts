@@ -1,0 +1,67 @@
+import type { Analyst, AnalystNote } from '../../../../records/trading/create.ts';
+import { get } from '../../../core/backend.ts';
+import { plink } from '../../../core/identity/profile.ts';
+import { lab } from '../../../core/page/prices.ts';
+import { sayFailed } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { ago, fmtShort, pts, usd } from '../../../shared/format.ts';
+import { anaPx } from './forms/note-form.ts';
+
+export const horizons = { '1w': '1 week', '1m': '1 month', '3m': '3 months' };
+
+const results = {
+  target: { text: '🎯 Target reached · +200', classes: 'up' },
+  hit: { text: '✓ Right call · +100', classes: 'up' },
+  miss: { text: '✗ Missed', classes: 'dn' },
+};
+
+/** Reads the latest notes and the best analysts. */
+export async function anaLoad() {
+  anaPx();
+  const found = await Promise.all([
+    get<AnalystNote[]>('analyst_feed?select=*&limit=30'),
+    get<Analyst[]>('analyst_board?select=*&settled=gt.0&order=points.desc,accuracy.desc&limit=10'),
+  ]).catch(() => null);
+  const feed = $('anafeed');
+  if (!found) {
+    feed?.replaceChildren();
+    if (feed) sayFailed(feed, "Notes can't be reached right now.", anaLoad);
+    return;
+  }
+  const [notes, analysts] = found;
+  const none = el('p', 'cnone', 'No notes yet. Be the first analyst!');
+  feed?.replaceChildren(...(notes.length ? notes.map(noteCard) : [none]));
+  const nobody = el('p', 'cnone', 'The first notes are settled after a week.');
+  $('anaboard')?.replaceChildren(...(analysts.length ? analysts.map(analystRow) : [nobody]));
+}
+
+function noteCard(note: AnalystNote) {
+  const { rating, symbol, target, price_at, price_now, horizon, handle, created_at, due_at, result } = note;
+  const card = el('article', 'cxnote');
+  const head = el('p', 'cxnotehead');
+  const words = el('b');
+  words.append(
+    el('i', `cxrating ${rating}`, rating.toUpperCase()),
+    ` ${lab(symbol)} · target ${usd(target)}`,
+  );
+  head.append(words, el('small', null, ago(created_at)));
+  const about = el('small');
+  about.append(plink(handle), ` · at ${usd(price_at)} · now ${usd(price_now)} · ${horizons[horizon]}`);
+  card.append(head, about);
+  if (note.note) card.append(el('p', null, note.note));
+  const { text, classes } = result
+    ? results[result]
+    : { text: `Open until ${fmtShort(due_at)}`, classes: '' };
+  card.append(el('small', classes, text));
+  return card;
+}
+
+function analystRow({ handle, points, accuracy, settled }: Analyst) {
+  const row = el('p', 'ckv');
+  const who = el('span');
+  who.append(plink(handle));
+  const figures = el('b', null, pts(points));
+  figures.append(el('small', null, `${accuracy}% right · ${settled} notes`));
+  row.append(who, figures);
+  return row;
+}

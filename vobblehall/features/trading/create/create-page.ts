@@ -1,0 +1,61 @@
+import '../../../../page/look/trading/create.css';
+import { ERR } from '../../../core/errors.ts';
+import { curTab, whileOpen } from '../../../core/page/tabs.ts';
+import { onWho } from '../../../core/player.ts';
+import { choiceOf } from '../../../panel/kit.ts';
+import { $ } from '../../../shared/elements.ts';
+import { deskPricesCame, readDeskPrices } from '../prices.ts';
+import { cxShow } from '../tab-calls.ts';
+import { anaLoad } from './analysts.ts';
+import { anaPx } from './forms/note-form.ts';
+import { fundLoad } from './funds.ts';
+import { build, panes } from './layout.ts';
+import { cxMarket } from './market.ts';
+import { qLoad } from './questions.ts';
+import { CX, cxLoad, type Pane } from './state.ts';
+
+const loads: Record<Pane, () => unknown> = {
+  etf: cxMarket,
+  ipo: cxMarket,
+  fund: fundLoad,
+  ana: anaLoad,
+  q: qLoad,
+};
+
+export function install() {
+  Object.assign(ERR, {
+    venture_gone: 'This is no longer traded.',
+    target_near: 'Aim further: that is no more than the price moves in an ordinary time like this.',
+  });
+  cxLoad.wrap('panes', () => async () => void (await loads[CX.pane]()));
+  cxShow.after('Create desk', () => curTab === 'create' && cxLoad());
+  onWho.after('Create desk', () => {
+    CX.bags = [];
+  });
+  deskPricesCame.after('Create desk', () => curTab === 'create' && anaPx());
+  // Prices and votes move on, but not under the player's fingers.
+  whileOpen(
+    'create',
+    60,
+    () => $('create')?.querySelector('input:focus, select:focus, textarea:focus') ?? cxLoad(),
+  );
+}
+
+export async function showPage() {
+  const asked = new URLSearchParams(location.hash.split('?')[1]).get('pane');
+  if (asked && Object.hasOwn(loads, asked)) CX.pane = asked as Pane;
+  if (!$('cxtabs')) {
+    build();
+    readDeskPrices();
+  }
+  const tabs = choiceOf('What to create', panes, CX.pane, cxTab);
+  tabs.id = 'cxtabs';
+  $('cxtabs')?.replaceWith(tabs);
+  await cxTab(CX.pane);
+}
+
+function cxTab(pane: Pane) {
+  CX.pane = pane;
+  for (const each of document.querySelectorAll<HTMLElement>('.cxpane')) each.hidden = each.dataset.p !== pane;
+  return cxLoad();
+}

@@ -1,0 +1,12 @@
+import { SquarePlus } from 'lucide-static';
+import { refreshDesk } from '../../../core/page/page-calls.ts';
+import { tabPage } from '../../../core/page/tab-page.ts';
+import { openSection } from '../section.ts';
+import { tellHowItEnded } from './ended-meanwhile.ts';
+
+/** The Create desk, for guests as well. Its page comes when somebody opens it. */
+export function install() {
+  openSection('create', 'Create', SquarePlus);
+  tabPage('create', () => import('./create-page.ts'));
+  refreshDesk.after('what ended at the Create desk', tellHowItEnded);
+}

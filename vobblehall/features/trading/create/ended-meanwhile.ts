@@ -1,0 +1,56 @@
+import type { DeskNews } from '../../../../records/trading/create.ts';
+import { get } from '../../../core/backend.ts';
+import { zezoT } from '../../../core/language/language.ts';
+import { zezoNotify } from '../../../core/notices.ts';
+import { lab } from '../../../core/page/prices.ts';
+import { visit } from '../../../core/page/tabs.ts';
+import { handle } from '../../../core/player.ts';
+import { pts } from '../../../shared/format.ts';
+import { keyOf } from '../desk/account.ts';
+import { signed } from '../desk/ticket/hint.ts';
+import { toldUntil } from '../told.ts';
+
+const told = toldUntil('korl-create-told');
+
+/** Where each kind is shown. */
+const places: Record<DeskNews['kind'], string> = {
+  vote: '#create?pane=q',
+  question: '#create?pane=q',
+  note: '#create?pane=ana',
+  copy: '#desk',
+  fund: '#create?pane=fund',
+  shares: '#create?pane=ipo',
+};
+
+/** Questions are answered, notes settled and trades copied while the player is elsewhere. */
+export async function tellHowItEnded() {
+  const name = handle();
+  if (!name) return;
+  const news = await get<DeskNews[]>(
+    `desk_news?select=*&handle_key=eq.${keyOf(name)}&at=gt.${encodeURIComponent(told.since(name))}&order=id`,
+  ).catch(() => []);
+  const last = news.at(-1);
+  if (!last || name !== handle()) return;
+  told.keep(name, last.at);
+  const text = news.length > 1 ? `${textOf(last)} · and ${news.length - 1} more` : textOf(last);
+  zezoNotify('nNews', zezoT(text), 0, { text: 'See it', press: () => visit(places[last.kind]) });
+}
+
+function textOf({ kind, about, points }: DeskNews) {
+  const won = points ?? 0;
+  switch (kind) {
+    case 'vote':
+      if (!won) return `🔔 Your answer on ${lab(about)} brought your points back`;
+      return `🔔 You were ${won > 0 ? 'right' : 'wrong'} about ${lab(about)}: ${signed(won)} points`;
+    case 'question':
+      return `🔔 Your question about ${lab(about)} is answered`;
+    case 'note':
+      return won ? `🎯 Your note on ${lab(about)} was right: +${won}` : `✗ Your note on ${lab(about)} missed`;
+    case 'copy':
+      return `🔔 A copied position in ${lab(about)} was closed: ${signed(won)} points`;
+    case 'fund':
+      return `🔔 ${about} has closed the fund that you copied`;
+    case 'shares':
+      return `🔔 $${about} is no longer traded: you got ${pts(won)} points back`;
+  }
+}

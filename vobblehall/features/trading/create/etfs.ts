@@ -1,0 +1,48 @@
+import type { Etf } from '../../../../records/trading/create.ts';
+import { el } from '../../../shared/elements.ts';
+import { bagList } from './bags.ts';
+import { showCards } from './cards.ts';
+import { chips, holdersText } from './chips.ts';
+import { CX } from './state.ts';
+import { tradeBox } from './trade-box.ts';
+
+const SHORT = 5;
+
+/** What guests hold makes nothing popular. */
+const orders: Record<typeof CX.sortE, (one: Etf, other: Etf) => number> = {
+  best: (one, other) => other.return_pct - one.return_pct,
+  pop: (one, other) =>
+    other.known_holders - one.known_holders || other.holders - one.holders || other.invested - one.invested,
+  new: (one, other) => Date.parse(other.created_at) - Date.parse(one.created_at),
+};
+
+/** The baskets, the one that is traded, and what the player has. */
+export function etfUi() {
+  showCards({
+    list: 'etflist',
+    trade: 'etftrade',
+    rows: CX.etf.toSorted(orders[CX.sortE]),
+    none: 'No community ETFs yet. Launch the first one!',
+    selected: CX.selE,
+    isRanked: CX.sortE === 'best',
+    card: ({ ticker, name, handle, parts, nav, return_pct, holders }) => ({
+      title: `$${ticker} · ${name}`,
+      parts: [chips(parts.slice(0, SHORT)), el('small', null, `by ${handle} · ${holdersText(holders)}`)],
+      price: nav,
+      change: return_pct,
+    }),
+    select(id) {
+      CX.selE = id;
+      etfUi();
+    },
+  });
+  const selected = CX.etf.find(({ id }) => id === CX.selE);
+  tradeBox('etftrade', 'etf', selected, CX.actE, (side) => {
+    CX.actE = side;
+    etfUi();
+  });
+  bagList('etfbags', 'etf', (id) => {
+    Object.assign(CX, { selE: id, actE: 'sell' });
+    etfUi();
+  });
+}

@@ -1,0 +1,101 @@
+import { MOST } from '../../../../../records/trading/create.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { $, el } from '../../../../shared/elements.ts';
+import { assetSelect } from '../../desk/ticket/fields.ts';
+import { player } from '../../who-plays.ts';
+import { CX, cxLoad } from '../state.ts';
+import { fieldOf, formOf, inputOf } from './form.ts';
+
+const first = { NVDA: 40, AVAX: 30, KORL: 30 };
+/** So long the good news stands before the form closes, in milliseconds. */
+const SHOWN = 1500;
+
+/** Where a basket of assets is put together. */
+export function etfForm() {
+  const ticker = inputOf('etftk', 'DEGEN10', { maxLength: 9 });
+  const name = inputOf('etfname', 'Degen Ten', { maxLength: 40 });
+  const rows = el('div');
+  rows.id = 'etfrows';
+  const foot = el('div', 'cxfoot');
+  v3Btn(foot, '+ Add asset', () => rows.childElementCount < MOST.parts && etfRow('AAPL', 10), 'ghost');
+  const total = el('small');
+  total.id = 'etftot';
+  foot.append(total);
+  const words = el('div', 'cxpair');
+  words.append(fieldOf('Ticker', ticker), fieldOf('Name', name));
+  const form = formOf('etfform', 'New ETF', '2 to 8 assets · starts at 100 points', [words, rows, foot], {
+    id: 'etf',
+    button: 'Launch ETF',
+    wait: 'Launching…',
+    otherwise: 'Could not launch right now.',
+    full: `You have launched ${MOST.etfs} ETFs, which is as many as anybody can.`,
+    async send() {
+      const given = { p_ticker: ticker.value, p_name: name.value, p_parts: partsIn(rows) };
+      CX.selE = await rpc('etf_create', { ...player(), ...given });
+      CX.sortE = 'new';
+      ticker.value = name.value = '';
+      sfx('cash');
+      setTimeout(() => (form.hidden = true), SHOWN);
+      cxLoad();
+      return 'Your ETF is live! It starts at 100 points.';
+    },
+  });
+  form.hidden = true;
+  return form;
+}
+
+/** Shows or hides the form. The first time it has an example in it. */
+export function openEtfForm() {
+  const form = $('etfform');
+  if (!form) return;
+  form.hidden = !form.hidden;
+  if (!$('etfrows')?.childElementCount)
+    for (const [symbol, weight] of Object.entries(first)) etfRow(symbol, weight);
+}
+
+function etfRow(symbol: string, weight: number) {
+  const rows = $('etfrows');
+  const row = el('div', 'cxpart cfield');
+  const asset = assetSelect('', 'Asset');
+  asset.value = symbol;
+  // With real prices some coins aren't traded.
+  if (asset.selectedIndex < 0) asset.selectedIndex = 0;
+  const field = inputOf('', '', {
+    type: 'number',
+    inputMode: 'numeric',
+    min: '1',
+    max: '100',
+    value: String(weight),
+  });
+  field.ariaLabel = 'Weight %';
+  field.oninput = etfTot;
+  row.append(asset, field);
+  const remove = v3Btn(
+    row,
+    '✕',
+    () => {
+      if ((rows?.childElementCount ?? 0) > 2) row.remove();
+      etfTot();
+    },
+    'ghost',
+  );
+  remove.ariaLabel = 'Remove';
+  rows?.append(row);
+  etfTot();
+}
+
+function partsIn(rows: HTMLElement) {
+  return [...rows.children].flatMap((row) => {
+    const weight = Number(row.querySelector('input')?.value);
+    return weight > 0 ? [{ symbol: row.querySelector('select')?.value ?? '', weight }] : [];
+  });
+}
+
+function etfTot() {
+  const fields = [...(document.querySelectorAll<HTMLInputElement>('#etfrows input') ?? [])];
+  const total = Math.round(fields.reduce((sum, { value }) => sum + (Number(value) || 0), 0));
+  const line = $('etftot');
+  if (line) line.textContent = `Total ${total}%${total === 100 ? ' ✓' : ' (weights are scaled to 100%)'}`;
+}

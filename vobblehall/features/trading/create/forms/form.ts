@@ -1,0 +1,83 @@
+import { ERR, errText, textOf } from '../../../../core/errors.ts';
+import { el, say } from '../../../../shared/elements.ts';
+import { needName } from '../../need-name.ts';
+
+interface Sending {
+  button: string;
+  id: string;
+  /** What it says meanwhile. */
+  wait?: string;
+  /** What it says after a failure that has no words of its own, and when the player has as many as anybody may. */
+  otherwise: string;
+  full?: string;
+  /** What the form says once it is done; or what is missing, by refusing with it. */
+  send(): Promise<string>;
+}
+
+/** Something is missing in a form. */
+export class Missing extends Error {}
+
+/** A form of the Create desk with its red button and a line for the answer. */
+export function formOf(id: string, title: string, note: string, parts: HTMLElement[], sending: Sending) {
+  const form = el('form', 'cbox cxform');
+  form.id = id;
+  const heading = el('h3', null, `${title} `);
+  heading.append(el('small', null, note));
+  const button = el('button', 'btn', sending.button);
+  button.id = `${sending.id}go`;
+  const message = el('p');
+  Object.assign(message, { id: `${sending.id}msg`, role: 'status' });
+  form.append(heading, ...parts, button, message);
+  form.onsubmit = (event) => {
+    event.preventDefault();
+    return submit(button, message, sending);
+  };
+  return form;
+}
+
+async function submit(
+  button: HTMLButtonElement,
+  message: HTMLElement,
+  { wait = '', send, otherwise, full }: Sending,
+) {
+  needName();
+  button.disabled = true;
+  say(message, wait);
+  try {
+    say(message, await send(), 'up');
+  } catch (error) {
+    say(message, reasonOf(error, otherwise, full), 'dn');
+  }
+  button.disabled = false;
+}
+
+function reasonOf(error: unknown, otherwise: string, full = ERR.too_many) {
+  if (error instanceof Missing) return error.message;
+  return textOf(error) === 'too_many' ? full : errText(error, otherwise);
+}
+
+export function fieldOf(label: string, field: HTMLElement) {
+  const row = el('label', 'cfield');
+  row.append(el('span', null, label), field);
+  return row;
+}
+
+export function inputOf(id: string, placeholder: string, more: Partial<HTMLInputElement> = {}) {
+  return Object.assign(el('input'), { id, placeholder, autocomplete: 'off', ...more } as object);
+}
+
+/** A field for some lines, with a count of its letters. */
+export function textOfLines(id: string, label: string, placeholder: string, maxLength: number) {
+  const area = Object.assign(el('textarea'), { id, placeholder, maxLength, rows: 3 });
+  const row = fieldOf(label, area);
+  const count = el('small', 'cxcount');
+  const show = () => (count.textContent = `${area.value.length}/${maxLength}`);
+  area.oninput = show;
+  show();
+  row.querySelector('span')?.append(count);
+  const clear = () => {
+    area.value = '';
+    show();
+  };
+  return { row, area, clear };
+}

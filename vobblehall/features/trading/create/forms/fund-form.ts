@@ -1,0 +1,55 @@
+import { rpc } from '../../../../core/backend.ts';
+import { errText } from '../../../../core/errors.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { $, el, say } from '../../../../shared/elements.ts';
+import { player } from '../../who-plays.ts';
+import { cxLoad } from '../state.ts';
+import { fieldOf, formOf, inputOf } from './form.ts';
+
+/** A row of `funds`. */
+export interface OwnFund {
+  name: string;
+  open: boolean;
+}
+
+const ABOUT =
+  'Open your Dozi Dure portfolio as a fund. Followers copy your new Dozi Dure trades automatically, with the same share of their own portfolio.';
+
+/** Where players let others copy what they trade. */
+export function fundForm() {
+  const name = inputOf('fundname', 'Divo Capital', { maxLength: 40 });
+  const form = formOf('fundform', 'My fund', '', [el('p', null, ABOUT), fieldOf('Fund name', name)], {
+    id: 'fund',
+    button: 'Open my fund',
+    otherwise: 'Could not open your fund.',
+    async send() {
+      await rpc('fund_open', { ...player(), p_name: name.value, p_open: true });
+      cxLoad();
+      return 'Your fund is open. New Dozi Dure trades are copied to your followers.';
+    },
+  });
+  const close = v3Btn(form, 'Close my fund', closeFund, 'ghost');
+  close.id = 'fundclose';
+  close.hidden = true;
+  return form;
+}
+
+async function closeFund(button: HTMLButtonElement) {
+  button.disabled = true;
+  const message = $('fundmsg');
+  try {
+    await rpc('fund_open', { ...player(), p_name: 'My fund', p_open: false });
+    say(message, 'Your fund is closed and nobody copies you anymore.', 'up');
+    cxLoad();
+  } catch (error) {
+    say(message, errText(error, 'Failed.'), 'dn');
+  }
+  button.disabled = false;
+}
+
+export function showOwnFund(fund: OwnFund | undefined) {
+  const [name, go, close] = [$<HTMLInputElement>('fundname'), $('fundgo'), $('fundclose')];
+  if (name && !name.value) name.value = fund?.name ?? '';
+  if (go) go.textContent = fund?.open ? 'Save name' : 'Open my fund';
+  if (close) close.hidden = !fund?.open;
+}

@@ -1,0 +1,90 @@
+import { leastAim } from '../../../../../records/trading/create.ts';
+import { get, rpc } from '../../../../core/backend.ts';
+import { choiceOf } from '../../../../panel/kit.ts';
+import { $, el, say } from '../../../../shared/elements.ts';
+import { usd } from '../../../../shared/format.ts';
+import { readNumber } from '../../../../shared/read-number.ts';
+import { assetSelect } from '../../desk/ticket/fields.ts';
+import { deskPrice } from '../../prices.ts';
+import { player } from '../../who-plays.ts';
+import { CX, cxLoad } from '../state.ts';
+import { fieldOf, formOf, inputOf, Missing, textOfLines } from './form.ts';
+
+const ratings = [
+  ['buy', 'Buy'],
+  ['hold', 'Hold'],
+  ['sell', 'Sell'],
+] as const;
+const times = [
+  ['1w', '1 week'],
+  ['1m', '1 month'],
+  ['3m', '3 months'],
+] as const;
+const SCORE =
+  'Target reached = +200. Buy that ends higher or Sell that ends lower = +100. Hold within 5% = +100.';
+
+/** How far assets move in a year. */
+let swings = new Map<string, number>();
+
+/** Where players tell what they expect of an asset. */
+export function noteForm() {
+  const asset = assetSelect('anasym', 'Stock or coin');
+  asset.value = 'AVAX';
+  asset.onchange = anaPx;
+  const target = inputOf('anatgt', '', { inputMode: 'decimal' });
+  const price = el('p');
+  price.id = 'anapx';
+  const rating = choiceOf('Rating', ratings, CX.rat, (rat) => {
+    CX.rat = rat;
+    anaPx();
+  });
+  rating.id = 'anarat';
+  const horizon = choiceOf('For how long', times, CX.hz, (hz) => {
+    CX.hz = hz;
+    anaPx();
+  });
+  horizon.id = 'anahz';
+  const thesis = textOfLines(
+    'ananote',
+    'Your thesis',
+    'Earnings beat, the 50 day line holds. Target in reach.',
+    280,
+  );
+  const pair = el('div', 'cxpair');
+  pair.append(fieldOf('Stock or coin', asset), fieldOf('Price target $', target));
+  const parts = [rating, horizon, pair, price, thesis.row];
+  const form = formOf('anaform', 'Write an analyst note', '', parts, {
+    id: 'ana',
+    button: 'Publish my note',
+    otherwise: 'Could not publish right now.',
+    async send() {
+      const p_target = readNumber(target.value);
+      if (!(p_target > 0)) throw new Missing('Add your price target.');
+      const chosen = { p_symbol: asset.value, p_rating: CX.rat, p_horizon: CX.hz };
+      await rpc('analyst_post', { ...player(), ...chosen, p_target, p_note: thesis.area.value });
+      thesis.clear();
+      target.value = '';
+      cxLoad();
+      return 'Your note is published. The site checks it automatically.';
+    },
+  });
+  form.append(el('small', null, SCORE));
+  return form;
+}
+
+/** What the chosen asset costs, and how far a target has to be from that. */
+export async function anaPx() {
+  if (!swings.size) {
+    const rows = await get<{ symbol: string; swing: number }[]>('asset_swings?select=*').catch(() => []);
+    swings = new Map(rows.map(({ symbol, swing }) => [symbol, swing]));
+  }
+  const symbol = $<HTMLSelectElement>('anasym')?.value ?? '';
+  const price = deskPrice(symbol)?.price;
+  say($('anapx'), price ? `now ${usd(price)}${aims(price, leastAim(swings.get(symbol) ?? 0, CX.hz))}` : '');
+}
+
+function aims(price: number, part: number) {
+  if (!part) return '';
+  const [above, below] = [`${usd(price * (1 + part))} or more`, `${usd(price * (1 - part))} or less`];
+  return ` · aim at ${{ buy: above, sell: below, hold: `${above}, or ${below}` }[CX.rat]}`;
+}

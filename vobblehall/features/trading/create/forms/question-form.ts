@@ -1,0 +1,70 @@
+import { MOST } from '../../../../../records/trading/create.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { choiceOf } from '../../../../panel/kit.ts';
+import { $, el } from '../../../../shared/elements.ts';
+import { localNumbers } from '../../../../shared/numbers.ts';
+import { readNumber } from '../../../../shared/read-number.ts';
+import { assetSelect } from '../../desk/ticket/fields.ts';
+import { deskPrice } from '../../prices.ts';
+import { player } from '../../who-plays.ts';
+import { nyDays } from '../question-text.ts';
+import { CX, cxLoad } from '../state.ts';
+import { formOf, inputOf, Missing } from './form.ts';
+
+const directions = [
+  ['above', 'above'],
+  ['below', 'below'],
+] as const;
+const RULES =
+  'Closes at the closing bell (16:00 New York). Votes lock one hour before. Winners share the points of the other side.';
+
+/** Where players ask what a price will do: one sentence to fill in. */
+export function questionForm() {
+  const asset = assetSelect('qsym', 'Stock or coin');
+  asset.value = 'AAPL';
+  const level = inputOf('qlevel', '', { inputMode: 'decimal' });
+  level.ariaLabel = 'Price in dollars';
+  const day = el('select');
+  Object.assign(day, { id: 'qday', ariaLabel: 'Day' });
+  asset.onchange = () => {
+    level.value = '';
+    showPrice();
+  };
+  const direction = choiceOf('Above or below', directions, CX.qd, (dir) => (CX.qd = dir));
+  direction.id = 'qdir';
+  const sentence = el('div', 'cxask cfield');
+  sentence.append('Will', asset, 'close', direction, '$', level, 'on', day, '?');
+  const form = formOf('qform', 'Ask the herd', '', [sentence], {
+    id: 'q',
+    button: 'Ask the question',
+    otherwise: 'Could not ask right now.',
+    full: `You have ${MOST.openQuestions} open questions. Ask again once one is answered.`,
+    async send() {
+      const p_level = readNumber(level.value);
+      if (!(p_level > 0)) throw new Missing('Add the price level.');
+      await rpc('q_create', { ...player(), p_symbol: asset.value, p_dir: CX.qd, p_level, p_day: day.value });
+      level.value = '';
+      cxLoad();
+      return 'Your question is live!';
+    },
+  });
+  form.append(el('small', null, RULES));
+  return form;
+}
+
+/** Lists the days from now on, as the page may have been open for long. */
+export function offerDays() {
+  const select = $<HTMLSelectElement>('qday');
+  if (!select) return;
+  const chosen = select.value;
+  const days = nyDays();
+  select.replaceChildren(...days.map(([day, text]) => new Option(text, day)));
+  if (days.some(([day]) => day === chosen)) select.value = chosen;
+  showPrice();
+}
+
+function showPrice() {
+  const [asset, level] = [$<HTMLSelectElement>('qsym'), $<HTMLInputElement>('qlevel')];
+  const price = deskPrice(asset?.value ?? '')?.price;
+  if (level) level.placeholder = price ? localNumbers(String(Number(price.toPrecision(4)))) : '';
+}

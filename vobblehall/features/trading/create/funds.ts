@@ -1,0 +1,95 @@
+import type { Copying, Fund } from '../../../../records/trading/create.ts';
+import { get, rpc } from '../../../core/backend.ts';
+import { errText } from '../../../core/errors.ts';
+import { plink } from '../../../core/identity/profile.ts';
+import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { $, el, say } from '../../../shared/elements.ts';
+import { pct, sgn } from '../../../shared/format.ts';
+import { keyOf } from '../desk/account.ts';
+import { needName } from '../need-name.ts';
+import { player } from '../who-plays.ts';
+import { type OwnFund, showOwnFund } from './forms/fund-form.ts';
+import { me } from './state.ts';
+
+const SCALES = [100, 50, 25];
+
+/** Reads the portfolios that can be copied, whom the player copies, and the player's own. */
+export async function fundLoad() {
+  const name = me();
+  const key = name && keyOf(name);
+  const found = await Promise.all([
+    get<Fund[]>('fund_board?select=*&order=known_followers.desc,followers.desc,value.desc&limit=50'),
+    key ? get<Copying[]>(`fund_followers?select=manager_key,scale&follower_key=eq.${key}`) : [],
+    key ? get<OwnFund[]>(`funds?select=name,open&handle_key=eq.${key}`) : [],
+  ]).catch(() => null);
+  const list = $('fundlist');
+  if (!found) {
+    const box = el('div', 'cbox');
+    sayFailed(box, "Funds can't be reached right now.", fundLoad);
+    return list?.replaceChildren(box);
+  }
+  if (name !== me()) return;
+  const [funds, copied, [own]] = found;
+  const cards = funds.map((fund) =>
+    cardOf(fund, copied.find(({ manager_key }) => manager_key === fund.handle_key)?.scale),
+  );
+  const none = el('p', 'cbox cnone', 'No funds open yet. Open yours and let the herd copy you.');
+  list?.replaceChildren(...(cards.length ? cards : [none]));
+  showCopied(copied, funds);
+  showOwnFund(own);
+}
+
+function cardOf(fund: Fund, scale?: number) {
+  const { name, handle, handle_key, followers, total_pct, week_pct } = fund;
+  const card = el('article', 'cbox cxcard cxfund');
+  const words = el('span');
+  const about = el('small', null, 'managed by ');
+  about.append(plink(handle), ` · ${followers} copying`);
+  words.append(el('b', null, name), about);
+  const figures = el('span');
+  figures.append(el('b', sgn(total_pct), pct(total_pct, 1)), el('small', null, `week ${pct(week_pct, 1)}`));
+  card.append(words, figures);
+  if (handle_key === me()) card.append(el('small', null, 'This is your fund.'));
+  else card.append(copyRow(handle, scale));
+  return card;
+}
+
+function copyRow(manager: string, scale?: number) {
+  const row = el('div', 'cxcopy');
+  const size = el('select');
+  size.ariaLabel = `Size of your copy of ${manager}`;
+  for (const each of SCALES) size.append(new Option(`${each}% size`, String(each)));
+  size.value = String(scale ?? SCALES[0]);
+  const field = el('span', 'cfield');
+  field.append(size);
+  const message = el('p');
+  message.role = 'status';
+  row.append(field);
+  const follow = async (p_scale: number, button?: HTMLButtonElement) => {
+    needName();
+    if (button) button.disabled = true;
+    try {
+      await rpc('fund_follow', { ...player(), p_manager: manager, p_scale: p_scale as 0 });
+      await fundLoad();
+    } catch (error) {
+      say(message, errText(error, 'Failed.'), 'dn');
+      if (button) button.disabled = false;
+    }
+  };
+  // Whoever copies already changes the size at once.
+  if (scale) size.onchange = () => follow(Number(size.value));
+  if (scale) v3Btn(row, 'Stop copying', (button) => follow(0, button), 'ghost');
+  else v3Btn(row, 'Copy', (button) => follow(Number(size.value), button));
+  row.append(message);
+  return row;
+}
+
+function showCopied(copied: Copying[], funds: Fund[]) {
+  const rows = copied.map(({ manager_key, scale }) => {
+    const row = el('p', 'ckv');
+    const handle = funds.find(({ handle_key }) => handle_key === manager_key)?.handle ?? manager_key;
+    row.append(el('b', null, handle), el('span', null, `${scale}% size`));
+    return row;
+  });
+  $('fundmine')?.replaceChildren(...(rows.length ? rows : [el('p', 'cnone', "You don't copy anyone yet.")]));
+}

@@ -1,0 +1,129 @@
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { ipoUi } from './companies.ts';
+import { etfUi } from './etfs.ts';
+import { companyForm, openCompanyForm } from './forms/company-form.ts';
+import { etfForm, openEtfForm } from './forms/etf-form.ts';
+import { fundForm } from './forms/fund-form.ts';
+import { noteForm } from './forms/note-form.ts';
+import { questionForm } from './forms/question-form.ts';
+import { CX, type Pane } from './state.ts';
+
+export const panes = [
+  ['etf', 'ETFs'],
+  ['ipo', 'IPOs'],
+  ['fund', 'Funds'],
+  ['ana', 'Analysts'],
+  ['q', 'Questions'],
+] as const;
+
+const ABOUT =
+  'Build an ETF, take a company public, run a fund, rate stocks or ask the herd a question. Everything runs on your Dozi Dure points, nothing has real value.';
+
+/** Builds the Create desk with all of its panes. */
+export function build() {
+  const tabs = el('div');
+  tabs.id = 'cxtabs';
+  $('create')?.replaceChildren(
+    el('h2', null, 'Create your own vobble'),
+    el('p', 'blead', ABOUT),
+    tabs,
+    paneOf(
+      'etf',
+      etfBar(),
+      etfForm(),
+      columns([listOf('etflist')], [boxOf('etftrade'), panelOf('My ETF bags', 'etfbags')]),
+    ),
+    paneOf(
+      'ipo',
+      ipoBar(),
+      companyForm(),
+      columns([listOf('ipolist')], [boxOf('ipotrade'), panelOf('My IPO bags', 'ipobags')]),
+    ),
+    paneOf('fund', columns([listOf('fundlist')], [fundForm(), panelOf('I copy', 'fundmine', 'max 3 funds')])),
+    paneOf(
+      'ana',
+      columns([panelOf('Latest notes', 'anafeed')], [noteForm(), panelOf('Top analysts', 'anaboard')]),
+    ),
+    paneOf(
+      'q',
+      columns([panelOf('Open questions', 'qopen')], [questionForm(), panelOf('Answered', 'qdone')]),
+    ),
+  );
+}
+
+function etfBar() {
+  const orders = [
+    ['best', 'Best'],
+    ['pop', 'Popular'],
+    ['new', 'New'],
+  ] as const;
+  const sort = choiceOf('Order', orders, CX.sortE, (order) => {
+    CX.sortE = order;
+    etfUi();
+  });
+  return barOf('etf', sort, '+ Create an ETF', openEtfForm);
+}
+
+function ipoBar() {
+  const orders = [
+    ['hot', 'Hot'],
+    ['cap', 'Biggest'],
+    ['new', 'New'],
+  ] as const;
+  const sort = choiceOf('Order', orders, CX.sortI, (order) => {
+    CX.sortI = order;
+    ipoUi();
+  });
+  return barOf('ipo', sort, '+ Launch an IPO', openCompanyForm);
+}
+
+function barOf(kind: string, sort: HTMLElement, text: string, press: () => void) {
+  const bar = el('div', 'cxbar');
+  sort.id = `${kind}sort`;
+  bar.append(sort);
+  v3Btn(bar, text, press).id = `${kind}new`;
+  return bar;
+}
+
+function paneOf(pane: Pane, ...parts: HTMLElement[]) {
+  const box = el('div', 'cxpane');
+  box.dataset.p = pane;
+  box.hidden = true;
+  box.append(...parts);
+  return box;
+}
+
+function columns(main: HTMLElement[], side: HTMLElement[]) {
+  const grid = el('div', 'cxgrid');
+  for (const parts of [main, side]) {
+    const column = el('div');
+    column.append(...parts);
+    grid.append(column);
+  }
+  return grid;
+}
+
+function listOf(id: string) {
+  const list = el('div', 'cxlist');
+  list.id = id;
+  list.append(el('p', 'cwait'), el('p', 'cwait'), el('p', 'cwait'));
+  return list;
+}
+
+function boxOf(id: string) {
+  const box = el('section', 'cbox cxtrade');
+  box.id = id;
+  return box;
+}
+
+function panelOf(title: string, id: string, about = '') {
+  const panel = el('section', 'cbox cxpanel');
+  const heading = el('h3', null, `${title} `);
+  heading.append(el('small', null, about));
+  const box = el('div');
+  box.id = id;
+  box.append(el('p', 'cwait'));
+  panel.append(heading, box);
+  return panel;
+}

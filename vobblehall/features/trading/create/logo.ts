@@ -1,0 +1,8 @@
+import { el } from '../../../shared/elements.ts';
+
+/** A company's emoji on its colour. */
+export function logoOf(emoji: string, color: string) {
+  const logo = el('i', 'cxlogo', emoji);
+  logo.style.background = color;
+  return logo;
+}

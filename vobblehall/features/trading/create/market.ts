@@ -1,0 +1,31 @@
+import type { Bag, Company, Etf } from '../../../../records/trading/create.ts';
+import { get } from '../../../core/backend.ts';
+import { sayFailed } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { keyOf, readDesk } from '../desk/account.ts';
+import { ipoUi } from './companies.ts';
+import { etfUi } from './etfs.ts';
+import { CX, me } from './state.ts';
+
+/** Reads what is listed and what the player has of it, and shows both. */
+export async function cxMarket() {
+  const name = me();
+  const found = await Promise.all([
+    get<Etf[]>('etf_market?select=*&limit=300'),
+    get<Company[]>('ipo_market?select=*&limit=300'),
+    name ? get<Bag[]>(`cx_holdings?select=*&handle_key=eq.${keyOf(name)}&order=value.desc`) : [],
+    readDesk(),
+  ]).catch(() => null);
+  if (!found) return ['etflist', 'ipolist'].forEach(failed);
+  // Meanwhile somebody else may play.
+  if (name !== me()) return;
+  [CX.etf, CX.ipo, CX.bags] = found;
+  etfUi();
+  ipoUi();
+}
+
+function failed(id: string) {
+  const box = el('div', 'cbox');
+  sayFailed(box, "Can't be reached right now.", cxMarket);
+  $(id)?.replaceChildren(box);
+}

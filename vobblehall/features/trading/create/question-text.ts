@@ -1,0 +1,49 @@
+import type { Question } from '../../../../records/trading/create.ts';
+import { lab } from '../../../core/page/prices.ts';
+import { usd } from '../../../shared/format.ts';
+
+const ZONE = 'America/New_York';
+const DAY = 86_400_000;
+/** Today can be asked about until this hour there. */
+const LAST_HOUR = 10;
+const MOST_DAYS = 10;
+
+const dayThere = new Intl.DateTimeFormat('en-GB', {
+  weekday: 'short',
+  day: 'numeric',
+  month: 'short',
+  timeZone: ZONE,
+});
+const dayName = new Intl.DateTimeFormat('en-GB', {
+  weekday: 'short',
+  day: 'numeric',
+  month: 'short',
+  timeZone: 'UTC',
+});
+const clockThere = new Intl.DateTimeFormat('sv-SE', {
+  dateStyle: 'short',
+  timeStyle: 'short',
+  timeZone: ZONE,
+});
+
+export function qText({
+  symbol,
+  dir,
+  level,
+  resolve_at,
+}: Pick<Question, 'symbol' | 'dir' | 'level' | 'resolve_at'>) {
+  return `Will ${lab(symbol)} close ${dir} ${usd(level)} on ${dayThere.format(new Date(resolve_at))}?`;
+}
+
+/** The days in New York that can be asked about, each with what it is called. */
+export function nyDays(now = new Date()): [day: string, text: string][] {
+  const [today = '', time = ''] = clockThere.format(now).split(' ');
+  const days: [string, string][] = [];
+  for (let ahead = 0; days.length < MOST_DAYS && ahead < 16; ahead++) {
+    const date = new Date(Date.parse(today) + ahead * DAY);
+    const isWeekend = date.getUTCDay() % 6 === 0;
+    if (isWeekend || (!ahead && Number.parseInt(time, 10) >= LAST_HOUR)) continue;
+    days.push([date.toISOString().slice(0, 10), ahead ? dayName.format(date) : 'today']);
+  }
+  return days;
+}

@@ -1,0 +1,110 @@
+import type { Question, Vote } from '../../../../records/trading/create.ts';
+import { get, rpc } from '../../../core/backend.ts';
+import { errText } from '../../../core/errors.ts';
+import { plink } from '../../../core/identity/profile.ts';
+import { refreshDesk } from '../../../core/page/page-calls.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { $, el, say } from '../../../shared/elements.ts';
+import { pts, usd } from '../../../shared/format.ts';
+import { readNumber } from '../../../shared/read-number.ts';
+import { keyOf } from '../desk/account.ts';
+import { needName } from '../need-name.ts';
+import { player } from '../who-plays.ts';
+import { offerDays } from './forms/question-form.ts';
+import { qText } from './question-text.ts';
+import { me } from './state.ts';
+
+/** Reads what is asked, what was answered, and what the player said to it. */
+export async function qLoad() {
+  offerDays();
+  const name = me();
+  const found = await Promise.all([
+    get<Question[]>('q_feed?select=*&resolved_at=is.null&order=resolve_at&limit=30'),
+    get<Question[]>('q_feed?select=*&resolved_at=not.is.null&order=resolved_at.desc&limit=12'),
+    name ? get<Vote[]>(`q_votes?select=question_id,side,stake,payout&handle_key=eq.${keyOf(name)}`) : [],
+  ]).catch(() => null);
+  const open = $('qopen');
+  if (!found) {
+    open?.replaceChildren();
+    if (open) sayFailed(open, "Questions can't be reached right now.", qLoad);
+    return;
+  }
+  if (name !== me()) return;
+  const [asked, answered, votes] = found;
+  const voteOn = ({ id }: Question) => votes.find(({ question_id }) => question_id === id);
+  const none = el('p', 'cnone', 'No open questions. Ask the first one!');
+  open?.replaceChildren(
+    ...(asked.length ? asked.map((question) => openCard(question, voteOn(question))) : [none]),
+  );
+  const nothing = el('p', 'cnone', 'Answered questions show up here.');
+  const done = answered.map((question) => answeredCard(question, voteOn(question)));
+  $('qdone')?.replaceChildren(...(done.length ? done : [nothing]));
+}
+
+function openCard(question: Question, vote?: Vote) {
+  const { handle, price_now, voters, yes_pts, no_pts, lock_at } = question;
+  const card = el('article', 'cxnote');
+  const about = el('small', null, 'asked by ');
+  about.append(plink(handle), ` · now ${usd(price_now)} · ${voters} ${voters === 1 ? 'vote' : 'votes'}`);
+  const bar = el('div', 'cxsides');
+  const yes = el('i');
+  yes.style.width = `${yes_pts + no_pts ? (100 * yes_pts) / (yes_pts + no_pts) : 50}%`;
+  bar.append(yes);
+  card.append(el('b', null, qText(question)), about, bar);
+  card.append(el('small', null, `YES ${pts(yes_pts)} pts · NO ${pts(no_pts)} pts`));
+  if (vote) card.append(el('p', null, `You voted ${sideOf(vote.side)} with ${pts(vote.stake)} points`));
+  else if (Date.parse(lock_at) <= Date.now())
+    card.append(el('p', null, 'Votes are locked. The answer comes at the closing bell.'));
+  else card.append(ballot(question));
+  return card;
+}
+
+function sideOf(side: boolean | null) {
+  return side ? 'YES' : 'NO';
+}
+
+function ballot({ id }: Question) {
+  const row = el('div', 'cxballot');
+  const field = el('label', 'cfield');
+  const stake = el('input');
+  Object.assign(stake, {
+    value: '100',
+    inputMode: 'numeric',
+    autocomplete: 'off',
+    ariaLabel: 'Points, 10 to 1,000',
+  });
+  field.append(stake);
+  row.append(field);
+  const message = el('p');
+  message.role = 'status';
+  const vote = async (p_side: boolean, button: HTMLButtonElement) => {
+    needName();
+    button.disabled = true;
+    try {
+      await rpc('q_vote', { ...player(), p_id: id, p_side, p_stake: readNumber(stake.value) || 0 });
+      sfx('click');
+      refreshDesk();
+      await qLoad();
+    } catch (error) {
+      say(message, errText(error, 'Vote failed.'), 'dn');
+      button.disabled = false;
+    }
+  };
+  v3Btn(row, 'YES', (button) => vote(true, button), 'yes');
+  v3Btn(row, 'NO', (button) => vote(false, button), 'no');
+  row.append(message);
+  return row;
+}
+
+function answeredCard(question: Question, vote?: Vote) {
+  const { outcome, price_end } = question;
+  const card = el('article', 'cxnote');
+  const answer = `Answer: ${sideOf(outcome)} · closed at ${usd(price_end)}`;
+  card.append(el('b', null, qText(question)), el('small', outcome ? 'up' : 'dn', answer));
+  if (vote) {
+    const { side, stake, payout } = vote;
+    card.append(el('small', null, `You: ${sideOf(side)} ${pts(stake)} → got ${pts(payout)} back`));
+  }
+  return card;
+}

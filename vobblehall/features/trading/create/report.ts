@@ -1,0 +1,25 @@
+import type { Company } from '../../../../records/trading/create.ts';
+import { rpc } from '../../../core/backend.ts';
+import { errText } from '../../../core/errors.ts';
+import { verified } from '../../../core/player.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { say } from '../../../shared/elements.ts';
+
+/** Players report what is spam; guests can't. */
+export function reportButton(box: HTMLElement, { id }: Company) {
+  if (!verified()) return;
+  v3Btn(box, 'Report this company', () => report(box, id), 'ghost');
+}
+
+async function report(box: HTMLElement, p_id: number) {
+  const title = 'Report this company as spam or a scam?';
+  if (!(await ask({ title, yes: 'Report' }))) return;
+  const message = box.querySelector<HTMLElement>('[role=status]');
+  try {
+    await rpc('ipo_report', { p_id });
+    say(message, 'Thanks, reported. 3 reports hide a company.', 'up');
+  } catch (error) {
+    say(message, errText(error), 'dn');
+  }
+}

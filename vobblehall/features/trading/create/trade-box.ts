@@ -1,0 +1,110 @@
+import type { Company, Etf, VentureKind } from '../../../../records/trading/create.ts';
+import { MOST_WON, START } from '../../../../records/trading/desk.ts';
+import { plink } from '../../../core/identity/profile.ts';
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { pct, pts, sgn } from '../../../shared/format.ts';
+import { localNumbers } from '../../../shared/numbers.ts';
+import { D } from '../desk/account.ts';
+import { mxp } from '../points.ts';
+import { chips } from './chips.ts';
+import { logoOf } from './logo.ts';
+import { reportButton } from './report.ts';
+import { sendTrade } from './sending.ts';
+import { bagOf, chg, type Side } from './state.ts';
+
+type Row = Etf | Company;
+
+const sides = [
+  ['buy', 'Buy'],
+  ['sell', 'Sell'],
+] as const;
+const quick = {
+  buy: { '500': 500, '1k': 1000, '5k': 5000, '10k': 10_000 },
+  sell: { '25%': 25, '50%': 50, '100%': 100 },
+};
+
+function isEtf(row: Row): row is Etf {
+  return 'nav' in row;
+}
+
+/** Where the selected basket or company is bought and sold. */
+export function tradeBox(
+  id: string,
+  kind: VentureKind,
+  row: Row | undefined,
+  side: Side,
+  setSide: (side: Side) => void,
+) {
+  const box = $(id);
+  if (!box) return;
+  if (!row) {
+    const title = kind === 'etf' ? 'Invest in an ETF' : 'Buy into an IPO';
+    const text = 'Pick one from the list to buy or sell with your Dozi Dure points.';
+    delete box.dataset.shown;
+    box.replaceChildren(el('h3', null, title), el('p', null, text));
+    return;
+  }
+  // New prices leave what the player has typed.
+  const shown = `${row.id} ${side}`;
+  const typed = box.dataset.shown === shown ? box.querySelector('input')?.value : '';
+  box.dataset.shown = shown;
+  box.replaceChildren(head(row), price(row), ...facts(kind, row));
+  box.append(choiceOf('Buy or sell', sides, side, setSide), order(box, kind, row, side, typed ?? ''));
+  if (isEtf(row)) return;
+  box.append(el('small', null, `Players win up to ${pts(MOST_WON)} points a week from each other.`));
+  reportButton(box, row);
+}
+
+function head(row: Row) {
+  const head = el('header', 'cxhead');
+  if (!isEtf(row)) head.append(logoOf(row.logo_emoji, row.logo_color));
+  const words = el('span');
+  const about = el('small', null, `${row.name} · by `);
+  about.append(plink(row.handle));
+  words.append(el('h3', null, `$${row.ticker}`), about);
+  head.append(words);
+  return head;
+}
+
+function price(row: Row) {
+  const [now, before] = isEtf(row) ? [row.nav, row.nav_24h] : [row.price, row.price_24h];
+  const change = chg(now, before);
+  const line = el('p', 'cxprice');
+  line.append(el('b', null, `${mxp(now)} pts`), '  ', el('em', sgn(change), `${pct(change, 1)} 24h`));
+  return line;
+}
+
+function facts(kind: VentureKind, row: Row) {
+  const list = el('div', 'cxfacts');
+  if (isEtf(row)) kv(list, 'Since launch', pct(row.return_pct, 1), sgn(row.return_pct));
+  else kv(list, 'Market cap', `${pts(row.mcap)} pts`);
+  kv(list, 'Holders', row.holders);
+  const bag = bagOf(kind, row.id);
+  const have = bag ? `${pts(bag.value)} pts · ${pct(bag.pnl_pct, 1)}` : 'none';
+  kv(list, 'Your bag', have, sgn(bag?.pnl_pct));
+  kv(list, 'Your cash', `${pts(D.acct?.cash ?? START)} pts`);
+  return [isEtf(row) ? chips(row.parts) : el('p', 'cxpitch', row.pitch), list];
+}
+
+function order(box: HTMLElement, kind: VentureKind, row: Row, side: Side, typed: string) {
+  const form = el('form', 'cxorder');
+  const field = el('label', 'cfield');
+  const input = el('input');
+  const placeholder = side === 'buy' ? 'Points, e.g. 1000' : '% of your bag, e.g. 100';
+  Object.assign(input, { inputMode: 'decimal', autocomplete: 'off', placeholder, value: typed });
+  field.append(el('span', null, side === 'buy' ? 'Points' : 'Part of your bag in %'), input);
+  const row4 = el('div', 'tquick');
+  for (const [text, amount] of Object.entries(quick[side]))
+    v3Btn(row4, text, () => (input.value = localNumbers(amount.toLocaleString('en-US'))), 'ghost');
+  const go = el('button', 'btn', `${side === 'buy' ? 'Buy' : 'Sell'} $${row.ticker}`);
+  const message = el('p');
+  message.role = 'status';
+  form.append(field, row4, go, message);
+  form.onsubmit = (event) => {
+    event.preventDefault();
+    return sendTrade({ kind, id: row.id, side, box, input, go, message });
+  };
+  return form;
+}
