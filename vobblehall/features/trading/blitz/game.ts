@@ -143,7 +143,7 @@ function goOn() {
 
 /** The game waits for whoever looks elsewhere. Nobody can study a chart meanwhile: they get a fresh one. */
 export function bzPause() {
-  if (BZ.state !== 'play' || BZ.isPaused || !stage) return;
+  if (BZ.state !== 'play' || BZ.isPaused || !BZ.game.lives || !stage) return;
   BZ.isPaused = true;
   BZ.t0 = undefined;
   clearTimeout(soon);

@@ -55,6 +55,7 @@ export function makeStage(call: (up: boolean) => void) {
       );
     },
     title(name: string, about: string) {
+      plot.querySelector('.bzpop')?.remove();
       symbol.replaceChildren(el('b', null, name), ' ', el('small', null, about));
     },
     say(text: string, classes = '') {
@@ -73,7 +74,6 @@ export function makeStage(call: (up: boolean) => void) {
       const shown = el('b', `bzpop ${classes}`, text);
       // On the golf course it is a ball that falls short.
       if (text === 'MISS') shown.dataset.meant = 'Missed the call';
-      shown.onanimationend = () => shown.remove();
       plot.append(shown);
       if (classes !== 'dn') return;
       stage.classList.remove('shake');

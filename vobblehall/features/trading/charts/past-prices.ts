@@ -5,6 +5,7 @@ import { deskPrice } from '../prices.ts';
 
 /** A new price comes each half hour. */
 const LASTS = 10 * 60_000;
+const WEEK = 7 * 86_400_000;
 
 type Past = Pick<PastPrice, 'at' | 'price'>;
 
@@ -15,6 +16,8 @@ export async function pastPrices(symbol: string): Promise<Past[]> {
   const read = readers.get(symbol) ?? oneAnswer(() => ask(symbol), LASTS);
   readers.set(symbol, read);
   const past = await read();
+  // A young city still works out what everything has cost before, so it is asked again.
+  if (!(Date.parse(past[0]?.at ?? '') < Date.now() - WEEK)) readers.delete(symbol);
   const now = deskPrice(symbol);
   const isNew = now && now.updated_at > (past.at(-1)?.at ?? '');
   return isNew ? [...past, { at: now.updated_at, price: now.price }] : past;
