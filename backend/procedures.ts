@@ -109,6 +109,12 @@ export {
   empire_shop_unlist,
   empire_shops,
 } from './features/leisure/shops.ts';
+export {
+  empire_supply_cancel,
+  empire_supply_deliver,
+  empire_supply_list,
+  empire_supply_post,
+} from './features/leisure/supply/deals.ts';
 export * from './features/levels/levels.ts';
 export {
   empire_auction_bid,
@@ -162,12 +168,6 @@ export {
   empire_partners_me,
 } from './features/money/partners.ts';
 export * from './features/money/savings.ts';
-export {
-  empire_supply_cancel,
-  empire_supply_deliver,
-  empire_supply_list,
-  empire_supply_post,
-} from './features/money/supply/deals.ts';
 export { empire_task_finish, empire_task_start } from './features/money/tasks.ts';
 export { empire_trade_me } from './features/money/trading.ts';
 export { empire_bell_ring, empire_wallstreet } from './features/money/wall-street.ts';

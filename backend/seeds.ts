@@ -32,7 +32,7 @@ import { firstJobs } from './features/leisure/jobs.ts';
 import { firstMenus } from './features/leisure/menus.ts';
 import { foodCatalogue } from './features/leisure/pantry.ts';
 import { firstStalls } from './features/leisure/stalls.ts';
-import { neighboursOrders } from './features/money/supply/neighbours.ts';
+import { neighboursOrders } from './features/leisure/supply/neighbours.ts';
 import { firstLooks } from './features/players/looks.ts';
 import { styles } from './features/players/styles.ts';
 import { firstVentures } from './features/trading/create/ai-traders.ts';

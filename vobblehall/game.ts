@@ -111,6 +111,7 @@ import * as jobs from './features/leisure/jobs/jobs.ts';
 import * as marketHall from './features/leisure/market-hall.ts';
 import * as pets from './features/leisure/pets/pets.ts';
 import * as everydayLife from './features/leisure/streets/streets.ts';
+import * as supply from './features/leisure/supply/supply.ts';
 import * as beachRentals from './features/markets/beach-rentals/beach-rentals.ts';
 import * as auctionHouse from './features/markets/bids/auction-house.ts';
 import * as bidsOnShares from './features/markets/bids/bids-on-shares.ts';
@@ -488,6 +489,7 @@ const features: Features = {
   'Auction House': auctionHouse,
   partners,
   'partners on the card': partnersOnCard,
+  'supply deals': supply,
   'bids on shares': bidsOnShares,
   insurance,
   'Hot Properties': hotProperties,

@@ -126,6 +126,7 @@ function showPantry(place: HTMLElement) {
   }
   howMany(place);
   place.append(el('h4', 'cqh', 'The city counter pays'), gridOf(owned.map(saleTile)));
+  v3Btn(place, '📦 Restaurants pay more', () => showScreen('supply'), 'ghost');
 }
 
 function saleTile(food: Food) {

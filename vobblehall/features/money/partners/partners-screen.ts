@@ -7,6 +7,7 @@ import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { holding } from '../../../panel/promises.ts';
+import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
@@ -41,6 +42,7 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
   for (const share of others) showShare(box, share);
   const hint = 'None yet. Tap one of your businesses on the map and choose "Take a partner".';
   if (!others.length) box.append(el('p', null, hint));
+  v3Btn(body, '📦 Supply deals', () => showScreen('supply'), 'ghost');
 }
 
 /** Does something about a partnership, and reads all of them again. */

@@ -4,7 +4,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { diceOf, shuffled } from '../../../city/founding/dice.ts';
 import { foodOrders, neighboursOrder } from '../../../content/neighbours/food-orders.ts';
 import { type Call, every, once } from '../../../define.ts';
-import { foodOf } from '../../leisure/pantry.ts';
+import { foodOf } from '../pantry.ts';
 
 const { daily, pay } = neighboursOrder;
 

@@ -24,8 +24,8 @@ import {
   reads,
   text,
 } from '../../../define.ts';
-import { putOnMenu, roomOn } from '../../leisure/menus.ts';
-import { foodOf, moveFood } from '../../leisure/pantry.ts';
+import { putOnMenu, roomOn } from '../menus.ts';
+import { foodOf, moveFood } from '../pantry.ts';
 
 type Deal = Pick<SupplyDeal, 'id' | 'code' | 'price' | 'daily'> &
   BuiltPlot & {
@@ -36,12 +36,13 @@ type Deal = Pick<SupplyDeal, 'id' | 'code' | 'price' | 'daily'> &
     foods: Foods | null;
   };
 
-/** One deal, or all of them in their order. */
+/** One deal, or all of them: those of players before those of neighbours. */
 function dealsOf(call: Reading, id: number | null = null) {
   return call.all<Deal>`select plots.*, supply_deals.id, code, price, daily, handle, balance, foods,
       case when day = ${dayOf(call.now)} then delivered else 0 end as came
     from supply_deals join plots using (building) join players on players.id = owner left join menus using (building)
-    where ${id}::bigint is null or supply_deals.id = ${id} order by supply_deals.id`;
+    where ${id}::bigint is null or supply_deals.id = ${id}
+    order by account is null and device is null, supply_deals.id`;
 }
 
 function isServing(shop: BuiltPlot, now: Date) {

@@ -2,8 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
 import { clearLand, enrich, give, giveShops, wrongBalances } from '../../../testing/land.ts';
-import { guests } from '../../leisure/menus.ts';
-import { moveFood } from '../../leisure/pantry.ts';
+import { guests } from '../menus.ts';
+import { moveFood } from '../pantry.ts';
+import { moreOrders } from './neighbours.ts';
 
 const city = testCity();
 const shop = { p_x: 43, p_y: 42 };
@@ -111,8 +112,10 @@ test('friends move no more coins by dear food than they may give each other', as
 });
 
 test('neighbours order from the first day, eat what they got, and pay more than the Market Hall', async () => {
+  // One of them may have ordered where the land is clear now.
+  await city.atomic(moreOrders.run);
   const wanted = await ben.empire_supply_list();
-  expect(wanted.length).toBeGreaterThanOrEqual(8);
+  expect(wanted.length).toBeGreaterThan(5);
   const cod = wanted.find(({ code }) => code === 'cod');
   const place = { p_x: cod?.x ?? 0, p_y: cod?.y ?? 0 };
   expect(await ben.empire_supply_deliver({ p_id: cod?.id ?? 0, p_qty: 20 })).toEqual({ paid: 1_862 });

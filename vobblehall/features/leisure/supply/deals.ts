@@ -1,0 +1,55 @@
+/** What restaurants order, and what the player has for them. */
+import type { SupplyDeal } from '../../../../records/contracts/supply.ts';
+import { rpc } from '../../../core/backend.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import type { Name } from '../../../core/procedures.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { askNumber } from '../../../shared/ask.ts';
+import { FOOD, fHave, larder } from '../food.ts';
+import { lookAgain } from '../streets/known.ts';
+
+const FRESH = 10_000;
+
+export const DEALS = noAnswer<SupplyDeal[]>();
+export const readDeals = readerOf(DEALS, () => rpc('empire_supply_list'), FRESH);
+
+export function install() {
+  forgetWithPlayer('supply deals', DEALS);
+}
+
+/** Pieces that the player can deliver now. */
+export function mostNow({ code, left }: SupplyDeal) {
+  return Math.min(left, fHave(code));
+}
+
+export function foodIn({ code }: Pick<SupplyDeal, 'code'>) {
+  return larder.byCode.get(code) ?? { icon: '📦', name: code };
+}
+
+export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
+  const most = mostNow(deal);
+  const p_qty = await askNumber({
+    title: `How many ${foodIn(deal).name} do you deliver? (max ${most})`,
+    text: `They pay ${coins(deal.price)} each.`,
+    value: most,
+    most,
+    yes: 'Deliver',
+  });
+  if (!p_qty) return;
+  await act(
+    'empire_supply_deliver',
+    { p_id: deal.id, p_qty },
+    ({ paid }) => `📦 Delivered! +${coins(paid)}`,
+    button,
+  );
+}
+
+/** Does something about a deal, and reads all of them again. */
+export async function act<N extends Name>(...action: Parameters<typeof zezoAct<N>>) {
+  await zezoAct(...action);
+  DEALS.at = FOOD.at = 0;
+  lookAgain();
+  refreshScreen('supply');
+}

@@ -1,0 +1,106 @@
+import '../../../../page/look/leisure/everyday.css';
+import type { PlotTile } from '../../../../records/city.ts';
+import type { SupplyDeal } from '../../../../records/contracts/supply.ts';
+import { verified } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import type { Known } from '../../../panel/fresh-places.ts';
+import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { itemOf } from '../../land/building-rules.ts';
+import { askToJoin } from '../../land/join.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { FOOD, fHave, foodKnown, larder } from '../food.ts';
+import { foodPicture, withFood } from '../food-parts.ts';
+import { act, DEALS, deliver, foodIn, mostNow, readDeals } from './deals.ts';
+import { isSelected, orderForm, ownRestaurants } from './order-form.ts';
+
+export { install } from './deals.ts';
+
+const RULES =
+  'Restaurant owners post what they want to buy, how much per day and the price. Suppliers deliver from their pantry straight onto the menu and get paid (3% fee). Both earn: the restaurant sells it to customers at a markup.';
+
+const KNOWN: Known<unknown> = {
+  now: () => larder.foods.length > 0 && DEALS.d && [FOOD.d, DEALS.d],
+  read: () => Promise.all([foodKnown(), readDeals()]),
+  failure: 'The orders of the restaurants could not be read.',
+};
+
+/** What restaurants want to buy today, and what the player's own ones order. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '📦 Supply deals', 'Restaurants buy food from suppliers every day');
+  withFood(body, fill, () => refreshScreen('supply'), KNOWN);
+}
+
+/** Who comes from the card of a restaurant wants to buy first. */
+function fill(place: HTMLElement) {
+  if (!verified()) askToJoin(place, 'Restaurants want to know who brings the food. Sign in first.');
+  const restaurants = ownRestaurants();
+  const selling = [el('h4', 'cqh', 'Open deals'), ...openDeals(DEALS.d?.filter(({ mine }) => !mine) ?? [])];
+  const buying = restaurants.length ? [el('h4', 'cqh', 'Your deals'), ...ownDeals(restaurants)] : [];
+  place.append(...(restaurants.some(isSelected) ? [...buying, ...selling] : [...selling, ...buying]));
+  place.append(el('p', 'cnote', RULES));
+}
+
+function ownDeals(restaurants: PlotTile[]) {
+  const deals = DEALS.d?.filter(({ mine }) => mine) ?? [];
+  return [...deals.map(ownRow), orderForm(restaurants)];
+}
+
+/** What the player can deliver now comes first, and the first of it is the next step. */
+function openDeals(deals: SupplyDeal[]) {
+  if (!deals.length) return [el('p', 'cnone', 'No deals right now.')];
+  const now = deals.filter((deal) => mostNow(deal) > 0);
+  const later = deals.filter((deal) => !now.includes(deal) && deal.left);
+  const done = deals.filter(({ left }) => !left);
+  const rows = [...now, ...later, ...done].map((deal, index) => openRow(deal, index === 0 && now.length > 0));
+  if (now.length || !verified()) return rows;
+  const hint = el('div', 'crow');
+  v3Btn(hint, '🎣 Catch some fish', () => showScreen('fish'));
+  v3Btn(hint, '🍳 Cook something', () => showScreen('food'), 'ghost');
+  return [hint, ...rows];
+}
+
+function openRow(deal: SupplyDeal, isNext: boolean) {
+  const { code, owner, left, daily } = deal;
+  const name = el('small', null, owner);
+  name.translate = false;
+  const have = fHave(code);
+  const row = dealRow(
+    deal,
+    name,
+    el('small', null, `${left} of ${daily} left today`),
+    el('small', have ? 'up' : null, `You have ${have}`),
+  );
+  const button = v3Btn(row, 'Deliver', (pressed) => deliver(deal, pressed), isNext ? undefined : 'ghost');
+  button.disabled = !verified() || !mostNow(deal);
+  return row;
+}
+
+function ownRow(deal: SupplyDeal) {
+  const { id, x, y, price, left, daily } = deal;
+  const item = ZEZO.map[`${x},${y}`]?.item ?? '';
+  const lines = [el('small', null, `${itemOf(item).name} · ${left} of ${daily} left today`)];
+  if ((ZEZO.me?.balance ?? 0) < price)
+    lines.push(el('small', 'dn', 'You have too few coins: nobody can deliver.'));
+  const row = dealRow(deal, ...lines);
+  const stop = (button: HTMLButtonElement) =>
+    act('empire_supply_cancel', { p_id: id }, 'Deal stopped', button);
+  v3Btn(row, 'Stop deal', stop, 'ghost');
+  return row;
+}
+
+function dealRow(deal: SupplyDeal, ...lines: HTMLElement[]) {
+  const food = foodIn(deal);
+  const row = el('section', 'cbox cjob csupply');
+  const look = el('button', 'cpic');
+  look.type = 'button';
+  look.title = 'Show the restaurant on the map';
+  look.append(...foodPicture(food).childNodes);
+  look.onclick = () => showPlot(deal);
+  const words = el('div');
+  words.append(el('b', null, `${food.name} · ${coins(deal.price)} each`), ...lines);
+  row.append(look, words);
+  return row;
+}
