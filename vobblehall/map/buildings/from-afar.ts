@@ -17,6 +17,7 @@ const sheet = {
   until: 0,
 };
 let lastLie = '';
+let drawnAt = 0;
 
 /**
  * Draws the whole city with all that moves in it. While the map rests it's kept, until most of what moves has come
@@ -28,11 +29,14 @@ export function drawFromAfar(surface: Surface, scale: number, movers: readonly M
   const lie = [a, e, f, GR.r, canvas.width, canvas.height].join();
   const isResting = lie === lastLie;
   lastLie = lie;
-  if (!isResting) {
+  const now = performance.now();
+  // At a slow pace every frame is a new one.
+  const isSlow = 2 * (now - drawnAt) > onePixelLater(scale);
+  drawnAt = now;
+  if (!isResting || isSlow) {
     drawCity(surface, scale, movers);
     return;
   }
-  const now = performance.now();
   sheet.surface ??= fleetingSurface();
   const onto = sheet.surface;
   // A new picture isn't delayed by the rest.

@@ -22,6 +22,7 @@ async function onDevice({
 }: Device = {}) {
   let now = 1000;
   let next: ((time: number) => void) | null = null;
+  let timer: { at: number; run: () => void } | undefined;
   const listeners: Record<string, (event: object) => void> = {};
   const listen = (kind: string, listener: (event: object) => void) => {
     listeners[kind] = listener;
@@ -52,30 +53,41 @@ async function onDevice({
     next = step;
     return 1;
   });
+  vi.stubGlobal('clearTimeout', () => {
+    timer = undefined;
+  });
+  vi.stubGlobal('setTimeout', (call: (value: number) => void, wait: number, value: number) => {
+    timer = { at: now + wait, run: () => call(value) };
+    return 1;
+  });
   vi.resetModules();
   const { ZEZO } = await import('../state.ts');
   const { zezoDraw } = await import('../showing.ts');
-  const { paintAside } = await import('../pictures/painting-time.ts');
+  const { paintSquare } = await import('../pictures/painting-time.ts');
   const { tab } = await import('../../core/page/tabs.ts');
   const { zezoLoop, install } = await import('./frame-loop.ts');
   let frames = 0;
   zezoDraw.wrap('test', () => () => {
     frames++;
     now += draws(ZEZO.lq);
-    paintAside(() => {
-      now += paints();
-    });
+    const painting = paints();
+    if (painting)
+      paintSquare(() => {
+        now += painting;
+      });
   });
   install();
   tab('zezo');
   zezoLoop();
-  /** Frames a second over that many seconds. */
-  function run(seconds: number) {
+  /** Frames a second over that many seconds, in which somebody looks around or has gone. */
+  function run(seconds: number, isWatched = true) {
     const end = now + seconds * 1000;
     frames = 0;
     while (now < end) {
       const refresh = 1000 / 60;
       now = (Math.floor(now / refresh + 0.001) + 1) * refresh;
+      if (isWatched) listeners.pointermove?.({});
+      if (timer && timer.at <= now) timer.run();
       const step = next;
       next = null;
       const before = frames;
@@ -98,6 +110,29 @@ test('a fast device reaches 60 frames a second and keeps them, sharp as it is', 
   run(6);
   expect(run(20)).toBe(60);
   expect([ZEZO.lq, ZEZO.dprCap]).toEqual([false, undefined]);
+});
+
+test('the map rests when nobody has touched the page for some seconds, and is there at once when somebody does', async () => {
+  const { run, ZEZO } = await onDevice();
+  run(12);
+  run(5, false);
+  expect(run(10, false)).toBe(12);
+  expect(run(1)).toBe(60);
+  run(5, false);
+  ZEZO.cam = { x: 1, y: 1 };
+  run(0.1, false);
+  expect(run(1, false)).toBe(60);
+});
+
+test('what is seen is painted to the end before the map rests', async () => {
+  let paints = 1;
+  const { run } = await onDevice({ paints: () => paints });
+  run(12);
+  run(5, false);
+  expect(run(1, false)).toBe(60);
+  paints = 0;
+  run(1, false);
+  expect(run(10, false)).toBe(12);
 });
 
 test.each([

@@ -1,41 +1,40 @@
 import { curTab } from '../../core/page/tabs.ts';
 import { applySettings } from '../../core/settings.ts';
-import { paintingTime } from '../pictures/painting-time.ts';
+import { paintingTime, squaresPainted } from '../pictures/painting-time.ts';
 import { zezoDraw } from '../showing.ts';
-import { ZEZO } from '../state.ts';
 import { cv, keepMiddle } from '../view/camera.ts';
-import { TOUCH } from '../view/touch.ts';
+import { isScrolling, lookAgain, patience, restingTime, watchPlayer } from './attention.ts';
 import { PB } from './drag-sheet.ts';
 import { followGraphics, frameCame, frameDrawn, frameTime } from './pace.ts';
 
-declare module '../state.ts' {
-  interface City {
-    /** The phone's menu covers the map. */
-    _sheet?: boolean;
-  }
-}
-
 const NEVER = Number.NEGATIVE_INFINITY;
-/** The side panel, and what opens over the map. */
-const BESIDE_THE_MAP = '#cpanel, .agov, .v3ov, .csheet';
+/** A frame of the screen, in milliseconds. */
+const REFRESH = 16;
 
 let asked = 0;
+let waiting: ReturnType<typeof setTimeout> | undefined;
 let drawnAt = NEVER;
 /** What the last frame spent on pictures that are kept, in milliseconds. */
 let painted = 0;
-let scrolledAt = NEVER;
-let busyAt = NEVER;
-let zoom = 0;
-let zoomedAt = NEVER;
+/** Some of what is seen may still be missing. */
+let isPainting = false;
 let failure = '';
 
 const covers = new Set<HTMLDialogElement>();
 
 /** Draws the map again and again for as long as it is on screen. */
 export function zezoLoop() {
-  cancelAnimationFrame(asked);
   drawnAt = NEVER;
-  asked = requestAnimationFrame(step);
+  askIn(0);
+}
+
+/** Asks for the next frame. Each costs the page something, even if nothing is drawn in it. */
+function askIn(milliseconds: number) {
+  cancelAnimationFrame(asked);
+  clearTimeout(waiting);
+  waiting = undefined;
+  if (milliseconds > 2 * REFRESH) waiting = setTimeout(askIn, milliseconds - REFRESH / 2, 0);
+  else asked = requestAnimationFrame(step);
 }
 
 /**
@@ -66,12 +65,13 @@ export function restUnder(cover: HTMLDialogElement) {
 
 function step(now: number) {
   if (curTab !== 'zezo' || document.hidden || covers.size) return;
-  asked = requestAnimationFrame(step);
-  if (ZEZO.zoom !== zoom) {
-    zoom = ZEZO.zoom;
-    zoomedAt = now;
-  }
-  if (now - scrolledAt < 140) {
+  lookAgain(now);
+  const rest = isPainting || PB.act || isScrolling(now) ? 0 : restingTime(now);
+  const wanted = Math.max(frameTime(), patience(now), rest);
+  // The browser may date a frame back by one that nobody has asked for.
+  const waited = now - drawnAt + (rest && REFRESH);
+  askIn(rest && (waited > wanted ? wanted : wanted - waited));
+  if (isScrolling(now)) {
     drawnAt = now;
     return;
   }
@@ -80,23 +80,17 @@ function step(now: number) {
     draw();
     return;
   }
-  const wanted = Math.max(frameTime(), patience(now));
-  const waited = now - drawnAt;
   if (waited <= wanted) return;
-  frameCame(now, drawnAt === NEVER ? wanted : waited - painted, wanted);
+  // How a resting map is drawn says nothing about the device.
+  if (!rest) frameCame(now, drawnAt === NEVER ? wanted : waited - painted, wanted);
   drawnAt = now;
   const began = performance.now();
   const before = paintingTime;
+  const squares = squaresPainted;
   draw();
+  isPainting = squaresPainted > squares;
   painted = paintingTime - before;
   frameDrawn(performance.now() - began - painted);
-}
-
-/** How long the map may wait because the player is busy elsewhere, or looks from so far that little is seen to move. */
-function patience(now: number) {
-  if (ZEZO._sheet && TOUCH) return 66;
-  if (ZEZO._sheet || now - busyAt < 1200) return 50;
-  return !TOUCH && ZEZO.zoom < 0.5 && now - zoomedAt > 600 ? 48 : 0;
 }
 
 /** A frame that fails is told of once, and the next one tries again. */
@@ -111,16 +105,7 @@ function draw() {
 
 export function install() {
   applySettings.after('graphics', followGraphics);
-  const watched = { capture: true, passive: true };
-  window.addEventListener('scroll', () => (scrolledAt = performance.now()), watched);
-  for (const kind of ['pointerdown', 'pointermove', 'wheel', 'touchstart', 'keydown'])
-    window.addEventListener(
-      kind,
-      ({ target }) => {
-        if (target instanceof Element && target.closest(BESIDE_THE_MAP)) busyAt = performance.now();
-      },
-      watched,
-    );
+  watchPlayer(() => waiting && zezoLoop());
   document.addEventListener('visibilitychange', () => {
     if (!document.hidden) zezoLoop();
   });

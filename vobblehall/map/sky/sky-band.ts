@@ -13,16 +13,48 @@ const STARS = Array.from({ length: 90 }, (_, star) => ({
   size: star % 7 ? 1.2 : 2,
 }));
 const MOON = 11;
+/** How far the sun's light reaches down, in CSS pixels. */
+const SUN = 72;
 
 /** How far the sky reaches down, in CSS pixels. */
 export function bandHeight({ height }: View) {
   return Math.min(90, 0.14 * height);
 }
 
+/** Sky and sun as they lie on the screen: copying them takes a fraction of the time of a gradient. */
+let kept: { surface: Surface; key: string } | undefined;
+
 /** The sky in the colours of the hour, with its stars, the sun or the moon. */
 export function drawBand(surface: Surface, view: View) {
-  const { night, dusk, gray } = CUR;
+  const { night, day, dusk, gray, cloud, sunX } = CUR;
+  const { width, sharpness } = view;
   const height = bandHeight(view);
+  const light = [night, day, dusk, gray, cloud, sunX].map((part) => part.toFixed(2));
+  const key = [width, height, sharpness, ...light].join();
+  if (kept?.key !== key) {
+    kept = { surface: kept?.surface ?? newSurface(), key };
+    paintSky(kept.surface, view, height);
+  }
+  surface.save();
+  surface.resetTransform();
+  surface.drawImage(kept.surface.canvas, 0, 0);
+  surface.restore();
+  if (night > 0.2) drawStars(surface, view, height);
+  if (night > 0.3) drawMoon(surface, view, height);
+}
+
+function newSurface() {
+  return document.createElement('canvas').getContext('2d') as Surface;
+}
+
+function paintSky(surface: Surface, view: View, height: number) {
+  const { night, dusk, gray } = CUR;
+  const { width, sharpness } = view;
+  const { canvas } = surface;
+  // Its size empties it, too.
+  canvas.width = Math.ceil(width * sharpness);
+  canvas.height = Math.ceil(Math.max(height, SUN) * sharpness);
+  surface.scale(sharpness, sharpness);
   const { top, bottom } = skyColours();
   const strength = Math.max(night, 0.6 * dusk, 0.5 * gray);
   const sky = surface.createLinearGradient(0, 0, 0, height);
@@ -30,10 +62,8 @@ export function drawBand(surface: Surface, view: View) {
   sky.addColorStop(0.6, css(bottom, 0.6 * strength));
   sky.addColorStop(1, css(bottom, 0));
   surface.fillStyle = sky;
-  surface.fillRect(0, 0, view.width, height);
-  if (night > 0.2) drawStars(surface, view, height);
+  surface.fillRect(0, 0, width, height);
   drawSun(surface, view);
-  if (night > 0.3) drawMoon(surface, view, height);
 }
 
 function skyColours() {

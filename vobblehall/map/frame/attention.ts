@@ -1,0 +1,67 @@
+import { isHurried } from '../pictures/painting-time.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { TOUCH } from '../view/touch.ts';
+
+declare module '../state.ts' {
+  interface City {
+    /** The phone's menu covers the map. */
+    _sheet?: boolean;
+  }
+}
+
+const NEVER = Number.NEGATIVE_INFINITY;
+/** The side panel, and what opens over the map. */
+const BESIDE_THE_MAP = '#cpanel, .agov, .v3ov, .csheet';
+/** So many milliseconds after the page was last touched, the map only shows that the city lives. */
+const REST_AFTER = 4000;
+/** Milliseconds from one frame to the next then. Seen from afar, everything moves slowly. */
+const RESTING = 82;
+const RESTING_FROM_AFAR = 98;
+
+let scrolledAt = NEVER;
+let busyAt = NEVER;
+let touchedAt = NEVER;
+let zoomedAt = NEVER;
+let seen: { cam: Plot | null; zoom: number } = { cam: null, zoom: 0 };
+
+/** Notices what the player does, and calls `touched` whenever that is anything. */
+export function watchPlayer(touched: () => void) {
+  const watched = { capture: true, passive: true };
+  window.addEventListener('scroll', () => (scrolledAt = performance.now()), watched);
+  for (const kind of ['pointerdown', 'pointermove', 'wheel', 'touchstart', 'keydown'])
+    window.addEventListener(
+      kind,
+      ({ target }) => {
+        touchedAt = performance.now();
+        if (target instanceof Element && target.closest(BESIDE_THE_MAP)) busyAt = touchedAt;
+        touched();
+      },
+      watched,
+    );
+}
+
+/** Notices whether the map has been moved. */
+export function lookAgain(now: number) {
+  const { cam, zoom } = ZEZO;
+  if (zoom !== seen.zoom) zoomedAt = now;
+  if (zoom !== seen.zoom || cam !== seen.cam) touchedAt = now;
+  seen = { cam, zoom };
+}
+
+export function isScrolling(now: number) {
+  return now - scrolledAt < 140;
+}
+
+/** How long the map may wait because the player is busy elsewhere, or looks from so far that little is seen to move. */
+export function patience(now: number) {
+  if (ZEZO._sheet && TOUCH) return 66;
+  if (ZEZO._sheet || now - busyAt < 1200) return 50;
+  return !TOUCH && ZEZO.zoom < 0.5 && now - zoomedAt > 600 ? 48 : 0;
+}
+
+/** The time from one frame to the next while nobody touches the page; otherwise 0. */
+export function restingTime(now: number) {
+  // Another light fades in.
+  if (now - touchedAt < REST_AFTER || isHurried()) return 0;
+  return ZEZO.zoom < 0.5 ? RESTING_FROM_AFAR : RESTING;
+}
