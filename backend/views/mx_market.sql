@@ -10,7 +10,8 @@ select
     (select price from meme_steps where meme = memes.id order by at limit 1)
   ) as price_24h,
   (select count(*) from meme_votes where meme = memes.id and counts) as likes,
-  (select count(*) from meme_shares where meme = memes.id) as holders
+  (select count(*) from meme_shares where meme = memes.id) as holders,
+  (select count(*) from meme_shares where meme = memes.id and counts) as known_holders
 from memes join players on players.id = maker,
   lateral (select * from meme_steps where meme = memes.id order by at desc limit 1) latest
 where gone_at is null

@@ -16,6 +16,8 @@ export interface Meme {
   price_24h: number;
   likes: number;
   holders: number;
+  /** Those of them that count as people of their own. */
+  known_holders: number;
   created_at: string;
   /** The work that it was listed from, in the Builder Centre. */
   work: number | null;

@@ -4,7 +4,7 @@ import { type Call, everyRound, type Player } from '../../../define.ts';
 import { inSteps } from '../desk/steps.ts';
 
 /** Guests cost nothing, so only people of their own and AI traders make something known. */
-export async function isKnown(call: Call, { id, is_bot }: Player) {
+export async function isKnown(call: Call, { id, is_bot }: Pick<Player, 'id' | 'is_bot'>) {
   return is_bot || Boolean((await personsOf(call, [id])).get(id)?.counts);
 }
 

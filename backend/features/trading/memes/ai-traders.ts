@@ -46,5 +46,6 @@ async function tradeOne(call: Call, trader: string) {
   const { cash = START } =
     (await call.one<{ cash: number }>`select cash from desk_accounts where player = ${trader}`) ?? {};
   const amount = roundTo(100, AMOUNT.least + dice() * (AMOUNT.most - AMOUNT.least));
-  if (others.length && amount < cash) return buyShares(call, trader, pick(others, dice).id, amount);
+  if (others.length && amount < cash)
+    return buyShares(call, { id: trader, is_bot: true }, pick(others, dice).id, amount);
 }

@@ -7,7 +7,7 @@ import type { ServerSettings } from '../../../../settings.ts';
 import { type Call, int, need, procAfterAsking, type Reading, text } from '../../../define.ts';
 import { picturesIn, writeNew } from '../../../pictures/files.ts';
 import { gameProc } from '../older-games.ts';
-import { countVotes, memeBy } from './prices.ts';
+import { countPersons, memeBy } from './prices.ts';
 
 /** Lists one of the player's own memes, with the picture that it has now. */
 export const mx_list = procAfterAsking(
@@ -72,7 +72,7 @@ export const mx_vote = gameProc(
       const { maker } = await memeBy(call, p_meme);
       need(maker !== me.id, 'own_vote');
       await call.all`insert into meme_votes values (${p_meme}, ${me.id}) on conflict do nothing`;
-      await countVotes(call, [me.id]);
+      await countPersons(call, [me.id]);
       const vote = await call.one<{ counts: boolean }>`select counts from meme_votes
         where meme = ${p_meme} and player = ${me.id}`;
       return { counts: vote?.counts === true };

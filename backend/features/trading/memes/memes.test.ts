@@ -5,7 +5,7 @@ import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
 import { goRounds, rowsOf } from '../../../testing/desk.ts';
 import { memeTraders } from './ai-traders.ts';
-import { memeVotes } from './prices.ts';
+import { knownInMemes } from './prices.ts';
 import { thrownAwayMemes } from './thrown-away.ts';
 
 const city = testCity();
@@ -50,7 +50,7 @@ test('a meme goes from its maker to the first profit of somebody else', async ()
   // Who has just come counts later, and a price takes its time.
   expect(await dora.mx_vote({ p_meme: id })).toEqual({ counts: false });
   await letWin(city, dora);
-  await goRounds(city, memeVotes);
+  await goRounds(city, knownInMemes);
   city.wait(24);
   const half = await ben.mx_trade({ ...buy, p_action: 'sell', p_qty: 100 });
   expect(half).toMatchObject({ price: expect.closeTo(11.5), pnl: expect.closeTo(115.5) });
@@ -74,10 +74,12 @@ test('guests make nobody rich: their votes move no price, however many there are
     await city.guest.mx_vote({ ...who, p_meme: id });
     await city.guest.mx_trade({ ...who, p_meme: id, p_action: 'buy', p_amount: 10_000 });
   }
-  await goRounds(city, memeVotes);
+  await goRounds(city, knownInMemes);
   city.wait(24 * 7);
   const sold = await ben.mx_trade({ p_meme: id, p_action: 'sell' });
   expect(sold).toMatchObject({ price: 10, pnl: expect.closeTo(-300) });
+  const market = await rowsOf<Meme>(city, 'mx_market');
+  expect(market.find(({ ticker }) => ticker === 'PUMP')).toMatchObject({ holders: 10, known_holders: 0 });
 });
 
 test('whoever has shares of a meme that its maker throws away gets their points out', async () => {

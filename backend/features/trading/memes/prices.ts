@@ -19,12 +19,13 @@ export async function memeBy(call: Reading, id: number) {
   return meme;
 }
 
-/** Lets the votes of players count who are persons by now, and spare accounts of nobody. */
-export async function countVotes(call: Call, players: string[]) {
+/** Lets votes and shares of players count who are persons by now, and spare accounts of nobody. */
+export async function countPersons(call: Call, players: string[]) {
   const persons = await personsOf(call, players);
   const voters = players.filter((player) => persons.get(player)?.counts);
   const counted = await call.all<{ meme: number }>`update meme_votes set counts = true
     where player = any(${voters}) and not counts returning meme`;
+  await call.all`update meme_shares set counts = true where player = any(${voters}) and not counts`;
   const memes = [...new Set(counted.map(({ meme }) => meme))];
   await call.all`insert into meme_steps
     select meme, ${call.now}, meme_price(latest, ${call.now}),
@@ -36,11 +37,15 @@ export async function countVotes(call: Call, players: string[]) {
     on conflict (meme, at) do update set goal = excluded.goal`;
 }
 
-/** Who has voted early counts later. */
-export const memeVotes = everyRound(3600, async (errand) => {
-  if (errand.settings.vobbleOff) return;
-  const waiting = (call: Call, after: string, count: number) =>
-    call.all<{ player: string }>`select distinct player from meme_votes join players on players.id = player
-      where not counts and account is not null and player > ${after} order by player limit ${count}`;
-  await inSteps(errand, waiting, countVotes);
+/** Newcomers count after some days for what they have voted for and bought since. */
+export const knownInMemes = everyRound(3600, async (errand) => {
+  if (!errand.settings.vobbleOff) await inSteps(errand, newcomers, countPersons);
 });
+
+function newcomers(call: Call, after: string, count: number) {
+  return call.all<{ player: string }>`select player from (
+      select player from meme_votes where not counts
+      union select player from meme_shares where not counts
+    ) waiting join players on players.id = player
+    where account is not null and player > ${after} order by player limit ${count}`;
+}

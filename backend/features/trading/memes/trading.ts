@@ -1,7 +1,8 @@
 import { dayOf } from '../../../../records/day.ts';
 import { type MemeFill, MOST_IN_ONE } from '../../../../records/trading/memes.ts';
-import { type Call, int, need, oneOf, optional } from '../../../define.ts';
+import { type Call, int, need, oneOf, optional, type Player } from '../../../define.ts';
 import { giveXp } from '../../levels/experience.ts';
+import { isKnown } from '../create/known.ts';
 import { movePoints } from '../desk/accounts.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
@@ -15,7 +16,7 @@ export const mx_trade = gameProc(
     async play(call, me, { p_meme, p_action, p_amount, p_qty }) {
       const fill =
         p_action === 'buy'
-          ? await buyShares(call, me.id, p_meme, p_amount ?? 0)
+          ? await buyShares(call, me, p_meme, p_amount ?? 0)
           : await sellShares(call, me.id, p_meme, p_qty);
       await giveXp(call, me, { source: 'trading shares', occasion: dayOf(call.now), xp: XP });
       return fill;
@@ -23,7 +24,13 @@ export const mx_trade = gameProc(
   },
 );
 
-export async function buyShares(call: Call, player: string, meme: number, amount: number): Promise<MemeFill> {
+export async function buyShares(
+  call: Call,
+  me: Pick<Player, 'id' | 'is_bot'>,
+  meme: number,
+  amount: number,
+): Promise<MemeFill> {
+  const { id: player } = me;
   const { maker, ticker, price } = await memeBy(call, meme);
   need(amount > 0, 'bad_order');
   need(maker !== player, 'own_meme');
@@ -31,8 +38,9 @@ export async function buyShares(call: Call, player: string, meme: number, amount
   need((held?.cost ?? 0) + amount <= MOST_IN_ONE, 'meme_cap');
   await movePoints(call, [{ player, points: -amount, invested: amount }]);
   const qty = amount / price;
-  await call.all`insert into meme_shares values (${player}, ${meme}, ${qty}, ${amount})
-    on conflict (player, meme) do update set qty = meme_shares.qty + excluded.qty, cost = meme_shares.cost + excluded.cost`;
+  await call.all`insert into meme_shares values (${player}, ${meme}, ${qty}, ${amount}, ${await isKnown(call, me)})
+    on conflict (player, meme) do update set qty = meme_shares.qty + excluded.qty, cost = meme_shares.cost + excluded.cost,
+      counts = excluded.counts`;
   await noteTrade(call, { player, meme, action: 'buy', amount });
   return { ticker, qty, price, pnl: null, pnl_pct: null };
 }

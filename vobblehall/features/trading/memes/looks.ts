@@ -17,7 +17,7 @@ export function mxImg(path: string) {
 }
 
 const orders: Record<Sort, (one: Meme, other: Meme) => number> = {
-  hot: (one, other) => other.holders - one.holders || other.likes - one.likes,
+  hot: (one, other) => other.known_holders - one.known_holders || other.likes - one.likes,
   gain: (one, other) => mxChg(other) - mxChg(one),
   top: (one, other) => other.price - one.price,
   new: (one, other) => Date.parse(other.created_at) - Date.parse(one.created_at),
