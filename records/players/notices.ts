@@ -3,7 +3,7 @@ export interface Notice {
   id: number;
   at: string;
   text: string;
-  /** The screen of the panel that shows it, or the address of a tab, such as "#desk". */
+  /** The screen of the panel that shows it. */
   screen: string;
   /** The map where it takes place. */
   world: number | null;

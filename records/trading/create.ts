@@ -160,7 +160,7 @@ export interface Vote {
 export interface DeskNews {
   id: number;
   at: string;
-  kind: 'vote' | 'question' | 'note' | 'copy' | 'fund' | 'shares';
+  kind: 'vote' | 'question' | 'note' | 'copy' | 'fund' | 'shares' | 'meme';
   /** A symbol, a ticker or a name. */
   about: string;
   points: number | null;

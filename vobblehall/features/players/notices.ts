@@ -2,7 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import type { Notice } from '../../../records/players/notices.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { zezoNotify } from '../../core/notices.ts';
-import { curTab, go, visit } from '../../core/page/tabs.ts';
+import { curTab, go } from '../../core/page/tabs.ts';
 import { slot } from '../../core/slot.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { v5World } from '../../map/showing.ts';
@@ -51,7 +51,6 @@ export const tellNotices = slot((notices: Notice[]) => {
 export function goTo(notice: Notice) {
   const { screen, world } = notice;
   sawNotices([notice]);
-  if (screen.startsWith('#')) return visit(screen);
   if (world === null || world === ZEZO.world) return inTheCity(screen);
   if (curTab !== 'zezo') go('zezo');
   v5World(world);

@@ -50,6 +50,7 @@ const ways: Way[] = [
   { glyph: 'candles', text: 'Trade on the Dozi Dure', xp: '15 per day', isOlder: true },
   { glyph: 'eye', text: 'Vobble market prediction', xp: '5', isOlder: true },
   { glyph: 'bell', text: 'Brainstorm call', xp: '10', isOlder: true },
+  { glyph: 'pie', text: 'Trade memes, ETFs or IPOs', xp: '10 per day', isOlder: true },
   { glyph: 'chat', text: 'Chat with the herd', xp: '5 per day' },
   { glyph: 'cup', text: 'Every badge', xp: '25', isOlder: true },
 ];

@@ -17,6 +17,7 @@ import { payOut } from '../desk/accounts.ts';
 import { askDeskPrice, deskPrices, type Told } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
+import { xpForShares } from '../shares-xp.ts';
 import { tellAtDesk } from './news.ts';
 import { buyShares, sellShares, ventureOf } from './shares.ts';
 
@@ -39,6 +40,7 @@ export const cx_trade = gameProc(
     ask: askPartPrices,
     async play(call, me, { p_kind, p_id, p_action, p_amount, p_qty }, told?: Prices) {
       await needPace(call, me);
+      await xpForShares(call, me);
       const venture = await ventureOf(call, p_id, p_kind);
       const nav = p_kind === 'etf' ? await navNow(call, p_id, told) : undefined;
       return p_action === 'buy'

@@ -90,6 +90,8 @@ test('whoever has shares of a meme that its maker throws away gets their points 
   await goRounds(city, thrownAwayMemes, thrownAwayMemes);
   expect(await accountOf('@ben')).toMatchObject({ cash: 100_000, value: 100_000 });
   expect(await rowsOf(city, 'mx_holdings')).toEqual([]);
+  const told = { handle_key: '@ben', kind: 'meme', about: 'OOPS', points: 4000 };
+  expect(await rowsOf(city, 'desk_news')).toEqual([expect.objectContaining(told)]);
   await expect(ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 100 })).rejects.toThrow('meme_gone');
 
   // Saved again, it can come back with the same number.

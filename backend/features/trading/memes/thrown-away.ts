@@ -1,11 +1,10 @@
-import { informEach } from '../../../city/players/notices.ts';
 import { type Call, everyRound } from '../../../define.ts';
+import { tellAtDesk } from '../create/news.ts';
 import { movePoints } from '../desk/accounts.ts';
 import { inSteps } from '../desk/steps.ts';
 
 interface Held {
   player: string;
-  meme: number;
   ticker: string;
   cost: number;
   /** What the shares cost now: nobody pays for a sale that they didn't want. */
@@ -30,7 +29,7 @@ async function payOut(call: Call, players: string[]) {
       where memes.id = meme and gone_at is not null and player = any(${players})
       returning player, meme, ticker, qty, cost, gone_at
     )
-    select player, gone.meme, ticker, cost, qty * meme_price(latest, gone_at) as worth
+    select player, ticker, cost, qty * meme_price(latest, gone_at) as worth
     from gone, lateral (select * from meme_steps where meme_steps.meme = gone.meme order by at desc limit 1) latest`;
   await movePoints(
     call,
@@ -39,15 +38,10 @@ async function payOut(call: Call, players: string[]) {
       return { player, points: sum(own, 'worth'), invested: -sum(own, 'cost') };
     }),
   );
-  await informEach(
-    call,
-    held.map(({ player, meme, ticker, worth }) => ({
-      player,
-      about: `meme ${meme}`,
-      text: `🖼️ The maker of ${ticker} has taken that meme back. Your shares brought ${Math.round(worth).toLocaleString('en-US')} points.`,
-      screen: '#memes',
-    })),
-  );
+  const news = held.map(({ player, ticker, worth }) => {
+    return { player, kind: 'meme', about: ticker, points: worth } as const;
+  });
+  await tellAtDesk(call, news);
 }
 
 function sum(held: Held[], what: 'cost' | 'worth') {

@@ -1,14 +1,11 @@
-import { dayOf } from '../../../../records/day.ts';
 import { type MemeFill, MOST_IN_ONE } from '../../../../records/trading/memes.ts';
 import { type Call, int, need, oneOf, optional, type Player } from '../../../define.ts';
-import { giveXp } from '../../levels/experience.ts';
 import { isKnown } from '../create/known.ts';
 import { movePoints } from '../desk/accounts.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
+import { xpForShares } from '../shares-xp.ts';
 import { memeBy } from './prices.ts';
-
-const XP = 10;
 
 export const mx_trade = gameProc(
   { p_meme: int, p_action: oneOf('buy', 'sell'), p_amount: optional(above0), p_qty: optional(above0) },
@@ -18,7 +15,7 @@ export const mx_trade = gameProc(
         p_action === 'buy'
           ? await buyShares(call, me, p_meme, p_amount ?? 0)
           : await sellShares(call, me.id, p_meme, p_qty);
-      await giveXp(call, me, { source: 'trading shares', occasion: dayOf(call.now), xp: XP });
+      await xpForShares(call, me);
       return fill;
     },
   },

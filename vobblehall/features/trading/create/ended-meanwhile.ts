@@ -20,6 +20,7 @@ const places: Record<DeskNews['kind'], string> = {
   copy: '#desk',
   fund: '#create?pane=fund',
   shares: '#create?pane=ipo',
+  meme: '#memes',
 };
 
 /** Questions are answered, notes settled and trades copied while the player is elsewhere. */
@@ -50,6 +51,8 @@ function textOf({ kind, about, points }: DeskNews) {
       return `🔔 A copied position in ${lab(about)} was closed: ${signed(won)} points`;
     case 'fund':
       return `🔔 ${about} has closed the fund that you copied`;
+    case 'meme':
+      return `🔔 The maker of ${about} has taken that meme back. Your shares brought ${pts(won)} points.`;
     case 'shares':
       return `🔔 $${about} is no longer traded: you got ${pts(won)} points back`;
   }

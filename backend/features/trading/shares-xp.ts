@@ -1,0 +1,10 @@
+import { dayOf } from '../../../records/day.ts';
+import type { Call, Player } from '../../define.ts';
+import { giveXp } from '../levels/experience.ts';
+
+const XP = 10;
+
+/** Trading memes, baskets or companies brings experience, once a day for all of them. */
+export function xpForShares(call: Call, me: Player) {
+  return giveXp(call, me, { source: 'trading shares', occasion: dayOf(call.now), xp: XP });
+}
