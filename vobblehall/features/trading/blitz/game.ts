@@ -14,6 +14,8 @@ import { makeStage, type Stage } from './stage.ts';
 const REVEAL = 700;
 /** How long an answer can be read. */
 const READ = { right: 1100, wrong: 1500 };
+/** A thumb may still be on its way to where the calls were made. */
+const THUMB = 500;
 const COLOURS = { up: '#2fbf71', down: '#ff5d5e' };
 
 /** The game box: what it shows, and the game that is on. */
@@ -185,5 +187,10 @@ function bzOver(game: Game) {
     confetti();
   }
   bzSide();
-  show('over', overScreen(game, best, bzBegin));
+  const screen = overScreen(game, best, bzBegin);
+  screen.inert = true;
+  setTimeout(() => {
+    screen.inert = false;
+  }, THUMB);
+  show('over', screen);
 }
