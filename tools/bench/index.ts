@@ -20,6 +20,7 @@ import { news } from './news.ts';
 import { pageStart } from './page-start.ts';
 import { painting } from './painting.ts';
 import { payments } from './payments.ts';
+import { predictions } from './predictions.ts';
 import { rendering } from './rendering.ts';
 import { server } from './server.ts';
 
@@ -48,6 +49,7 @@ const measures: Record<string, () => Promise<void>> = {
   hires,
   desk,
   copying,
+  predictions,
   agents,
 };
 

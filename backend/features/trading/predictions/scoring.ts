@@ -2,13 +2,13 @@
 import type { Prediction } from '../../../../records/trading/predictions.ts';
 import { closingPrice } from '../../../city/exchange/real-prices.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
-import { inSteps } from '../desk/steps.ts';
 import { countTrading } from '../race-part.ts';
 import { bestOf, isOnTheSpot, isRight, type Moved, pointsOf } from './points.ts';
 
 /** Real exchanges tell their last price some minutes later. */
 const LATER = 10 * 60_000;
 const DAY = 86_400_000;
+const AT_ONCE = 25;
 
 interface Round {
   round: number;
@@ -21,10 +21,10 @@ export const predictionScores = everyRound(60, async (errand) => {
   for (const round of await errand.atomic(closedRounds)) {
     await noteCloses(errand, round);
     const stocks = await errand.atomic((call) => movedIn(call, round));
-    const waiting = (call: Call, after: string, count: number) =>
-      call.all<{ player: string }>`select distinct player from predictions
-        where round = ${round.round} and points is null and player > ${after} order by player limit ${count}`;
-    await inSteps(errand, waiting, (call, players) => score(call, round, stocks, players));
+    const players = await errand.atomic((call) => waitingIn(call, round));
+    // Others get their turn in between.
+    for (let from = 0; from < players.length; from += AT_ONCE)
+      await errand.atomic((call) => score(call, round, stocks, players.slice(from, from + AT_ONCE)));
     await errand.atomic((call) => finish(call, round));
   }
 });
@@ -68,6 +68,13 @@ function movedIn(call: Call, { round }: Round) {
     where round = ${round} and close_price is not null order by symbol`;
 }
 
+/** All at once, as it takes as long to find the next few of them. */
+async function waitingIn(call: Call, { round }: Round) {
+  const waiting = await call.all<{ player: string }>`select distinct player from predictions
+    where round = ${round} and points is null`;
+  return waiting.map(({ player }) => player);
+}
+
 type Made = Prediction & { player: string };
 
 async function score(call: Call, { round, week, closes_at }: Round, stocks: Moved[], players: string[]) {
@@ -93,7 +100,8 @@ async function score(call: Call, { round, week, closes_at }: Round, stocks: Move
   });
   await call.all`update predictions set points = scored.points
     from json_to_recordset(${JSON.stringify(scored)}) as scored (player text, symbol text, points int)
-    where round = ${round} and predictions.player = scored.player and predictions.symbol = scored.symbol`;
+    where round = ${round} and predictions.player = any(${players})
+      and predictions.player = scored.player and predictions.symbol = scored.symbol`;
   await call.all`insert into prediction_results (player, round, picks, correct, points, is_sniper, is_perfect)
     select player, ${round}, picks, correct, points, is_sniper, correct > 0 and correct = ${stocks.length}::int
     from json_to_recordset(${JSON.stringify([...results.values()])})

@@ -1,11 +1,11 @@
-import type { RoundStock } from '../../../../records/trading/predictions.ts';
+import { type RoundStock, WORTH } from '../../../../records/trading/predictions.ts';
 import { barOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago, pct, sgn, usd } from '../../../shared/format.ts';
 import { byPrices } from '../../../shared/real.ts';
 import { mini, openChart } from '../charts/chart-window.ts';
 import { deskPrice } from '../prices.ts';
-import { maxPts } from './draft.ts';
+import { draftOf, maxPts } from './draft.ts';
 import { WEEK } from './week.ts';
 
 /** What a stock is called, and what it costs now. */
@@ -69,10 +69,16 @@ export function pointsLine(symbol: string) {
 
 export function showPoints(factor: number) {
   for (const line of document.querySelectorAll<HTMLElement>('#stocks [data-max]')) {
-    const most = maxPts(line.dataset.max ?? '');
+    const { max: symbol = '' } = line.dataset;
+    const most = maxPts(symbol);
+    const risk = Math.round(draftOf(symbol).leverage * WORTH.direction * factor);
     const told = `Max now: ${most} × ${factor.toFixed(2)} = `;
     if (line.dataset.told === told) continue;
     line.dataset.told = told;
-    line.replaceChildren(told, el('b', null, `${Math.round(most * factor)} points`));
+    line.replaceChildren(
+      told,
+      el('b', null, `${Math.round(most * factor)} points`),
+      el('small', null, `On the wrong side you lose ${risk}.`),
+    );
   }
 }

@@ -1,0 +1,60 @@
+import type { Call, Errand } from '../../backend/define.ts';
+import { openRound } from '../../backend/features/trading/predictions/rounds.ts';
+import { predictionScores } from '../../backend/features/trading/predictions/scoring.ts';
+import { openStore } from '../../backend/store.ts';
+import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
+import { readSettings } from '../../settings.ts';
+import { milliseconds, spread } from './times.ts';
+
+const PLAYERS = 5_000;
+
+/** How long the steps take in which the week's predictions are scored: nobody else is answered during each. */
+export async function predictions() {
+  const city = await copyOfTheCity();
+  const database = await city.open();
+  const store = openStore(database);
+  const made = await store.atomic(fill);
+  const { page, server } = readSettings({});
+  const times: number[] = [];
+  const errand = {
+    settings: { ...page, ...server },
+    async atomic<T>(work: (call: Call) => Promise<T>) {
+      let answer: T | undefined;
+      times.push(
+        await milliseconds(async () => {
+          answer = await store.atomic(work);
+        }),
+      );
+      return answer;
+    },
+  };
+  for (let step = 0; step < 100; step++) await errand.atomic((call) => call.one`select 1`);
+  console.log(`  a step that does nothing: ${told(times.splice(0))}`);
+  await predictionScores.go(errand as unknown as Errand);
+  const { rows } = await database.pool.query('select from predictions where points is null');
+  console.log(`  ${made.toLocaleString('en-US')} predictions, ${rows.length} of them not scored`);
+  console.log(
+    `  each of ${times.length} steps: ${spread(times)}, at most ${Math.max(...times).toFixed()} ms`,
+  );
+  await database.close();
+  await city.remove();
+}
+
+function told(times: number[]) {
+  return `${spread(times)}, at most ${Math.max(...times).toFixed()} ms`;
+}
+
+async function fill(call: Call) {
+  await openRound(call);
+  const ago = (hours: number) => new Date(call.now.getTime() - hours * 3_600_000);
+  await call.all`update prediction_rounds set opens_at = ${ago(100)}, closes_at = ${ago(1)}`;
+  await call.all`update prediction_stocks set open_price = latest_price(symbol) * 0.98`;
+  const made = await call.all`with people as (
+      insert into players (handle, created_at)
+      select '@Seer' || number, ${call.now} from generate_series(1, ${PLAYERS}) number returning id
+    )
+    insert into predictions (player, round, symbol, at, direction, leverage, target, top_pick, mult)
+    select id, round, symbol, ${call.now}, 'long', 2, latest_price(symbol) * (0.9 + 0.2 * random()), false, 1
+    from people, prediction_stocks returning player`;
+  return made.length;
+}
