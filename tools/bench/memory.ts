@@ -1,49 +1,89 @@
 import fs from 'node:fs';
-import { type CDPSession, chromium, type Page } from 'playwright-core';
+import { type BrowserContextOptions, type CDPSession, chromium, type Page } from 'playwright-core';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../chromium.js';
 import { openMap } from './map.ts';
+import { signIn } from './signing-in.ts';
 
-const MINUTES = 10;
+const MINUTES = 5;
+const devices: Record<string, BrowserContextOptions> = {
+  'a computer': { viewport: { width: 1280, height: 720 } },
+  'a phone': { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true },
+};
+/** Those that nobody has to own. The last one is the city again. */
+const WORLDS = [4, 2, 5, 6, 1, 0];
 
-/** What the page holds on to after so many minutes of somebody who never rests. */
+/** What the page holds on to after five minutes of somebody who opens everything, and after five more. */
 export async function memory() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
-  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
-  const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
-  const devTools = await browser.newBrowserCDPSession();
-  const heap = await page.context().newCDPSession(page);
-  await openMap(page, server.address);
-  console.log(`  at the start: ${await held(devTools, heap)}`);
-  const end = Date.now() + MINUTES * 60_000;
-  while (Date.now() < end) await lookAround(page);
-  console.log(`  after ${MINUTES} minutes: ${await held(devTools, heap)}`);
-  await browser.close();
+  const { access_token: at } = await server.join('@walker');
+  const walk = async (device: string) => {
+    const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
+    const page = await browser.newPage(devices[device]);
+    const devTools = await browser.newBrowserCDPSession();
+    const heap = await page.context().newCDPSession(page);
+    const tell = async (when: string) => console.log(`  ${device} ${when}: ${await held(devTools, heap)}`);
+    await signIn(page, '@walker', at);
+    await openMap(page, server.address);
+    await tell('at the start');
+    for (const minutes of [MINUTES, 2 * MINUTES]) {
+      const end = Date.now() + MINUTES * 60_000;
+      while (Date.now() < end) await lookAtAll(page);
+      await tell(`after ${minutes} minutes`);
+    }
+    await browser.close();
+  };
+  await Promise.all(Object.keys(devices).map(walk));
   await server.end();
   await city.remove();
 }
 
-/** Drags the map, looks closer or from afar, and taps a plot, as a player does in a few seconds. */
-async function lookAround(page: Page) {
-  const anywhere = () => [200 + Math.random() * 880, 150 + Math.random() * 420] as const;
-  await page.mouse.move(...anywhere());
-  await page.mouse.down();
-  await page.mouse.move(...anywhere(), { steps: 20 });
-  await page.mouse.up();
-  await page.mouse.wheel(0, Math.random() < 0.5 ? -400 : 400);
-  await page.waitForTimeout(500);
-  await page.mouse.click(...anywhere());
-  await page.waitForTimeout(500);
+/** Opens every screen of the panel, then flies through the worlds and looks around in each. */
+async function lookAtAll(page: Page) {
+  for (const key of screens()) {
+    await page.evaluate((screen) => __zezoApi?.panel(screen), key);
+    await page.waitForTimeout(200);
+  }
+  for (const world of WORLDS) {
+    await page.evaluate((there) => __zezoApi?.world(there), world);
+    await page.waitForTimeout(3000);
+    await lookAround(page);
+  }
+}
+
+/** The keys of all that features add to the panel. */
+function screens() {
+  const files = fs.readdirSync('vobblehall', { recursive: true, encoding: 'utf8' });
+  const scripts = files.filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'));
+  return scripts.flatMap((file) =>
+    [...fs.readFileSync(`vobblehall/${file}`, 'utf8').matchAll(/V3P\.(\w+) = /g)].map(([, key]) => key),
+  );
+}
+
+/** Moves the map to and fro, and looks closer or from afar. */
+function lookAround(page: Page) {
+  return page.evaluate(async () => {
+    const api = __zezoApi;
+    for (const [step, larger] of [1.5, 1.5, 1 / 1.5, 1 / 1.5].entries()) {
+      const { cam, zoom } = api?.zezo() ?? {};
+      if (cam) Object.assign(cam, { x: cam.x + (step % 2 ? -300 : 300) });
+      if (zoom) api?.zoomAt(200, 300, zoom * larger);
+      await new Promise((done) => setTimeout(done, 500));
+    }
+  });
 }
 
 async function held(devTools: CDPSession, heap: CDPSession) {
-  await heap.send('HeapProfiler.collectGarbage');
+  // What is freed by one may let go of more.
+  for (let times = 0; times < 3; times++) await heap.send('HeapProfiler.collectGarbage');
   const { usedSize } = await heap.send('Runtime.getHeapUsage');
+  const { nodes } = await heap.send('Memory.getDOMCounters');
   const { processInfo } = await devTools.send('SystemInfo.getProcessInfo');
   const sizes = processInfo.filter(({ type }) => type === 'renderer').map(({ id }) => residentBytes(id));
-  return `${megabytes(usedSize)} of objects, ${megabytes(Math.max(0, ...sizes))} with pictures`;
+  const pictures = `${megabytes(Math.max(0, ...sizes))} with pictures`;
+  return `${megabytes(usedSize)} of objects, ${nodes} nodes, ${pictures}`;
 }
 
 /** Only Linux tells it in a file; elsewhere it is 0. */

@@ -1,12 +1,12 @@
 import { attempt } from '../pictures/attempt.ts';
 import { fromAfar } from '../pictures/fitted-pictures.ts';
 import { groundKey } from '../pictures/ground-key.ts';
-import { type KeptPicture, renew } from '../pictures/kept-picture.ts';
+import { forgetSpares, type KeptPicture, renew } from '../pictures/kept-picture.ts';
 import { paintingTime } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { worldPicture } from '../pictures/world-picture.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
-import { standingChanged } from '../showing.ts';
+import { standingChanged, worldArrived } from '../showing.ts';
 import { GR } from '../view/projection.ts';
 import { plotRows } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
@@ -39,6 +39,7 @@ let painted = 0;
 
 export function install() {
   standingChanged.after('standing picture', () => changes++);
+  worldArrived.after('standing picture', () => standing && forgetSpares(standing));
 }
 
 /**

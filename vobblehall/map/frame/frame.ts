@@ -1,6 +1,7 @@
 import { $ } from '../../shared/elements.ts';
 import { takeMoving } from '../buildings/standing-order.ts';
 import { keepGround } from '../ground/kept-ground.ts';
+import { restGround } from '../ground/whole-ground.ts';
 import { miniMap } from '../labels/mini-map.ts';
 import { clearSigns } from '../labels/signs.ts';
 import { CUR, envUpdate, inLight } from '../light/light.ts';
@@ -25,6 +26,7 @@ export function install() {
   worldArrived.after('pictures of other worlds', () => {
     forgetSquares();
     forgetFarPages();
+    restGround();
   });
   drawSky.wrap('frame', () => () => {
     const target = screen();

@@ -2,7 +2,7 @@ import { CN, isCanal, isRoad, LAND } from '../../../records/plots.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
 import { groundKey } from '../pictures/ground-key.ts';
-import { type KeptPicture, renew } from '../pictures/kept-picture.ts';
+import { forgetSpares, type KeptPicture, renew } from '../pictures/kept-picture.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
@@ -29,6 +29,11 @@ export function groundCache(milliseconds = SLICE) {
   }
   const key = [groundKey(), distSig(), ownSig()].join('|');
   return renew(ground, key, milliseconds, () => emptyPicture(SHARPNESS), drawGround);
+}
+
+/** The player has left for another world. */
+export function restGround() {
+  if (ground) forgetSpares(ground);
 }
 
 /** The light that the whole ground is seen in, while a picture for a new one is being drawn. */

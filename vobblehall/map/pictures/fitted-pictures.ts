@@ -30,8 +30,10 @@ interface Copy {
 
 /** Closer than that, copies would be larger than the pictures that they are made from. */
 const CLOSEST = 3;
-/** More pixels than that aren't kept. */
-const MOST = TOUCH ? 10_000_000 : 24_000_000;
+/** More pixels than that aren't kept for long. */
+const MOST = TOUCH ? 5_000_000 : 12_000_000;
+/** However small it is, a canvas takes the memory of so many pixels: a crowd's steps would fill it by the thousand. */
+const LEAST = 7000;
 
 /** How thick snow lies on roofs and trees, in world pixels. */
 const SNOW = 2.5;
@@ -83,12 +85,14 @@ export function fleetingSurface(settings?: CanvasRenderingContext2DSettings) {
 
 interface CopySet {
   copies: WeakMap<object, Copy[]>;
+  /** Those from before the last `MOST` pixels. Whichever isn't drawn until there are as many again is forgotten. */
+  older: WeakMap<object, Copy[]>;
   pixels: number;
 }
 
 /** A view from near and one from afar are painted at the same time, each with copies of its own. */
-const NEAR: CopySet = { copies: new WeakMap(), pixels: 0 };
-const AFAR: CopySet = { copies: new WeakMap(), pixels: 0 };
+const NEAR: CopySet = { copies: new WeakMap(), older: new WeakMap(), pixels: 0 };
+const AFAR: CopySet = { copies: new WeakMap(), older: new WeakMap(), pixels: 0 };
 let set = NEAR;
 
 /** Paints what is kept for a view from afar. */
@@ -159,16 +163,31 @@ function isOutside({ canvas }: Surface, x: number, width: number, y: number, hei
 
 /** Forgets all copies, as better pictures have arrived. */
 export function forgetCopies() {
-  for (const all of [NEAR, AFAR]) forget(all);
+  for (const all of [NEAR, AFAR])
+    Object.assign(all, { copies: new WeakMap(), older: new WeakMap(), pixels: 0 });
 }
 
 /** Forgets the copies of one picture, as it has arrived in another light. */
 export function forgetCopiesOf(picture: object) {
-  for (const { copies } of [NEAR, AFAR]) copies.delete(picture);
+  for (const { copies, older } of [NEAR, AFAR]) {
+    copies.delete(picture);
+    older.delete(picture);
+  }
 }
 
-function forget(all: CopySet) {
-  Object.assign(all, { copies: new WeakMap(), pixels: 0 });
+/** The copies of a picture, which are in use again. */
+function copiesOf(picture: object) {
+  const known = set.copies.get(picture);
+  if (known) return known;
+  if (set.pixels > MOST) Object.assign(set, { copies: new WeakMap(), older: set.copies, pixels: 0 });
+  const copies = set.older.get(picture) ?? [];
+  for (const { canvas } of copies) set.pixels += pixelsOf(canvas);
+  set.copies.set(picture, copies);
+  return copies;
+}
+
+function pixelsOf({ width, height }: HTMLCanvasElement) {
+  return LEAST + width * height;
 }
 
 function copyOf(
@@ -180,7 +199,7 @@ function copyOf(
   paint: (surface: Surface, x: number, y: number) => void,
 ) {
   const light = lightStep();
-  const known = set.copies.get(picture) ?? [];
+  const known = copiesOf(picture);
   const index = known.findIndex((copy) => copy.width === box.width && copy.across > 0 === across > 0);
   const last = known[index];
   const isRight = last?.light === light && last.down === down;
@@ -190,15 +209,9 @@ function copyOf(
   const copy = { ...makeCopy(box, across, down, paint), width: box.width, across, down, light };
   const done = performance.now();
   restUntil = 2 * done - began;
-  set.pixels += copy.canvas.width * copy.canvas.height;
-  if (last) {
-    set.pixels -= last.canvas.width * last.canvas.height;
-    known[index] = copy;
-    return copy;
-  }
-  if (set.pixels > MOST) forget(set);
-  known.push(copy);
-  set.copies.set(picture, known);
+  set.pixels += pixelsOf(copy.canvas);
+  if (last) set.pixels -= pixelsOf(last.canvas);
+  known[last ? index : known.length] = copy;
   return copy;
 }
 

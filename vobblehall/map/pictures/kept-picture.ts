@@ -49,6 +49,13 @@ export function renew(
   return picture.shown.kept;
 }
 
+/** Frees all but what is shown, for as long as nobody draws it anew. */
+export function forgetSpares(picture: KeptPicture) {
+  unfinished.delete(picture);
+  delete picture.next;
+  picture.sheets = picture.sheets.filter(({ kept }) => kept.picture === picture.shown.kept.picture);
+}
+
 function isNewLight(from: Light | undefined, to: Light) {
   return from !== undefined && (Math.abs(from.day - to.day) > 0.02 || from.w !== to.w);
 }

@@ -99,6 +99,8 @@ let ahead = 0;
 let outdoors = new Set<number>();
 /** The pages that somebody draws from though the shown world doesn't need them. */
 const wanted = new Set<number>();
+/** Which of them were wanted when the player took off for another world. */
+let leaving: number[] = [];
 const requests = new Map<string, Promise<void>>();
 const failures = new Map<string, number>();
 
@@ -280,6 +282,7 @@ export function sprLoad2() {
 /** Lets the pages of another world load before the player is there. */
 export function sprAhead(world: number) {
   ahead = world;
+  if (world !== ZEZO.world) leaving = [...wanted];
   sprMore();
 }
 
@@ -291,11 +294,17 @@ export function sprAsk(code: string) {
   sprMore();
 }
 
-/** Frees the pages that only other worlds show, as the player has left these. */
+/** Frees what the player has left behind: pages of other worlds, buildings from behind, and by day all nights. */
 export function forgetFarPages() {
-  for (const [page, { w }] of SPR.pages.entries()) {
-    if (!w || w.includes(ZEZO.world) || w.includes(ahead) || wanted.has(page)) continue;
+  // Whoever still draws from them asks again.
+  for (const page of leaving) wanted.delete(page);
+  leaving = [];
+  wantsBackViews = false;
+  for (const [page, record] of SPR.pages.entries()) {
+    const needed = looksOf(page, record);
     for (const look of ['d', 'n'] as const) {
+      const isOurs = record.w || record.b || (look === 'n' && outdoors.has(page));
+      if (!isOurs || needed.includes(look)) continue;
       delete picturesOf(look)[page];
       requests.delete(look + page);
     }
@@ -303,11 +312,15 @@ export function forgetFarPages() {
 }
 
 function sprMore() {
+  for (const [page, record] of SPR.pages.entries())
+    for (const look of looksOf(page, record)) sprPage(page, look);
+}
+
+/** The looks of a page that somebody needs in the present light. */
+function looksOf(page: number, { b, w, nt }: Page): Look[] {
   const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || [ZEZO.world, ahead].includes(6);
-  for (const [page, { b, w, nt }] of SPR.pages.entries()) {
-    const isHere = w ? w.includes(ZEZO.world) || w.includes(ahead) : outdoors.has(page);
-    if ((b && !wantsBackViews) || !(isHere || wanted.has(page))) continue;
-    if (!nt) sprPage(page, 'd');
-    if (isNightNear || nt) sprPage(page, 'n');
-  }
+  const isHere = w ? w.includes(ZEZO.world) || w.includes(ahead) : outdoors.has(page);
+  if ((b && !wantsBackViews) || !(isHere || wanted.has(page))) return [];
+  if (nt) return ['n'];
+  return isNightNear ? ['d', 'n'] : ['d'];
 }
