@@ -2,11 +2,13 @@ import { $, el } from '../shared/elements.ts';
 import { sayFailed } from './kit.ts';
 import { keepPlace } from './scrolling/keep-place.ts';
 
-const places = new Map<HTMLElement, () => void>();
+/** The panel is built again all the time: what has left it must be free to go. */
+const places = new WeakMap<Element, () => void>();
 
 /** Fills a place of the panel, and fills it anew by itself, without the panel around it, with each `fillAgain`. */
 export function keepFilled(place: HTMLElement, fill: (place: HTMLElement) => void) {
   fill(place);
+  place.dataset.fresh = '';
   places.set(place, () => {
     place.replaceChildren();
     fill(place);
@@ -17,10 +19,7 @@ export function keepFilled(place: HTMLElement, fill: (place: HTMLElement) => voi
 export function fillAgain() {
   const panel = $('cpanel');
   const comeBack = panel && keepPlace(panel, true);
-  for (const [place, fill] of places) {
-    if (place.isConnected) fill();
-    else places.delete(place);
-  }
+  for (const place of document.querySelectorAll('[data-fresh]')) if (place.isConnected) places.get(place)?.();
   comeBack?.();
 }
 

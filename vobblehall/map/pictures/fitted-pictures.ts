@@ -31,7 +31,7 @@ interface Copy {
 /** Closer than that, copies would be larger than the pictures that they are made from. */
 const CLOSEST = 3;
 /** More pixels than that aren't kept for long. */
-const MOST = TOUCH ? 5_000_000 : 12_000_000;
+const MOST = TOUCH ? 4_000_000 : 8_000_000;
 /** However small it is, a canvas takes the memory of so many pixels: a crowd's steps would fill it by the thousand. */
 const LEAST = 7000;
 

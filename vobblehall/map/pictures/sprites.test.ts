@@ -159,6 +159,25 @@ test('the first view is drawn from small pages, until all whole ones take their 
   ]);
 });
 
+test('whoever leaves a world leaves its pages, too, and all nights by day', async () => {
+  const { sprLoad, sprAhead, sprAsk, sprPage, forgetFarPages, SPR, ZEZO } = await open();
+  const fly = async (world: number, draw = () => {}) => {
+    sprAhead(world);
+    ZEZO.world = world;
+    forgetFarPages();
+    draw();
+    await new Promise((done) => setTimeout(done));
+  };
+  await sprLoad();
+  await sprPage(0, 'n');
+  await fly(2);
+  expect([SPR.D[0], SPR.D[2], SPR.N[0]]).toEqual(['front-day', 'village-day', undefined]);
+  await fly(3, () => sprAsk('v_barn'));
+  expect(SPR.D[2], 'drawn elsewhere').toBe('village-day');
+  await fly(0);
+  expect([SPR.D[0], SPR.D[2]]).toEqual(['front-day', undefined]);
+});
+
 test('the city waits for its pictures, but not for long, and not for pictures that never come', async () => {
   const { sprLoad, areSpritesNear } = await open();
   missing = ['atlas.json'];
