@@ -1,7 +1,6 @@
 import { type RoundStock, WORTH } from '../../../../records/trading/predictions.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { localNumbers } from '../../../shared/numbers.ts';
 import { nearPrices } from '../near-prices.ts';
 import { deskPrice } from '../prices.ts';
 import { pointsLine } from './card-parts.ts';
@@ -58,7 +57,7 @@ function field(symbol: string, draft: Draft, key: 'target' | 'high' | 'low', tex
   const row = el('label', 'cfield');
   const input = el('input');
   const price = deskPrice(symbol)?.price;
-  const placeholder = localNumbers(`e.g. ${(price ?? 189.5).toFixed(2)}`);
+  const placeholder = `e.g. ${(price ?? 189.5).toFixed(2)}`;
   Object.assign(input, { inputMode: 'decimal', autocomplete: 'off', placeholder, value: draft[key] });
   input.ariaLabel = `${symbol} ${text.replace(/ \$.*/, '')}`;
   input.oninput = () => {
