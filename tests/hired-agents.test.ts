@@ -64,7 +64,8 @@ test('an answer comes although the page was closed before the wallet had told it
   await expect.poll(answered).toBe(before + 1);
   await page.unroute('**/functions/v1/agent*');
   await page.reload();
+  // Whoever follows the news finds the answer, not the list of agents.
+  await page.waitForFunction(() => localStorage['korl-agents-tasks']?.includes('"paid":true'));
   await openHeadquarters(page);
-  await press(page, 'My results');
   await reads(page, /Moves for you/);
 });

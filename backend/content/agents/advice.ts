@@ -26,7 +26,7 @@ export const nothing = [
 /** Before a move that the player can't pay for yet. */
 export const saving = [
   'For my best idea you are {missing} ¢ short. Save up: the button below waits under My results.',
-  'Nothing pays today with what is in your purse. With {missing} ¢ more, this does, and its button waits under My results.',
+  'Today your purse is {missing} ¢ too small for my best idea. Its button waits under My results.',
 ];
 
 interface Lines {

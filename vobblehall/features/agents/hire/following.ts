@@ -16,7 +16,7 @@ export function isOnItsWay({ ref }: AgentTask) {
 }
 
 /** From then on its answer is what the player comes for. */
-export function notePaid({ ref }: AgentTask) {
+export function notePaid({ ref }: Pick<AgentTask, 'ref'>) {
   if (saved().find((task) => task.ref === ref)?.paid) return;
   changeT(ref, { paid: true });
   AG.tab = null;

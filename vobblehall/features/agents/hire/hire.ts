@@ -1,3 +1,4 @@
+import { whenCalled } from '../../../core/parts.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -9,6 +10,8 @@ import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { rulesHelp } from '../exchange/rules-help.ts';
 import { isHire } from './door.ts';
 import { openAgent, openTrader } from './open-agent.ts';
+
+const notePaid = whenCalled(() => import('./following.ts'), 'notePaid');
 
 export function install() {
   V3P.agenthq = whenOpened(() => import('./headquarters.ts'));
@@ -24,7 +27,12 @@ export function install() {
   rulesHelp.after('Zezo Trader', (box) => {
     v3Btn(box, 'Ask the Zezo Trader agent for rules', () => openTrader(), 'ghost');
   });
-  paidFor.after('quest of hiring', (purchase) => isHire(purchase) && tellSoon());
+  paidFor.after('hired agents', (purchase) => {
+    if (!isHire(purchase)) return;
+    // The page may have been closed since, and nobody else waits for the answer.
+    void notePaid(purchase);
+    tellSoon();
+  });
   Object.assign(CERR, {
     hires_closed: 'Nobody can be hired right now.',
     no_adviser: 'This agent is not available right now.',

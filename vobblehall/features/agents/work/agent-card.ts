@@ -29,9 +29,9 @@ export function agentCard(place: HTMLElement, agent: JobAgent) {
   head.append(agentFace(agent), words, stateOf(agent));
   card.append(head);
   if (!job) {
-    const first =
-      'Pick a job. 🧾 A rent collector needs no money; the other jobs need working money for stock.';
-    card.append(el('p', null, first));
+    const offer = agent.status === 'new' ? 'Pick a job.' : 'It can have a job, too.';
+    const needs = '🧾 A rent collector needs no money; the other jobs need working money for stock.';
+    card.append(el('p', null, `${offer} ${needs}`));
     jobButtons(card, undefined, (key) => setJob(agent, key));
     return;
   }

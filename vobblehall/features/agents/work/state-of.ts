@@ -13,6 +13,7 @@ export function tradeOf({ job, role, status }: JobAgent) {
 export function stateOf({ job, status }: JobAgent) {
   if (status === 'paused' || (job && !job.active)) return el('em', 'dn', 'Paused');
   if (job && lacksMoney(job)) return el('em', 'gold', 'Needs money');
+  if (job?.job === 'trader' && !job.cfg?.symbols.length) return el('em', 'gold', 'Needs limits');
   return job || status === 'live' ? el('em', 'up', 'Working') : el('em', null, 'Idle');
 }
 
