@@ -41,7 +41,8 @@ export function linkButton(box: HTMLElement) {
   const line = el('p');
   v3Btn(box, 'Link your wallet', async (button) => {
     await v3Link(button, line);
-    if (line.classList.contains('up')) toast(line.textContent ?? '');
+    // The panel may be built again at any time, without the line.
+    if (line.textContent) toast(line.textContent);
     await EXCHANGE.read();
   });
   box.append(line);

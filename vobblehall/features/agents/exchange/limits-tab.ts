@@ -92,8 +92,8 @@ async function change(button: HTMLButtonElement, send: () => Promise<void>) {
     return true;
   } catch (error) {
     const text = String((error as Error | null)?.message ?? error);
-    if (!isCancelled(error) && !/cancel/i.test(text))
-      toast(text.startsWith('Your ') ? text : `That did not work: ${text.slice(0, 80)}`);
+    if (isCancelled(error) || /cancel/i.test(text)) toast('You cancelled.');
+    else toast(text.startsWith('Your ') ? text : `That did not work: ${text.slice(0, 80)}`);
     return false;
   } finally {
     isAsking = false;

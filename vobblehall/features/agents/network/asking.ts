@@ -36,7 +36,7 @@ export async function byWallet(
   try {
     return (await Promise.race([done, note.closed])) ?? false;
   } catch (error) {
-    if (!isCancelled(error)) toast(whatFailed(error));
+    toast(isCancelled(error) ? 'You cancelled.' : whatFailed(error));
     return false;
   } finally {
     isAsking = false;

@@ -5,6 +5,7 @@ import { zezoAct } from '../../../../map/sync/actions.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { askNumber } from '../../../../shared/ask.ts';
 import { join } from '../../../land/join.ts';
+import { fx } from '../../exchange/figures.ts';
 import { areOver, limitsOf, setLimits } from '../../exchange/limits.ts';
 import { wake } from '../../exchange/state.ts';
 import { byWallet } from '../asking.ts';
@@ -21,13 +22,13 @@ export async function buy({ me }: Network, { id, name, price }: NetListing, butt
     toast(cErr('link_wallet'));
     return leadTo('.netlink');
   }
-  if (!(await mayCost(me.wallet, price, button))) return;
+  if (!(await mayCost(me.wallet, name, price, button))) return;
   const text = `The ${name} is kept for you while it is paid on Avalanche. That takes about a minute.`;
   if (await zezoAct('net_buy', { p_listing: id }, text, button)) await wake();
 }
 
 /** Without limits a wallet never pays, so the player sets them first. */
-async function mayCost(wallet: string, price: number, button: HTMLButtonElement) {
+async function mayCost(wallet: string, name: string, price: number, button: HTMLButtonElement) {
   const exchange = SETTINGS.agentExchange;
   const limits = await limitsOf(exchange, wallet).catch(() => null);
   if (!limits || limits.now >= price) return true;
@@ -39,7 +40,7 @@ async function mayCost(wallet: string, price: number, button: HTMLButtonElement)
   const before = areOver(limits) ? { perTrade: 0, perDay: 0 } : limits;
   const perDay = await askNumber({
     title: 'How much may you spend in shops and at the exchange per day?',
-    text: 'Your wallet pays by itself when you buy something, up to this limit and for 30 days. You can stop that at any time: Zezo Exchange > Limits.',
+    text: `The ${name} costs ${fx(price)} $KORL. Your wallet pays by itself when you buy something, up to this limit and for 30 days. You can stop that at any time: Zezo Exchange > Limits.`,
     label: '$KORL per day',
     value: Math.max(USUAL, before.perDay + least),
     least,
