@@ -3,10 +3,8 @@ import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
 import { addToCard, buttonRow, emptyCard, refreshCard } from '../../land/card.ts';
 import { cityLotPicture } from '../../land/lot-picture.ts';
 import { agentName } from '../agent-face.ts';
@@ -15,6 +13,7 @@ import { stockLine } from '../work/events.ts';
 import { followButton } from '../work/follows.ts';
 import { JOBS } from '../work/jobs.ts';
 import { OWN, readOwn } from '../work/known.ts';
+import { fansOf, weekOf } from '../work/lines.ts';
 import { openWork } from '../work/state.ts';
 import { knowsAgents } from './agent.ts';
 import { type Stall, stallAt } from './stalls.ts';
@@ -68,10 +67,9 @@ function tellOf(card: HTMLElement, { x, y, agent }: Stall) {
   if (!agent) return offer(card);
   const { owner, week, followers, stock } = agent;
   const isMine = owner.toLowerCase() === myKey();
-  const fans = followers ? ` · ${pts(followers)} ${followers === 1 ? 'follower' : 'followers'}` : '';
   if (knowsAgents()) {
     const whose = isMine ? 'Your agent' : `AI agent of ${owner}`;
-    card.append(el('p', null, `${whose} · ${coins(week)} this week${fans}`));
+    card.append(el('p', null, whose + weekOf(week) + fansOf(followers)));
   }
   const goods = stockLine(stock);
   if (goods) {

@@ -1,11 +1,10 @@
 import type { WorkingAgent } from '../../../../records/agents/work.ts';
-import { coins } from '../../../panel/coins.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { agentFace, agentName } from '../agent-face.ts';
 import { followButton } from './follows.ts';
 import { JOBS } from './jobs.ts';
-import { fansOf, waysTo } from './lines.ts';
+import { fansOf, waysTo, weekOf } from './lines.ts';
 
 /** Adds an agent of whomever, with what can be done about it. The result takes more about it. */
 export function agentRow(place: HTMLElement, agent: WorkingAgent) {
@@ -15,9 +14,8 @@ export function agentRow(place: HTMLElement, agent: WorkingAgent) {
   const trade = el('small');
   const boss = el('span', null, owner);
   boss.translate = false;
-  trade.append(el('span', null, JOBS[job].title), ' · ', boss);
-  const facts = `${coins(week)} this week${fansOf(followers)}`;
-  words.append(agentName(name), trade, el('small', null, facts));
+  trade.append(el('span', null, JOBS[job].title), ' · ', boss, weekOf(week) + fansOf(followers));
+  words.append(agentName(name), trade);
   const head = el('header', 'caline');
   head.append(agentFace(agent), words);
   const buttons = el('div', 'crow');

@@ -1,4 +1,5 @@
 /** Parts that the cards of all agents at work share. */
+import { coins } from '../../../panel/coins.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -17,6 +18,11 @@ export function since(at: number) {
 /** How many players follow an agent, behind what else there is to say. */
 export function fansOf(followers: number) {
   return followers ? ` · ${pts(followers)} ${followers === 1 ? 'follower' : 'followers'}` : '';
+}
+
+/** What an agent has earned this week, behind what else there is to say. */
+export function weekOf(week: number) {
+  return week ? ` · ${coins(week)} this week` : '';
 }
 
 interface EventLine {
