@@ -48,7 +48,9 @@ function noteCard(note: AnalystNote) {
   const about = el('small');
   about.append(plink(handle), ` · at ${usd(price_at)} · now ${usd(price_now)} · ${horizons[horizon]}`);
   card.append(head, about);
-  if (note.note) card.append(el('p', null, note.note));
+  const thesis = el('p', null, note.note);
+  thesis.translate = false;
+  if (note.note) card.append(thesis);
   const { text, classes } = result
     ? results[result]
     : { text: `Open until ${fmtShort(due_at)}`, classes: '' };

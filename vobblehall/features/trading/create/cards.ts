@@ -49,7 +49,9 @@ function cardOf({ logo, title, parts, price, change }: Card) {
   const card = el('button', 'cxcard');
   card.type = 'button';
   const words = el('span');
-  words.append(el('b', null, title), ...parts);
+  const name = el('b', null, title);
+  name.translate = false;
+  words.append(name, ...parts);
   const figures = el('span');
   figures.append(el('b', null, mxp(price)), el('em', sgn(change), pct(change, 1)));
   if (logo) card.append(logo);

@@ -4,7 +4,7 @@ import { pts } from '../../../shared/format.ts';
 import { bagList } from './bags.ts';
 import { showCards } from './cards.ts';
 import { holdersText } from './chips.ts';
-import { logoOf } from './logo.ts';
+import { logoOf, pitchOf } from './logo.ts';
 import { CX, chg } from './state.ts';
 import { tradeBox } from './trade-box.ts';
 
@@ -35,7 +35,7 @@ export function ipoUi() {
       return {
         logo: logoOf(logo_emoji, logo_color),
         title: `$${ticker} · ${name}`,
-        parts: [el('small', 'cxpitch', pitch), el('small', null, about)],
+        parts: [pitchOf(pitch), el('small', null, about)],
         price,
         change: rise(company),
       };

@@ -28,17 +28,17 @@ export function install() {
     target_near: 'Aim further: that is no more than the price moves in an ordinary time like this.',
   });
   cxLoad.wrap('panes', () => async () => void (await loads[CX.pane]()));
-  cxShow.after('Create desk', () => curTab === 'create' && cxLoad());
+  cxShow.after('Create desk', () => curTab === 'create' && !CX.isSending && cxLoad());
   onWho.after('Create desk', () => {
     CX.bags = [];
   });
   deskPricesCame.after('Create desk', () => curTab === 'create' && anaPx());
-  // Prices and votes move on, but not under the player's fingers.
-  whileOpen(
-    'create',
-    60,
-    () => $('create')?.querySelector('input:focus, select:focus, textarea:focus') ?? cxLoad(),
-  );
+  whileOpen('create', 60, () => CX.isSending || isFillingIn() || cxLoad());
+}
+
+/** Prices and votes move on, but not under the player's fingers. */
+function isFillingIn() {
+  return Boolean($('create')?.querySelector(':is(input, select, textarea):focus'));
 }
 
 export async function showPage() {

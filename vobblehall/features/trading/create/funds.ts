@@ -1,14 +1,13 @@
 import type { Copying, Fund } from '../../../../records/trading/create.ts';
 import { get, rpc } from '../../../core/backend.ts';
-import { errText } from '../../../core/errors.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
-import { $, el, say } from '../../../shared/elements.ts';
+import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
 import { keyOf } from '../desk/account.ts';
-import { needName } from '../need-name.ts';
 import { player } from '../who-plays.ts';
 import { type OwnFund, showOwnFund } from './forms/fund-form.ts';
+import { send } from './send.ts';
 import { me } from './state.ts';
 
 const SCALES = [100, 50, 25];
@@ -45,9 +44,13 @@ function cardOf(fund: Fund, scale?: number) {
   const words = el('span');
   const about = el('small', null, 'managed by ');
   about.append(plink(handle), ` · ${followers} copying`);
-  words.append(el('b', null, name), about);
+  const title = el('b', null, name);
+  title.translate = false;
+  words.append(title, about);
+  const week = el('small', null, 'week ');
+  week.append(pct(week_pct, 1));
   const figures = el('span');
-  figures.append(el('b', sgn(total_pct), pct(total_pct, 1)), el('small', null, `week ${pct(week_pct, 1)}`));
+  figures.append(el('b', sgn(total_pct), pct(total_pct, 1)), week);
   card.append(words, figures);
   if (handle_key === me()) card.append(el('small', null, 'This is your fund.'));
   else card.append(copyRow(handle, scale));
@@ -65,21 +68,18 @@ function copyRow(manager: string, scale?: number) {
   const message = el('p');
   message.role = 'status';
   row.append(field);
-  const follow = async (p_scale: number, button?: HTMLButtonElement) => {
-    needName();
-    if (button) button.disabled = true;
-    try {
-      await rpc('fund_follow', { ...player(), p_manager: manager, p_scale: p_scale as 0 });
+  const follow = (p_scale: 0 | 25 | 50 | 100, button: HTMLButtonElement) =>
+    send({ button, message, otherwise: 'Failed.' }, async () => {
+      await rpc('fund_follow', { ...player(), p_manager: manager, p_scale });
       await fundLoad();
-    } catch (error) {
-      say(message, errText(error, 'Failed.'), 'dn');
-      if (button) button.disabled = false;
-    }
-  };
+      return '';
+    });
+  const chosen = () => Number(size.value) as 25 | 50 | 100;
+  const button: HTMLButtonElement = scale
+    ? v3Btn(row, 'Stop copying', () => follow(0, button), 'ghost')
+    : v3Btn(row, 'Copy', () => follow(chosen(), button));
   // Whoever copies already changes the size at once.
-  if (scale) size.onchange = () => follow(Number(size.value));
-  if (scale) v3Btn(row, 'Stop copying', (button) => follow(0, button), 'ghost');
-  else v3Btn(row, 'Copy', (button) => follow(Number(size.value), button));
+  if (scale) size.onchange = () => follow(chosen(), button);
   row.append(message);
   return row;
 }

@@ -6,3 +6,10 @@ export function logoOf(emoji: string, color: string) {
   logo.style.background = color;
   return logo;
 }
+
+/** What a founder says of it, in their own words. */
+export function pitchOf(pitch: string) {
+  const words = el('span', 'cxpitch', pitch);
+  words.translate = false;
+  return words;
+}

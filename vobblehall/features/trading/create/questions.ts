@@ -1,18 +1,17 @@
 import type { Question, Vote } from '../../../../records/trading/create.ts';
 import { get, rpc } from '../../../core/backend.ts';
-import { errText } from '../../../core/errors.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
-import { $, el, say } from '../../../shared/elements.ts';
+import { $, el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { keyOf } from '../desk/account.ts';
-import { needName } from '../need-name.ts';
 import { player } from '../who-plays.ts';
 import { offerDays } from './forms/question-form.ts';
 import { qText } from './question-text.ts';
+import { send } from './send.ts';
 import { me } from './state.ts';
 
 /** Reads what is asked, what was answered, and what the player said to it. */
@@ -78,19 +77,14 @@ function ballot({ id }: Question) {
   row.append(field);
   const message = el('p');
   message.role = 'status';
-  const vote = async (p_side: boolean, button: HTMLButtonElement) => {
-    needName();
-    button.disabled = true;
-    try {
+  const vote = (p_side: boolean, button: HTMLButtonElement) =>
+    send({ button, message, otherwise: 'Vote failed.' }, async () => {
       await rpc('q_vote', { ...player(), p_id: id, p_side, p_stake: readNumber(stake.value) || 0 });
       sfx('click');
       refreshDesk();
       await qLoad();
-    } catch (error) {
-      say(message, errText(error, 'Vote failed.'), 'dn');
-      button.disabled = false;
-    }
-  };
+      return '';
+    });
   v3Btn(row, 'YES', (button) => vote(true, button), 'yes');
   v3Btn(row, 'NO', (button) => vote(false, button), 'no');
   row.append(message);

@@ -32,6 +32,8 @@ export const CX = {
   rat: 'buy' as Rating,
   hz: '1w' as Horizon,
   qd: 'above' as 'above' | 'below',
+  /** Nothing is drawn anew by itself meanwhile, or the answer would be written beside the page. */
+  isSending: false,
 };
 
 /** Reads what the open pane shows afresh. */

@@ -9,10 +9,10 @@ import { localNumbers } from '../../../shared/numbers.ts';
 import { D } from '../desk/account.ts';
 import { mxp } from '../points.ts';
 import { chips } from './chips.ts';
-import { logoOf } from './logo.ts';
+import { logoOf, pitchOf } from './logo.ts';
 import { reportButton } from './report.ts';
-import { sendTrade } from './sending.ts';
 import { bagOf, chg, type Side } from './state.ts';
+import { sendTrade } from './trading.ts';
 
 type Row = Etf | Company;
 
@@ -61,8 +61,10 @@ function head(row: Row) {
   const head = el('header', 'cxhead');
   if (!isEtf(row)) head.append(logoOf(row.logo_emoji, row.logo_color));
   const words = el('span');
-  const about = el('small', null, `${row.name} · by `);
-  about.append(plink(row.handle));
+  const about = el('small');
+  const name = el('span', null, row.name);
+  name.translate = false;
+  about.append(name, ' · by ', plink(row.handle));
   words.append(el('h3', null, `$${row.ticker}`), about);
   head.append(words);
   return head;
@@ -85,7 +87,7 @@ function facts(kind: VentureKind, row: Row) {
   const have = bag ? `${pts(bag.value)} pts · ${pct(bag.pnl_pct, 1)}` : 'none';
   kv(list, 'Your bag', have, sgn(bag?.pnl_pct));
   kv(list, 'Your cash', `${pts(D.acct?.cash ?? START)} pts`);
-  return [isEtf(row) ? chips(row.parts) : el('p', 'cxpitch', row.pitch), list];
+  return [isEtf(row) ? chips(row.parts) : pitchOf(row.pitch), list];
 }
 
 function order(box: HTMLElement, kind: VentureKind, row: Row, side: Side, typed: string) {

@@ -8,6 +8,8 @@ import { CX, cxLoad } from '../state.ts';
 import { fieldOf, formOf, inputOf, textOfLines } from './form.ts';
 
 const SHOWN = 1500;
+/** What the logos show, for those who hear the page. */
+const SHAPES = ['Bull', 'Bear', 'Rocket', 'Bell', 'Gem', 'Volcano', 'Bank', 'Burger'];
 
 /** Where a company goes public. */
 export function companyForm() {
@@ -77,7 +79,11 @@ function logoPicker() {
     row.append(button);
     return button;
   };
-  for (const emoji of EMO) add(emojis, emoji, () => (CX.em = emoji)).textContent = emoji;
+  for (const [index, emoji] of EMO.entries()) {
+    const button = add(emojis, emoji, () => (CX.em = emoji));
+    button.textContent = emoji;
+    button.ariaLabel = SHAPES[index] ?? emoji;
+  }
   for (const color of COLS) {
     const swatch = add(colors, color, () => (CX.col = color));
     swatch.ariaLabel = `Color ${color}`;

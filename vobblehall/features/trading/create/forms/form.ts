@@ -1,6 +1,5 @@
-import { ERR, errText, textOf } from '../../../../core/errors.ts';
-import { el, say } from '../../../../shared/elements.ts';
-import { needName } from '../../need-name.ts';
+import { el } from '../../../../shared/elements.ts';
+import { send } from '../send.ts';
 
 interface Sending {
   button: string;
@@ -10,12 +9,11 @@ interface Sending {
   /** What it says after a failure that has no words of its own, and when the player has as many as anybody may. */
   otherwise: string;
   full?: string;
-  /** What the form says once it is done; or what is missing, by refusing with it. */
+  /** What the player has yet to fill in. */
+  missing?(): string | false;
+  /** What the form says once it is done. */
   send(): Promise<string>;
 }
-
-/** Something is missing in a form. */
-export class Missing extends Error {}
 
 /** A form of the Create desk with its red button and a line for the answer. */
 export function formOf(id: string, title: string, note: string, parts: HTMLElement[], sending: Sending) {
@@ -30,30 +28,11 @@ export function formOf(id: string, title: string, note: string, parts: HTMLEleme
   form.append(heading, ...parts, button, message);
   form.onsubmit = (event) => {
     event.preventDefault();
-    return submit(button, message, sending);
+    const { wait, otherwise, full } = sending;
+    const missing = sending.missing?.() || undefined;
+    return send({ button, message, wait, otherwise, full, missing }, sending.send);
   };
   return form;
-}
-
-async function submit(
-  button: HTMLButtonElement,
-  message: HTMLElement,
-  { wait = '', send, otherwise, full }: Sending,
-) {
-  needName();
-  button.disabled = true;
-  say(message, wait);
-  try {
-    say(message, await send(), 'up');
-  } catch (error) {
-    say(message, reasonOf(error, otherwise, full), 'dn');
-  }
-  button.disabled = false;
-}
-
-function reasonOf(error: unknown, otherwise: string, full = ERR.too_many) {
-  if (error instanceof Missing) return error.message;
-  return textOf(error) === 'too_many' ? full : errText(error, otherwise);
 }
 
 export function fieldOf(label: string, field: HTMLElement) {

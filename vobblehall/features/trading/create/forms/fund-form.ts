@@ -1,8 +1,8 @@
 import { rpc } from '../../../../core/backend.ts';
-import { errText } from '../../../../core/errors.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
-import { $, el, say } from '../../../../shared/elements.ts';
+import { $, el } from '../../../../shared/elements.ts';
 import { player } from '../../who-plays.ts';
+import { send } from '../send.ts';
 import { cxLoad } from '../state.ts';
 import { fieldOf, formOf, inputOf } from './form.ts';
 
@@ -34,17 +34,12 @@ export function fundForm() {
   return form;
 }
 
-async function closeFund(button: HTMLButtonElement) {
-  button.disabled = true;
-  const message = $('fundmsg');
-  try {
+function closeFund(button: HTMLButtonElement) {
+  return send({ button, message: $('fundmsg'), otherwise: 'Failed.' }, async () => {
     await rpc('fund_open', { ...player(), p_name: 'My fund', p_open: false });
-    say(message, 'Your fund is closed and nobody copies you anymore.', 'up');
     cxLoad();
-  } catch (error) {
-    say(message, errText(error, 'Failed.'), 'dn');
-  }
-  button.disabled = false;
+    return 'Your fund is closed and nobody copies you anymore.';
+  });
 }
 
 export function showOwnFund(fund: OwnFund | undefined) {

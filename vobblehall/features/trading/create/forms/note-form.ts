@@ -8,7 +8,7 @@ import { assetSelect } from '../../desk/ticket/fields.ts';
 import { deskPrice } from '../../prices.ts';
 import { player } from '../../who-plays.ts';
 import { CX, cxLoad } from '../state.ts';
-import { fieldOf, formOf, inputOf, Missing, textOfLines } from './form.ts';
+import { fieldOf, formOf, inputOf, textOfLines } from './form.ts';
 
 const ratings = [
   ['buy', 'Buy'],
@@ -57,9 +57,9 @@ export function noteForm() {
     id: 'ana',
     button: 'Publish my note',
     otherwise: 'Could not publish right now.',
+    missing: () => !(readNumber(target.value) > 0) && 'Add your price target.',
     async send() {
       const p_target = readNumber(target.value);
-      if (!(p_target > 0)) throw new Missing('Add your price target.');
       const chosen = { p_symbol: asset.value, p_rating: CX.rat, p_horizon: CX.hz };
       await rpc('analyst_post', { ...player(), ...chosen, p_target, p_note: thesis.area.value });
       thesis.clear();

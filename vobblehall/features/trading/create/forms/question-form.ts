@@ -9,7 +9,7 @@ import { deskPrice } from '../../prices.ts';
 import { player } from '../../who-plays.ts';
 import { nyDays } from '../question-text.ts';
 import { CX, cxLoad } from '../state.ts';
-import { formOf, inputOf, Missing } from './form.ts';
+import { formOf, inputOf } from './form.ts';
 
 const directions = [
   ['above', 'above'],
@@ -39,9 +39,9 @@ export function questionForm() {
     button: 'Ask the question',
     otherwise: 'Could not ask right now.',
     full: `You have ${MOST.openQuestions} open questions. Ask again once one is answered.`,
+    missing: () => !(readNumber(level.value) > 0) && 'Add the price level.',
     async send() {
       const p_level = readNumber(level.value);
-      if (!(p_level > 0)) throw new Missing('Add the price level.');
       await rpc('q_create', { ...player(), p_symbol: asset.value, p_dir: CX.qd, p_level, p_day: day.value });
       level.value = '';
       cxLoad();

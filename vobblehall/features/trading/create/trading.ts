@@ -1,15 +1,15 @@
-import type { VentureFill, VentureKind } from '../../../../records/trading/create.ts';
+import type { Bag, VentureFill, VentureKind } from '../../../../records/trading/create.ts';
 import { rpc } from '../../../core/backend.ts';
-import { ERR, errText } from '../../../core/errors.ts';
+import { ERR } from '../../../core/errors.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { say } from '../../../shared/elements.ts';
 import { pct } from '../../../shared/format.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { signed } from '../desk/ticket/hint.ts';
-import { needName } from '../need-name.ts';
 import { mxp } from '../points.ts';
 import { player } from '../who-plays.ts';
+import { send } from './send.ts';
 import { bagOf, cxLoad, type Side } from './state.ts';
 
 interface Order {
@@ -23,33 +23,40 @@ interface Order {
   message: HTMLElement;
 }
 
-export async function sendTrade({ kind, id, side, box, input, go, message }: Order) {
+/** Sends an order, and says what has come of it once everything shows that. */
+export function sendTrade({ kind, id, side, box, input, go, message }: Order) {
   const amount = readNumber(input.value);
-  if (!(amount > 0)) return say(message, side === 'buy' ? 'How many points?' : 'How much of your bag?', 'dn');
   const bag = bagOf(kind, id);
-  if (side === 'sell' && !bag) return say(message, ERR.no_position, 'dn');
-  needName();
-  go.disabled = true;
-  say(message, 'Sending order…');
-  const part = side === 'sell' && bag && amount < 100 ? (bag.qty * amount) / 100 : null;
-  try {
-    const given = {
+  const order = {
+    button: go,
+    message,
+    missing: whatIsMissing(side, amount, bag),
+    wait: 'Sending order…',
+    otherwise: 'Order failed. Try again later.',
+  };
+  return send(order, async () => {
+    const p_amount = side === 'buy' ? amount : null;
+    const p_qty = side === 'sell' && bag && amount < 100 ? (bag.qty * amount) / 100 : null;
+    const fill = await rpc('cx_trade', {
+      ...player(),
       p_kind: kind,
       p_id: id,
       p_action: side,
-      p_amount: side === 'buy' ? amount : null,
-      p_qty: part,
-    };
-    const fill = await rpc('cx_trade', { ...player(), ...given });
+      p_amount,
+      p_qty,
+    });
     input.value = '';
     sfx(soundOf(fill));
     refreshDesk();
     await cxLoad();
     say(box.querySelector<HTMLElement>('[role=status]'), textOf(fill), 'up');
-  } catch (error) {
-    say(message, errText(error, 'Order failed. Try again later.'), 'dn');
-    go.disabled = false;
-  }
+    return '';
+  });
+}
+
+function whatIsMissing(side: Side, amount: number, bag: Bag | undefined) {
+  if (!(amount > 0)) return side === 'buy' ? 'How many points?' : 'How much of your bag?';
+  return side === 'sell' && !bag ? ERR.no_position : undefined;
 }
 
 function soundOf({ pnl }: VentureFill) {

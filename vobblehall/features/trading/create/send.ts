@@ -1,0 +1,40 @@
+import { ERR, errText, textOf } from '../../../core/errors.ts';
+import { say } from '../../../shared/elements.ts';
+import { needName } from '../need-name.ts';
+import { CX } from './state.ts';
+
+interface Sending {
+  button: HTMLButtonElement;
+  /** Where the answer is written. */
+  message: HTMLElement | null;
+  /** What it says meanwhile. */
+  wait?: string | undefined;
+  /** What it says after a failure that has no words of its own, and when the player has as many as anybody may. */
+  otherwise: string;
+  full?: string | undefined;
+  /** What the player has yet to fill in. */
+  missing?: string | undefined;
+}
+
+/** Sends something as whoever plays. Guests get a name for it. What it answers with is what the player reads. */
+export async function send(
+  { button, message, wait = '', otherwise, full, missing }: Sending,
+  act: () => Promise<string>,
+) {
+  if (missing) return say(message, missing, 'dn');
+  CX.isSending = true;
+  button.disabled = true;
+  say(message, wait);
+  try {
+    needName();
+    say(message, await act(), 'up');
+  } catch (error) {
+    say(message, reasonOf(error, otherwise, full), 'dn');
+  }
+  button.disabled = false;
+  CX.isSending = false;
+}
+
+function reasonOf(error: unknown, otherwise: string, full = ERR.too_many) {
+  return textOf(error) === 'too_many' ? full : errText(error, otherwise);
+}
