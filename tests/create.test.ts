@@ -34,7 +34,8 @@ test('a guest trades a basket, takes a company public, asks, votes, and hears da
   await question.getByText('You voted YES with 100 points').waitFor();
 
   await game.pass(5 * 86_400, page);
-  await expect.poll(() => game.ask('/rest/v1/desk_news?select=kind')).toEqual([{ kind: 'vote' }]);
+  const paid = `${game.address}/rest/v1/desk_news?kind=eq.vote&about=eq.AVAX&points=eq.0`;
+  await expect.poll(async () => (await fetch(paid)).json()).not.toEqual([]);
   await page.goto('/vobblehall/#city');
   await page.reload();
   await page.getByText('Your answer on AVAX brought your points back').waitFor();
