@@ -4,8 +4,10 @@ import type { DeskAccount, DeskPoint } from '../../../../records/trading/desk.ts
 import { testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { waitForBell } from '../../../testing/exchange.ts';
 import { deskValues } from '../desk/week.ts';
 import { createTraders } from './ai-traders.ts';
+import { navNow } from './market.ts';
 
 const city = testCity();
 city.settings.vobbleOff = false;
@@ -83,6 +85,24 @@ test('a basket costs what its parts do at that moment, and wins with them', asyn
   const sold = await anna.cx_trade({ ...unit, p_action: 'sell' });
   expect(Math.abs((sold.pnl_pct ?? 0) - 30)).toBeLessThan(2);
   expect((await rowsOf<DeskPoint>(city, 'desk_leaders'))[0]?.value).toBeCloseTo(100_000 + (sold.pnl ?? 0));
+});
+
+test('with real prices, a basket is traded while all of its parts are', async () => {
+  const [maker] = await city.players('@Maker');
+  await setPrice(city, 'AVAX', 20);
+  await setPrice(city, 'KO', 50);
+  const halves = ['AVAX', 'KO'].map((symbol) => ({ symbol, weight: 50 }));
+  const etf = await maker.etf_create({ ...MIX, p_parts: halves });
+  const told = new Map([
+    ['AVAX', { price: 40 }],
+    ['KO', { price: 60 }],
+  ]);
+  await waitForBell(city, 1);
+  expect(await city.atomic((call) => navNow(call, etf, told))).toBeCloseTo(160);
+  const half = new Map([...told].slice(1));
+  await expect(city.atomic((call) => navNow(call, etf, half))).rejects.toThrow('price_stale');
+  await waitForBell(city, 8);
+  await expect(city.atomic((call) => navNow(call, etf, told))).rejects.toThrow('market_closed');
 });
 
 test('what is listed has a ticker, a name and parts of its own', async () => {

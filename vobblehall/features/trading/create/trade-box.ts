@@ -1,5 +1,5 @@
 import type { Company, Etf, VentureKind } from '../../../../records/trading/create.ts';
-import { MOST_WON, START } from '../../../../records/trading/desk.ts';
+import { START } from '../../../../records/trading/desk.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
@@ -7,7 +7,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { D } from '../desk/account.ts';
-import { mxp } from '../points.ts';
+import { mxp, WON_AT_MOST } from '../points.ts';
 import { chips } from './chips.ts';
 import { logoOf, pitchOf } from './logo.ts';
 import { reportButton } from './report.ts';
@@ -53,7 +53,7 @@ export function tradeBox(
   box.replaceChildren(head(row), price(row), ...facts(kind, row));
   box.append(choiceOf('Buy or sell', sides, side, setSide), order(box, kind, row, side, typed ?? ''));
   if (isEtf(row)) return;
-  box.append(el('small', null, `Players win up to ${pts(MOST_WON)} points a week from each other.`));
+  box.append(el('small', null, WON_AT_MOST));
   reportButton(box, row);
 }
 

@@ -5,6 +5,7 @@ import { $, el } from '../../../../shared/elements.ts';
 import { localNumbers } from '../../../../shared/numbers.ts';
 import { readNumber } from '../../../../shared/read-number.ts';
 import { assetSelect } from '../../desk/ticket/fields.ts';
+import { WON_AT_MOST } from '../../points.ts';
 import { deskPrice } from '../../prices.ts';
 import { player } from '../../who-plays.ts';
 import { nyDays } from '../question-text.ts';
@@ -48,7 +49,7 @@ export function questionForm() {
       return 'Your question is live!';
     },
   });
-  form.append(el('small', null, RULES));
+  form.append(el('small', null, `${RULES} ${WON_AT_MOST}`));
   return form;
 }
 
