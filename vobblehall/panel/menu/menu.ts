@@ -36,13 +36,16 @@ export const cgMenu = slot((body: HTMLElement, key: string) => {
 /** What the menu begins with. */
 const AT_HAND = 4;
 
-/** What waits for the player there, then what is new, then where they were last. */
+/** What waits for the player there, then what is new, then where they were last. Tabs lead to their own screens. */
 function forNow() {
-  const tabs = panelTabs().map(({ key }) => key);
+  const tabs = panelTabs();
   const waiting = ZEZO.me?.finished.map(({ screen }) => screen) ?? [];
   const fresh = entries().filter((key) => isNew(key, entries));
-  const all = new Set([...waiting, ...fresh, ...lastVisited(entries)]);
-  return [...all].filter((key) => !tabs.includes(key)).slice(0, AT_HAND);
+  const others = [...fresh, ...lastVisited(entries)].filter(
+    (key) => !tabs.some(({ within }) => within?.includes(key)),
+  );
+  const all = new Set([...waiting, ...others]);
+  return [...all].filter((key) => tabs.every((tab) => tab.key !== key)).slice(0, AT_HAND);
 }
 
 /** Whether the player has ever opened an entry on this device. */
