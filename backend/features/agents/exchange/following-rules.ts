@@ -13,8 +13,9 @@ export interface Client {
   agent: number | null;
   wallet: string;
   rules: TradingRule[];
-  /** What may still be spent, in $KORL. */
+  /** In $KORL: what may be spent, and what of it is spent already. */
   budget: number;
+  spent: number;
 }
 
 interface Wanted {
@@ -24,10 +25,11 @@ interface Wanted {
   qty: number;
 }
 
-/** Tells a company whose shares the limits of the wallet don't allow. */
-export async function followRules(call: Call, { player, agent, wallet, rules, budget }: Client) {
+/** Tells whether too little is left for any purchase, and a company whose shares the limits of the wallet don't allow. */
+export async function followRules(call: Call, { player, agent, wallet, rules, budget, spent }: Client) {
+  const left = budget - spent - (await onItsWay(call, { player, agent }));
   const stakes = await stakesOf(call, player, agent);
-  const wanted = ordersBy(rules, budget, stakes, await countersOf(call));
+  const wanted = ordersBy(rules, left, stakes, await countersOf(call));
   const open = await call.all<Wanted & { id: number; wallet: string; can_pay: boolean | null }>`
     select id, wallet, company, side, price, remaining as qty, can_pay from share_orders
     where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0 order by id`;
@@ -49,7 +51,11 @@ export async function followRules(call: Call, { player, agent, wallet, rules, bu
     'share_orders',
     added.map((order) => ({ ...order, ...common, remaining: order.qty })),
   );
-  return open.find(({ side, can_pay }) => side === 'buy' && can_pay === false)?.company;
+  const prices = rules.flatMap(({ buy_below }) => buy_below ?? []);
+  return {
+    isSpent: prices.length > 0 && left < Math.min(...prices),
+    dear: open.find(({ side, can_pay }) => side === 'buy' && can_pay === false)?.company,
+  };
 }
 
 function isSame(one: Wanted, other: Wanted) {
@@ -92,7 +98,7 @@ export async function rest(call: Call, { player, agent }: Pick<Client, 'player' 
 }
 
 /** What an agent has agreed to pay, in $KORL, and what isn't paid yet. */
-export async function onItsWay({ one }: Call, { player, agent }: Pick<Client, 'player' | 'agent'>) {
+async function onItsWay({ one }: Call, { player, agent }: Pick<Client, 'player' | 'agent'>) {
   const sum = await one<{
     korl: number;
   }>`select coalesce(sum(share_trades.price * share_trades.qty), 0) as korl

@@ -4,7 +4,7 @@ import { companies } from '../../../content/town/companies.ts';
 import { bool, type Call, type Errand, type Json, json, need, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { tellDecision } from './agent-log.ts';
-import { followRules, onItsWay, rest } from './following-rules.ts';
+import { followRules, rest } from './following-rules.ts';
 import { inHundredths, isPrice, number } from './orders.ts';
 
 const MOST_BUDGET = 1e9;
@@ -76,10 +76,8 @@ async function lookAfterSome(call: Call) {
       await rest(call, hand);
       continue;
     }
-    const left = budget - spent - (await onItsWay(call, hand));
-    const prices = rules.flatMap(({ buy_below }) => buy_below ?? []);
-    if (prices.length && left < Math.min(...prices)) await tellDecision(call, player, 'noBudget', { budget });
-    const dear = await followRules(call, { ...hand, wallet, rules, budget: left });
+    const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent });
+    if (isSpent) await tellDecision(call, player, 'noBudget', { budget });
     if (dear) await tellDecision(call, player, 'overLimit', { code: dear });
   }
   return due.length;

@@ -6,7 +6,7 @@ import { playerOf } from '../../../city/debts.ts';
 import { furnitureLook } from '../../../city/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, type Errand, unlessRefused } from '../../../define.ts';
-import { followRules, onItsWay, rest } from '../exchange/following-rules.ts';
+import { followRules, rest } from '../exchange/following-rules.ts';
 import { fundsOf } from '../exchange/funds.ts';
 import { balanceOf } from '../exchange/purse.ts';
 import type { Agent } from './agents.ts';
@@ -87,13 +87,11 @@ async function lookAfter(call: Call, id: number) {
 async function trade(call: Call, { id, owner, name, role, wallet, rules, budget, spent }: Worker) {
   const hand = { player: owner, agent: id };
   if (!wallet || role === 'shop') return rest(call, hand);
-  const left = budget - spent - (await onItsWay(call, hand));
-  const prices = rules.flatMap(({ buy_below }) => buy_below ?? []);
-  if (prices.length && left < Math.min(...prices) && (await decide(call, id, 'noBudget', { budget }))) {
+  const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent });
+  if (isSpent && (await decide(call, id, 'noBudget', { budget }))) {
     const text = `💸 ${name} has spent its budget. It goes on selling, and buys again once you raise it.`;
     await inform(call, [owner], { about: `budget of agent ${id}`, text, screen: 'network' });
   }
-  const dear = await followRules(call, { ...hand, wallet, rules, budget: left });
   if (dear) await decide(call, id, 'overLimit', { code: dear });
 }
 
