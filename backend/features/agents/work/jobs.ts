@@ -5,6 +5,7 @@ import { LEFTOVER } from '../../../city/economy/markets/goods.ts';
 import { holdingsOf } from '../../../city/exchange/agents-stocks.ts';
 import { lighten } from '../../../city/working-money.ts';
 import { bool, type Call, int, type Kind, need, proc, type Reading } from '../../../define.ts';
+import { ownAgent } from '../network/agents.ts';
 import { sellPieces } from './making.ts';
 import { findPlace } from './places.ts';
 import { pricesNow } from './prices.ts';
@@ -14,12 +15,6 @@ import { keep, type Worker, workerOf } from './worker.ts';
 const PLAIN: JobKey[] = ['collector', 'trader'];
 
 const markup: Kind<number> = (value): value is number => MARKUPS.some((each) => each === value);
-
-async function ownAgent(call: Reading, id: number) {
-  const me = await call.me();
-  need(await call.one`select from agents where id = ${id} and owner = ${me.id}`, 'not_your_agent');
-  return me;
-}
 
 export async function ownWorker(call: Reading, id: number) {
   await ownAgent(call, id);
@@ -37,11 +32,11 @@ export const agent_job_set = proc(
     p_markup: markup,
   },
   async (call, { p_agent, p_job, p_active, p_markup }) => {
-    const me = await ownAgent(call, p_agent);
+    const { owner } = await ownAgent(call, p_agent);
     const job = JOB_KEYS.find((each) => each === p_job);
     need(job, 'bad_job');
     const others = await call.all<{ job: JobKey }>`select job from agent_jobs join agents on id = agent
-      where owner = ${me.id} and agent <> ${p_agent}`;
+      where owner = ${owner} and agent <> ${p_agent}`;
     const isTaken = others.some((other) => other.job === job);
     need(job !== 'trader' || !isTaken, 'one_trader');
     need(job !== 'collector' || !isTaken, 'one_collector');
