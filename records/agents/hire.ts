@@ -11,6 +11,9 @@ export interface AdviserField {
   placeholder?: string;
 }
 
+/** What fits into a field. */
+export const fieldLetters = { long: 4000, text: 500, choice: 500 };
+
 /** Somebody for hire, as everybody sees them. */
 export interface HqAgent {
   slug: string;
@@ -84,7 +87,10 @@ export interface AgentOffice {
   hired: number;
 }
 
-/** What an answer can hold beside its text, each in a block of its own. */
+/** How many moves an answer can hold beside its text, and letters of the reason for each. */
+export const adviceRules = { moves: 8, why: 80 };
+
+/** In an answer's block of moves. */
 export interface AdvisedMove {
   type: 'build' | 'upgrade' | 'repair';
   x: number;

@@ -20,7 +20,7 @@ const OTHERS = 10;
 
 /** What the Zezo Market asks more than the price, and what grocers get more from the city. */
 export const WHOLESALE = 1.3;
-export const GROCER = 1.25;
+const GROCER = 1.25;
 /** What the city gives makers for what no agent wants. */
 export const LEFTOVER = 0.95;
 /** Hours of work that an agent may keep in stock. What nobody buys by then isn't made. */

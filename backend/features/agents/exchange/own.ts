@@ -1,11 +1,11 @@
 /** What players see of their own on the Zezo Exchange. */
-import type {
-  ExchangeFill,
-  ExchangeMe,
-  ExchangeOrder,
-  TradingAgent,
+import {
+  type ExchangeFill,
+  type ExchangeMe,
+  type ExchangeOrder,
+  exchangeRules,
+  type TradingAgent,
 } from '../../../../records/agents/exchange.ts';
-import { exchangeRules } from '../../../../records/agents/exchange.ts';
 import { type Reading, reads } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { stakesOf } from './shares.ts';

@@ -1,9 +1,10 @@
 /** Rules for the trading agent, by what the city asks for new shares and always gives for old ones. */
-import { exchangeRules } from '../../../../records/agents/exchange.ts';
-import type { Note, Rule } from '../../../city/agents/letter.ts';
+import { exchangeRules, type TradingRule } from '../../../../records/agents/exchange.ts';
+import type { Note } from '../../../city/agents/letter.ts';
 import { mostShares } from '../../../city/economy/markets/companies.ts';
 import { firstPrices } from '../../../content/exchange/listings.ts';
 import { companies } from '../../../content/town/companies.ts';
+import { inHundredths } from '../exchange/orders.ts';
 import { countersOf } from '../exchange/shares.ts';
 import type { Case } from './case.ts';
 
@@ -19,10 +20,6 @@ const tempers = new Map([
 /** From such a price on, business is good. */
 const LIVELY = 1.1;
 
-function cents(korl: number) {
-  return Math.round(100 * korl) / 100;
-}
-
 export async function shareRules({ call, input }: Case) {
   const budget = Number.parseFloat((input.budget ?? '').replace(/[^\d.]/g, '')) || 0;
   const temper = tempers.get(input.temper ?? '') ?? { buy: 1, sell: 1.08, companies: 5 };
@@ -34,10 +31,10 @@ export async function shareRules({ call, input }: Case) {
     .sort((one, other) => one.asks / one.first - other.asks / other.first)
     .slice(0, Math.min(temper.companies, exchangeRules.rules));
   const each = budget / cheapest.length;
-  const rules: Rule[] = [];
+  const rules: TradingRule[] = [];
   const notes: Note[] = [];
   for (const { code, first, asks, shares } of cheapest) {
-    const [buy_below, sell_above] = [cents(temper.buy * first), cents(temper.sell * first)];
+    const [buy_below, sell_above] = [inHundredths(temper.buy * first), inHundredths(temper.sell * first)];
     const most = Math.min(exchangeRules.shares, Math.floor(mostShares(shares)));
     const max_shares = Math.min(most, Math.floor(each / buy_below));
     if (!max_shares) continue;

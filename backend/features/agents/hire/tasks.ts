@@ -1,7 +1,7 @@
 /** What the page asks about advisers: what a task costs, and what has come of it. */
 import { createHash, randomBytes } from 'node:crypto';
 import { formatEther, parseEther, zeroAddress } from 'viem';
-import type { Coin, HireStart, TaskResult } from '../../../../records/agents/hire.ts';
+import { type Coin, fieldLetters, type HireStart, type TaskResult } from '../../../../records/agents/hire.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
 import { passOver } from '../../../city/players/notices.ts';
@@ -22,7 +22,6 @@ import { workFor } from './at-work.ts';
 import { aboutTask } from './payments.ts';
 
 const HOUR = 3_600_000;
-const LONGEST = { long: 4000, text: 500, choice: 500 };
 
 const asked = {
   hire_start: (errand: Errand, given: object) => begin(errand, given),
@@ -92,7 +91,7 @@ function answersIn({ fields }: Adviser, input: Json) {
   for (const { key, type, options, required } of fields) {
     const value = Object.hasOwn(given, key) && text(given[key]) ? given[key].trim() : '';
     need(value || !required, 'empty_field');
-    need(value.length <= LONGEST[type] && (!value || !options || options.includes(value)), 'bad_field');
+    need(value.length <= fieldLetters[type] && (!value || !options || options.includes(value)), 'bad_field');
     answers[key] = value;
   }
   return answers;

@@ -1,11 +1,10 @@
-import type { AdviserField, HqAgent } from '../../../../records/agents/hire.ts';
+import { type AdviserField, fieldLetters, type HqAgent } from '../../../../records/agents/hire.ts';
 import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-const LONGEST = { long: 4000, text: 500, choice: 500 };
 const NAMES = /handle|player|name/i;
 
 type Input = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
@@ -48,7 +47,7 @@ function inputFor({ type, options = [], required, placeholder = '' }: AdviserFie
     return list;
   }
   const input = el(type === 'long' ? 'textarea' : 'input');
-  Object.assign(input, { placeholder, maxLength: LONGEST[type], autocomplete: 'off' });
+  Object.assign(input, { placeholder, maxLength: fieldLetters[type], autocomplete: 'off' });
   return input;
 }
 

@@ -1,4 +1,5 @@
 /** Moves on the map that an adviser proposes, each with its price and a button. */
+import { type AdvisedMove, adviceRules } from '../../../../records/agents/hire.ts';
 import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { repairCost } from '../../../../records/damage.ts';
@@ -13,25 +14,16 @@ import { showPlot } from '../../land/show-plot.ts';
 import { jblock } from './advice.ts';
 import { type AgentTask, changeT, saved } from './tasks.ts';
 
-const SHOWN = 8;
-const WHY = 80;
-
-interface Move {
-  type: string;
-  x: number;
-  y: number;
-  item: string;
-  why: string;
-}
+type Move = Required<Omit<AdvisedMove, 'type'>> & { type: string };
 
 function movesIn(text: string): Move[] {
-  const listed = (jblock(text, 'actions') ?? []).slice(0, SHOWN);
+  const listed = (jblock(text, 'actions') ?? []).slice(0, adviceRules.moves);
   const moves = listed.map(({ type, x, y, item, why }) => ({
     type: String(type),
     x: Number(x ?? Number.NaN),
     y: Number(y ?? Number.NaN),
     item: String(item ?? ''),
-    why: String(why ?? '').slice(0, WHY),
+    why: String(why ?? '').slice(0, adviceRules.why),
   }));
   return moves.filter(({ type, x, y }) => x >= 0 && y >= 0 && kinds.has(type));
 }

@@ -1,7 +1,7 @@
 import '../../../../page/look/agents/hire.css';
-import type { TradingRule } from '../../../../records/agents/exchange.ts';
-import { exchangeRules } from '../../../../records/agents/exchange.ts';
+import { exchangeRules, type TradingRule } from '../../../../records/agents/exchange.ts';
 import type { TaskResult } from '../../../../records/agents/hire.ts';
+import { CLAN_LETTERS } from '../../../../records/clans/clan.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -22,9 +22,6 @@ import { agentPage } from './office-tab.ts';
 import { amountOf, canBePaid, payTask, whatFailed } from './paying.ts';
 import { AG, agApi } from './state.ts';
 import { type AgentTask, changeT } from './tasks.ts';
-
-/** What a clan's wall takes. */
-const POST = 200;
 
 /** What has come of a task. `look` asks again, after something that changes it. */
 export function resultCard(task: AgentTask, result: TaskResult | undefined, look: () => unknown) {
@@ -80,7 +77,7 @@ function followed({ ref }: AgentTask, count: number) {
 
 async function post(task: AgentTask, plan: string) {
   try {
-    await rpc('clan_post', { p_body: plan.replace(/\s+/g, ' ').slice(0, POST) });
+    await rpc('clan_post', { p_body: plan.replace(/\s+/g, ' ').slice(0, CLAN_LETTERS.post) });
     toast('Posted on your clan wall');
     followed(task, 1);
   } catch (error) {
