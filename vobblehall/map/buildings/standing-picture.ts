@@ -53,7 +53,9 @@ export function standCache(scale: number) {
   }
   time = Math.floor(performance.now() / EVERY);
   const picture = current();
-  return goOn(picture, picture.shown.key ? SLICE : Number.POSITIVE_INFINITY);
+  // Shapes that stand in must not hold up the pictures that are on their way.
+  const isPatient = picture.shown.key || !picture.hasPictures;
+  return goOn(picture, isPatient ? SLICE : Number.POSITIVE_INFINITY);
 }
 
 /** Goes on with the picture while nobody sees it and nothing else is painted, so that whoever zooms out finds it done. */

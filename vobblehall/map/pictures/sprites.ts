@@ -53,8 +53,12 @@ export type Look = 'd' | 'n';
 
 const FOLDER = '/vobblehall/zezo/';
 const ATTEMPTS = 3;
-/** How long the first drawing of the city waits for its pictures, in milliseconds. */
+/**
+ * How long the first drawing of the city waits for its next pictures, and for all of them, in milliseconds. Painting it in
+ * shapes holds up a slow phone for seconds, even if the pictures have come meanwhile.
+ */
 const PATIENCE = 2500;
+const MOST_PATIENCE = 6000;
 
 /** The pictures of everything that stands and moves on the maps. */
 export const SPR = {
@@ -92,6 +96,8 @@ const ASKED_FOR = /^(f[uk]_|hat_|look_)/;
 
 let isAskedFor = false;
 let askedAt = 0;
+/** When the list came, or the last of the first pages. */
+let cameAt = 0;
 let wantsBackViews = false;
 /** Where the player is flying to. */
 let ahead = 0;
@@ -116,12 +122,13 @@ export function install() {
 export async function sprLoad() {
   if (isAskedFor) return;
   isAskedFor = true;
-  askedAt = performance.now();
+  askedAt = cameAt = performance.now();
   const atlas = await readAtlas('atlas');
   if (!atlas) {
     isAskedFor = false;
     return;
   }
+  cameAt = performance.now();
   SPR.R = atlas.R || 3;
   SPR.pages = atlas.pages;
   envUpdate();
@@ -153,6 +160,7 @@ async function firstPage(page: number, look: Look) {
   const picture = file && (await fetchPicture(file).catch(() => undefined));
   if (picture) picturesOf(look)[page] = keepSmall(picture);
   else await sprPage(page, look);
+  cameAt = performance.now();
 }
 
 /** Puts whole pages in the place of the small ones, all at once, as the city is painted anew for them. */
@@ -173,7 +181,7 @@ function sharpen(front: readonly number[], look: Look) {
 
 /** The pictures will be here in a moment: painting the city in shapes before them would only delay them. */
 export function areSpritesNear() {
-  return isAskedFor && !SPR.ok && performance.now() - askedAt < PATIENCE;
+  return isAskedFor && !SPR.ok && performance.now() < Math.min(cameAt + PATIENCE, askedAt + MOST_PATIENCE);
 }
 
 /** Where the pictures lie: "atlas" tells of the city's, "people-hd" of those that rooms show from near, "park" of rides. */
