@@ -11,6 +11,7 @@ import * as feedBlanker from './core/page/feed-blanker.ts';
 import * as glyphs from './core/page/glyphs.ts';
 import * as page from './core/page/start.ts';
 import * as tabs from './core/page/tabs.ts';
+import * as wayBack from './core/page/way-back.ts';
 import { part } from './core/parts.ts';
 import * as choices from './core/settings.ts';
 import * as sounds from './core/sounds.ts';
@@ -264,6 +265,7 @@ import * as pressGuard from './panel/press-guard.ts';
 import * as glide from './panel/scrolling/glide.ts';
 import * as keepPlace from './panel/scrolling/keep-place.ts';
 import * as sidePanel from './panel/side-panel.ts';
+import * as trail from './panel/trail.ts';
 import * as typingGuard from './panel/typing-guard.ts';
 
 /** They sleep while the settings keep them switched off. */
@@ -288,6 +290,7 @@ const features: Features = {
   'identity bar': identityBar,
   sounds,
   tabs,
+  'way back': wayBack,
   'what has changed': news,
   'page icons': glyphs,
   drawer,
@@ -458,6 +461,7 @@ const features: Features = {
   parcels,
   'cards of tasks': taskCard,
   'phone panel': phonePanel,
+  'way back through the panel': trail,
   'fishing on the card': fishingBox,
   fishing,
   'arcade, races and golf': games,

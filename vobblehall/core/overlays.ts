@@ -9,14 +9,22 @@ export function payHost() {
 }
 
 /**
- * Closes what lies topmost over the page, and tells whether anything did: the phone's back button.
- * Dialogs and popovers belong to it by themselves. What covers the map in another way adds a layer here.
+ * What the phone's back button closes or leaves, one step after the other, beginning with what lies topmost. Dialogs and
+ * popovers belong to it by themselves. What covers the map in another way, or leads on from there, adds a layer here.
  */
-export const goBack = slot(() => {
+export const stepsBack = slot((): (() => unknown)[] => {
   const open = document.querySelectorAll<HTMLElement>(OVERLAYS);
-  const latest = [...open].at(-1);
-  if (!latest) return false;
-  if (!(latest instanceof HTMLDialogElement)) latest.hidePopover();
-  else if (latest.dispatchEvent(new Event('cancel', { cancelable: true }))) latest.close();
-  return true;
+  return [...open].reverse().map((overlay) => () => close(overlay));
 });
+
+/** Takes one step back, and tells whether there was any. */
+export function goBack() {
+  const [step] = stepsBack();
+  step?.();
+  return Boolean(step);
+}
+
+function close(overlay: HTMLElement) {
+  if (!(overlay instanceof HTMLDialogElement)) overlay.hidePopover();
+  else if (overlay.dispatchEvent(new Event('cancel', { cancelable: true }))) overlay.close();
+}

@@ -19,6 +19,16 @@ const BY_HAND = 800;
 
 const UPRIGHT = '(max-width: 700px) and (min-height: 451px), (max-width: 1100px) and (orientation: portrait)';
 
+/** Whether the panel lies over the map, and can be sent away. */
+function isSheet() {
+  return document.querySelector('.cgrid.cfull') ? mobPhone() : matchMedia(UPRIGHT).matches;
+}
+
+/** Whether it waits there until it is called. */
+export function panelWaits() {
+  return isSheet() && !document.querySelector('.cgrid.menuopen');
+}
+
 /** Brings the panel in, where it waits beside or below the map. */
 export const callPanel = slot(() => {});
 
@@ -37,7 +47,6 @@ export function install() {
   const button = el('button', 'btn cmenub', '☰ Menu');
 
   const isOpen = () => grid.classList.contains('menuopen');
-  const isSheet = () => (grid.classList.contains('cfull') ? mobPhone() : matchMedia(UPRIGHT).matches);
   function show(open: boolean) {
     // Also a sheet that waits below the map may have been scrolled.
     if (!open && isSheet()) {

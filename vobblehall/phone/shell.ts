@@ -1,7 +1,6 @@
 import { frameHost } from '../shared/frame-host.ts';
 import { getAppPopup } from './app-offer.ts';
 import { boot } from './boot.ts';
-import { goBack } from './controls/back.ts';
 import { resumeSound } from './feedback.ts';
 import { appFeedBlanker } from './older-feeds.ts';
 import { type Opening, openedAs, phoneKind } from './opened-as.ts';
@@ -21,7 +20,7 @@ if (opening === 'website') {
   // In the frame of the home-screen app, that app's wallet takes this place.
   if (!frameHost()) installWallet();
   appFeedBlanker();
-  globalThis.__zezoBack = () => Boolean(globalThis.__zezoApi) && goBack();
+  globalThis.__zezoBack = () => globalThis.__zezoApi?.back() ?? false;
   globalThis.__zezoResume = resumeSound;
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', start);
   else start();

@@ -1,4 +1,5 @@
 import { slot } from '../slot.ts';
+import { way, writeAddress } from './way-back.ts';
 
 /**
  * The live tabs, by their sections in the page. A feature adds its own in `install()`: `TABS.add('market')`. What
@@ -41,17 +42,6 @@ export function go(id: string) {
   visit(id === 'zezo' ? '#city' : `#${id}`);
 }
 
-/** How an entry of the browser's history was reached. */
-interface Way {
-  /** So many steps back lies the city, or the place in this tab from which the player came here. */
-  overCity?: number;
-  overPlace?: number;
-}
-
-function way(): Way {
-  return history.state ?? {};
-}
-
 /** The browser's way back leads from every other tab to the city, and from there out of the game. */
 export function visit(address: string) {
   const id = tabOf(address) ?? 'zezo';
@@ -70,7 +60,8 @@ export function goOn(address: string) {
 
 /** Leads back from there; whoever came from outside the page is shown the tab at `address`. */
 export function goBackTo(address: string) {
-  if (way().overPlace) history.back();
+  const { overPlace, steps = 0 } = way();
+  if (overPlace) history.go(-1 - steps);
   else visit(address);
 }
 
@@ -108,17 +99,6 @@ function show(id: string) {
     const open = tabOf(link.hash) === id;
     link.classList.toggle('on', open);
     link.ariaCurrent = open ? 'page' : null;
-  }
-}
-
-/** With a new way there, the browser also remembers where the player was. */
-function writeAddress(hash: string, newWay?: Way) {
-  const address = location.pathname + location.search + hash;
-  try {
-    if (newWay) history.pushState(newWay, '', address);
-    else history.replaceState(history.state, '', address);
-  } catch {
-    // The tab opens all the same where the history is blocked.
   }
 }
 

@@ -1,4 +1,5 @@
-import { goBack } from '../../core/overlays.ts';
+import { stepsBack } from '../../core/overlays.ts';
+import { keepWayBack } from '../../core/page/way-back.ts';
 import { ZEZO } from '../../map/state.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
@@ -87,13 +88,16 @@ export function zezoIntro(force = false) {
     watcher.onclose = finish;
   }
   showSlide(cover, 0);
+  keepWayBack();
   // Whoever is writing somewhere goes on writing.
   if (document.activeElement === document.body) cover.focus({ preventScroll: true });
 }
 
 export function install() {
   setTimeout(whenClear, SOON, () => zezoIntro());
-  goBack.wrap('intro', (inner) => () => inner() || finish());
+  stepsBack.wrap('intro', (inner) => () => {
+    return document.querySelector('.cintro')?.checkVisibility() ? [...inner(), finish] : inner();
+  });
 }
 
 function showSlide(cover: HTMLElement, at: number) {

@@ -1,17 +1,5 @@
 import { city } from '../city.ts';
-import { closeSheet, isOpen } from './panel-sheet.ts';
-
-/** The phone's back button: closes what lies topmost, and tells whether anything did. */
-export function goBack() {
-  if (city().back()) return true;
-  if (isOpen()) {
-    closeSheet();
-    return true;
-  }
-  if (!city().zezo().world) return false;
-  city().world(0);
-  return true;
-}
+import { isOpen } from './panel-sheet.ts';
 
 let watcher: CloseWatcher | undefined;
 
@@ -27,7 +15,7 @@ export function awaitBack() {
   watcher = new CloseWatcher();
   watcher.onclose = () => {
     watcher = undefined;
-    goBack();
+    city().back();
     awaitBack();
   };
 }

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { pressExactly } from './player.ts';
+
+const game = openGame();
+const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+test("the phone's back button closes what lies topmost, then leads from screen to screen, and leaves last", async () => {
+  const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@wanda' });
+  const panel = page.locator('#cpanel');
+  const shows = (screen: string) => page.locator(`.menuopen #cpanel[data-v="${screen}"]`).waitFor();
+  await panel.getByText('Buy your first plot').first().waitFor();
+  await shows('emp');
+  await panel.getByRole('button', { name: 'Menu' }).tap();
+  await panel.getByRole('button', { name: 'Earn coins' }).tap();
+  await panel.getByRole('button', { name: 'Daily reward' }).tap();
+  await shows('earn');
+  const account = page.locator('#idbar');
+  await pressExactly(page, '@wanda');
+  await account.waitFor();
+
+  await page.goBack();
+  await account.waitFor({ state: 'hidden' });
+  await shows('earn');
+  await page.goBack();
+  await shows('menu_earn');
+  await page.goBack();
+  await shows('menu');
+  await page.goBack();
+  await shows('emp');
+
+  // What has been closed by other means takes no press of its own, and what another page covers waits for its turn.
+  await pressExactly(page, '@wanda');
+  await account.waitFor();
+  await page.keyboard.press('Escape');
+  await account.waitFor({ state: 'hidden' });
+  await page.getByRole('link', { name: 'Clans' }).last().tap();
+  await page.waitForSelector('body[data-tab="clans"]');
+  await page.getByRole('button', { name: 'More sections' }).tap();
+  await page.locator('#side.open').waitFor();
+  await page.goBack();
+  await page.locator('#side.open').waitFor({ state: 'detached' });
+  await page.goBack();
+  await page.waitForSelector('body[data-tab="zezo"]');
+  await shows('emp');
+  await page.goBack();
+  await page.locator('.menuopen').waitFor({ state: 'detached' });
+  await page.goBack();
+  await expect.poll(() => page.url()).toBe('about:blank');
+});

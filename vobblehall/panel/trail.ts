@@ -1,0 +1,41 @@
+import { stepsBack } from '../core/overlays.ts';
+import { curTab } from '../core/page/tabs.ts';
+import { keepWayBack } from '../core/page/way-back.ts';
+import { v5World, zezoPanel } from '../map/showing.ts';
+import { ZEZO } from '../map/state.ts';
+import { panelTabs } from './panel-tabs.ts';
+import { leavePanel, panelWaits } from './phone-panel.ts';
+import { openScreen, showScreen } from './screens.ts';
+
+/** The screens through which the player came to the open one. */
+let trail: string[] = [];
+let shown: string | undefined;
+
+/** The way back leads through these screens, then from the panel to the map, and from another map to the city. */
+export function install() {
+  zezoPanel.after('way back', () => {
+    const key = openScreen();
+    if (panelWaits()) trail = [];
+    else if (shown && shown !== key) trail = trailTo(key, [...trail, shown]);
+    shown = key;
+    keepWayBack();
+  });
+  stepsBack.wrap('panel', (inner) => () => {
+    const steps = inner();
+    if (curTab !== 'zezo') return steps;
+    if (!panelWaits()) steps.push(...trail.map((key) => () => showScreen(key)).reverse());
+    if (document.querySelector('.cgrid.menuopen')) steps.push(leavePanel);
+    if (ZEZO.world) steps.push(() => v5World(0));
+    return steps;
+  });
+  const grid = document.querySelector('.cgrid');
+  if (grid) new MutationObserver(keepWayBack).observe(grid, { attributeFilter: ['class'] });
+}
+
+/** Tabs lie beside each other, and Home before them all. */
+function trailTo(key: string, through: string[]) {
+  const before = through.indexOf(key);
+  if (before >= 0) return through.slice(0, before);
+  const tabs = panelTabs().map((tab) => tab.key);
+  return tabs.includes(key) ? through.filter((screen) => screen === tabs[0]) : through;
+}
