@@ -6,7 +6,7 @@ import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
 import { leavePlace } from './scrolling/keep-place.ts';
 import { pushAway } from './sheet/push-away.ts';
-import { keepSelVisible } from './sheet/selected-plot.ts';
+import { forgetSeen, keepSelVisible } from './sheet/selected-plot.ts';
 
 /** Whether the page is laid out for a phone or a tablet, as its styles decide it. */
 export function mobPhone() {
@@ -68,6 +68,7 @@ export function install() {
     if (matchMedia('(orientation: portrait)').matches) suggestTurning(map);
   });
   selectPlot.after('phone panel', () => {
+    forgetSeen();
     if (worksOnMap.has(ZEZO.tabv)) return;
     if (settings().autoMenu) show(true);
   });

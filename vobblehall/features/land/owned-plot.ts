@@ -55,7 +55,8 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
 function ownerOf(tile: PlotTile) {
   const owner = v3Mine(tile) ? 'Yours' : `Owner: ${tile.handle}`;
   const clan = tile.clan ? ` [${tile.clan}]` : '';
-  const level = tile.level ? ` · Lv ${tile.level}` : '';
+  // On an own building it would read as the level of that.
+  const level = tile.level && !v3Mine(tile) ? ` · Lv ${tile.level}` : '';
   return `${owner}${clan}${level}${tile.debt ? ' · in debt' : ''}`;
 }
 

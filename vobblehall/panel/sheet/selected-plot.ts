@@ -5,6 +5,11 @@ import { cv, onCanvas } from '../../map/view/camera.ts';
 const PAN = 260;
 let seen = '';
 
+/** For a plot that is shown once more: the map may have moved meanwhile. */
+export function forgetSeen() {
+  seen = '';
+}
+
 /** Moves the map until the plot that the player has just selected is seen beside the open sheet. */
 export async function keepSelVisible(panel: HTMLElement, isOpen: boolean) {
   const { sel, world } = ZEZO;
