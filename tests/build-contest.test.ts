@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ContestWeek } from '../records/contests/build-contest.ts';
 import { openGame } from './game.ts';
-import { hears, press } from './player.ts';
+import { hears, press, tokenOf } from './player.ts';
 
 const game = openGame();
 const p_thumb =
@@ -11,7 +11,7 @@ test('a player enters a creation on their phone, and a friend votes for it', asy
   const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/', { ...phone, as: '@maker' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const token = await tokenOf(page);
   const open = () => page.evaluate(() => __zezoApi?.panel('contest'));
   await open();
   await press(page, 'Enter a creation');

@@ -1,15 +1,16 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { tokenOf } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 /** Gives the player a shop and its first rent, so that nobody leads them there. */
 async function settle(page: Page) {
-  const { at } = await page.evaluate(() => JSON.parse(localStorage['korl-auth']));
+  const token = await tokenOf(page);
   const done = (name: string, body: object) =>
-    game.ask(`/rest/v1/rpc/${name}`, body, at).then(
+    game.ask(`/rest/v1/rpc/${name}`, body, token).then(
       () => true,
       () => false,
     );

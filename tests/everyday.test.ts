@@ -1,7 +1,7 @@
 import { test } from 'vitest';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
-import { hears, press, pressExactly } from './player.ts';
+import { hears, press, pressExactly, tokenOf } from './player.ts';
 
 /** Everybody who joins has had their first shop for long. */
 const game = openGame({}, async (call) => {
@@ -34,7 +34,7 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
 
   await open('Earn coins', 'Golden coins');
   await hears(page, 'Tap it!');
-  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth'] ?? '').at);
+  const token = await tokenOf(page);
   const coins = await game.ask<[number, number, number][]>('/rest/v1/rpc/empire_hunt_list', {}, token);
   const box = await page.locator('#ccv').boundingBox();
   const places = await Promise.all(coins.map(([, x, y]) => seen(page, { x, y })));

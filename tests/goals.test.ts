@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { tokenOf } from './player.ts';
 
 /** Everybody gets the same missions. */
 const game = openGame({}, async (call) => {
@@ -13,15 +14,8 @@ const game = openGame({}, async (call) => {
 });
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-function doWithout(page: Page, action: string, args = {}) {
-  return page.evaluate(
-    async ([name, body]) => {
-      const { at } = JSON.parse(localStorage['korl-auth']);
-      const headers = { authorization: `Bearer ${at}`, 'content-type': 'application/json' };
-      await fetch(`/rest/v1/rpc/${name}`, { method: 'POST', headers, body });
-    },
-    [action, JSON.stringify(args)] as const,
-  );
+async function doWithout(page: Page, action: string, args = {}) {
+  await game.ask(`/rest/v1/rpc/${action}`, args, await tokenOf(page));
 }
 
 test('a mission leads to where it is done and pays, and all three bring a bonus', async () => {

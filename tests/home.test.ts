@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
-import { hears, pressExactly } from './player.ts';
+import { hears, pressExactly, tokenOf } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -88,7 +88,7 @@ test('a block of Home that fails takes nothing else with it', async () => {
       console.error = () => {};
     },
   });
-  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const token = await tokenOf(page);
   const me = await game.ask<object>('/rest/v1/rpc/empire_me', {}, token);
   await page.route('**/rpc/empire_me', (route) => route.fulfill({ json: { ...me, ledger: null } }));
   await page.goto('/vobblehall/');

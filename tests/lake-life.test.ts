@@ -4,14 +4,14 @@ import { LO } from '../records/lakes/layout.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
-import { hears } from './player.ts';
+import { hears, tokenOf } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a treasure in the grass', async () => {
   const page = await game.visit('/', { ...phone, as: '@lake_guest' });
-  const token: string = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const token = await tokenOf(page);
   await openFirstShop(game, token);
   await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().ready);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
+import { tokenOf } from './player.ts';
 
 /** Whoever joins owns five buildings whose roads are gone. Three of them can get a new one over empty plots. */
 const game = openGame({}, async (call) => {
@@ -37,7 +38,7 @@ test('the Zezo Manager lays the roads that can be laid, up to the one that is re
   await page.getByText('Lay 5 free roads on your empty plots, so 3 buildings touch a road?').waitFor();
   await page.getByText("2 buildings can't reach a street").waitFor();
   // Meanwhile the player plants a tree in another window, where the third road should run.
-  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const token = await tokenOf(page);
   await game.ask('/rest/v1/rpc/empire_build', { p_x: 41, p_y: 43, p_item: 'tree' }, token);
   await press('Lay roads');
   await page.getByText('There is already a building here.').waitFor();

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { tokenOf } from './player.ts';
 
 /** Whoever joins this city has a fireworks show. */
 const game = openGame({}, async (call) => {
@@ -65,7 +66,7 @@ test('players on one map see each other wave, talk and light fireworks, and nobo
   const all = ['👋@anna', '@annaHello <b>city</b>', '🎆 @ben lit fireworks!'];
   await expect.poll(() => seen(anna)).toHaveLength(3);
 
-  const token = await ben.evaluate(() => JSON.parse(localStorage['korl-auth'] ?? '').at);
+  const token = await tokenOf(ben);
   await game.ask('/rest/v1/rpc/empire_block_set', { p_handle: '@anna', p_on: true }, token);
   await say(anna, 'Nobody hears me');
   // Whoever has heard what was said since has missed nothing, and nothing came twice.

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
 import { city, type Point, tap } from './on-the-map.ts';
-import { hears } from './player.ts';
+import { hears, tokenOf } from './player.ts';
 
 const game = openGame();
 
@@ -80,7 +80,7 @@ test('whoever cannot buy a plot reads why', async () => {
   await page.getByText('Someone just bought this plot.').waitFor();
   await page.getByText('Owner: @quick').waitFor();
 
-  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const token = await tokenOf(page);
   const me = await game.ask<object>('/rest/v1/rpc/empire_me', {}, token);
   for (const [balance, text] of [
     [50, 'You need 1,000 ¢ more. Collect your rent'],

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import type { Point } from './on-the-map.ts';
-import { answer, press, pressExactly, reads } from './player.ts';
+import { answer, press, pressExactly, reads, tokenOf } from './player.ts';
 
 const game = openGame();
 
@@ -64,7 +64,7 @@ async function linkWallet(page: Page) {
 }
 
 async function openShop(page: Page) {
-  const shop = await openFirstShop(game, await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at));
+  const shop = await openFirstShop(game, await tokenOf(page));
   await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().me?.tiles);
   return shop;

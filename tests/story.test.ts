@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { catchFish, hears } from './player.ts';
+import { catchFish, hears, tokenOf } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -89,7 +89,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
 test('a reward claimed in two tabs at once is paid once, and a lost connection leaves the quests on screen', async () => {
   const page = await game.visit('/', { as: '@twice' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at as string);
+  const token = await tokenOf(page);
   const ask = <Answer>(call: string, args = {}) => game.ask<Answer>(`/rest/v1/rpc/${call}`, args, token);
   const { balance } = await ask<{ balance: number }>('empire_me');
   for (const handle of ['@one', '@two', '@three', '@four', '@five']) {

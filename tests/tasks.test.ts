@@ -2,13 +2,14 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { EarnState } from '../records/earning/earning.ts';
 import { openGame } from './game.ts';
+import { tokenOf } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 /** Asks the server as the player of a page. */
 async function ask<Answer>(page: Page, call: string) {
-  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at as string);
+  const token = await tokenOf(page);
   return game.ask<Answer>(`/rest/v1/rpc/${call}`, {}, token);
 }
 

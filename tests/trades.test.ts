@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press } from './player.ts';
+import { press, tokenOf } from './player.ts';
 
 /**
  * Whoever joins this city is rich by now, with a bakery and two empty plots beside each other. @anna also has a mall,
@@ -141,7 +141,7 @@ test('a friend lays a road and builds a home on an empty plot, and no more once 
   await box.getByRole('button', { name: 'Build (you pay)' }).click();
   await emil.getByRole('dialog').getByRole('button', { name: 'Build' }).click();
   await expect.poll(() => emil.evaluate((key) => __zezoApi?.zezo().map[key]?.item, `${x},52`)).toBe('cabin');
-  const token = await emil.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const token = await tokenOf(emil);
   await rest(emil);
 
   await comeBack(dora);

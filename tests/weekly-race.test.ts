@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
+import { tokenOf } from './player.ts';
 
 const game = openGame({}, async (call) => {
   const account = await call.one<{ id: string }>`insert into accounts (kind) values ('x') returning id`;
@@ -21,7 +22,7 @@ test('the race shows who leads, and the biggest empire bears a title', async () 
     /\+16\.0% · 3 d\s+180 pts/,
   );
 
-  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const token = await tokenOf(page);
   // A new title is told of once, as soon as the city is read again.
   await page.goto('about:blank');
   await openFirstShop(game, token);

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { ExchangeMe } from '../records/agents/exchange.ts';
 import { openGame } from './game.ts';
-import { hears, pressExactly, reads } from './player.ts';
+import { hears, pressExactly, reads, tokenOf } from './player.ts';
 
 // Newcomers aren't sent there before their first rent.
 const game = openGame({}, (call) => call.all`alter table players alter column earned set default 1000`);
@@ -21,13 +21,8 @@ async function investor(as: string) {
 }
 
 /** What the server knows of somebody, asked as their page does. */
-function own(page: Page) {
-  return page.evaluate(async () => {
-    const { at } = JSON.parse(localStorage['korl-auth']);
-    const headers = { Authorization: `Bearer ${at}`, 'Content-Type': 'application/json' };
-    const answer = await fetch('/rest/v1/rpc/exchange_me', { method: 'POST', headers, body: '{}' });
-    return answer.json() as Promise<ExchangeMe>;
-  });
+async function own(page: Page) {
+  return game.ask<ExchangeMe>('/rest/v1/rpc/exchange_me', {}, await tokenOf(page));
 }
 
 test('who has no limits yet is led there and back, buys a share, and sells it to another player', async () => {

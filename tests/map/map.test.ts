@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { plotKey } from '../../records/plots.ts';
 import { openGame } from '../game.ts';
 import { city, type Point, seen, tap } from '../on-the-map.ts';
+import { tokenOf } from '../player.ts';
 
 const game = openGame();
 
@@ -118,8 +119,8 @@ async function settle(page: Page): Promise<[Point, Point]> {
   const taken = await page.evaluate(() => Object.keys(__zezoApi?.zezo().map ?? {}));
   const isFree = (x: number) => !taken.includes(plotKey(x, 6)) && !taken.includes(plotKey(x + 1, 6));
   const x = [8, 9, 10, 11, 12, 13, 32, 33, 34, 35, 36, 37, 40, 41, 42, 43, 44, 45].find(isFree) ?? 0;
-  const { at } = await page.evaluate(() => JSON.parse(localStorage['korl-auth']));
-  const act = (name: string, args: object) => game.ask(`/rest/v1/rpc/${name}`, args, at);
+  const token = await tokenOf(page);
+  const act = (name: string, args: object) => game.ask(`/rest/v1/rpc/${name}`, args, token);
   await act('empire_buy_land', { p_x: x, p_y: 6 });
   await act('empire_buy_land', { p_x: x + 1, p_y: 6 });
   await act('empire_build', { p_x: x, p_y: 6, p_item: 'lemonade' });
