@@ -1,4 +1,5 @@
 /** Every week, the prettiest neighbourhoods that players have built win coins. */
+import { MEDALS } from '../../../records/contests/medals.ts';
 import {
   type BeautyBoard,
   beautyPrizes,
@@ -88,8 +89,6 @@ export const empire_beauty = reads({}, async (call): Promise<BeautyBoard> => {
   );
   return { ends: new Date(weekBegan(call.now).getTime() + WEEK).toISOString(), live, last };
 });
-
-const MEDALS = ['🥇', '🥈', '🥉'];
 
 /** The owners share a prize by how much they have built. Spare accounts get none of it. */
 export const honourPrettiest: Closing = async (call, { number: week }) => {

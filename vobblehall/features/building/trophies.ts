@@ -1,12 +1,11 @@
 import type { MeRecord, PlotTile } from '../../../records/city.ts';
+import { MEDALS } from '../../../records/contests/medals.ts';
 import { confetti } from '../../core/confetti.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import type { Move } from '../../panel/best-move.ts';
 import { itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { emptyPlots, goTo } from '../land/first-land.ts';
-
-const MEDALS = ['🥇', '🥈', '🥉'];
 
 /** The player's trophies, for any empty plot of theirs, in debt too. */
 export function showTrophies(body: HTMLElement, me: MeRecord | null, plot: PlotTile | null) {

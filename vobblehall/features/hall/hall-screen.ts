@@ -1,3 +1,4 @@
+import { MEDALS } from '../../../records/contests/medals.ts';
 import { ORD, ordinanceCodes } from '../../../records/ordinances.ts';
 import type { LikesRow, NewsItem, ZezoHall } from '../../../records/town.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
@@ -64,8 +65,6 @@ function showChoice(box: HTMLElement) {
   }
   box.append(choice);
 }
-
-const MEDALS = ['🥇', '🥈', '🥉'];
 
 function showLoved(body: HTMLElement, likes: LikesRow[]) {
   const box = v3Box(body, '❤️ Zezo of the Week');

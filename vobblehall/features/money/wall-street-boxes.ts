@@ -1,3 +1,4 @@
+import { MEDALS } from '../../../records/contests/medals.ts';
 import type { BellRing, WallStreet } from '../../../records/wallet/wall-street.ts';
 import { confetti } from '../../core/confetti.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
@@ -58,14 +59,12 @@ function showBurned(body: HTMLElement, burned: WallStreet['burned']) {
   v3Btn(box, 'Open the AVAX Shop', () => showScreen('shop'), 'ghost');
 }
 
-const MARKS = ['🥇', '🥈', '🥉', '4', '5'];
-
 function showTop(body: HTMLElement, top: WallStreet['top']) {
   const list = el('ol', 'clist');
   for (const [index, { handle, earned }] of top.entries()) {
     const row = el('li');
     row.append(
-      el('i', null, MARKS[index]),
+      el('i', null, MEDALS[index] ?? index + 1),
       avaEl(handle),
       el('b', null, handle),
       el('em', null, `+${pts(earned)}`),

@@ -1,4 +1,5 @@
 import '../../../../page/look/leisure/everyday.css';
+import { MEDALS } from '../../../../records/contests/medals.ts';
 import { type BeautyBoard, JUDGED_FROM, type PrettyBlock } from '../../../../records/leisure/beauty.ts';
 import { DT } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -15,7 +16,6 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { middleOf } from './prettiest.ts';
 
-const MEDALS = ['🥇', '🥈', '🥉'];
 const OWNERS = 4;
 const RULE =
   'Flowers, trees, parks, homes and a mix of different buildings make a neighbourhood beautiful. Factories and damage cost points. Every Monday the top 3 win 30,000 · 18,000 · 9,000 coins, shared by the owners by number of buildings.';

@@ -1,3 +1,4 @@
+import { MEDALS } from '../../../../records/contests/medals.ts';
 import type { HotEvent, HotInfo } from '../../../../records/markets/hot-properties.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -29,8 +30,6 @@ function feedRow({ kind, handle, amount, prop, price, at }: HotEvent, props: Hot
   row.append(el('i', null, icon), el('b', null, text), el('small', null, `${line} · ${ago(at)}`));
   return row;
 }
-
-const MEDALS = ['🥇', '🥈', '🥉'];
 
 /** Who has won most in this round. */
 export function showLeaders({ leaders }: HotInfo) {

@@ -1,4 +1,5 @@
 import type { MapAwardRow, MapAwards } from '../../../../records/contests/map-awards.ts';
+import { MEDALS } from '../../../../records/contests/medals.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
@@ -11,7 +12,6 @@ import { el } from '../../../shared/elements.ts';
 import { earnAct } from './earn-state.ts';
 
 const FRESH = 60_000;
-const MEDALS = ['🥇', '🥈', '🥉'];
 
 const AWARDS = noAnswer<MapAwards>();
 const read = readerOf(AWARDS, () => rpc('empire_map_awards_me'), FRESH);

@@ -1,3 +1,4 @@
+import { MEDALS } from '../../../../records/contests/medals.ts';
 import type { DeskAccount } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { avaEl, botTag } from '../../../core/identity/avatar.ts';
@@ -11,7 +12,6 @@ import { setIf } from '../set-if.ts';
 type Leader = Pick<DeskAccount, 'handle' | 'week_pct'>;
 
 const SHOWN = 5;
-const MEDALS = ['🥇', '🥈', '🥉'];
 
 /** The best traders of the week; nothing before they were read once. */
 let leaders: Leader[] | undefined;

@@ -1,3 +1,4 @@
+import { MEDALS } from '../../../../records/contests/medals.ts';
 import type { ParkRow } from '../../../../records/park/park.ts';
 import { slot } from '../../../core/slot.ts';
 import { textHash } from '../../../map/plots/hash.ts';
@@ -24,7 +25,6 @@ export const pkOpen = slot((_owner?: string, _visit?: ParkVisit): unknown => und
 export const pkTop = slot(async (): Promise<ParkRow[]> => []);
 
 const ICONS = ['🎡', '🎢', '🎠', '🎪', '🎟️', '🏰', '🎯', '🛝'];
-const MEDALS = ['🥇', '🥈', '🥉'];
 
 /** All theme parks, the best first. There is no list until parks can be entered. */
 export function install() {

@@ -1,4 +1,5 @@
 import '../../../../../page/look/small-city.css';
+import { MEDALS } from '../../../../../records/contests/medals.ts';
 import type { MyZezoRow } from '../../../../../records/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
@@ -12,7 +13,6 @@ import { mcVisit } from '../visit.ts';
 
 const FRESH = 60_000;
 const ICONS = ['🏙️', '🌆', '🏘️', '🌇', '🏗️', '🌃', '🏢', '🏡'];
-const MEDALS = ['🥇', '🥈', '🥉'];
 
 const last = noAnswer<MyZezoRow[]>();
 

@@ -1,3 +1,4 @@
+import { MEDALS } from '../../../../../records/contests/medals.ts';
 import type { MyZezoRace } from '../../../../../records/my-zezo/city.ts';
 import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
 import { rpc } from '../../../../core/backend.ts';
@@ -7,8 +8,6 @@ import { v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { durTo, pts } from '../../../../shared/format.ts';
 import { mcVisit } from '../visit.ts';
-
-const MEDALS = ['🥇', '🥈', '🥉'];
 
 const race = answerFor('mycity', () => rpc('empire_mycity_board'), { fresh: 60_000 });
 
