@@ -14,6 +14,13 @@ function textsIn(language: keyof typeof FILES): Record<string, string> {
   return JSON.parse(fs.readFileSync(FILES[language], 'utf8')).texts;
 }
 
+/** Of two lines with the same English text, the last one would win without a word. */
+function writtenTwice(file: string) {
+  const [, texts = ''] = fs.readFileSync(file, 'utf8').split('"texts": ');
+  const english = [...texts.matchAll(/^ +("(?:\\.|[^"\\])*"):/gm)].map(([, text]) => text).sort();
+  return english.filter((text, index) => text === english[index - 1]);
+}
+
 const inSpanish = () => {
   if (location.host) localStorage['korl-city-set'] ??= '{"lang":"es"}';
 };
@@ -98,6 +105,7 @@ test.each([
 test('both languages know the same texts, and call everything by one name', () => {
   const [spanish, chinese] = [textsIn('es'), textsIn('zh')];
   expect(Object.keys(chinese)).toEqual(Object.keys(spanish));
+  expect(Object.values(FILES).flatMap(writtenTwice)).toEqual([]);
   const plain = (text: string) => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
   const wrong: string[] = [];
   for (const file of Object.values(FILES)) {
