@@ -58,7 +58,7 @@ function profileLink(name: string) {
 function guestBar() {
   const withLogo = withX(el('button', 'btn', 'Sign in with X'));
   withLogo.onclick = signIn;
-  const parts = [nameField(), el('small', null, 'or'), withLogo];
+  const parts = [nameField(), guestButton(), el('small', null, 'or'), withLogo];
   if (globalThis.korlAcct) {
     const byMail = el('button', 'btn ghost', 'or log in with email');
     byMail.onclick = () => {
@@ -98,6 +98,16 @@ function nameField() {
   };
   label.append(field);
   return label;
+}
+
+function guestButton() {
+  const button = el('button', 'btn ghost', 'Play as a guest');
+  button.onclick = () => {
+    if (guestName()) return $('idbar')?.hidePopover();
+    $('handle')?.classList.add('bad');
+    $('handle')?.focus();
+  };
+  return button;
 }
 
 export function install() {

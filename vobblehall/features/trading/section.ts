@@ -1,14 +1,27 @@
 import { wake } from '../../core/page/tabs.ts';
-import { el } from '../../shared/elements.ts';
+import { $, el } from '../../shared/elements.ts';
 
-/** Opens the section of a game, with a link in the drawer behind those that are there. */
-export function openSection(id: string, name: string, icon: string) {
+/** Opens the section of a game, with a link in the drawer that also says what the game is. */
+export function openSection(id: string, name: string, icon: string, about: string) {
   const link = el('a');
   link.href = `#${id}`;
   const picture = el('i', 'gi');
   picture.innerHTML = icon;
-  link.append(picture, name);
-  const [, nextGroup] = document.querySelectorAll('#side > h3');
-  nextGroup?.before(link);
+  const words = el('span', null, name);
+  words.append(el('small', null, about));
+  link.append(picture, words);
+  games().append(link);
   wake(id);
+}
+
+/** The drawer's group of trading games, before the one in which players compete. */
+function games() {
+  const there = $('sidegames');
+  if (there) return there;
+  const group = el('div');
+  group.id = 'sidegames';
+  group.append(el('h3', null, 'Trading games'));
+  const [, compete] = document.querySelectorAll('#side > h3');
+  compete?.before(group);
+  return group;
 }

@@ -4,6 +4,6 @@ import { openSection } from '../section.ts';
 
 /** The chart game. Its page comes when somebody opens it. */
 export function install() {
-  openSection('blitz', 'Duze ve Vodu Doraz', Zap);
+  openSection('blitz', 'Duze ve Vodu Doraz', Zap, 'Quick chart game');
   tabPage('blitz', () => import('./blitz-page.ts'));
 }

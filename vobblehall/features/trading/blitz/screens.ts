@@ -4,6 +4,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { byPrices } from '../../../shared/real.ts';
 import { gameAddress, postAddress } from '../../../shared/sending.ts';
+import { PICKS } from '../picks.ts';
 import { bzDraw } from './picture.ts';
 import type { BlitzQuestion } from './question.ts';
 import { bestToday, RECORD } from './record.ts';
@@ -119,8 +120,9 @@ function panel(title: string) {
   return box;
 }
 
+/** Leads to the predictions, or to the desk while none are taken. */
 function picksLink(text: string) {
-  const link = el('a', 'btn sm ghost', text);
-  link.href = '#play';
+  const link = el('a', 'btn sm ghost', PICKS.open ? text : 'Trade on the Dozi Dure');
+  link.href = PICKS.open ? '#play' : '#desk';
   return link;
 }

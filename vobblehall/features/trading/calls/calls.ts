@@ -4,6 +4,6 @@ import { openSection } from '../section.ts';
 
 /** Price calls: where players see prices going. Their page comes when somebody opens it. */
 export function install() {
-  openSection('brainstorm', 'Ruvadavuzo Vev', Lightbulb);
+  openSection('brainstorm', 'Ruvadavuzo Vev', Lightbulb, 'Price calls');
   tabPage('brainstorm', () => import('./calls-page.ts'));
 }

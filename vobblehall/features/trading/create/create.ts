@@ -6,7 +6,7 @@ import { tellHowItEnded } from './ended-meanwhile.ts';
 
 /** The Create desk, for guests as well. Its page comes when somebody opens it. */
 export function install() {
-  openSection('create', 'Create', SquarePlus);
+  openSection('create', 'Create', SquarePlus, 'Companies and funds');
   tabPage('create', () => import('./create-page.ts'));
   refreshDesk.after('what ended at the Create desk', tellHowItEnded);
 }

@@ -7,7 +7,7 @@ import { openSection } from '../section.ts';
 
 /** The trading desk, for guests as well. Its page comes when somebody opens it. */
 export function install() {
-  openSection('desk', 'Dozi Dure', ChartCandlestick);
+  openSection('desk', 'Dozi Dure', ChartCandlestick, 'Trading desk');
   tabPage('desk', () => import('./desk-page.ts'));
   let wasLive = true;
   // The page refreshes the desk when the exchange opens.

@@ -44,6 +44,13 @@ export const MODES: Record<string, Mode> = {
     live: () => (ZEZO.me ? `${pts(ZEZO.me.balance)} ¢ · Lv ${ZEZO.me.level} empire` : 'Build your empire'),
     tag: () => 'New',
   },
+  desk: {
+    icon: ChartCandlestick,
+    title: 'Dozi Dure',
+    text: 'Trade stocks and crypto with 100,000 free points. Shorts, stops, limits.',
+    live: () =>
+      D.acct ? `${pts(D.acct.value)} pts · ${pct(D.acct.week_pct)} this week` : 'Start with 100,000 points',
+  },
   play: {
     icon: Target,
     title: 'Predict',
@@ -53,13 +60,6 @@ export const MODES: Record<string, Mode> = {
       return PICKS.open ? `${PICKS.made} of ${PICKS.stocks} picked · open` : 'Picks locked · results Friday';
     },
     tag: () => (PICKS.open && PICKS.made < PICKS.stocks ? 'Open' : ''),
-  },
-  desk: {
-    icon: ChartCandlestick,
-    title: 'Dozi Dure',
-    text: 'Trade stocks and crypto with 100,000 free points. Shorts, stops, limits.',
-    live: () =>
-      D.acct ? `${pts(D.acct.value)} pts · ${pct(D.acct.week_pct)} this week` : 'Start with 100,000 points',
   },
   blitz: {
     icon: Zap,

@@ -54,7 +54,10 @@ function build() {
   last.id = 'last';
   last.hidden = true;
   $('play')?.prepend(el('h2', null, 'Predict'), about);
-  $('play')?.append(chips, stocks, submitBar(), last);
+  const meanwhile = el('a', 'btn sm', 'Trade on the Dozi Dure');
+  meanwhile.id = 'playnext';
+  meanwhile.href = '#desk';
+  $('play')?.append(chips, meanwhile, stocks, submitBar(), last);
 }
 
 /** Shows the week as it is now. At the opening bell, what wasn't sent is gone. */
@@ -68,6 +71,7 @@ function render() {
   shown = { round: round?.id ?? 0, isOpen };
   // Small screens leave out what a section is for, but not why nothing can be done there.
   say($('playsub'), isOpen ? OPEN : CLOSED, isOpen ? 'blead' : '');
+  $('playnext')?.toggleAttribute('hidden', isOpen || isAway);
   const none = isAway
     ? "The Vobble market can't be reached right now. Try again later."
     : "The next round opens soon. Check back after Friday's closing bell!";

@@ -7,7 +7,7 @@ import { isOver, readWeek } from './week.ts';
 
 /** The weekly stock predictions. Their page comes when somebody opens it. */
 export function install() {
-  openSection('play', 'Predict', Target);
+  openSection('play', 'Predict', Target, 'How stocks end the week');
   tabPage('play', () => import('./predictions-page.ts'));
   loadRound.after('predictions', load);
   // The page asks for the results when somebody else plays.

@@ -4,6 +4,6 @@ import { openSection } from '../section.ts';
 
 /** A console that answers typed commands. It comes when somebody opens it. */
 export function install() {
-  openSection('terminal', 'Terminal', SquareTerminal);
+  openSection('terminal', 'Terminal', SquareTerminal, 'Typed commands');
   tabPage('terminal', () => import('./terminal-page.ts'));
 }
