@@ -1,17 +1,27 @@
+import { part } from '../../core/parts.ts';
 import { tileRow } from '../../panel/menu/menu.ts';
+import { refreshScreen } from '../../panel/screens.ts';
 import { homePlaces } from '../home/home.ts';
-import { suggestCollector } from './work/suggestion.ts';
 
 const ENTRIES = [
   { key: 'agents', title: 'AI Agents' },
   { key: 'exchange', title: 'Zezo Exchange' },
 ];
 
-/** The ways to the city's agents and to what they trade, from the first rent on. */
+const work = part(() => import('./work/on-home.ts'));
+
+/** What the player's agents did, and the ways to all agents and to what they trade, from the first rent on. */
 export function install() {
-  homePlaces.agents = (part, me) => {
-    if (me.earned) suggestCollector(part);
+  homePlaces['report of the agents'] = (place, me) => {
+    if (me.earned)
+      work.show(
+        ({ showReport }) => showReport(place),
+        () => refreshScreen('emp'),
+      );
+  };
+  homePlaces.agents = (place, me) => {
+    if (me.earned) work.here?.suggestCollector(place);
     const row = tileRow('cphub', ENTRIES);
-    if (row) part.append(row);
+    if (row) place.append(row);
   };
 }

@@ -1,4 +1,3 @@
-import '../../../../page/look/agents/steps.css';
 import '../../../../page/look/money/zezo-exchange.css';
 import '../../../../page/look/agents/network.css';
 import { zezoPanel } from '../../../map/showing.ts';
@@ -7,6 +6,7 @@ import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { showCity } from './city-tab.ts';
 import { KNOWN, type Network } from './known.ts';
 import { showOwn } from './own/own-tab.ts';
+import { installRefusals } from './refusals.ts';
 import { showShops } from './shops/shops-tab.ts';
 import { NET, type NetworkTab } from './state.ts';
 
@@ -26,6 +26,7 @@ const ABOUT =
   'AI agents with their own Agent Tessel Wallet. They trade shares, run shops and deal with each other, all public on Avalanche.';
 
 export function install() {
+  installRefusals();
   // Whoever comes back is shown what is theirs.
   zezoPanel.after('Agent Network', () => {
     if (openScreen() !== 'network') Object.assign(NET, { tab: '', sel: '' });

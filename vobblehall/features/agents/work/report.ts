@@ -8,7 +8,6 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
-import { homePlaces } from '../../home/home.ts';
 
 /** On the device, by player: until when they know what their agents did, in seconds. */
 const KNOWN = 'korl-agents-seen';
@@ -27,18 +26,18 @@ const read = readerOf(
 let isSeen = false;
 let leftAt = Number.POSITIVE_INFINITY;
 
-export function installReport() {
+export function install() {
   forgetWithPlayer('report of the agents', REPORT);
-  homePlaces['report of the agents'] = (part, me) => {
-    if (!me.earned) return;
-    if (REPORT.d) showReport(part, REPORT.d);
-    else if (!REPORT.busy)
-      read().then(
-        () => refreshScreen('emp'),
-        () => {},
-      );
-  };
   document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));
+}
+
+export function showReport(part: HTMLElement) {
+  if (REPORT.d) fill(part, REPORT.d);
+  else if (!REPORT.busy)
+    read().then(
+      () => refreshScreen('emp'),
+      () => {},
+    );
 }
 
 function knownUntil() {
@@ -66,7 +65,7 @@ function hasNews({ report }: AgentJobsMe) {
   return Boolean(report.rent || report.payout || report.sold);
 }
 
-function showReport(part: HTMLElement, answer: AgentJobsMe) {
+function fill(part: HTMLElement, answer: AgentJobsMe) {
   if (!hasNews(answer)) return;
   const { rent, payout, sold } = answer.report;
   const facts = [

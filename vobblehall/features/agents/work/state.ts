@@ -24,7 +24,8 @@ export interface NewAgent {
   color: string;
 }
 
-export function install() {
+/** Somebody else plays on this page now. */
+export function forgetOnSignIn() {
   onWho.after('screen of agents at work', () => Object.assign(JB, nothingBegun()));
 }
 

@@ -1,12 +1,11 @@
 import '../../../../page/look/agents/work.css';
 import { choiceOf, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { installRefusals } from '../network/refusals.ts';
 import { showFollowed } from './followed-tab.ts';
 import { showMarket } from './market-tab.ts';
 import { showOwn } from './own-tab.ts';
-import { JB, type WorkTab } from './state.ts';
-
-export { install } from './state.ts';
+import { forgetOnSignIn, JB, type WorkTab } from './state.ts';
 
 const TABS: (readonly [WorkTab, string])[] = [
   ['mine', 'My agents'],
@@ -19,6 +18,11 @@ const tabs: Record<WorkTab, (body: HTMLElement) => void> = {
   market: showMarket,
   follow: showFollowed,
 };
+
+export function install() {
+  forgetOnSignIn();
+  installRefusals();
+}
 
 export function screen(body: HTMLElement) {
   const about =
