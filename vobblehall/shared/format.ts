@@ -88,6 +88,11 @@ export function fmtClock(time: string) {
   return ownClock.format(new Date(time));
 }
 
+/** The two ends of a wallet's address. */
+export function shortAddress(address: string) {
+  return `${address.slice(0, 6)}…${address.slice(-4)}`;
+}
+
 /** A duration in its two largest units. */
 export function dur(duration: number) {
   const seconds = Math.max(0, Math.round(duration));

@@ -4,7 +4,7 @@ import { zezoPanel } from '../../map/showing.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
-import { ago, pts } from '../../shared/format.ts';
+import { ago, pts, shortAddress } from '../../shared/format.ts';
 import { wayUp } from './korl-power.ts';
 import { v3Fn, v3Link } from './linking.ts';
 import { lockBox } from './locks/lock-box.ts';
@@ -23,7 +23,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
   v3Head(body, '🐋 $KORL holder perks', 'Hold or lock $KORL, get a stronger city');
   const box = v3Box(body, 'Your status');
   const { wallet } = me;
-  kv(box, 'Wallet', wallet ? `${wallet.slice(0, 6)}…${wallet.slice(-4)}` : 'Not linked');
+  kv(box, 'Wallet', wallet ? shortAddress(wallet) : 'Not linked');
   // Without a wallet there is nothing else to see, and on a phone the next step has to be in sight.
   if (!wallet) showActions(box, me);
   showStatus(box, me);

@@ -1,4 +1,3 @@
-import '../../../../page/look/agents/steps.css';
 import '../../../../page/look/money/zezo-exchange.css';
 import { choiceOf, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';

@@ -2,6 +2,7 @@ import { toast } from '../../../core/message.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { v3Link } from '../../wallet/linking.ts';
+import { stepList } from '../steps.ts';
 import { areOver } from './limits.ts';
 import { EXCHANGE, type Exchange, show } from './state.ts';
 
@@ -26,14 +27,6 @@ export function firstSteps(body: HTMLElement, exchange: Exchange) {
   if (next === 0) linkButton(box);
   else
     v3Btn(box, next === 1 ? 'Set your limits' : 'Buy a share', () => show(next === 1 ? 'limits' : 'trade'));
-}
-
-/** The steps of a way, of which the next one stands out. */
-export function stepList(steps: string[], next: number) {
-  const list = el('ol', 'cxsteps');
-  for (const [index, step] of steps.entries())
-    list.append(el('li', index < next ? 'done' : index === next ? 'on' : null, step));
-  return list;
 }
 
 /** Links a wallet here and now: the shares wait. */

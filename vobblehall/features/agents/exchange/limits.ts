@@ -4,6 +4,7 @@ import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { pzWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
+import { shortAddress } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
 
@@ -21,7 +22,7 @@ export interface Limits {
 }
 
 /** Four decimals are enough to look at. */
-function inKorl(wei: bigint) {
+export function inKorl(wei: bigint) {
   return Number(wei / 10n ** 14n) / 10_000;
 }
 
@@ -41,22 +42,31 @@ export function areOver({ until, perDay }: Limits) {
 async function linkedWallet(linked: string) {
   const from = await pzWallet();
   if (from === linked) return from;
-  const short = `${linked.slice(0, 6)}…${linked.slice(-4)}`;
-  throw new Error(`Your linked wallet is ${short}. Change to that account in your wallet and try again.`);
+  throw new Error(
+    `Your linked wallet is ${shortAddress(linked)}. Change to that account in your wallet and try again.`,
+  );
 }
 
 /** Allows whole $KORL for 30 days, or nothing from now on. */
 export async function setLimits(contract: string, linked: string, perTrade: number, perDay: number) {
   const from = await linkedWallet(linked);
   await avaxChain();
-  const until = perDay ? Math.floor(Date.now() / 1000) + DAYS * DAY : 0;
+  const mandate = mandateOf({ perTrade, perDay });
   if (perDay) await allowFor(from, contract, korlWei(perDay));
   toast('Confirm your limits…');
-  const data = await callOf('exchange', 'setMandate', korlWei(perTrade), korlWei(perDay), BigInt(until));
-  await sendUntil({ from, to: contract, data }, async () => {
-    const known = await limitsOf(contract, from);
-    return known.until === until && known.perTrade === perTrade && known.perDay === perDay;
-  });
+  const data = await callOf('exchange', 'setMandate', ...mandate);
+  await sendUntil({ from, to: contract, data }, () => hasMandate(contract, from, mandate));
+}
+
+/** Limits as the contract takes them, from now on; nothing ends them at once. */
+export function mandateOf({ perTrade, perDay }: Pick<Limits, 'perTrade' | 'perDay'>) {
+  const until = perDay ? Math.floor(Date.now() / 1000) + DAYS * DAY : 0;
+  return [korlWei(perTrade), korlWei(perDay), BigInt(until)] as const;
+}
+
+export async function hasMandate(contract: string, wallet: string, mandate: ReturnType<typeof mandateOf>) {
+  const now = await readOf(contract, 'exchange', 'mandates', wallet);
+  return now.every((value, place) => value === mandate[place]);
 }
 
 /** The wallet needn't hold all that the exchange may take in those days. */

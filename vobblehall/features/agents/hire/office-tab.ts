@@ -2,6 +2,7 @@ import type { AgentOffice } from '../../../../records/agents/hire.ts';
 import { rpc } from '../../../core/backend.ts';
 import { linkOut, v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { shortAddress } from '../../../shared/format.ts';
 
 /** The agents that a player runs on the agents' own site, which the settings name. */
 export async function showOffice(body: HTMLElement) {
@@ -22,8 +23,7 @@ function showAgents(body: HTMLElement, { wallet, agents, hired }: AgentOffice) {
   const box = v3Box(body, 'Your agents', 'agown');
   if (!wallet)
     box.append(el('p', null, 'Link your wallet (Holder perks) to see the agents of that wallet here.'));
-  else if (!agents.length)
-    box.append(el('p', null, `No agents yet for ${wallet.slice(0, 6)}…${wallet.slice(-4)}.`));
+  else if (!agents.length) box.append(el('p', null, `No agents yet for ${shortAddress(wallet)}.`));
   for (const { name, slug, done, rating, closed } of agents) {
     const row = el('div', 'agrow');
     const parts = [name, `${done} tasks`, ...(rating ? [`${rating}/5`] : []), ...(closed ? ['closed'] : [])];

@@ -10,6 +10,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { payErr } from '../../../map/sync/action-errors.ts';
 import { rid } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
+import { shortAddress } from '../../../shared/format.ts';
 import { readChain } from '../../../shared/read-chain.ts';
 import { v3Link } from '../../wallet/linking.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
@@ -146,8 +147,9 @@ export async function linkFirst({ looks_inside, name }: HqAgent, tell: (text: st
   }
   const linked = ZEZO.me?.wallet ?? '';
   if ((await pzWallet()) === linked) return;
-  const short = `${linked.slice(0, 6)}…${linked.slice(-4)}`;
-  throw new Error(`Pay from your linked wallet ${short}: only then may ${name} look into your purse.`);
+  throw new Error(
+    `Pay from your linked wallet ${shortAddress(linked)}: only then may ${name} look into your purse.`,
+  );
 }
 
 /** What the player reads about a failure. */

@@ -1,5 +1,5 @@
-import '../../../../page/look/agents/steps.css';
 import { el } from '../../../shared/elements.ts';
+import { stepList } from '../steps.ts';
 
 const STEPS = [
   'Prepare the task',
@@ -13,10 +13,7 @@ const STEPS = [
 export function progressIn(place: HTMLElement) {
   return {
     step(index: number, text: string) {
-      const list = el('ol', 'cxsteps');
-      for (const [number, name] of STEPS.entries())
-        list.append(el('li', number < index ? 'done' : number === index ? 'on' : null, name));
-      place.replaceChildren(el('p', null, text), list);
+      place.replaceChildren(el('p', null, text), stepList(STEPS, index));
     },
     fail(text: string) {
       place.replaceChildren(el('p', 'dn', text));

@@ -27,8 +27,3 @@ export function agentRow(agent: NetPublicAgent) {
   row.append(agentFace(agent), text);
   return row;
 }
-
-/** The two ends of an address. */
-export function short(address: string) {
-  return `${address.slice(0, 6)}…${address.slice(-4)}`;
-}

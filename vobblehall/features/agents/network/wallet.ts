@@ -5,12 +5,12 @@ import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { GE, pzWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr, readChain, v3Call } from '../../../core/wallet/reads.ts';
+import { shortAddress } from '../../../shared/format.ts';
 import { siteOf, spoken } from '../../../shared/sending.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
-import { short } from './agent-row.ts';
+import { hasMandate, inKorl, type Limits, mandateOf } from '../exchange/limits.ts';
 
-const DAYS = 30;
 /** Letters of its name that a wallet keeps. */
 const LETTERS = 32;
 /** What a KORL Wallet consists of: 45 bytes that lead to the contract of all of them. */
@@ -19,11 +19,7 @@ const KORL_WALLET = /^0x363d3d373d3d3d363d73.{70}$/i;
 /** Tells the player how far it is. */
 type Say = (text: string) => void;
 
-export interface Spending {
-  /** In $KORL. */
-  perTrade: number;
-  perDay: number;
-}
+type Spending = Pick<Limits, 'perTrade' | 'perDay'>;
 
 /** Whose an agent's wallet is; null while it isn't made. */
 export async function ownerOf(wallet: string) {
@@ -33,7 +29,7 @@ export async function ownerOf(wallet: string) {
 
 /** What it holds, to four decimals. */
 export async function korlIn(wallet: string) {
-  return Number((await balanceOf(wallet)) / 10n ** 14n) / 10_000;
+  return inKorl(await balanceOf(wallet));
 }
 
 function balanceOf(wallet: string) {
@@ -63,7 +59,9 @@ export async function makeWallet(agent: NetAgent, linked: string, spending: Spen
   const data = await callOf('agentWallets', 'create', ...given);
   await sendUntil({ from, to: factory, data }, isMade, sent(say));
   if (!(await isMade()))
-    throw new Error(`Your wallet sent it from another account. Change to ${short(from)} and try again.`);
+    throw new Error(
+      `Your wallet sent it from another account. Change to ${shortAddress(from)} and try again.`,
+    );
 }
 
 export async function addKorl(wallet: string, linked: string, korl: number, say: Say) {
@@ -99,17 +97,9 @@ export async function setSpending(wallet: string, linked: string, spending: Spen
   const mandate = mandateOf(spending);
   const inner = (await callOf('exchange', 'setMandate', ...mandate)) as `0x${string}`;
   const data = await callOf('agentWallet', 'exec', exchange, 0n, inner);
-  const isSet = async () => {
-    const now = await readOf(exchange, 'exchange', 'mandates', wallet);
-    return now.every((value, place) => value === mandate[place]);
-  };
   say('Confirm in your wallet…');
+  const isSet = () => hasMandate(exchange, wallet, mandate);
   await sendUntil({ from, to: wallet, data }, isSet, sent(say));
-}
-
-function mandateOf({ perTrade, perDay }: Spending) {
-  const until = perDay ? Math.floor(Date.now() / 1000) + DAYS * 86_400 : 0;
-  return [korlWei(perTrade), korlWei(perDay), BigInt(until)] as const;
 }
 
 function sent(say: Say) {
@@ -129,7 +119,7 @@ async function linkedAccount(linked: string) {
     throw new Error(`Open Korl Zezo with your KORL Tessel Wallet (${place}).`);
   }
   const from = await pzWallet();
-  if (from !== linked) throw new Error(`Use the wallet linked to your game (${short(linked)}).`);
+  if (from !== linked) throw new Error(`Use the wallet linked to your game (${shortAddress(linked)}).`);
   return from;
 }
 

@@ -4,6 +4,7 @@ import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
+import { shortAddress } from '../../../shared/format.ts';
 import { PGUIDE } from './sites.ts';
 import { tradeBonusBox } from './trade-bonus.ts';
 
@@ -18,7 +19,7 @@ export function showGuide(part: HTMLElement, site: string, tab: string, leave: (
   const line = el('div', 'cpgline');
   const wallet = ZEZO.me?.wallet;
   if (wallet) {
-    line.append(el('span', null, `🟢 Wallet linked ${wallet.slice(0, 6)}…${wallet.slice(-4)}`));
+    line.append(el('span', null, `🟢 Wallet linked ${shortAddress(wallet)}`));
   } else {
     line.append(el('span', null, '⚪ No wallet linked yet'));
     const link = () => {

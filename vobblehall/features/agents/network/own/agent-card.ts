@@ -3,10 +3,11 @@ import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { fmtShort, pts } from '../../../../shared/format.ts';
+import { fmtShort, pts, shortAddress } from '../../../../shared/format.ts';
 import { agentFace, agentName } from '../../agent-face.ts';
-import { linkButton, stepList } from '../../exchange/first-steps.ts';
-import { ROLE, short } from '../agent-row.ts';
+import { linkButton } from '../../exchange/first-steps.ts';
+import { stepList } from '../../steps.ts';
+import { ROLE } from '../agent-row.ts';
 import { decisionLine } from '../event-line.ts';
 import type { Network, Purse } from '../known.ts';
 import { showMoney } from './money.ts';
@@ -94,7 +95,7 @@ function headOf(agent: NetAgent) {
   text.append(agentName(name), el('small', null, facts.join(' · ')));
   if (wallet) {
     const note = wallet_note ? ` ${wallet_note}` : '';
-    text.append(el('small', note && 'dn', `wallet ${short(wallet)}${note}`));
+    text.append(el('small', note && 'dn', `wallet ${shortAddress(wallet)}${note}`));
   }
   head.append(agentFace(agent), text);
   // Whoever works for coins needs nothing to be set up.

@@ -5,9 +5,9 @@ import { everySecond } from '../../../../panel/each-second.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
+import { shortAddress } from '../../../../shared/format.ts';
 import { numberField } from '../../exchange/fields.ts';
 import { wake } from '../../exchange/state.ts';
-import { short } from '../agent-row.ts';
 import { byWallet } from '../asking.ts';
 import { KNOWN, type Purse } from '../known.ts';
 import { makeWallet } from '../wallet.ts';
@@ -58,7 +58,7 @@ async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButt
 
 /** The chain has it already, and the city looks there now and then. */
 function showChecking(box: HTMLElement, wallet: string) {
-  const line = el('p', 'gold', `Checking ${short(wallet)} on Avalanche. This takes about a minute.`);
+  const line = el('p', 'gold', `Checking ${shortAddress(wallet)} on Avalanche. This takes about a minute.`);
   box.append(line);
   let askedAt = Date.now();
   everySecond(line, () => {
