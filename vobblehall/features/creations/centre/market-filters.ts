@@ -1,3 +1,4 @@
+import '../../../../page/look/long-row.css';
 import { CRCATS, crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
@@ -24,7 +25,7 @@ export function showFilters(body: HTMLElement, items: CreationRecord[], update: 
   const categories = CRCATS.filter(([key]) => key === 'all' || known.has(key));
   if (!categories.some(([key]) => key === wish.mk)) wish.mk = 'all';
   const chips = choiceOf('Categories', categories, wish.mk, (mk) => set({ mk }));
-  chips.className = 'wkchips';
+  chips.className = 'clongrow';
   const row = el('div', 'wkfilters');
   const search = field(row, '🔍 Search name or creator', wish.q);
   search.type = 'search';

@@ -1,3 +1,4 @@
+import '../../../../../page/look/long-row.css';
 import type { NetListing } from '../../../../../records/agents/network.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
@@ -21,7 +22,7 @@ export function showShops(body: HTMLElement, network: Network) {
     NET.sel = key;
     refreshScreen('network');
   });
-  chips.className = 'netchips';
+  chips.className = 'clongrow';
   chips.dataset.noicon = '';
   body.append(chips);
   const place = open.find(({ key }) => key === NET.sel)?.shop;
