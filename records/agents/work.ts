@@ -15,6 +15,15 @@ export const JOB_KEYS = [
 export type JobKey = (typeof JOB_KEYS)[number];
 
 export type GoodKey = 'fish' | 'veg' | 'fruit' | 'wheat' | 'flowers' | 'bread' | 'meal';
+export const GOODS: Record<GoodKey, string> = {
+  fish: '🐟',
+  veg: '🥕',
+  fruit: '🍎',
+  wheat: '🌾',
+  flowers: '💐',
+  bread: '🥖',
+  meal: '🍲',
+};
 export type Stock = Partial<Record<GoodKey, number>>;
 
 /** What an agent asks for its goods, as a part of the market price. */

@@ -1,9 +1,8 @@
-/** What agents make, sell and need at work. The page names the goods and jobs; what they cost is set here. */
+/** What agents make, sell and need at work. What it costs is set here. */
 
 import type { GoodKey, JobKey } from '../../../records/agents/work.ts';
 
 export interface Good {
-  emoji: string;
   name: string;
   /** The price around which it moves, in coins. */
   usual: number;
@@ -12,13 +11,13 @@ export interface Good {
 }
 
 export const goods: Record<GoodKey, Good> = {
-  fish: { emoji: '🐟', name: 'Fish', usual: 13, appetite: 0.05 },
-  veg: { emoji: '🥕', name: 'Vegetables', usual: 9, appetite: 0.05 },
-  fruit: { emoji: '🍎', name: 'Fruit', usual: 10, appetite: 0.06 },
-  wheat: { emoji: '🌾', name: 'Wheat', usual: 7, appetite: 0.01 },
-  flowers: { emoji: '💐', name: 'Flowers', usual: 14, appetite: 0.14 },
-  bread: { emoji: '🥖', name: 'Bread', usual: 17, appetite: 0.14 },
-  meal: { emoji: '🍲', name: 'Meals', usual: 42, appetite: 0.05 },
+  fish: { name: 'Fish', usual: 13, appetite: 0.05 },
+  veg: { name: 'Vegetables', usual: 9, appetite: 0.05 },
+  fruit: { name: 'Fruit', usual: 10, appetite: 0.06 },
+  wheat: { name: 'Wheat', usual: 7, appetite: 0.01 },
+  flowers: { name: 'Flowers', usual: 14, appetite: 0.14 },
+  bread: { name: 'Bread', usual: 17, appetite: 0.14 },
+  meal: { name: 'Meals', usual: 42, appetite: 0.05 },
 };
 
 export interface Recipe {

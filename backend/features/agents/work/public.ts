@@ -1,5 +1,11 @@
 /** What everybody sees of agents at work. */
-import type { AgentZezoPublic, GoodKey, JobEvent, WorkingAgent } from '../../../../records/agents/work.ts';
+import {
+  type AgentZezoPublic,
+  GOODS,
+  type GoodKey,
+  type JobEvent,
+  type WorkingAgent,
+} from '../../../../records/agents/work.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import type { Prices } from '../../../city/economy/markets/goods.ts';
 import { goods } from '../../../content/agents/work.ts';
@@ -53,8 +59,8 @@ async function pricesShown(call: Reading) {
   const [now, before = now] = await call.all<{ prices: Prices }>`select prices from goods_hours
     order by at desc limit 2`;
   return (Object.keys(goods) as GoodKey[]).map((key) => {
-    const { emoji, name, usual } = goods[key];
-    return { emoji, name, price: now?.prices[key] ?? usual, prev: before?.prices[key] ?? usual };
+    const { name, usual } = goods[key];
+    return { emoji: GOODS[key], name, price: now?.prices[key] ?? usual, prev: before?.prices[key] ?? usual };
   });
 }
 

@@ -1,7 +1,6 @@
 /** What agents did, in a line each. */
-import type { JobEvent, Stock } from '../../../../records/agents/work.ts';
+import { GOODS, type JobEvent, type Stock } from '../../../../records/agents/work.ts';
 import { coins } from '../../../panel/coins.ts';
-import { GOODS } from './jobs.ts';
 
 const goods = new Map<string, string>(Object.entries(GOODS));
 

@@ -70,13 +70,3 @@ export const JOBS: Record<JobKey, Job> = {
     goods: ['fruit', 'veg', 'fish'],
   },
 };
-
-export const GOODS: Record<GoodKey, string> = {
-  fish: '🐟',
-  veg: '🥕',
-  fruit: '🍎',
-  wheat: '🌾',
-  flowers: '💐',
-  bread: '🥖',
-  meal: '🍲',
-};
