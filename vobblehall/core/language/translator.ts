@@ -2,8 +2,8 @@ import { localNumbers, NUMBER } from '../../shared/numbers.ts';
 
 /**
  * What a language says for our English texts. A `#` stands for any number, `{}` for a thing, which has a name in that
- * language too, and `{@}` for what somebody is called. `##` is a number behind its sign, which other languages write
- * in their own way.
+ * language too, and `{@}` for what somebody is called. `##` is a place like #1, which other languages write in their own
+ * way, and `±#` a number that may have a plus or a minus.
  */
 export type Texts = Record<string, string>;
 
@@ -20,7 +20,7 @@ const LETTERS = /[A-Za-z]{2}|\d[dhms]\b/;
 /** Players read the same texts again and again; those that name players or times would pile up. */
 const MOST = 4000;
 /** What a text leaves open. */
-const SPACES = /##?|\{@?\}/g;
+const SPACES = /[#±]?#|\{@?\}/g;
 
 /**
  * Says an English text in a language. What isn't known as a whole is said piece by piece, as our texts are put
@@ -31,7 +31,7 @@ export function translator(language: string, texts: Texts) {
   const known = new Map(Object.entries(texts));
   // "Build {}?" would take everything that "Build {} for # ¢?" says better.
   const patterns = [...known]
-    .filter(([english]) => /\{@?\}/.test(english))
+    .filter(([english]) => /\{@?\}|±#/.test(english))
     .sort(([one], [other]) => other.length - one.length)
     .map(toPattern);
   const list = new Intl.ListFormat(language);
@@ -79,12 +79,12 @@ export function translator(language: string, texts: Texts) {
       if (!text.includes(sure)) continue;
       const [, ...filled] = pattern.exec(text) ?? [];
       if (!filled.length || filled.some((name) => ENDED.test(name))) continue;
-      const numbers = filled.filter((_, at) => kinds[at]?.startsWith('#'));
+      const numbers = filled.filter((_, at) => kinds[at]?.endsWith('#'));
       const names = filled.map((name, at) => (kinds[at] === '{}' ? nameOf(name) : name));
       return fill(
         words,
         numbers,
-        names.filter((_, at) => !kinds[at]?.startsWith('#')),
+        names.filter((_, at) => !kinds[at]?.endsWith('#')),
       );
     }
   }
@@ -129,7 +129,7 @@ export function translator(language: string, texts: Texts) {
   function fill(words: string, numbers: string[], names: string[]) {
     const [number, name] = [numbers.values(), names.values()];
     return words.replace(SPACES, (kind) =>
-      kind.startsWith('#') ? localNumbers(number.next().value ?? '', language) : (name.next().value ?? ''),
+      kind.endsWith('#') ? localNumbers(number.next().value ?? '', language) : (name.next().value ?? ''),
     );
   }
 
@@ -145,6 +145,7 @@ function toPattern([english, words]: [string, string]) {
   const source = english
     .replace(/[.*+?^$()|[\]\\]/g, '\\$&')
     .replace(/\{@?\}/g, '(.+?)')
+    .replace(/±#/g, `([+−-]?${NUMBER.source})`)
     .replace(/(#?)#/g, `$1(${NUMBER.source})`);
   // Most patterns are ruled out by their longest words, long before they are tried.
   const [sure = ''] = english.split(SPACES).sort((one, other) => other.length - one.length);
