@@ -47,6 +47,7 @@ export const ERR = {
   bad_order: 'Check the amount and try again.',
   bad_symbol: "This asset can't be traded.",
   slow_down: 'Easy, bull. Too many trades in a short time, wait a few minutes.',
+  order_runs: 'One of your orders has just reached its price. Try again in a few seconds.',
   too_many_orders: 'You can have 10 open orders at most.',
   self_duel: "You can't duel yourself.",
   too_many_duels: 'You already have 3 open duels.',

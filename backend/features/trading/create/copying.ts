@@ -4,6 +4,7 @@ import { type Call, type DeskDeal, type Errand, everyRound, unlessRefused } from
 import { opens } from '../desk/deal.ts';
 import { type Asked, carryOut, sideOf, type Traded } from '../desk/deals.ts';
 import { askDeskPrice, deskPrice, type Told } from '../desk/prices.ts';
+import { carryOutNext } from '../desk/waiting-orders.ts';
 import { tellAtDesk } from './news.ts';
 
 /** Nobody else is answered meanwhile, so copies are made in small steps, and others get their turn in between. */
@@ -60,6 +61,8 @@ export async function noteForCopies(call: Call, deals: DeskDeal[]) {
 export const copiedTrades = everyRound(SECONDS, async (errand) => {
   if (errand.settings.vobbleOff) return;
   const trades = await errand.atomic((call) => call.all<FundTrade>`select * from fund_trades order by id`);
+  // What has reached its price before comes first, or copies could take its points away.
+  while (trades.length && (await errand.atomic(carryOutNext)));
   // Nothing is sold before it was bought.
   const waiting = new Set<string>();
   for (const trade of trades)

@@ -1,5 +1,6 @@
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { type Call, need } from '../../../define.ts';
+import { needPointsBesideDue } from './due-orders.ts';
 
 /** What players have to spend. An account begins with the first question, and with it the line of its chart. */
 export async function cashOf(call: Call, players: string[]) {
@@ -26,7 +27,10 @@ interface Move {
 export async function movePoints(call: Call, moves: Move[]) {
   const players = moves.map(({ player }) => player);
   const cash = await cashOf(call, players);
-  for (const { player, points } of moves) need((cash.get(player) ?? 0) + points >= 0, 'not_enough_cash');
+  for (const { player, points } of moves) {
+    need((cash.get(player) ?? 0) + points >= 0, 'not_enough_cash');
+    if (points < 0) await needPointsBesideDue(call, player, -points);
+  }
   const rows = moves.map((move) => ({ invested: 0, ...move }));
   await call.all`update desk_accounts set cash = cash + points, invested = desk_accounts.invested + moves.invested,
       value = value + points + moves.invested

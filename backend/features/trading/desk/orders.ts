@@ -3,6 +3,7 @@ import { LEAST_POINTS, MOST_ORDERS, START } from '../../../../records/trading/de
 import { tradingHours } from '../../../city/exchange/hours.ts';
 import { type Call, int, need, oneOf, optional, type Player, text } from '../../../define.ts';
 import { gameProc } from '../older-games.ts';
+import { needNotDue } from './due-orders.ts';
 import { needTraded } from './prices.ts';
 import { above0 } from './trading.ts';
 
@@ -54,6 +55,7 @@ export const desk_cancel = gameProc(
   { p_id: int },
   {
     async play(call, me, { p_id }) {
+      await needNotDue(call, me.id, p_id);
       const cancelled = await call.one`update desk_orders set status = 'cancelled', closed_at = ${call.now}
         where id = ${p_id} and player = ${me.id} and status = 'open' returning id`;
       need(cancelled, 'order_gone');

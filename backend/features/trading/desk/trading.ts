@@ -5,6 +5,7 @@ import { type Call, type Kind, need, oneOf, optional, type Player, text } from '
 import { giveXp } from '../../levels/experience.ts';
 import { gameProc } from '../older-games.ts';
 import { carryOut } from './deals.ts';
+import { needNotSelling, needPointsBesideDue } from './due-orders.ts';
 import { tellFollowers } from './following.ts';
 import { askDeskPrice, deskPrice, type Told } from './prices.ts';
 
@@ -32,6 +33,8 @@ export const desk_trade = gameProc(
       told?: Told,
     ): Promise<DeskFill> {
       await needPace(call, me);
+      if (action === 'sell') await needNotSelling(call, me.id, symbol);
+      else await needPointsBesideDue(call, me.id, p_amount ?? 0);
       const price = await deskPrice(call, symbol, told);
       const deal = { player: me.id, symbol, action, price, amount: p_amount, qty: p_qty };
       const results = await carryOut(call, [deal]);

@@ -3,7 +3,10 @@ import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
 import type { Call } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 
-/** Brings accounts up to the latest prices, with what their positions have made of this day and week. */
+/**
+ * Brings accounts up to the latest prices, with what their positions have made of this day and week. That is measured by the
+ * most points that were there for them: other games can take some away again after they have won.
+ */
 export async function valueAccounts(call: Call, players: string[]) {
   const [day, week] = [dayOf(call.now), dateOf(weekBegan(call.now))];
   await call.all`insert into desk_weeks values (${week}) on conflict do nothing`;
@@ -21,20 +24,22 @@ export async function valueAccounts(call: Call, players: string[]) {
       from desk_accounts left join held using (player) where player = any(${players})
     ), daily as (
       insert into desk_days (day, player, pct, profit_before, value_before)
-      select ${day}::date, accounts.player, desk_pct(profit - began_profit, began_value, value), began_profit, began_value
+      select ${day}::date, accounts.player, desk_pct(profit - began_profit, most, value), began_profit, most
       from accounts left join desk_days known on known.player = accounts.player and known.day = ${day}, lateral (
         select coalesce(known.profit_before, accounts.profit_before) as began_profit,
-          coalesce(known.value_before, accounts.value_before) as began_value
+          greatest(coalesce(known.value_before, accounts.value_before),
+            value - profit + coalesce(known.profit_before, accounts.profit_before)) as most
       ) began
-      on conflict (day, player) do update set pct = excluded.pct
+      on conflict (day, player) do update set pct = excluded.pct, value_before = excluded.value_before
     ), weekly as (
       insert into desk_results (week, player, pct, profit_before, value_before)
-      select ${week}::date, accounts.player, desk_pct(profit - began_profit, began_value, value), began_profit, began_value
+      select ${week}::date, accounts.player, desk_pct(profit - began_profit, most, value), began_profit, most
       from accounts left join desk_results known on known.player = accounts.player and known.week = ${week}, lateral (
         select coalesce(known.profit_before, accounts.profit_before) as began_profit,
-          coalesce(known.value_before, accounts.value_before) as began_value
+          greatest(coalesce(known.value_before, accounts.value_before),
+            value - profit + coalesce(known.profit_before, accounts.profit_before)) as most
       ) began
-      on conflict (week, player) do update set pct = excluded.pct
+      on conflict (week, player) do update set pct = excluded.pct, value_before = excluded.value_before
     )
     update desk_accounts set value = accounts.value, profit = accounts.profit
     from accounts where desk_accounts.player = accounts.player`;

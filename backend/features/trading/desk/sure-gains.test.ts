@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import type { DeskAccount, DeskOrder } from '../../../../records/trading/desk.ts';
+import { testCity } from '../../../testing/city.ts';
+import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { waitForMonday } from '../../../testing/week.ts';
+import { movePoints } from './accounts.ts';
+import { waitingOrders } from './waiting-orders.ts';
+import { deskValues } from './week.ts';
+
+const city = testCity();
+city.settings.vobbleOff = false;
+
+const AVAX = { p_symbol: 'AVAX', p_amount: 90_000 };
+
+test('points that are there only while they win make no result of a week larger', async () => {
+  const [anna] = await city.players('@Anna');
+  const move = (points: number) => city.atomic((call) => movePoints(call, [{ player: anna.id, points }]));
+  await move(-99_000);
+  await waitForMonday(city, 1);
+  await anna.desk_trade({ ...AVAX, p_amount: 100, p_action: 'buy' });
+  await anna.desk_trade({ ...AVAX, p_action: 'sell' });
+  await move(99_000);
+  const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
+  await setPrice(city, 'AVAX', 1.1 * price);
+  await anna.desk_trade({ ...AVAX, p_action: 'sell' });
+  await move(-99_000);
+  await anna.desk_trade({ ...AVAX, p_amount: 100, p_action: 'buy' });
+  await goRounds(city, deskValues);
+  const [account] = await rowsOf<DeskAccount>(city, 'desk_leaders');
+  expect(account?.week_pct).toBeGreaterThan(8);
+  expect(account?.week_pct).toBeLessThan(10);
+});
+
+test('nobody waits for the next price before they decide about an order that has reached its own', async () => {
+  const [anna] = await city.players('@Anna');
+  const { price } = await anna.desk_trade({ ...AVAX, p_amount: 5000, p_action: 'buy' });
+  await anna.desk_order({ ...AVAX, p_kind: 'limit_buy', p_trigger: 0.9 * price });
+  await anna.desk_order({ ...AVAX, p_kind: 'take_profit', p_trigger: 2 * price });
+  const statusOf = async (kind: string) =>
+    (await rowsOf<DeskOrder>(city, 'desk_orders')).find((order) => order.kind === kind);
+  await setPrice(city, 'AVAX', 0.9 * price);
+  await setPrice(city, 'AVAX', 0.8 * price);
+  const p_id = (await statusOf('limit_buy'))?.id ?? 0;
+  await expect(anna.desk_cancel({ p_id })).rejects.toThrow('order_runs');
+  await expect(anna.desk_trade({ ...AVAX, p_symbol: 'KO', p_action: 'buy' })).rejects.toThrow(
+    'not_enough_cash',
+  );
+  await expect(
+    city.atomic((call) => movePoints(call, [{ player: anna.id, points: -90_000 }])),
+  ).rejects.toThrow('not_enough_cash');
+  await goRounds(city, waitingOrders);
+  expect(await statusOf('limit_buy')).toMatchObject({ status: 'done' });
+  await setPrice(city, 'AVAX', 2 * price);
+  await setPrice(city, 'AVAX', 3 * price);
+  await expect(anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' })).rejects.toThrow('order_runs');
+  await goRounds(city, waitingOrders);
+  expect(await statusOf('take_profit')).toMatchObject({ status: 'done' });
+});
