@@ -62,6 +62,19 @@ test('changing jobs, pausing and taking money back make nobody work more, and lo
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('whoever is a chef only in the hours in which a meal gets ready makes none', async () => {
+  const anna = await owner();
+  const p_agent = await hire(anna, 'Hasty', 'fisher', 1_000);
+  for (let hour = 0; hour < 6; hour++) {
+    await letWork(city);
+    const isReady = await city.atomic(async (call) => Math.floor(call.now.getTime() / 3_600_000) % 3 === 1);
+    await anna.agent_job_set({ p_agent, p_job: isReady ? 'chef' : 'fisher', p_active: true, p_markup: 1 });
+    city.wait(1);
+  }
+  const { events = [] } = (await anna.agent_jobs_me({})).agents[0] ?? {};
+  expect(events.filter(({ kind }) => kind === 'make').map(({ good }) => good)).not.toContain('meal');
+});
+
 test('what is due is paid from the working money, too', async () => {
   const anna = await owner();
   await hire(anna, 'Piggy', 'fisher', 5_000);

@@ -44,7 +44,7 @@ function comeAgain(call: Call, agent: number, at: Date | 'infinity') {
 async function takeTurn(call: Call, agent: number) {
   const worker = await workerOf(call, agent);
   if (!worker?.active || worker.due_at > call.now) return;
-  const { due_at, job, status } = worker;
+  const { since, due_at, job, status } = worker;
   const every = (job === 'collector' ? COLLECTOR : MAKER) * HOUR;
   const turns = 1 + Math.floor((call.now.getTime() - due_at.getTime()) / every);
   const next = new Date(due_at.getTime() + turns * every);
@@ -52,7 +52,9 @@ async function takeTurn(call: Call, agent: number) {
   if (status === 'paused') return;
   if (job === 'collector') return collectRent(call, worker);
   const hours = Math.min(turns, MOST_STOCK);
-  await workInStall(call, worker, { hours, from: Math.floor(next.getTime() / HOUR) - hours });
+  // Counted from the first hour in the job, or whoever changes jobs in time would only do the last hour of long work.
+  const from = Math.floor((next.getTime() - since.getTime()) / HOUR) - hours;
+  await workInStall(call, worker, { hours, from });
 }
 
 async function workInStall(call: Call, worker: Worker, time: { from: number; hours: number }) {

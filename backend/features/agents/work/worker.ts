@@ -34,6 +34,7 @@ export interface Worker {
   trades: number;
   week: string;
   week_earned: number;
+  since: Date;
   due_at: Date;
   last_collect: Date | null;
   x: number | null;
