@@ -202,12 +202,17 @@ test('a server that is killed around its sending delivers once, or gives the mon
 
   // Nobody answers for a day.
   Object.assign(hires, { send });
-  const late = await ask('gwen-goals', { player_handle: 'Ben' });
-  const before = await korlOf(wallet.account.address);
-  await pay(wallet, late);
+  const [dan] = await city.players('@Dan');
+  const other = await purse(dan);
+  const late = await ask('gwen-goals', { player_handle: 'Dan' });
+  const before = await korlOf(other.account.address);
+  await pay(other, late);
+  await errand.chain.catchUp();
+  const { explore } = await dan.empire_quests();
+  expect(explore.find(({ event }) => event === 'hireAgent')).toMatchObject({ done: false });
   pass(25);
   await errand.chain.catchUp();
   await hiredAdvisers.go(errand);
   expect(await look(late)).toMatchObject({ status: 'refunded' });
-  expect(await korlOf(wallet.account.address)).toBe(before);
+  expect(await korlOf(other.account.address)).toBe(before);
 });

@@ -142,7 +142,8 @@ async function outcomeOf({ atomic }: Errand, ref: string | null) {
 
 export const advisersHired = measure({
   tells: ['hireAgent'],
+  // Whoever names a deadline that nobody can keep has the money back.
   look: (call, me, { since }) => call.one`select count(*) as "hireAgent" from adviser_payments
-    where player = ${me.id} and outcome = 'hired'
+    where player = ${me.id} and delivered_at is not null
       and (at at time zone 'Europe/Amsterdam')::date >= ${since}::date`,
 });
