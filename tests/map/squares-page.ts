@@ -1,8 +1,10 @@
 import type { PlotTile } from '../../records/city.ts';
+import { standTile } from '../../vobblehall/map/buildings/standing.ts';
 import { addP, drawOneByOne, drawStanding } from '../../vobblehall/map/buildings/standing-order.ts';
 import * as standingSquares from '../../vobblehall/map/buildings/standing-squares.ts';
 import { withClock } from '../../vobblehall/map/clock.ts';
 import { DAYENV, inLight } from '../../vobblehall/map/light/light.ts';
+import { drawFitted, picturesChanged } from '../../vobblehall/map/pictures/fitted-pictures.ts';
 import * as picturesFirst from '../../vobblehall/map/pictures/pictures-first.ts';
 import { isSmall } from '../../vobblehall/map/pictures/small-pages.ts';
 import { spr } from '../../vobblehall/map/pictures/sprite-drawing.ts';
@@ -21,7 +23,23 @@ const surface = canvas.getContext('2d', { willReadFrequently: true }) as Surface
 Object.assign(canvas, { width: 640, height: 360 });
 for (const feature of [signatures, picturesFirst, standingSquares]) feature.install();
 
+const WORK = {};
+let colour = '#c33';
+standTile.after('a work', (onto, x, y, sx, sy) => {
+  if (x !== 28 || y !== 29) return;
+  const box = { left: -32, top: -60, width: 64, height: 40 };
+  drawFitted(onto, WORK, box, sx, sy, (copy, left, top) => {
+    copy.fillStyle = colour;
+    copy.fillRect(left - 32, top - 60, 64, 40);
+  });
+});
+
 export const squares = {
+  /** A better picture of the work has come. */
+  improve() {
+    colour = '#33c';
+    picturesChanged(new Set([WORK]));
+  },
   /** Opens a city with pictures, and people on every third plot. */
   async open(plots: Partial<PlotTile>[]) {
     ZEZO.map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot as PlotTile]));

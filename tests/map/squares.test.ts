@@ -39,3 +39,11 @@ test('a building that burns is seen at once', async () => {
   });
   expect(difference).toBeLessThan(3);
 });
+
+test('a better picture is seen on the squares that show it', async () => {
+  const difference = await stage.page.evaluate(() => {
+    window.squares.improve();
+    return window.squares.difference(320, -1200);
+  });
+  expect(difference).toBeLessThan(3);
+});

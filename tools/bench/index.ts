@@ -1,6 +1,7 @@
 import { setup } from '../../backend/testing/founded-city.ts';
 import { agents } from './agents.ts';
 import { bigCity } from './big-city.ts';
+import { busyCity } from './busy-city.ts';
 import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
@@ -34,6 +35,7 @@ const measures: Record<string, () => Promise<void>> = {
   listeners,
   languages,
   map,
+  'busy-city': busyCity,
   marketplace,
   clans,
   'clan-wars': clanWars,

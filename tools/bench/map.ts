@@ -26,12 +26,16 @@ const rides = {
   'My Zezo': { world: 7, from: [612, 622, 0.8], to: [624, 618, 0.8] },
   'all of a city': { world: 7, from: [619.5, 619.5, 0.4], to: [619.5, 619.5, 0.4] },
   'Zare Vurez': { world: 1, from: [113, 113, 0.9], to: [118, 118, 0.9] },
-} as const;
+} satisfies Record<string, Ride>;
 
 const PARKS = 3;
 const SMALL_CITIES = 7;
 
-type Ride = (typeof rides)[keyof typeof rides];
+interface Ride {
+  world: number;
+  from: readonly [x: number, y: number, zoom: number];
+  to: readonly [x: number, y: number, zoom: number];
+}
 
 /** What drawing the map costs, and what a player gets of it, by day on a screen of 1280 × 720. */
 export async function map() {
@@ -131,7 +135,7 @@ async function showTasks(page: Page, { address, ask, join }: RunningServer) {
 }
 
 /** Runs in the page. */
-async function measure({ world, from, to }: Ride) {
+export async function measure({ world, from, to }: Ride) {
   const canvas = document.getElementById('ccv') as HTMLCanvasElement;
   const surface = canvas.getContext('2d');
   const api = __zezoApi;

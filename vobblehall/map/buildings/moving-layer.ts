@@ -13,10 +13,12 @@ export interface Moving {
   depth: number;
   /** How far it rises above the ground, in world pixels, where that is higher than people and cars. */
   height: number;
+  /** What such a thing covers around the point that it stands on, in world pixels, where that is known. */
+  reach?: Box | undefined;
   draw: (surface: Surface) => void;
 }
 
-interface Box {
+export interface Box {
   left: number;
   top: number;
   right: number;
@@ -81,7 +83,13 @@ function paint(
 }
 
 /** Tells where it has been drawn. */
-function drawOne(onto: Surface, { x, y, height, draw }: Moving, scale: number, e: number, f: number): Box {
+function drawOne(
+  onto: Surface,
+  { x, y, height, reach, draw }: Moving,
+  scale: number,
+  e: number,
+  f: number,
+): Box {
   const none = Number.POSITIVE_INFINITY;
   const box = { left: none, top: none, right: -none, bottom: -none };
   followPictures(
@@ -95,14 +103,13 @@ function drawOne(onto: Surface, { x, y, height, draw }: Moving, scale: number, e
   );
   if (box.left < box.right && !height) return box;
   const [left, top] = [Math.round(scale * GPx(x, y) + e), Math.round(scale * GPy(x, y) + f)];
-  const [side, up, down] = [Math.max(REACH.side, height), Math.max(REACH.up, height), REACH.down].map((way) =>
-    Math.ceil(way * scale),
-  ) as [number, number, number];
+  const [side, up] = [Math.max(REACH.side, height), Math.max(REACH.up, height)];
+  const around = reach ?? { left: -side, top: -up, right: side, bottom: REACH.down };
   return {
-    left: Math.min(box.left, left - side),
-    top: Math.min(box.top, top - up),
-    right: Math.max(box.right, left + side),
-    bottom: Math.max(box.bottom, top + down),
+    left: Math.min(box.left, left + Math.floor(around.left * scale)),
+    top: Math.min(box.top, top + Math.floor(around.top * scale)),
+    right: Math.max(box.right, left + Math.ceil(around.right * scale)),
+    bottom: Math.max(box.bottom, top + Math.ceil(around.bottom * scale)),
   };
 }
 

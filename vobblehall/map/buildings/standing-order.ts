@@ -1,17 +1,14 @@
-import type { PlotTile } from '../../../records/city.ts';
-import { slot } from '../../core/slot.ts';
 import { attempt, attemptEach } from '../pictures/attempt.ts';
 import { isHurried } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
-import { tileAt } from '../plots/grid.ts';
 import { RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import type { View } from '../view/view.ts';
 import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
 import { drawFromAfar } from './from-afar.ts';
-import { partAt } from './large-buildings.ts';
-import { drawMoving, type Moving } from './moving-layer.ts';
+import { withoutMoving } from './left-out.ts';
+import { type Box, drawMoving, type Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
 import { keepStandCache } from './standing-picture.ts';
 import { type Square, standingSquares } from './standing-squares.ts';
@@ -26,11 +23,6 @@ const CLOSE = TOUCH ? 0.62 : 0.95;
 /** Closer than that, little is seen at once, and it's drawn from pictures that aren't fitted to the screen. */
 const CLOSEST = 3;
 
-/**
- * How high something rises above its plot that changes by itself and isn't made of kept pictures alone, in world pixels.
- */
-export const livingHeight = slot((_tile: PlotTile) => 0);
-
 let moving: Moving[] = [];
 
 /**
@@ -38,8 +30,13 @@ let moving: Moving[] = [];
  * what stands behind it and what stands before it. `draw` is given the surface to draw on. What reaches out to the viewer
  * is `nearer` by that many plots, and what is taller than people and cars tells its `height` in world pixels.
  */
-export function addP(x: number, y: number, draw: Moving['draw'], { nearer = 0, height = 0 } = {}) {
-  moving.push({ x, y, depth: RD(x, y) + nearer, height, draw });
+export function addP(
+  x: number,
+  y: number,
+  draw: Moving['draw'],
+  { nearer = 0, height = 0, reach }: { nearer?: number; height?: number; reach?: Box } = {},
+) {
+  moving.push({ x, y, depth: RD(x, y) + nearer, height, reach, draw });
 }
 
 /** All that has been handed over since the last time, from back to front. */
@@ -78,15 +75,11 @@ function withLive(movers: Moving[], squares: Square[]) {
     x,
     y,
     depth: RD(x, y) - 0.05,
-    height: heightAt(x, y),
-    draw: (onto: Surface) => attempt(onto, 'a plot', () => standTile(onto, x, y, sx, sy)),
+    height: 0,
+    draw: (onto: Surface) =>
+      attempt(onto, 'a plot', () => withoutMoving(() => standTile(onto, x, y, sx, sy))),
   }));
   return [...movers, ...live].sort((one, other) => one.depth - other.depth);
-}
-
-function heightAt(x: number, y: number) {
-  const tile = partAt(x, y)?.tile ?? tileAt(x, y);
-  return tile ? livingHeight(tile) : 0;
 }
 
 function layDown(surface: Surface, squares: readonly Square[]) {
@@ -109,7 +102,7 @@ export function drawOneByOne(surface: Surface, view: View, movers: readonly Movi
       next++;
       drawMover(mover);
     }
-    standTile(surface, x, y, sx, sy);
+    withoutMoving(() => standTile(surface, x, y, sx, sy));
   });
   for (const mover of movers.slice(next)) drawMover(mover);
   standForest(surface, 'before', view);

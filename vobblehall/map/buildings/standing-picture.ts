@@ -1,5 +1,5 @@
 import { attempt } from '../pictures/attempt.ts';
-import { fromAfar } from '../pictures/fitted-pictures.ts';
+import { fromAfar, picturesChanged } from '../pictures/fitted-pictures.ts';
 import { groundKey } from '../pictures/ground-key.ts';
 import { forgetSpares, type KeptPicture, renew } from '../pictures/kept-picture.ts';
 import { paintingTime } from '../pictures/painting-time.ts';
@@ -33,6 +33,8 @@ interface Standing extends KeptPicture {
 let standing: Standing | undefined;
 let sharpness = 0;
 let changes = 0;
+/** Pictures on it have become better since it was begun. */
+let isOutdone = false;
 let time = 0;
 /** What all kept pictures had taken when this one was last looked at. */
 let painted = 0;
@@ -40,6 +42,9 @@ let painted = 0;
 export function install() {
   standingChanged.after('standing picture', () => changes++);
   worldArrived.after('standing picture', () => standing && forgetSpares(standing));
+  picturesChanged.after('standing picture', () => {
+    isOutdone = true;
+  });
 }
 
 /**
@@ -74,6 +79,11 @@ function current() {
 }
 
 function goOn(picture: Standing, milliseconds: number) {
+  // While many come one after the other, each drawing is finished before the next one begins.
+  if (isOutdone && !picture.next) {
+    isOutdone = false;
+    changes++;
+  }
   const key = [sharpness, groundKey(), ownSig(), distSig(), changes, time].join('|');
   return fromAfar(() => renew(picture, key, milliseconds, emptyPicture, drawAll));
 }

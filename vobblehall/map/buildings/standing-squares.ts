@@ -1,7 +1,7 @@
 import { CN } from '../../../records/plots.ts';
 import { withClock } from '../clock.ts';
 import { attempt } from '../pictures/attempt.ts';
-import { followPictures, lightStep } from '../pictures/fitted-pictures.ts';
+import { followPictures, lightStep, picturesChanged, showsAny } from '../pictures/fitted-pictures.ts';
 import type { Standing } from '../pictures/painted-squares.ts';
 import { isHurried, paintingTime, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
@@ -15,6 +15,7 @@ import { isZooming } from '../view/zooming.ts';
 import { drawTile } from './buildings.ts';
 import { standForest } from './forest.ts';
 import { partAt } from './large-buildings.ts';
+import { withoutMoving } from './left-out.ts';
 import { standTile } from './standing.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -59,6 +60,9 @@ let painted = 0;
 
 export function install() {
   standingChanged.after('standing squares', () => changes++);
+  picturesChanged.after('standing squares', (pictures) => {
+    for (const square of kept.values()) if (showsAny(square.standing, pictures)) square.light = '';
+  });
 }
 
 /**
@@ -71,7 +75,7 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   const { width, height } = surface.canvas;
   const view = [scale, GR.r].join();
   const isMissing = (place: Place) => kept.get(String(place))?.view !== view;
-  const draw = (place: Place) => paintSquare(() => paint(place, view, scale, sharpness));
+  const draw = (place: Place) => paintSquare(() => withoutMoving(() => paint(place, view, scale, sharpness)));
   const seen = placesWithin(-e, -f, width, height);
   const missing = seen.filter(isMissing);
   const until = performance.now() + SLICE;
@@ -182,7 +186,7 @@ function isLive([x, y, , , sx, sy]: SeenPlot) {
   const key = (GR.r * CN + x) * CN + y;
   const known = lives().get(key);
   if (known !== undefined) return known;
-  const isLive = isShape(x, y) || looksAtClock(x, y, sx, sy);
+  const isLive = isShape(x, y) || withoutMoving(() => looksAtClock(x, y, sx, sy));
   lives().set(key, isLive);
   return isLive;
 }

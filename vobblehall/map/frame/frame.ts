@@ -6,7 +6,8 @@ import { miniMap } from '../labels/mini-map.ts';
 import { clearSigns } from '../labels/signs.ts';
 import { CUR, envUpdate, inLight } from '../light/light.ts';
 import { attempt, attemptEach } from '../pictures/attempt.ts';
-import { forgetSquares } from '../pictures/painted-squares.ts';
+import { picturesChanged } from '../pictures/fitted-pictures.ts';
+import { forgetSquares, outdatePictures } from '../pictures/painted-squares.ts';
 import { areSpritesNear, forgetFarPages, sprTick } from '../pictures/sprites.ts';
 import { drawSky, worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
@@ -28,6 +29,7 @@ export function install() {
     forgetFarPages();
     restGround();
   });
+  picturesChanged.after('squares of other worlds', outdatePictures);
   drawSky.wrap('frame', () => () => {
     const target = screen();
     if (!target || !ZEZO.cam) return;

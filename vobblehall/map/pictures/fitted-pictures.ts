@@ -1,3 +1,4 @@
+import { slot } from '../../core/slot.ts';
 import { CUR } from '../light/light.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -40,6 +41,8 @@ const SNOW = 2.5;
 
 /** A picture on a surface, in device pixels. */
 export interface Laid {
+  /** What it is a copy of. */
+  of: object;
   canvas: HTMLCanvasElement;
   left: number;
   top: number;
@@ -140,7 +143,7 @@ export function drawFitted(
   const top = Math.round(d * y + f) + copy.top * larger;
   const width = copy.canvas.width * larger;
   const height = copy.canvas.height * larger;
-  follow?.({ canvas: copy.canvas, left, top, width, height, from: columns[0], to: columns[1] });
+  follow?.({ of: picture, canvas: copy.canvas, left, top, width, height, from: columns[0], to: columns[1] });
   surface.setTransform(1, 0, 0, 1, 0, 0);
   if (larger === 1) surface.drawImage(copy.canvas, left, top);
   else {
@@ -173,6 +176,16 @@ export function forgetCopiesOf(picture: object) {
     copies.delete(picture);
     older.delete(picture);
   }
+}
+
+/** Better pictures of these have come: only what shows them is painted anew. */
+export const picturesChanged = slot((pictures: ReadonlySet<object>) => {
+  for (const picture of pictures) forgetCopiesOf(picture);
+});
+
+/** Whether one of these pictures is among those that have been laid. */
+export function showsAny(laid: readonly Laid[], pictures: ReadonlySet<object>) {
+  return laid.some(({ of }) => pictures.has(of));
 }
 
 /** The copies of a picture, which are in use again. */

@@ -1,6 +1,6 @@
 import type { View } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
-import { followPictures, type Laid } from './fitted-pictures.ts';
+import { followPictures, type Laid, showsAny } from './fitted-pictures.ts';
 import { groundKey } from './ground-key.ts';
 import { paintSquare, sliceOf } from './painting-time.ts';
 
@@ -51,6 +51,12 @@ const filled = new Set<Map<string, Square>>();
 export function forgetSquares() {
   for (const squares of filled) squares.clear();
   filled.clear();
+}
+
+/** Has those painted again that show one of these pictures. */
+export function outdatePictures(pictures: ReadonlySet<object>) {
+  for (const squares of filled)
+    for (const square of squares.values()) if (showsAny(square.standing, pictures)) square.light = '';
 }
 
 /**

@@ -9,30 +9,38 @@ import { drawBody } from '../../../map/street-life/person.ts';
 /** Along the fence, in plots from the middle of the front. */
 const PACE = 0.06;
 
+interface Builder {
+  /** From the middle of the site, in world pixels. */
+  dx: number;
+  dy: number;
+  seed: number;
+  facing: string;
+  ph: number;
+}
+
 /** People with helmets, who carry things along the two sides of a site that are seen. */
-export function drawBuilders(
-  surface: Surface,
-  { x: column, y: row }: PlotTile,
-  size: number,
-  x: number,
-  y: number,
-) {
+export function buildersOf({ x, y }: PlotTile, size: number): Builder[] {
   const seconds = clockSeconds();
-  for (let index = 0; index < 1 + size; index++) {
-    const seed = hsh(column + 7 * index, row);
+  return Array.from({ length: 1 + size }, (_, index) => {
+    const seed = hsh(x + 7 * index, y);
     const isRight = index % 2 === 0;
     const way = ((PACE * seconds) / size + seed / 1000) % 1;
     const isBack = way > 0.5;
     const along = 0.12 + 0.76 * (isBack ? 2 - 2 * way : 2 * way);
     const side = (isRight ? 1 : -1) * along * size;
-    const [px, py] = [x + (side * TW) / 2, y + ((size - Math.abs(side)) * TH) / 2 - 1];
-    const facing = isRight ? (isBack ? 'pz' : 'nz') : isBack ? 'px' : 'nx';
-    drawBody(surface, px, py, {
-      key: `builder ${seed}`,
-      facing,
+    return {
+      dx: (side * TW) / 2,
+      dy: ((size - Math.abs(side)) * TH) / 2 - 1,
+      seed,
+      facing: isRight ? (isBack ? 'pz' : 'nz') : isBack ? 'px' : 'nx',
       ph: (7 * seconds + index) % (2 * Math.PI),
-      colour: '#ff8a1f',
-    });
-    spot(surface, CUR.night > 0.5 ? '#b98a1a' : '#ffcf33', px, py - 14.4, 1.9, 1.3);
-  }
+    };
+  });
+}
+
+/** Draws one of them at a site whose middle is seen at (x, y). */
+export function drawBuilder(surface: Surface, { dx, dy, seed, facing, ph }: Builder, x: number, y: number) {
+  const [px, py] = [x + dx, y + dy];
+  drawBody(surface, px, py, { key: `builder ${seed}`, facing, ph, colour: '#ff8a1f' });
+  spot(surface, CUR.night > 0.5 ? '#b98a1a' : '#ffcf33', px, py - 14.4, 1.9, 1.3);
 }

@@ -1,7 +1,9 @@
 import type { BuildJob } from '../../../../records/building-time.ts';
 import type { PlotTile } from '../../../../records/city.ts';
+import { plotKey } from '../../../../records/plots.ts';
 import { quartersSeen } from '../../../map/buildings/buildings.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
+import { isMovingLeftOut } from '../../../map/buildings/left-out.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
@@ -10,8 +12,8 @@ import { TH, TW } from '../../../map/plots/grid.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { bar, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { drawBuilders } from './builders.ts';
-import { drawCrane } from './crane.ts';
+import { buildersOf, drawBuilder } from './builders.ts';
+import { drawArm, drawMast } from './crane.ts';
 
 type Draw = (surface: Surface, tile: PlotTile, sx: number, sy: number) => void;
 
@@ -27,8 +29,10 @@ const BELOW = 24;
 
 /** What the sites of a kind share one picture by. */
 const kinds = new Map<string, object>();
+/** What each site was last drawn as where it is kept. */
+const shown = new Map<string, object>();
 
-/** Draws a building among scaffolds, as far as it has grown, with a crane and people at work. */
+/** Draws a building among scaffolds, as far as it has grown. */
 export function drawSite(
   surface: Surface,
   tile: PlotTile,
@@ -39,20 +43,44 @@ export function drawSite(
 ) {
   const size = sizeOf(tile);
   const middle = sy - ((size - 1) * TH) / 2;
-  const done = progressOf(job);
-  const height = IH.get(tile.item ?? '') ?? 20;
-  const grown = job.kind === 'upgrade' ? 1 : Math.ceil(STEPS * done) / STEPS;
+  const height = heightOfSite(tile);
   const top = height + 40 + (size * TH) / 2;
   const box = { left: -BESIDE * size, top: -top, width: 2 * BESIDE * size, height: top + BELOW * size };
-  drawFitted(surface, kindOf(tile, grown), box, sx, middle, (onto, x, y) => {
+  const kind = kindOf(tile, job);
+  if (isMovingLeftOut()) shown.set(plotKey(tile.x, tile.y), kind);
+  drawFitted(surface, kind, box, sx, middle, (onto, x, y) => {
     spr(onto, named('cs_back', size), x, y);
+    const grown = grownOf(job);
     if (grown === 1) draw(onto, tile, x, y + sy - middle);
     else drawGrowing(onto, height * grown, size, x, y, () => draw(onto, tile, x, y + sy - middle));
     spr(onto, named('cs_front', size), x, y);
   });
-  drawBuilders(surface, tile, size, sx, middle);
-  drawCrane(surface, tile, size, sx, middle, height);
-  drawProgress(surface, done, sx, middle - height - BAR);
+  drawMast(surface, size, sx, middle, height);
+  drawProgress(surface, progressOf(job), sx, middle - height - BAR);
+  if (isMovingLeftOut()) return;
+  for (const builder of buildersOf(tile, size)) drawBuilder(surface, builder, sx, middle);
+  drawArm(surface, tile, size, sx, middle, height);
+}
+
+export function heightOfSite({ item }: PlotTile) {
+  return IH.get(item ?? '') ?? 20;
+}
+
+/** Tells once, when a building has outgrown its kept picture, which one that is. */
+export function outgrown(tile: PlotTile, job: BuildJob) {
+  const key = plotKey(tile.x, tile.y);
+  const kind = shown.get(key);
+  if (!kind || kind === kindOf(tile, job)) return;
+  shown.delete(key);
+  return kind;
+}
+
+function stepOf(job: BuildJob) {
+  return Math.ceil(STEPS * progressOf(job));
+}
+
+function grownOf(job: BuildJob) {
+  return job.kind === 'upgrade' ? 1 : stepOf(job) / STEPS;
 }
 
 function named(code: string, size: number) {
@@ -64,14 +92,15 @@ export function progressOf({ started_at, ready_at }: BuildJob) {
   return Math.min(1, Math.max(0, 1 - (to - Date.now()) / Math.max(1, to - from)));
 }
 
-function kindOf(tile: PlotTile, grown: number) {
+function kindOf(tile: PlotTile, job: BuildJob) {
   const { x, y, item, skin, upg, design } = tile;
   const key = [
     design ? `${x},${y}` : item,
     skin,
     upg,
     quartersSeen(tile),
-    grown,
+    stepOf(job),
+    job.kind,
     SPR.ok,
     ZEZO.zoom >= 0.8,
   ].join();

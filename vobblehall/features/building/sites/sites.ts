@@ -1,13 +1,11 @@
 import { toast } from '../../../core/message.ts';
 import { drawTile } from '../../../map/buildings/buildings.ts';
-import { livingHeight } from '../../../map/buildings/standing-order.ts';
 import { bqAt, bqLeft } from '../../../map/plots/building-jobs.ts';
-import { IH } from '../../../map/shapes/bulk.ts';
 import { standingChanged, tileCard, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityLoaded, zezoLoad } from '../../../map/sync/loading.ts';
 import { itemOf } from '../../land/building-rules.ts';
-import { CRANE } from './crane.ts';
+import * as atWork from './at-work.ts';
 import { drawSite } from './site.ts';
 
 /** Buildings that aren't ready yet stand as sites on the map, until their time has come. */
@@ -17,10 +15,7 @@ export function install() {
     if (job) drawSite(surface, tile, job, sx, sy, inner);
     else inner(surface, tile, sx, sy);
   });
-  livingHeight.wrap(
-    'building sites',
-    (inner) => (tile) => (bqAt(tile) ? (IH.get(tile.item ?? '') ?? 0) + CRANE : inner(tile)),
-  );
+  atWork.install();
   cityLoaded.after('building sites', waitForNext);
 }
 

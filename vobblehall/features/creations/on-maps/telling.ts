@@ -1,21 +1,27 @@
 import { isWork } from '../../../../records/creations/on-maps.ts';
-import { forgetCopiesOf } from '../../../map/pictures/fitted-pictures.ts';
+import { picturesChanged } from '../../../map/pictures/fitted-pictures.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { standingChanged, tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 
-/** Each time the whole city is painted again, so many pictures are told of at once. In milliseconds. */
+/** Each time parts of the city are painted again, so many pictures are told of at once. In milliseconds. */
 const FIRST = 150;
 const LATER = 5000;
 
 let changed = new Set<object>();
+/** Works have come that nothing was known of: they may stand anywhere. */
+let hasNew = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let due = Number.POSITIVE_INFINITY;
 
-/** Has the maps painted again, on which some pictures are new. What shows nothing yet can't wait for long. */
+/**
+ * Has the maps painted again where this picture is better now, or everywhere as works have come. What shows nothing yet
+ * can't wait for long.
+ */
 export function tellSoon(picture?: object, isBetter = false) {
   if (picture) changed.add(picture);
+  else hasNew = true;
   const at = performance.now() + (isBetter ? LATER : FIRST);
   if (at >= due) return;
   clearTimeout(timer);
@@ -25,10 +31,12 @@ export function tellSoon(picture?: object, isBetter = false) {
 
 function tell() {
   due = Number.POSITIVE_INFINITY;
-  for (const picture of changed) forgetCopiesOf(picture);
+  if (changed.size) picturesChanged(changed);
   changed = new Set();
-  if (ZEZO.world) groundChanged();
-
-  standingChanged();
+  if (hasNew) {
+    if (ZEZO.world) groundChanged();
+    standingChanged();
+  }
+  hasNew = false;
   if (ZEZO.sel && isWork(tileAt(ZEZO.sel.x, ZEZO.sel.y)?.item)) tileCard();
 }

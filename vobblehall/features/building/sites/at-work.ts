@@ -1,0 +1,52 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { sizeOf } from '../../../map/buildings/large-buildings.ts';
+import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { addP, isClose } from '../../../map/buildings/standing-order.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { picturesChanged } from '../../../map/pictures/fitted-pictures.ts';
+import { bqAt } from '../../../map/plots/building-jobs.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
+import { untilItChanges } from '../../../map/plots/signatures.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { addSeen } from '../../../map/street-life/street-life.ts';
+import { GPx, GPy, GTi } from '../../../map/view/projection.ts';
+import { isSeen, type View } from '../../../map/view/view.ts';
+import { buildersOf, drawBuilder } from './builders.ts';
+import { CRANE, drawArm, reachOfArm } from './crane.ts';
+import { heightOfSite, outgrown } from './site.ts';
+
+/** From near, people and cranes at work are all that is drawn of a site in every frame. */
+export function install() {
+  UPRIGHT.people.after('building sites', (_, view) => {
+    if (isClose(view)) for (const tile of sites()) letWork(tile, view);
+  });
+}
+
+const sites = untilItChanges(() => Object.values(ZEZO.map).filter(bqAt));
+
+function letWork(tile: PlotTile, view: View) {
+  const job = bqAt(tile);
+  const size = sizeOf(tile);
+  const [x, y] = [tile.x - (size - 1) / 2, tile.y - (size - 1) / 2];
+  const [sx, sy] = [GPx(x, y), GPy(x, y)];
+  const height = heightOfSite(tile);
+  const up = height + CRANE;
+  const around = { ...view, left: view.left - up, right: view.right + up, bottom: view.bottom + up };
+  if (!job || !isSeen(around, sx, sy)) return;
+  const old = outgrown(tile, job);
+  if (old) picturesChanged(new Set([old]));
+  for (const builder of buildersOf(tile, size)) {
+    const place = plotAt(sx + builder.dx, sy + builder.dy);
+    addSeen(view, place, (surface) => drawBuilder(surface, builder, sx, sy));
+  }
+  if (isHidden(x, y, up)) return;
+  const draw = (surface: Surface) => drawArm(surface, tile, size, sx, sy, height);
+  addP(x, y, draw, { nearer: size - 1, height: up, reach: reachOfArm(tile, size, height) });
+}
+
+/** The plot coordinates that are seen at a world pixel. */
+function plotAt(seenX: number, seenY: number) {
+  const [x, y] = GTi(seenX, seenY);
+  return [y / TH + x / TW, y / TH - x / TW] as const;
+}
