@@ -7,8 +7,8 @@ import { localNumbers, NUMBER } from '../../shared/numbers.ts';
  */
 export type Texts = Record<string, string>;
 
-/** Icons and signs around a text have no language. */
-const SIGNS = /^([^A-Za-z\d$@+("]*)(.*?)([\s·›]*)$/s;
+/** Icons and signs around a text have no language. A minus belongs to its number, which may stand elsewhere then. */
+const SIGNS = /^((?:(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›]*)$/s;
 /** Between two sentences. */
 const BORDER = /(?<=[.!?]) (?=\S)/;
 /** No name goes on behind the sentence that it stands in. */
@@ -40,10 +40,15 @@ export function translator(language: string, texts: Texts) {
   function find(text: string): string | undefined {
     if (found.has(text)) return found.get(text);
     const [, before = '', words = '', after = ''] = SIGNS.exec(text) ?? [];
-    const said = LETTERS.test(words) ? findWords(words) : undefined;
+    const said = LETTERS.test(words) ? (findWords(words) ?? behindMinus(words)) : undefined;
     if (found.size >= MOST) found.clear();
     found.set(text, said && before + said + after);
     return found.get(text);
+  }
+
+  function behindMinus(text: string) {
+    const said = /^[-−]/.test(text) && findWords(text.slice(1));
+    return said ? text.charAt(0) + said : undefined;
   }
 
   function findWords(text: string) {
