@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { itemByCode } from '../economy/catalogue.ts';
-import { bestMoves, type Client, moveToSaveFor, type Town } from './adviser.ts';
+import { bestMoves, moveToSaveFor, type Town } from './adviser.ts';
+import type { Client } from './forecast.ts';
 
 const lemonade = itemByCode.get('lemonade');
 if (!lemonade) throw new Error('Nobody sells lemonade any more.');

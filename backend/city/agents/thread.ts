@@ -1,7 +1,8 @@
 /** Works out one answer in a thread of its own: for a large empire that takes seconds, in which the city goes on. */
 import { parentPort, workerData } from 'node:worker_threads';
 import { rollFrom } from '../founding/dice.ts';
-import { bestMoves, type Client, moveToSaveFor, repairs, type Subject, type Town } from './adviser.ts';
+import { bestMoves, moveToSaveFor, repairs, type Subject, type Town } from './adviser.ts';
+import type { Client } from './forecast.ts';
 import { type Findings, writeLetter } from './letter.ts';
 
 export interface Question {

@@ -1,4 +1,5 @@
-import type { OwnPlot, Subject } from '../../../city/agents/adviser.ts';
+import type { Subject } from '../../../city/agents/adviser.ts';
+import type { OwnPlot } from '../../../city/agents/forecast.ts';
 import type { Findings, Note } from '../../../city/agents/letter.ts';
 import type { Call, Empire, Player } from '../../../define.ts';
 

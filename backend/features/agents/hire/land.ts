@@ -1,6 +1,7 @@
 import { land, whyNotBuy } from '../../../../records/land-sale.ts';
 import { blockOf } from '../../../../records/plots.ts';
-import type { OwnPlot, Town } from '../../../city/agents/adviser.ts';
+import type { Town } from '../../../city/agents/adviser.ts';
+import type { OwnPlot } from '../../../city/agents/forecast.ts';
 import { pricesOf, registerFor } from '../../../city/land/land-register.ts';
 import type { Player, Reading } from '../../../define.ts';
 

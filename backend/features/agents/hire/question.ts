@@ -1,6 +1,6 @@
 /** Lays on an adviser's desk what the city knows about the player who is to be advised. */
 import { ISLAND } from '../../../../records/plots.ts';
-import type { OwnPlot } from '../../../city/agents/adviser.ts';
+import type { OwnPlot } from '../../../city/agents/forecast.ts';
 import type { Question } from '../../../city/agents/thread.ts';
 import { playerOf } from '../../../city/debts.ts';
 import { usualDay } from '../../../city/economy/levels.ts';
