@@ -25,6 +25,17 @@ export function spark({ hist }: ExchangeCompany) {
   return priceLine({ p: last, day: prices });
 }
 
+/** A link to a transaction, where the chain has pages of them. */
+export function txLink(tx: string | null, classes?: string) {
+  const { chainExplorer } = SETTINGS;
+  if (!tx || !chainExplorer) return '';
+  const link = el('a', classes, 'tx');
+  link.href = new URL(`${chainExplorer}/tx/${tx}`, location.href).href;
+  link.target = '_blank';
+  link.rel = 'noopener';
+  return link;
+}
+
 export function sharesIn(count: number) {
   return `${count.toLocaleString('en-US')} ${count === 1 ? 'share' : 'shares'}`;
 }

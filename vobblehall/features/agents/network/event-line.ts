@@ -1,6 +1,6 @@
 import { type Decision, hashedWords, type NetTrade } from '../../../../records/agents/network.ts';
 import { el } from '../../../shared/elements.ts';
-import { fx } from '../exchange/figures.ts';
+import { fx, txLink } from '../exchange/figures.ts';
 import { furnitureOf } from './known.ts';
 
 /** A trade in which an agent took part, with the reason for it. */
@@ -14,14 +14,8 @@ export function eventLine(trade: NetTrade) {
   line.append(title);
   if (reason) line.append(decisionLine({ at, text: reason, hash }, 'Decision: '));
   const foot = el('small', null, age(at));
-  const { chainExplorer } = SETTINGS;
-  if (tx && chainExplorer) {
-    const link = el('a', null, 'tx');
-    link.href = new URL(`${chainExplorer}/tx/${tx}`, location.href).href;
-    link.target = '_blank';
-    link.rel = 'noopener';
-    foot.append(' · ', link);
-  }
+  const link = txLink(tx);
+  if (link) foot.append(' · ', link);
   line.append(foot);
   return line;
 }
