@@ -31,7 +31,7 @@ export async function pzWallet(pick = false) {
 /** Whether the player said no, which is no failure. */
 export function isCancelled(error: unknown) {
   const { code, message = error } = (error ?? {}) as { code?: unknown; message?: unknown };
-  return code === 4001 || /reject|denied|\b4001\b/i.test(String(message));
+  return code === 4001 || /reject|denied|cancell?ed|\b4001\b/i.test(String(message));
 }
 
 async function pickAccount() {

@@ -1,17 +1,15 @@
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { GE, isCancelled } from '../../../core/wallet/provider.ts';
+import { GE } from '../../../core/wallet/provider.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear } from '../../../shared/format.ts';
+import { confirmedByWallet } from '../confirmed-by-wallet.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
-import { areOver, type Limits, setLimits } from './limits.ts';
+import { areOver, type Limits, type Spending, setLimits } from './limits.ts';
 import { EXCHANGE, type Exchange, show, XC } from './state.ts';
-
-/** Pressed again, a wallet would be asked twice. */
-let isAsking = false;
 
 export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
   const box = v3Box(body, 'Trading limits on Avalanche', 'cxagent');
@@ -59,7 +57,7 @@ async function save(contract: string, wallet: string, button: HTMLButtonElement)
   );
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
   if (perDay && !perTrade) return toast('Say how much one trade may cost, too.');
-  const isDone = await change(button, () => setLimits(contract, wallet, perTrade, perDay));
+  const isDone = await change(button, contract, wallet, { perTrade, perDay });
   if (!isDone) return;
   toast(perDay ? 'Limits saved' : 'Trading switched off');
   sfx('cash');
@@ -69,34 +67,19 @@ async function save(contract: string, wallet: string, button: HTMLButtonElement)
 }
 
 async function stop(contract: string, wallet: string, button: HTMLButtonElement) {
-  const isDone = await change(button, () => setLimits(contract, wallet, 0, 0));
+  const isDone = await change(button, contract, wallet, { perTrade: 0, perDay: 0 });
   toast(isDone ? 'Trading switched off' : 'Trading is still on: your wallet has not confirmed.');
 }
 
 /** Resolves with whether the chain has taken it. */
-async function change(button: HTMLButtonElement, send: () => Promise<void>) {
+async function change(button: HTMLButtonElement, contract: string, wallet: string, spending: Spending) {
   if (!GE()) {
     toast('Open Korl Zezo in your wallet app (KORL Wallet, MetaMask, Core) to set your limits.');
     return false;
   }
-  if (isAsking) {
-    toast('Your wallet still waits for an answer.');
-    return false;
-  }
-  isAsking = true;
-  button.disabled = true;
-  try {
-    await send();
+  return confirmedByWallet('Your limits', button, async (say) => {
+    await setLimits(contract, wallet, spending, say);
     XC.limits = null;
     await EXCHANGE.read();
-    return true;
-  } catch (error) {
-    const text = String((error as Error | null)?.message ?? error);
-    if (isCancelled(error) || /cancel/i.test(text)) toast('You cancelled.');
-    else toast(text.startsWith('Your ') ? text : `That did not work: ${text.slice(0, 80)}`);
-    return false;
-  } finally {
-    isAsking = false;
-    button.disabled = false;
-  }
+  });
 }

@@ -1,5 +1,4 @@
 /** What a wallet lets the exchange take from it. The contract keeps that, and the player changes it there. */
-import { toast } from '../../../core/message.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { pzWallet } from '../../../core/wallet/provider.ts';
@@ -7,6 +6,7 @@ import { korlAddr } from '../../../core/wallet/reads.ts';
 import { shortAddress } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
+import { type Say, sent } from '../confirmed-by-wallet.ts';
 
 const DAY = 86_400;
 const DAYS = 30;
@@ -20,6 +20,8 @@ export interface Limits {
   /** What one trade may cost at this moment. */
   now: number;
 }
+
+export type Spending = Pick<Limits, 'perTrade' | 'perDay'>;
 
 /** Four decimals are enough to look at. */
 export function inKorl(wei: bigint) {
@@ -48,18 +50,18 @@ async function linkedWallet(linked: string) {
 }
 
 /** Allows whole $KORL for 30 days, or nothing from now on. */
-export async function setLimits(contract: string, linked: string, perTrade: number, perDay: number) {
+export async function setLimits(contract: string, linked: string, { perTrade, perDay }: Spending, say: Say) {
   const from = await linkedWallet(linked);
   await avaxChain();
   const mandate = mandateOf({ perTrade, perDay });
-  if (perDay) await allowFor(from, contract, korlWei(perDay));
-  toast('Confirm your limits…');
+  if (perDay) await allowFor(from, contract, korlWei(perDay), say);
+  say('Confirm your limits…');
   const data = await callOf('exchange', 'setMandate', ...mandate);
-  await sendUntil({ from, to: contract, data }, () => hasMandate(contract, from, mandate));
+  await sendUntil({ from, to: contract, data }, () => hasMandate(contract, from, mandate), sent(say));
 }
 
 /** Limits as the contract takes them, from now on; nothing ends them at once. */
-export function mandateOf({ perTrade, perDay }: Pick<Limits, 'perTrade' | 'perDay'>) {
+export function mandateOf({ perTrade, perDay }: Spending) {
   const until = perDay ? Math.floor(Date.now() / 1000) + DAYS * DAY : 0;
   return [korlWei(perTrade), korlWei(perDay), BigInt(until)] as const;
 }
@@ -70,11 +72,11 @@ export async function hasMandate(contract: string, wallet: string, mandate: Retu
 }
 
 /** The wallet needn't hold all that the exchange may take in those days. */
-async function allowFor(from: string, contract: string, perDay: bigint) {
+async function allowFor(from: string, contract: string, perDay: bigint, say: Say) {
   const korl = korlAddr();
   const allowed = () => readOf(korl, 'korl', 'allowance', from, contract);
   if ((await allowed()) >= perDay) return;
-  toast('Step 1 of 2: allow the exchange to take $KORL when you trade…');
+  say('Step 1 of 2: allow the exchange to take $KORL when you trade…');
   const data = await callOf('korl', 'approve', contract, BigInt(DAYS) * perDay);
-  await sendUntil({ from, to: korl, data }, async () => (await allowed()) >= perDay);
+  await sendUntil({ from, to: korl, data }, async () => (await allowed()) >= perDay, sent(say));
 }

@@ -1,55 +1,7 @@
-import { sentenceIn, textOf } from '../../../core/errors.ts';
-import { toast } from '../../../core/message.ts';
-import { isCancelled } from '../../../core/wallet/provider.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
-import { payNote } from '../../wallet/payments/note.ts';
+import { confirmedByWallet, type Work } from '../confirmed-by-wallet.ts';
 import { KNOWN } from './known.ts';
 
-/** Pressed again, a wallet would be asked twice. */
-let isAsking = false;
-
-/**
- * Does something that the player's wallet has to confirm, and keeps in sight how far that is. Whoever waits in vain can
- * close it and try again. Resolves with whether it is done; else the player has been told why.
- */
-export async function byWallet(
-  label: string,
-  button: HTMLButtonElement,
-  work: (say: (text: string) => void) => Promise<unknown>,
-) {
-  if (isAsking) {
-    toast('Your wallet still waits for an answer.');
-    return false;
-  }
-  isAsking = true;
-  button.disabled = true;
-  const note = payNote(label);
-  let isShown = true;
-  const say = (text: string) => {
-    if (isShown) note.say(text);
-  };
-  say('Connect your wallet…');
-  // It may still be confirmed after the player has stopped waiting.
-  const done = work(say)
-    .finally(() => KNOWN.read())
-    .then(() => true);
-  try {
-    return (await Promise.race([done, note.closed])) ?? false;
-  } catch (error) {
-    toast(isCancelled(error) ? 'You cancelled.' : whatFailed(error));
-    return false;
-  } finally {
-    isAsking = false;
-    isShown = false;
-    note.end();
-    button.disabled = false;
-  }
-}
-
-function whatFailed(error: unknown) {
-  if ((error as { code?: unknown } | null)?.code === 4100)
-    return 'Your wallet is on another account now. Change back to the linked one and try again.';
-  if (/insufficient funds/i.test(textOf(error)))
-    return 'Your wallet has no AVAX left for the fee of Avalanche. Get some first.';
-  return sentenceIn(CERR, error) ?? textOf(error).slice(0, 140);
+/** Does something that the player's wallet has to confirm. Whatever becomes of it, the Network is read anew. */
+export function byWallet(label: string, button: HTMLButtonElement, work: Work) {
+  return confirmedByWallet(label, button, (say) => work(say).finally(() => KNOWN.read()));
 }

@@ -9,17 +9,13 @@ import { shortAddress } from '../../../shared/format.ts';
 import { siteOf, spoken } from '../../../shared/sending.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
-import { hasMandate, inKorl, type Limits, mandateOf } from '../exchange/limits.ts';
+import { type Say, sent } from '../confirmed-by-wallet.ts';
+import { hasMandate, inKorl, mandateOf, type Spending } from '../exchange/limits.ts';
 
 /** Letters of its name that a wallet keeps. */
 const LETTERS = 32;
 /** What a KORL Wallet consists of: 45 bytes that lead to the contract of all of them. */
 const KORL_WALLET = /^0x363d3d373d3d3d363d73.{70}$/i;
-
-/** Tells the player how far it is. */
-type Say = (text: string) => void;
-
-type Spending = Pick<Limits, 'perTrade' | 'perDay'>;
 
 /** Whose an agent's wallet is; null while it isn't made. */
 export async function ownerOf(wallet: string) {
@@ -100,10 +96,6 @@ export async function setSpending(wallet: string, linked: string, spending: Spen
   say('Confirm in your wallet…');
   const isSet = () => hasMandate(exchange, wallet, mandate);
   await sendUntil({ from, to: wallet, data }, isSet, sent(say));
-}
-
-function sent(say: Say) {
-  return () => say('Sent. Waiting for Avalanche…');
 }
 
 async function ready(linked: string) {

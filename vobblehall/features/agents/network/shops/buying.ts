@@ -47,7 +47,9 @@ async function mayCost(wallet: string, name: string, price: number, button: HTML
   });
   if (!perDay) return false;
   const perTrade = Math.min(perDay, before.perTrade ? Math.max(before.perTrade, least) : perDay);
-  const isSet = await byWallet('Your limits', button, () => setLimits(exchange, wallet, perTrade, perDay));
+  const isSet = await byWallet('Your limits', button, (say) =>
+    setLimits(exchange, wallet, { perTrade, perDay }, say),
+  );
   if (!isSet || (await limitsOf(exchange, wallet)).now >= price) return isSet;
   toast('You have spent too much today for that. Raise your limit, or come back tomorrow.');
   return false;
