@@ -58,13 +58,17 @@ function addStocks(call: Call, round: number, monday: Date) {
     ) since`;
 }
 
-/** Whoever counted again after each prediction would learn what it was. So they are added in crowds until all are made. */
+/**
+ * Whoever counted again after each prediction would learn what it was. So they are added in crowds until all are made.
+ * What they expect is the middle price, as guests with absurd ones cost nothing.
+ */
 export function countCrowd(call: Call) {
   return call.all`update prediction_stocks
     set longs = crowd.longs, shorts = crowd.shorts, avg_target = crowd.avg_target
     from (
       select round, symbol, count(*) filter (where direction = 'long') as longs,
-        count(*) filter (where direction = 'short') as shorts, avg(target) as avg_target, opens_at
+        count(*) filter (where direction = 'short') as shorts, opens_at,
+        percentile_cont(0.5) within group (order by target) as avg_target
       from prediction_rounds join predictions using (round) where scored_at is null
       group by round, symbol
     ) crowd

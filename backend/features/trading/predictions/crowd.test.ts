@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../../testing/city.ts';
+import { goRounds } from '../../../testing/desk.ts';
+import { waitForFriday } from '../../../testing/week.ts';
+import { predictionRounds } from './rounds.ts';
+
+const city = testCity();
+city.settings.vobbleOff = false;
+
+test('guests who name absurd prices neither stop a round nor move what the crowd expects', async () => {
+  await waitForFriday(city, 1);
+  await goRounds(city, predictionRounds);
+  const look = () =>
+    city.atomic(
+      (call) => call.one<{ round: number; symbol: string; crowd: number; avg_target: number }>`
+        select round, symbol, longs + shorts as crowd, avg_target from prediction_stocks order by round desc, symbol limit 1`,
+    );
+  const before = await look();
+  const { round: round_id = 0, symbol = '', avg_target = 0, crowd = 0 } = before ?? {};
+  const given = {
+    direction: 'long',
+    leverage: 1,
+    high_target: null,
+    low_target: null,
+    top_pick: false,
+  } as const;
+  for (const [number, target] of [1e200, 1e200, avg_target, avg_target, avg_target].entries())
+    await city.guest.insert_vobble_predictions({
+      ...{ round_id, symbol, ...given, target },
+      ...{ handle: `@Guest${number}`, device: `phone ${number}` },
+    });
+  await goRounds(city, predictionRounds);
+  const after = await look();
+  expect(after?.crowd).toBe(crowd + 5);
+  expect((after?.avg_target ?? 0) / avg_target).toBeCloseTo(1, 1);
+});
