@@ -43,6 +43,10 @@ async function needRoom(call: Call, { id }: Player, kind: VentureKind, most: num
   need(own.length < most, 'too_many');
 }
 
+function weightOf(parts: Part[]) {
+  return parts.reduce((sum, { weight }) => sum + weight, 0);
+}
+
 /** The parts as they were given, if they are some. */
 function partsIn(given: unknown): Part[] {
   const parts = Array.isArray(given) ? given : [];
@@ -52,13 +56,14 @@ function partsIn(given: unknown): Part[] {
   };
   need(parts.length >= 2 && parts.length <= MOST.parts && parts.every(isPart), 'bad_parts');
   need(new Set(parts.map(({ symbol }) => symbol)).size === parts.length, 'bad_parts');
+  need(Number.isFinite(weightOf(parts)), 'bad_parts');
   return parts;
 }
 
 export async function listEtf(call: Call, me: Player, { parts, ...given }: Given & { parts: Part[] }) {
   for (const { symbol } of parts) await needTraded(call, symbol);
   const etf = await list(call, me, 'etf', given);
-  const all = parts.reduce((sum, { weight }) => sum + weight, 0);
+  const all = weightOf(parts);
   const rows = parts.map(({ symbol, weight }, place) => ({ place, symbol, weight: weight / all }));
   await call.all`insert into etf_parts (etf, place, symbol, weight, qty)
     select ${etf}::int, place, symbol, weight, ${FIRST} * weight / latest_price(symbol)

@@ -117,6 +117,8 @@ test('what is listed has a ticker, a name and parts of its own', async () => {
     [{ ...MIX, p_parts: [part] }, 'bad_parts'],
     [{ ...MIX, p_parts: [part, part] }, 'bad_parts'],
     [{ ...MIX, p_parts: [part, { symbol: 'KO', weight: -1 }] }, 'bad_parts'],
+    // Together they are more than any number.
+    [{ ...MIX, p_parts: ['AVAX', 'KO'].map((symbol) => ({ symbol, weight: 1e308 })) }, 'bad_parts'],
     [{ ...MIX, p_parts: [part, { symbol: 'BTC', weight: 1 }] }, 'bad_symbol'],
   ] satisfies [typeof MIX, string][])
     await expect(anna.etf_create(wrong)).rejects.toThrow(code);
