@@ -1,13 +1,16 @@
 /** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
 
 import { exchangeRules } from '../../../records/agents/exchange.ts';
+import type { JobKey } from '../../../records/agents/work.ts';
 import { type Face, reel, slotPays, slotStakes } from '../../../records/leisure/arcade.ts';
 import type { Foods } from '../../../records/leisure/food.ts';
 import { paidByGuests } from '../../../records/leisure/menus.ts';
 import { raceRules } from '../../../records/leisure/races.ts';
 import { costOf, refundOf } from '../../../records/markets/companies.ts';
+import { goods, recipes } from '../../content/agents/work.ts';
 import { firstPrices } from '../../content/exchange/listings.ts';
 import { winsWith } from '../../content/leisure/races.ts';
+import { foodOrders, neighboursOrder } from '../../content/neighbours/food-orders.ts';
 import { companies } from '../../content/town/companies.ts';
 import { hotSpots } from '../../content/town/hot-properties.ts';
 import { farm } from '../../content/village/farm.ts';
@@ -22,7 +25,9 @@ import { result } from '../economy/markets/auctions.ts';
 import { winnings } from '../economy/markets/big-game.ts';
 import { dividend, mostShares, sharesOf } from '../economy/markets/companies.ts';
 import { cityAsks, cityGives } from '../economy/markets/exchange.ts';
+import { cityPays, LEFTOVER, piecesIn } from '../economy/markets/goods.ts';
 import { coinsFor, nextPrice, sharesFor, surprise } from '../economy/markets/stocks.ts';
+import { afterTax } from '../economy/markets/taxes.ts';
 import { racePoints } from '../economy/race.ts';
 import { mapIncome, reward } from '../economy/rewards.ts';
 import { influence } from '../economy/war.ts';
@@ -96,6 +101,38 @@ function serveBoughtFood() {
   return Math.max(
     ...foods.map(({ recipe, sell }) => paidByGuests(sell) - (recipe ? priceOf(recipe) : askedFor(sell))),
   );
+}
+
+/** The same for the restaurants of neighbours, who order every day. */
+function deliverBoughtFood() {
+  const sells = new Map(foods.map(({ code, sell, recipe }) => [code, { sell, recipe }]));
+  return Math.max(
+    ...foodOrders.map(([, code]) => {
+      const { sell = 0, recipe } = sells.get(code) ?? {};
+      const paid = afterTax(Math.round(neighboursOrder.pay * sell), 'supply');
+      return paid - (recipe ? priceOf(recipe) : askedFor(sell));
+    }),
+  );
+}
+
+/** What every piece that agents make brings, with the job and its hours. */
+const made = Object.entries(recipes).flatMap(([job, known]) =>
+  known.map(({ makes, needs, costs, hours }) => {
+    const price = goods[makes].usual;
+    const paid = cityPays(job as JobKey, price, 1);
+    return { hours, price, paid, gain: paid - costs - sum(needs.map((good) => goods[good].usual)) };
+  }),
+);
+
+/** What an hour in a new job brings more than one in the best job that somebody keeps. */
+function changeJobsEveryHour() {
+  const first = Math.max(...made.map(({ hours, gain }) => gain * piecesIn(1 / hours, 0, 1)));
+  return first - Math.max(...made.map(({ hours, gain }) => gain / hours));
+}
+
+/** A grocer buys all that a friend's agent has, and gives it to the city when it changes its job. */
+function giveUpFriendsGoods() {
+  return Math.max(...made.map(({ price, paid }) => LEFTOVER * price - paid));
 }
 
 /** What a truck brings a player of some level on average. Later, orders want no more and pay more. */
@@ -173,6 +210,9 @@ export function tricks(): [string, number][] {
     ],
     ['cook what the counter and the stalls sell, sell the dishes', cookAndSell()],
     ['serve bought food to guests', serveBoughtFood()],
+    ["deliver bought food to neighbours' restaurants", deliverBoughtFood()],
+    ['have an agent change its job every hour', changeJobsEveryHour()],
+    ["have an agent buy a friend's goods and give them up", giveUpFriendsGoods()],
     ['load trucks with bought food', Math.max(...[1, 5, 10, 15].map(loadBoughtFood))],
     ['stake 5,000 on the slots all day', 5_000 * slotStakes.aDay * slotsBring()],
     ['drive every street race in a supercar', 10_000 * raceRules.aDay * raceBrings()],
