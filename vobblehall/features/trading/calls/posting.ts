@@ -6,6 +6,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { $, say } from '../../../shared/elements.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { needName } from '../need-name.ts';
+import { sayInSight } from '../say-in-sight.ts';
 import { BS, priceNow } from './choice.ts';
 import { drop, drUpload, hasDrawing } from './drawing/attached.ts';
 import { showNewest } from './feed.ts';
@@ -24,7 +25,7 @@ export async function post() {
   const target = readNumber(field.value);
   const note = text.value.trim();
   const wrong = whatIsWrong(target, note);
-  if (wrong) return say(message, wrong, 'dn');
+  if (wrong) return sayInSight(message, wrong, 'dn');
   needName();
   button.disabled = true;
   say(message, 'Posting…');
@@ -42,7 +43,7 @@ export async function post() {
     showNewest();
   } catch (error) {
     const otherwise = 'Could not post right now. Try again later.';
-    say(message, sentenceIn(BSERR, error) ?? errText(error, otherwise), 'dn');
+    sayInSight(message, sentenceIn(BSERR, error) ?? errText(error, otherwise), 'dn');
   }
   button.disabled = false;
 }

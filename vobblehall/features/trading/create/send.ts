@@ -1,6 +1,7 @@
 import { ERR, errText, textOf } from '../../../core/errors.ts';
 import { say } from '../../../shared/elements.ts';
 import { needName } from '../need-name.ts';
+import { sayInSight } from '../say-in-sight.ts';
 import { CX } from './state.ts';
 
 interface Sending {
@@ -21,15 +22,15 @@ export async function send(
   { button, message, wait = '', otherwise, full, missing }: Sending,
   act: () => Promise<string>,
 ) {
-  if (missing) return say(message, missing, 'dn');
+  if (missing) return sayInSight(message, missing, 'dn');
   CX.isSending = true;
   button.disabled = true;
   say(message, wait);
   try {
     needName();
-    say(message, await act(), 'up');
+    sayInSight(message, await act(), 'up');
   } catch (error) {
-    say(message, reasonOf(error, otherwise, full), 'dn');
+    sayInSight(message, reasonOf(error, otherwise, full), 'dn');
   }
   button.disabled = false;
   CX.isSending = false;

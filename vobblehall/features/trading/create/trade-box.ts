@@ -48,7 +48,8 @@ export function tradeBox(
   }
   // New prices leave what the player has typed.
   const shown = `${row.id} ${side}`;
-  const typed = box.dataset.shown === shown ? box.querySelector('input')?.value : '';
+  const first = side === 'buy' && !bagOf(kind, row.id) ? localNumbers('1,000') : '';
+  const typed = box.dataset.shown === shown ? box.querySelector('input')?.value : first;
   box.dataset.shown = shown;
   box.replaceChildren(head(row), price(row), ...facts(kind, row));
   box.append(choiceOf('Buy or sell', sides, side, setSide), order(box, kind, row, side, typed ?? ''));

@@ -3,11 +3,11 @@ import { rpc } from '../../../core/backend.ts';
 import { ERR } from '../../../core/errors.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { say } from '../../../shared/elements.ts';
 import { pct } from '../../../shared/format.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { signed } from '../desk/ticket/hint.ts';
 import { mxp } from '../points.ts';
+import { sayInSight } from '../say-in-sight.ts';
 import { player } from '../who-plays.ts';
 import { send } from './send.ts';
 import { bagOf, cxLoad, type Side } from './state.ts';
@@ -49,7 +49,7 @@ export function sendTrade({ kind, id, side, box, input, go, message }: Order) {
     sfx(soundOf(fill));
     refreshDesk();
     await cxLoad();
-    say(box.querySelector<HTMLElement>('[role=status]'), textOf(fill), 'up');
+    sayInSight(box.querySelector<HTMLElement>('[role=status]'), textOf(fill), 'up');
     return '';
   });
 }

@@ -9,6 +9,7 @@ import { gameAddress } from '../../../shared/sending.ts';
 import { shareLink } from '../../markets/marketplace/sharing.ts';
 import { numberField } from '../desk/ticket/fields.ts';
 import { needName } from '../need-name.ts';
+import { sayInSight } from '../say-in-sight.ts';
 import { aboutMeme, cashFacts, mostFor } from './about-meme.ts';
 import { sendTrade } from './sending.ts';
 import { chosenMeme, MX, mxBag, readMarket, showMarket } from './state.ts';
@@ -74,6 +75,8 @@ function fill(panel: HTMLElement, meme: Meme) {
   const amount = numberField('mxamt', () => {});
   amount.about.textContent = hints[act].about;
   amount.input.placeholder = hints[act].example;
+  // The first shares are one press away.
+  if (act === 'buy' && !mxBag(meme)) amount.input.value = localNumbers('1,000');
   const quick = el('div', 'mxquick');
   for (const [text, number] of quickAmounts(meme)) {
     const fillIn = () => {
@@ -102,8 +105,8 @@ function quickAmounts(meme: Meme): [text: string, number: number][] {
 async function send(meme: Meme, button: HTMLButtonElement) {
   const { act } = MX;
   const amount = readNumber($<HTMLInputElement>('mxamt')?.value ?? '');
-  if (!(amount > 0)) return say($('mxmsg'), hints[act].missing, 'dn');
-  if (act === 'sell' && !mxBag(meme)) return say($('mxmsg'), errText('no_position'), 'dn');
+  if (!(amount > 0)) return sayInSight($('mxmsg'), hints[act].missing, 'dn');
+  if (act === 'sell' && !mxBag(meme)) return sayInSight($('mxmsg'), errText('no_position'), 'dn');
   needName();
   button.disabled = true;
   say($('mxmsg'), 'Sending order…');
@@ -111,9 +114,9 @@ async function send(meme: Meme, button: HTMLButtonElement) {
     const text = await sendTrade(meme, act, amount);
     await readMarket().catch(() => {});
     showMarket();
-    say($('mxmsg'), text, 'up');
+    sayInSight($('mxmsg'), text, 'up');
   } catch (error) {
-    say($('mxmsg'), errText(error, 'Order failed. Try again later.'), 'dn');
+    sayInSight($('mxmsg'), errText(error, 'Order failed. Try again later.'), 'dn');
   }
   button.disabled = false;
 }

@@ -10,6 +10,7 @@ import { localNumbers } from '../../../../shared/numbers.ts';
 import { readNumber } from '../../../../shared/read-number.ts';
 import { needName } from '../../need-name.ts';
 import { deskPrice } from '../../prices.ts';
+import { sayInSight } from '../../say-in-sight.ts';
 import { dChart } from '../../tab-calls.ts';
 import { D, type OrderType, positionIn } from '../account.ts';
 import { actions, type Choice, type Form, makeForm } from './form.ts';
@@ -139,17 +140,17 @@ async function ticketGo() {
   const message = $('tmsg');
   const wanted = order();
   const missing = missingIn(wanted);
-  if (missing) return say(message, missing, 'dn');
+  if (missing) return sayInSight(message, missing, 'dn');
   needName();
   ui.go.disabled = true;
   say(message, 'Sending order…');
   try {
     const text = await sendOrder(wanted);
     ui.amount.input.value = ui.trigger.input.value = '';
-    say(message, text, 'up');
+    sayInSight(message, text, 'up');
     showChanges();
   } catch (error) {
-    say(message, errText(error, 'Order failed. Try again later.'), 'dn');
+    sayInSight(message, errText(error, 'Order failed. Try again later.'), 'dn');
   }
   ui.go.disabled = false;
 }
