@@ -49,6 +49,10 @@ function kilobytes(bytes = 0) {
 
 async function firstVisit(browser: Browser, address: string, { slowness, network, ...screen }: Device) {
   const context = await browser.newContext(screen);
+  // At dusk every picture takes longer.
+  await context.addInitScript(() => {
+    if (location.host) localStorage['korl-city-time'] = '"day"';
+  });
   const page = await context.newPage();
   const devTools = await context.newCDPSession(page);
   await devTools.send('Network.enable');
