@@ -59,6 +59,8 @@ const ATTEMPTS = 3;
  */
 const PATIENCE = 2500;
 const MOST_PATIENCE = 6000;
+/** How long the first view has the device to itself. */
+const FIRST_VIEW = 300;
 
 /** The pictures of everything that stands and moves on the maps. */
 export const SPR = {
@@ -167,7 +169,11 @@ async function firstPage(page: number, look: Look) {
 function sharpen(front: readonly number[], look: Look) {
   const pictures = picturesOf(look);
   const pages = front.filter((page) => isSmall(pictures[page]));
-  const coming = pages.map((page) => fetchPicture(fileOf(page, look)).catch(() => undefined));
+  // On a slow phone they would hold up the first view, which is being painted.
+  const painted = new Promise((done) => setTimeout(done, FIRST_VIEW));
+  const coming = pages.map((page) =>
+    painted.then(() => fetchPicture(fileOf(page, look))).catch(() => undefined),
+  );
   const arrival = Promise.all(coming).then((whole) => {
     for (const [index, page] of pages.entries()) {
       if (whole[index]) pictures[page] = whole[index];
