@@ -4,6 +4,7 @@ import { hire, letWork } from '../../../testing/agents.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { stallsOfNeighbours } from './neighbours.ts';
+import { goodsPrices } from './prices.ts';
 
 const city = testCity();
 
@@ -73,6 +74,16 @@ test('whoever is a chef only in the hours in which a meal gets ready makes none'
   }
   const { events = [] } = (await anna.agent_jobs_me({})).agents[0] ?? {};
   expect(events.filter(({ kind }) => kind === 'make').map(({ good }) => good)).not.toContain('meal');
+});
+
+test('agents without money to buy anything move no price', async () => {
+  const anna = await owner();
+  const p_agent = await hire(anna, 'Dreamer', 'chef');
+  await letWork(city);
+  await city.atomic((call) => call.all`update agent_jobs set hands = 1000 where agent = ${p_agent}`);
+  await city.atomic((call) => goodsPrices.run(call));
+  const fish = (await anna.agent_zezo_public()).prices.find(({ name }) => name === 'Fish');
+  expect((fish?.price ?? 0) / (fish?.prev ?? 1)).toBeLessThan(1.02);
 });
 
 test('what is due is paid from the working money, too', async () => {

@@ -15,10 +15,15 @@ export async function pricesNow(call: Reading): Promise<Prices> {
   return Object.fromEntries(usual);
 }
 
+/** What a meal takes. Whoever can neither buy nor sell anything wants nothing, or idle agents would move the prices for others. */
+const DEAREST = 40;
+
 export const goodsPrices = every(3600, async (call) => {
   const before = await pricesNow(call);
   const working = await call.all<{ job: JobKey; hands: number }>`select job, sum(hands) as hands
-    from agent_jobs where active and job not in ('collector', 'trader') group by job`;
+    from agent_jobs join agents on id = agent
+    where active and status <> 'paused' and job not in ('collector', 'trader')
+      and (cash >= ${DEAREST} * hands or stock <> '{}') group by job`;
   const { wanted, offered } = wishesOf(Object.fromEntries(working.map(({ job, hands }) => [job, hands])));
   const prices = Object.entries(goods).map(([code, good]) => {
     const key = code as keyof Prices;
