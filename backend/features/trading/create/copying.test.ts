@@ -92,3 +92,16 @@ test('a fund that closes lets its followers go, and nobody copies more than thre
   ]);
   expect(await rowsOf<DeskAccount>(city, 'desk_leaders')).toHaveLength(1);
 });
+
+test('a guest who sells next to nothing stops nobody from copying', async () => {
+  const guest = { p_handle: '@Guest', p_device: 'phone' };
+  await city.guest.fund_open({ ...guest, p_name: 'Crumbs', p_open: true });
+  await city.guest.fund_follow({ p_handle: '@Other', p_device: 'tablet', p_manager: '@Guest', p_scale: 25 });
+  await setPrice(city, 'NVDA', 1000);
+  const NVDA = { ...guest, p_symbol: 'NVDA' };
+  await city.guest.desk_trade({ ...NVDA, p_action: 'buy', p_amount: 500 });
+  await goRounds(city, copiedTrades);
+  const sale = await city.guest.desk_trade({ ...NVDA, p_action: 'sell', p_qty: 5e-324 }).catch(String);
+  await goRounds(city, copiedTrades);
+  expect(sale).toContain('bad_qty');
+});

@@ -37,7 +37,7 @@ export async function noteForCopies(call: Call, deals: DeskDeal[]) {
   // What players sell themselves is a part of what they have copied, too.
   const sold = rows.filter((deal) => !deal.opens);
   if (sold.length)
-    await call.all`update fund_copies set qty = qty * "left"
+    await call.all`update fund_copies set qty = case when qty > 1e-9 then qty * "left" else 0 end
       from json_to_recordset(${JSON.stringify(sold)}) as sold (player text, symbol text, side text, "left" float)
       where follower = player and fund_copies.symbol = sold.symbol and fund_copies.side = sold.side`;
   const copied = await call.all<{ manager: string; followers: number }>`select manager, count(*) as followers

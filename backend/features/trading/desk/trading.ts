@@ -9,9 +9,9 @@ import { needNotSelling, needPointsBesideDue } from './due-orders.ts';
 import { tellFollowers } from './following.ts';
 import { askDeskPrice, deskPrice, type Told } from './prices.ts';
 
-/** Points, units or dollars. */
+/** Points, units or dollars. The database stops at what is too small or too large to be multiplied, whoever asked for it. */
 export const above0: Kind<number> = (value): value is number =>
-  typeof value === 'number' && value > 0 && Number.isFinite(value);
+  typeof value === 'number' && value >= 1e-9 && value <= 1e15;
 
 /** So many trades within some minutes; each of them moves the prices for everybody. */
 const PACE = { trades: 30, minutes: 5 };
