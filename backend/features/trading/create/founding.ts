@@ -4,6 +4,7 @@ import { type Call, json, need, oneOf, type Player, text } from '../../../define
 import { nameGiven } from '../../chat/manners.ts';
 import { needTraded } from '../desk/prices.ts';
 import { gameProc } from '../older-games.ts';
+import { tickerIn } from '../ticker.ts';
 
 /** What a unit of a basket costs at first, in points. */
 const FIRST = 100;
@@ -84,8 +85,7 @@ export async function listCompany(
 }
 
 async function list(call: Call, { id }: Player, kind: VentureKind, given: Given) {
-  const ticker = given.ticker.trim().replace(/^\$/, '').toUpperCase();
-  need(/^[A-Z][A-Z0-9]{2,7}$/.test(ticker), 'bad_ticker');
+  const ticker = tickerIn(given.ticker);
   const name = nameGiven(given.name, { least: 3, most: 40 });
   need(name, 'bad_name');
   const listed = await call.one<{ id: number }>`insert into ventures (kind, ticker, name, maker, created_at)

@@ -7,6 +7,7 @@ import type { ServerSettings } from '../../../../settings.ts';
 import { type Call, int, need, procAfterAsking, type Reading, text } from '../../../define.ts';
 import { picturesIn, writeNew } from '../../../pictures/files.ts';
 import { gameProc } from '../older-games.ts';
+import { tickerIn } from '../ticker.ts';
 import { countPersons, memeBy } from './prices.ts';
 
 /** Lists one of the player's own memes, with the picture that it has now. */
@@ -20,8 +21,7 @@ export const mx_list = procAfterAsking(
   },
   async (call, { p_work, p_ticker }, picture) => {
     const me = await call.me();
-    const ticker = p_ticker.trim().replace(/^\$/, '').toUpperCase();
-    need(/^[A-Z][A-Z\d]{2,7}$/.test(ticker), 'bad_ticker');
+    const ticker = tickerIn(p_ticker);
     need(!(await isTaken(call, ticker)), 'ticker_taken');
     const shown = picture ?? (await pictureOf(call, p_work));
     // One that was thrown away and saved again goes on with its votes and at its price.
