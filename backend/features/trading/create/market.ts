@@ -2,27 +2,15 @@
 
 import type { ServerSettings } from '../../../../settings.ts';
 import { isPerson } from '../../../city/hall/persons.ts';
-import {
-  type Call,
-  int,
-  type Look,
-  need,
-  oneOf,
-  optional,
-  type Player,
-  proc,
-  type Reading,
-} from '../../../define.ts';
+import { type Call, int, type Look, need, oneOf, optional, proc, type Reading } from '../../../define.ts';
 import { payOut } from '../desk/accounts.ts';
 import { askDeskPrice, deskPrices, type Told } from '../desk/prices.ts';
-import { above0 } from '../desk/trading.ts';
+import { above0, needPace } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
 import { xpForShares } from '../shares-xp.ts';
 import { tellAtDesk } from './news.ts';
 import { buyShares, sellShares, ventureOf } from './shares.ts';
 
-/** So many trades within some minutes, as at the desk: the price of a basket moves those of everything. */
-const PACE = { trades: 30, minutes: 5 };
 /** So many people hide a company. */
 const REPORTS = 3;
 
@@ -39,7 +27,12 @@ export const cx_trade = gameProc(
   {
     ask: askPartPrices,
     async play(call, me, { p_kind, p_id, p_action, p_amount, p_qty }, told?: Prices) {
-      await needPace(call, me);
+      // The price of a basket moves those of everything in it.
+      await needPace(
+        call,
+        (since) =>
+          call.one`select count(*) as trades from venture_trades where player = ${me.id} and at > ${since}`,
+      );
       await xpForShares(call, me);
       const venture = await ventureOf(call, p_id, p_kind);
       const nav = p_kind === 'etf' ? await navNow(call, p_id, told) : undefined;
@@ -49,13 +42,6 @@ export const cx_trade = gameProc(
     },
   },
 );
-
-async function needPace(call: Call, { id }: Player) {
-  const since = new Date(call.now.getTime() - PACE.minutes * 60_000);
-  const made = await call.one<{ trades: number }>`select count(*) as trades from venture_trades
-    where player = ${id} and at > ${since}`;
-  need(!made || made.trades < PACE.trades, 'slow_down');
-}
 
 /** What the real market says of everything that a basket holds. */
 export async function askPartPrices(

@@ -2,6 +2,7 @@
 import type { VentureFill, VentureKind } from '../../../../records/trading/create.ts';
 import { type Call, need, type Player } from '../../../define.ts';
 import { cashOf, movePoints, payOut } from '../desk/accounts.ts';
+import { partSold } from '../desk/deal.ts';
 import { isKnown } from './known.ts';
 
 /** The least that is put into anything, in points. */
@@ -63,15 +64,13 @@ export async function sellShares(
   const held = await call.one<Held>`select qty, cost from venture_shares
     where player = ${me.id} and venture = ${venture.id}`;
   need(held, 'no_position');
-  const part = (wanted ?? held.qty) / held.qty;
-  // What the page has rounded leaves no crumbs.
-  const isAll = part > 1 - 1e-6;
-  const qty = isAll ? held.qty : (wanted ?? held.qty);
-  const cost = isAll ? held.cost : held.cost * part;
+  const part = partSold(wanted, held.qty);
+  const [qty, cost] = [held.qty * part, held.cost * part];
   const points = nav
     ? await takeOut(call, me, cost, qty * nav)
     : await sellCompany(call, me, venture, { qty, cost });
-  if (isAll) await call.all`delete from venture_shares where player = ${me.id} and venture = ${venture.id}`;
+  if (part === 1)
+    await call.all`delete from venture_shares where player = ${me.id} and venture = ${venture.id}`;
   else
     await call.all`update venture_shares set qty = qty - ${qty}, cost = cost - ${cost}
       where player = ${me.id} and venture = ${venture.id}`;

@@ -42,6 +42,12 @@ export function worth(qty: number, cost: number, price: number, isLong: boolean)
   return isLong ? qty * price : Math.max(0, 2 * cost - qty * price);
 }
 
+/** The part that is sold of something held: all of it without a number. What the page has rounded leaves no crumbs. */
+export function partSold(wanted: number | null | undefined, held: number) {
+  const part = (wanted ?? held) / held;
+  return part > 1 - 1e-6 ? 1 : part;
+}
+
 /** Opens a position or adds to it. What is opened at the opening bell is counted apart. */
 export function open({ price, amount }: Deal, held: Position, cash: number, isBell: boolean): Done | string {
   if (!amount || amount < LEAST_POINTS) return 'min_order';
@@ -62,9 +68,7 @@ export function close(deal: Deal, held: Position, bonusLeft: number): Done | str
   if (!held.qty) return 'no_position';
   const { action, price } = deal;
   const isLong = action === 'sell';
-  const wanted = (deal.qty ?? held.qty) / held.qty;
-  // What the page has rounded leaves no crumbs.
-  const part = wanted > 1 - 1e-6 ? 1 : wanted;
+  const part = partSold(deal.qty, held.qty);
   const qty = held.qty * part;
   const amount = qty * held.avg_price;
   const back = worth(qty, amount, price, isLong);

@@ -1,7 +1,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import type { DeskFill } from '../../../../records/trading/desk.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
-import { type Call, type Kind, need, oneOf, optional, type Player, text } from '../../../define.ts';
+import { type Call, type Kind, need, oneOf, optional, text } from '../../../define.ts';
 import { giveXp } from '../../levels/experience.ts';
 import { gameProc } from '../older-games.ts';
 import { carryOut } from './deals.ts';
@@ -32,7 +32,11 @@ export const desk_trade = gameProc(
       { p_symbol: symbol, p_action: action, p_amount, p_qty },
       told?: Told,
     ): Promise<DeskFill> {
-      await needPace(call, me);
+      await needPace(
+        call,
+        (since) => call.one`select count(*) as trades from desk_trades
+          where player = ${me.id} and via is null and at > ${since}`,
+      );
       if (action === 'sell') await needNotSelling(call, me.id, symbol);
       else await needPointsBesideDue(call, me.id, p_amount ?? 0);
       const price = await deskPrice(call, symbol, told);
@@ -57,9 +61,7 @@ export const desk_trade = gameProc(
   },
 );
 
-async function needPace(call: Call, { id }: Player) {
-  const since = new Date(call.now.getTime() - PACE.minutes * 60_000);
-  const made = await call.one<{ trades: number }>`select count(*) as trades from desk_trades
-    where player = ${id} and via is null and at > ${since}`;
+export async function needPace(call: Call, count: (since: Date) => Promise<{ trades: number } | undefined>) {
+  const made = await count(new Date(call.now.getTime() - PACE.minutes * 60_000));
   need(!made || made.trades < PACE.trades, 'slow_down');
 }

@@ -2,6 +2,7 @@ import { type MemeFill, MOST_IN_ONE } from '../../../../records/trading/memes.ts
 import { type Call, int, need, oneOf, optional, type Player } from '../../../define.ts';
 import { isKnown } from '../create/known.ts';
 import { movePoints } from '../desk/accounts.ts';
+import { partSold } from '../desk/deal.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
 import { xpForShares } from '../shares-xp.ts';
@@ -52,9 +53,7 @@ export async function sellShares(
   const { ticker, price } = await memeBy(call, meme);
   const held = await sharesOf(call, player, meme);
   need(held, 'no_position');
-  const share = (wanted ?? held.qty) / held.qty;
-  // What the page has rounded leaves no crumbs.
-  const part = share > 1 - 1e-6 ? 1 : share;
+  const part = partSold(wanted, held.qty);
   const [qty, cost] = [held.qty * part, held.cost * part];
   const sold = await call.one<{ points: number }>`select meme_proceeds(${qty}, ${price}) as points`;
   const points = sold?.points ?? 0;
