@@ -1,16 +1,16 @@
 /** AI traders call prices like players, so that whoever comes first finds something to read. */
 import { TF, type Timeframe } from '../../../../records/trading/calls.ts';
+import { HORIZONS } from '../../../../records/trading/create.ts';
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
 import { STOCKS } from '../../../../records/trading/stocks.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import { calls } from '../../../content/trading/talk.ts';
 import { type Call, everyRound } from '../../../define.ts';
+import { believedSide, whoIsNext } from '../ai-traders.ts';
 
 const HOUR = 3_600_000;
-const DAYS: Record<Timeframe, number> = { '24h': 1, '1w': 7, '1m': 30, '3m': 91 };
-/** Where they hold nothing, they rather believe in rising prices. */
-const SHORT = 0.3;
+const DAYS: Record<Timeframe, number> = { '24h': 1, ...HORIZONS };
 /** Their first calls are up to so many hours old. */
 const FIRST = 40;
 
@@ -22,7 +22,6 @@ interface Idea {
   side: 'long' | 'short' | null;
 }
 
-/** All of them have called something from the first day on; later one does now and then. */
 export const callingTraders = everyRound(3 * 3600, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   await atomic((call) => callForTraders(call, !settings.stockPrices));
@@ -33,10 +32,8 @@ export async function callForTraders(call: Call, hasPast: boolean) {
   const traders = await call.all<{ id: string; isNew: boolean }>`select id,
       not exists (select from price_calls where player = players.id) as "isNew"
     from players where is_bot order by id`;
-  const fresh = traders.filter(({ isNew }) => isNew);
-  const next = fresh.length || !traders.length ? fresh : [pick(traders, dice)];
   const ideas = [];
-  for (const { id, isNew } of next) {
+  for (const { id, isNew } of whoIsNext(traders, dice)) {
     const hours = isNew && hasPast ? FIRST * dice() : 0;
     ideas.push(await ideaOf(call, id, new Date(call.now.getTime() - hours * HOUR)));
   }
@@ -51,7 +48,7 @@ async function ideaOf(call: Call, player: string, at: Date) {
     where kind = 'stock' or symbol = any(${DESK_COINS}) order by place, side`;
   const held = assets.filter(({ side }) => side);
   const { symbol, price, swing, side } = pick(held.length ? held : assets, dice);
-  const direction = (side ?? (dice() < SHORT ? 'short' : 'long')) === 'long' ? 'bull' : 'bear';
+  const direction = (side ?? believedSide(dice)) === 'long' ? 'bull' : 'bear';
   const timeframe = pick(Object.keys(TF) as Timeframe[], dice);
   const aim = swing * Math.sqrt(DAYS[timeframe] / 365) * (aims.least + dice() * (aims.most - aims.least));
   const target = Number((price * (direction === 'bull' ? 1 + aim : 1 - aim)).toPrecision(4));

@@ -1,7 +1,8 @@
 /** AI traders open the Create desk and keep it busy, so that whoever comes first finds something in every pane. */
-import { diceOf, pick, shuffled } from '../../../city/founding/dice.ts';
+import { diceOf, shuffled } from '../../../city/founding/dice.ts';
 import { baskets, funds, startups } from '../../../content/trading/create.ts';
 import { type Call, everyRound, once, type Player, unlessRefused } from '../../../define.ts';
+import { whoIsNext } from '../ai-traders.ts';
 import { askForFriday, writeNotes } from './ai-opinions.ts';
 import { listCompany, listEtf } from './founding.ts';
 import { openFund } from './funds.ts';
@@ -61,7 +62,6 @@ interface Plan {
   venture: { id: number; kind: 'etf' | 'ipo' };
 }
 
-/** All of them begin at once; later one trades now and then. */
 async function planTrades(call: Call): Promise<Plan[]> {
   const dice = diceOf(call);
   const traders = await call.all<Player & { isNew: boolean }>`select *,
@@ -69,9 +69,7 @@ async function planTrades(call: Call): Promise<Plan[]> {
     from players where is_bot order by id`;
   const ventures = await call.all<Plan['venture'] & { maker: string }>`select id, kind, maker from ventures
     where not is_hidden and maker in (select id from players where is_bot) order by id`;
-  const newcomers = traders.filter(({ isNew }) => isNew);
-  const next = newcomers.length || !traders.length ? newcomers : [pick(traders, dice)];
-  return next.flatMap((player) => {
+  return whoIsNext(traders, dice).flatMap((player) => {
     const others = ventures.filter(({ maker }) => maker !== player.id);
     const chosen = shuffled(others, dice).slice(0, player.isNew ? FIRST : 1);
     return chosen.map((venture) => ({ player, venture }));

@@ -3,13 +3,13 @@ import { DESK_COINS, type DeskAction } from '../../../../records/trading/desk.ts
 import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { type Call, everyRound, unlessRefused } from '../../../define.ts';
+import { believedSide, whoIsNext } from '../ai-traders.ts';
 import { carryOut } from './deals.ts';
 import { tellFollowers } from './following.ts';
 import { askDeskPrice, deskPrice } from './prices.ts';
 
-/** They hold so many things at most, and rather believe in rising prices. */
+/** They hold so many things at most. */
 const POSITIONS = 4;
-const SHORT = 0.3;
 /** The part of their cash that they put into each. */
 const PART = { least: 0.1, most: 0.3 };
 
@@ -20,7 +20,6 @@ interface Plan {
   amount: number | null;
 }
 
-/** All of them begin at once; later one trades now and then. */
 export const deskTraders = everyRound(900, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   for (const player of await atomic(whoTrades)) {
@@ -41,9 +40,7 @@ async function whoTrades(call: Call) {
   const traders = await call.all<{ id: string; isNew: boolean }>`select id,
       not exists (select from desk_trades where player = players.id) as "isNew"
     from players where is_bot order by id`;
-  const fresh = traders.filter(({ isNew }) => isNew);
-  const next = fresh.length || !traders.length ? fresh : [pick(traders, diceOf(call))];
-  return next.map(({ id }) => id);
+  return whoIsNext(traders, diceOf(call)).map(({ id }) => id);
 }
 
 /** Closes what was held for longest, or opens something new. */
@@ -63,6 +60,6 @@ export async function planOf(call: Call, player: string): Promise<Plan> {
     order by place`;
   const part = PART.least + dice() * (PART.most - PART.least);
   const { symbol } = pick(assets, dice);
-  const action = dice() < SHORT ? 'short' : 'buy';
+  const action = believedSide(dice) === 'long' ? 'buy' : 'short';
   return { player, symbol, action, amount: roundTo(100, part * (account?.cash ?? 100_000)) };
 }

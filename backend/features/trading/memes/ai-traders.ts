@@ -4,6 +4,7 @@ import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { memes, pictureFor } from '../../../content/trading/memes.ts';
 import { type Call, everyRound, once } from '../../../define.ts';
+import { whoIsNext } from '../ai-traders.ts';
 import { beginAt } from './listing.ts';
 import { buyShares, sellShares } from './trading.ts';
 
@@ -19,7 +20,6 @@ export const firstMemes = once(async (call) => {
 const MOST_HELD = 4;
 const AMOUNT = { least: 500, most: 4000 };
 
-/** All of them begin at once; later one trades now and then. */
 export const memeTraders = everyRound(1800, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   for (const trader of await atomic(whoTrades)) await atomic((call) => tradeOne(call, trader));
@@ -29,9 +29,7 @@ async function whoTrades(call: Call) {
   const traders = await call.all<{ id: string; isNew: boolean }>`select id,
       not exists (select from meme_trades where player = players.id) as "isNew"
     from players where is_bot order by id`;
-  const fresh = traders.filter(({ isNew }) => isNew);
-  const next = fresh.length || !traders.length ? fresh : [pick(traders, diceOf(call))];
-  return next.map(({ id }) => id);
+  return whoIsNext(traders, diceOf(call)).map(({ id }) => id);
 }
 
 /** Sells something that they have, or buys something else for what they can spare. */

@@ -2,9 +2,8 @@ import { earlyBird } from '../../../../records/trading/predictions.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import type { Call } from '../../../define.ts';
+import { believedSide } from '../ai-traders.ts';
 
-/** Where they hold nothing, they rather believe in rising prices. */
-const SHORT = 0.3;
 /** Some stocks they know nothing about. */
 const KNOWN = 0.8;
 
@@ -37,7 +36,7 @@ export async function predictForTraders(call: Call, round: number) {
   const predictions = ideas
     .filter(() => dice() < KNOWN)
     .map(({ player, symbol, price, move, side }) => {
-      const direction = side ?? (dice() < SHORT ? 'short' : 'long');
+      const direction = side ?? believedSide(dice);
       const aim = move * (aims.least + dice() * (aims.most - aims.least));
       const target = cents(price * (direction === 'long' ? 1 + aim : 1 - aim));
       const leverage = pick([1, 1, 2, 3], dice);
