@@ -1,6 +1,6 @@
 import { earlyBird } from '../../../../records/trading/predictions.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { fmtDay } from '../../../shared/format.ts';
+import { durTo, fmtDay } from '../../../shared/format.ts';
 import { setIf } from '../set-if.ts';
 import { showPoints } from './card-parts.ts';
 import { takesPicks, WEEK } from './week.ts';
@@ -9,7 +9,7 @@ import { takesPicks, WEEK } from './week.ts';
 export function status() {
   const { round, isAway } = WEEK;
   const isOpen = takesPicks();
-  const left = round ? timeTo(isOpen ? round.lock_at : round.close_at) : '';
+  const left = round ? durTo(isOpen ? round.lock_at : round.close_at) : '';
   const factor = factorNow();
   setIf($('status'), [round?.id, isAway, isOpen, left, factor], () => {
     if (isAway) return [chip('dot red', 'Offline')];
@@ -32,10 +32,4 @@ function chip(dot: string | null, text: string, value?: string) {
   line.append(text);
   if (value) line.append(el('b', null, value));
   return line;
-}
-
-function timeTo(time: string) {
-  const minutes = Math.max(0, Math.floor((Date.parse(time) - Date.now()) / 60_000));
-  const [days, hours] = [Math.floor(minutes / 1440), Math.floor(minutes / 60) % 24];
-  return `${days ? `${days}d ` : ''}${hours}h ${minutes % 60}m`;
 }
