@@ -1,3 +1,4 @@
+import { TF } from '../../../../records/trading/calls.ts';
 import type { Analyst, AnalystNote } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
@@ -6,8 +7,6 @@ import { sayFailed } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { ago, fmtShort, pts, usd } from '../../../shared/format.ts';
 import { anaPx } from './forms/note-form.ts';
-
-export const horizons = { '1w': '1 week', '1m': '1 month', '3m': '3 months' };
 
 const results = {
   target: { text: '🎯 Target reached · +200', classes: 'up' },
@@ -46,7 +45,7 @@ function noteCard(note: AnalystNote) {
   );
   head.append(words, el('small', null, ago(created_at)));
   const about = el('small');
-  about.append(plink(handle), ` · at ${usd(price_at)} · now ${usd(price_now)} · ${horizons[horizon]}`);
+  about.append(plink(handle), ` · at ${usd(price_at)} · now ${usd(price_now)} · ${TF[horizon]}`);
   card.append(head, about);
   const thesis = el('p', null, note.note);
   thesis.translate = false;

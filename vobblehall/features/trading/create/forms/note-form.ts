@@ -1,3 +1,4 @@
+import { TF } from '../../../../../records/trading/calls.ts';
 import { leastAim } from '../../../../../records/trading/create.ts';
 import { get, rpc } from '../../../../core/backend.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
@@ -16,9 +17,9 @@ const ratings = [
   ['sell', 'Sell'],
 ] as const;
 const times = [
-  ['1w', '1 week'],
-  ['1m', '1 month'],
-  ['3m', '3 months'],
+  ['1w', TF['1w']],
+  ['1m', TF['1m']],
+  ['3m', TF['3m']],
 ] as const;
 const SCORE =
   'Target reached = +200. Buy that ends higher or Sell that ends lower = +100. Hold within 5% = +100.';
