@@ -4,3 +4,9 @@ import { device, handle, verified } from '../../core/player.ts';
 export function player() {
   return { p_handle: handle(), p_device: verified() ? null : device() };
 }
+
+/** The same for what is sent as a row. */
+export function sender() {
+  const { p_handle, p_device } = player();
+  return { handle: p_handle, device: p_device };
+}

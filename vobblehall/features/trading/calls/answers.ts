@@ -2,10 +2,11 @@ import type { SharedCall } from '../../../../records/trading/calls.ts';
 import { send } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
-import { device, handle, verified } from '../../../core/player.ts';
+import { handle } from '../../../core/player.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { needName } from '../need-name.ts';
+import { sender } from '../who-plays.ts';
 
 const MILLISECONDS_ARMED = 3500;
 
@@ -25,8 +26,15 @@ function marksUnder(key: string) {
 const fired = marksUnder('korl-bsfired');
 const reported = marksUnder('korl-bsrep');
 
-function me() {
-  return verified() ? null : device();
+/** Shows the answer at once, and takes it back where the city refuses it. */
+function answer(table: string, idea_id: number, who: 'voter' | 'reporter', mark: (isSet: boolean) => void) {
+  needName();
+  mark(true);
+  const { handle, device } = sender();
+  send(table, { idea_id, handle, [who]: device }, 'return=minimal').catch((error) => {
+    mark(false);
+    toast(errText(error));
+  });
 }
 
 export function fireButton({ id, fires, handle: author }: SharedCall) {
@@ -47,14 +55,7 @@ export function fireButton({ id, fires, handle: author }: SharedCall) {
   button.disabled = isOwn(author);
   button.onclick = () => {
     if (fired.has(id)) return;
-    needName();
-    mark(true);
-    send('brainstorm_fires', { idea_id: id, handle: handle(), voter: me() }, 'return=minimal').catch(
-      (error) => {
-        mark(false);
-        toast(errText(error));
-      },
-    );
+    answer('brainstorm_fires', id, 'voter', mark);
   };
   return button;
 }
@@ -83,14 +84,7 @@ export function reportButton({ id }: SharedCall) {
       setTimeout(arm, MILLISECONDS_ARMED, false);
       return;
     }
-    needName();
-    mark(true);
-    send('brainstorm_reports', { idea_id: id, handle: handle(), reporter: me() }, 'return=minimal').catch(
-      (error) => {
-        mark(false);
-        toast(errText(error));
-      },
-    );
+    answer('brainstorm_reports', id, 'reporter', mark);
   };
   return button;
 }

@@ -1,12 +1,12 @@
 import { BAD } from '../../../../records/trading/calls.ts';
 import { send } from '../../../core/backend.ts';
 import { ERR, errText, sentenceIn } from '../../../core/errors.ts';
-import { device, handle, verified } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { $, say } from '../../../shared/elements.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { needName } from '../need-name.ts';
 import { sayInSight } from '../say-in-sight.ts';
+import { sender } from '../who-plays.ts';
 import { BS, priceNow } from './choice.ts';
 import { drop, drUpload, hasDrawing } from './drawing/attached.ts';
 import { showNewest } from './feed.ts';
@@ -32,9 +32,8 @@ export async function post() {
   try {
     const isDrawn = hasDrawing();
     const image_path = isDrawn ? await drUpload() : null;
-    const who = { handle: handle(), device: verified() ? null : device() };
     const call = { symbol: BS.sym, direction: BS.dir, target, timeframe: BS.tf, note: note || null };
-    await send('brainstorm_ideas', { ...who, ...call, image_path }, 'return=minimal');
+    await send('brainstorm_ideas', { ...sender(), ...call, image_path }, 'return=minimal');
     if (isDrawn) drop();
     field.value = text.value = '';
     text.dispatchEvent(new Event('input'));

@@ -5,7 +5,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { isBot } from '../../../core/identity/traders.ts';
 import { toast } from '../../../core/message.ts';
 import { msLoad } from '../../../core/page/page-calls.ts';
-import { device, handle, verified } from '../../../core/player.ts';
+import { handle } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { barOf, choiceOf, v3Btn } from '../../../panel/kit.ts';
@@ -13,6 +13,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { msLeft } from '../day-left.ts';
 import { setIf } from '../set-if.ts';
+import { player } from '../who-plays.ts';
 
 /** The three missions of the day and the challenges of the week, as they were last read. */
 const MS = {
@@ -116,8 +117,7 @@ async function claim({ code }: LobbyMission, kind: typeof MS.v, button: HTMLButt
   button.disabled = true;
   const { claim: name, each } = kinds[kind];
   try {
-    const p_device = verified() ? null : device();
-    const given = await rpc(name, { p_handle: handle(), p_device, p_code: code });
+    const given = await rpc(name, { ...player(), p_code: code });
     const isMore = given > each;
     toast(`+${given} Zera Rizo XP${isMore ? ' · bonus!' : ''}`);
     sfx('cash');

@@ -1,6 +1,7 @@
 import { get, rpc } from '../../../core/backend.ts';
 import { handle, isX, verified } from '../../../core/player.ts';
 import { ls } from '../../../shared/device.ts';
+import { keyOf } from '../desk/account.ts';
 
 /** What the road to the prize knows of the player, and how they left it on this device. */
 export const ROAD = {
@@ -13,7 +14,7 @@ export const ROAD = {
 /** Reads the player's clan and wallet afresh. Guests have neither, and only accounts on X can link a wallet. */
 export async function roadLoad() {
   const name = handle();
-  const key = encodeURIComponent(name?.toLowerCase() ?? '');
+  const key = keyOf(name ?? '');
   const [clans, wallet] = await Promise.all([
     verified()
       ? get<{ clan_id: number }[]>(`clan_tags?select=clan_id&handle_key=eq.${key}`).catch(() => [])

@@ -1,10 +1,11 @@
 import { send } from '../../../core/backend.ts';
 import { errText, textOf } from '../../../core/errors.ts';
 import { msLoad } from '../../../core/page/page-calls.ts';
-import { device, handle, verified } from '../../../core/player.ts';
+import { handle } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { $, el, say } from '../../../shared/elements.ts';
 import { needName } from '../need-name.ts';
+import { sender } from '../who-plays.ts';
 import { showPoints } from './card-parts.ts';
 import { DRAFTS, half, priceIn, ready, TOP } from './draft.ts';
 import { factorNow } from './status.ts';
@@ -100,15 +101,14 @@ function pickOf(symbol: string) {
   const { target, high, low } = pricesOf(symbol);
   const { direction, leverage } = DRAFTS.get(symbol) ?? {};
   return {
+    ...sender(),
     round_id: WEEK.round?.id,
     symbol,
-    handle: handle(),
     direction,
     leverage,
     target,
     high_target: high,
     low_target: low,
     top_pick: TOP.symbol === symbol,
-    device: verified() ? null : device(),
   };
 }

@@ -1,7 +1,7 @@
 import type { DeskAccount, DeskTrade } from '../../../../records/trading/desk.ts';
 import type { AllTime, DeskStats, PriceCall, TraderAccount } from '../../../../records/trading/trader.ts';
 import { get } from '../../../core/backend.ts';
-import { accountOf } from '../desk/account.ts';
+import { accountOf, keyOf } from '../desk/account.ts';
 
 export interface TraderProfile {
   handle: string;
@@ -22,7 +22,7 @@ const nothing: AllTime = { points: 0, weeks: 0, picks: 0, correct: 0, wins: 0, m
 
 /** Reads everything about a trader. Names are compared in small letters, and as a whole. */
 export async function readTrader(handle: string): Promise<TraderProfile> {
-  const key = encodeURIComponent(handle.toLowerCase());
+  const key = keyOf(handle);
   const rows = <Row>(view: string, more = '') => get<Row[]>(`${view}?select=*&handle_key=eq.${key}${more}`);
   const codes = (view: string) => rows<{ code: string }>(view);
   const none = () => [];
