@@ -10,6 +10,7 @@ import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { clanPanel } from '../clans/clan-screen.ts';
+import { signed } from './points.ts';
 
 /** What was last read. The panel is built again all the time. */
 const read: { bonus?: ClanBonus | null; at: number } = { at: 0 };
@@ -37,7 +38,7 @@ function showBonus(body: HTMLElement, { profit, pct, amount, claimed, counts }: 
   const text =
     '2% for each clan member in profit this week plus your HQ level, max 15%, paid in coins on your profit at the Dozi Dure. Open positions count. Claim it once per week, before Monday.';
   box.append(el('p', null, text));
-  kv(box, 'Your profit this week', `${profit > 0 ? '+' : ''}${pts(profit)} pts`);
+  kv(box, 'Your profit this week', `${signed(profit)} pts`);
   kv(box, 'Bonus now', claimed ? `Claimed (${coins(amount)})` : coins(amount), 'gold');
   if (claimed) return;
   if (!counts) {

@@ -5,7 +5,8 @@ import { lab } from '../../../core/page/prices.ts';
 import { whileOpen } from '../../../core/page/tabs.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { pct, pts, sgn } from '../../../shared/format.ts';
+import { pct, sgn } from '../../../shared/format.ts';
+import { signed } from '../points.ts';
 import { addPanel, boardRow } from './panel.ts';
 
 const lists = {
@@ -49,7 +50,7 @@ function show(box: HTMLElement) {
 
 function rowOf({ rk, handle, src, asset, pnl_pct, pnl }: ClosedTrade) {
   const result = el('em', sgn(pnl_pct), pct(pnl_pct, 1));
-  result.append(el('small', null, `${pnl >= 0 ? '+' : ''}${pts(pnl)}`));
+  result.append(el('small', null, signed(pnl)));
   const name = el('span');
   name.append(plink(handle), ` · ${src === 'desk' ? lab(asset) : asset}`);
   return boardRow(String(rk), name, result);

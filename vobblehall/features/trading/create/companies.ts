@@ -1,11 +1,12 @@
 import type { Company } from '../../../../records/trading/create.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { chg } from '../points.ts';
 import { bagList } from './bags.ts';
 import { showCards } from './cards.ts';
 import { holdersText } from './chips.ts';
 import { logoOf, pitchOf } from './logo.ts';
-import { CX, chg } from './state.ts';
+import { CX } from './state.ts';
 import { tradeBox } from './trade-box.ts';
 
 function rise({ price, price_24h }: Company) {

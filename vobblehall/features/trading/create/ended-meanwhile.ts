@@ -7,7 +7,7 @@ import { visit } from '../../../core/page/tabs.ts';
 import { handle } from '../../../core/player.ts';
 import { pts } from '../../../shared/format.ts';
 import { keyOf } from '../desk/account.ts';
-import { signed } from '../desk/ticket/hint.ts';
+import { signed } from '../points.ts';
 import { toldUntil } from '../told.ts';
 
 const told = toldUntil('korl-create-told');

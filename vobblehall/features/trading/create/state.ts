@@ -44,11 +44,6 @@ export function me() {
   return handle()?.toLowerCase();
 }
 
-/** By how much a price has changed, in per cent. */
-export function chg(now: number, before: number) {
-  return before > 0 ? ((now - before) / before) * 100 : 0;
-}
-
 export function bagOf(kind: VentureKind, id: number) {
   return CX.bags.find((bag) => bag.kind === kind && bag.ref_id === id);
 }

@@ -7,11 +7,11 @@ import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { D } from '../desk/account.ts';
-import { mxp, WON_AT_MOST } from '../points.ts';
+import { chg, mxp, WON_AT_MOST } from '../points.ts';
 import { chips } from './chips.ts';
 import { logoOf, pitchOf } from './logo.ts';
 import { reportButton } from './report.ts';
-import { bagOf, chg, type Side } from './state.ts';
+import { bagOf, type Side } from './state.ts';
 import { sendTrade } from './trading.ts';
 
 type Row = Etf | Company;

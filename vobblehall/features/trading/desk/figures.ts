@@ -1,6 +1,7 @@
 import { START } from '../../../../records/trading/desk.ts';
 import { el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
+import { signed } from '../points.ts';
 import { D } from './account.ts';
 
 /** A week counts so many points for each per cent, and no less than this. */
@@ -21,7 +22,7 @@ export function figures() {
   return [
     stat('cash', pts(cash), 'cash (points)'),
     stat('val', pts(value), 'portfolio value'),
-    stat('wk', pct(week_pct), `this week · ${week_pct >= 0 ? '+' : ''}${score} pts`, sgn(week_pct)),
+    stat('wk', pct(week_pct), `this week · ${signed(score)} pts`, sgn(week_pct)),
     stat('tot', pct(total_pct), 'all-time', sgn(total_pct)),
   ];
 }

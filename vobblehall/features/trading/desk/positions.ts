@@ -5,8 +5,9 @@ import { handle } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtShort, pct, pts, sgn, usd } from '../../../shared/format.ts';
+import { signed } from '../points.ts';
 import { D } from './account.ts';
-import { signed, units } from './ticket/hint.ts';
+import { units } from './ticket/hint.ts';
 import { showChanges, trade } from './ticket/sending.ts';
 import { showInTicket, tell } from './ticket/ticket.ts';
 

@@ -1,11 +1,12 @@
 /** How memes are compared and shown. */
 import type { Meme } from '../../../../records/trading/memes.ts';
 import { SB } from '../../../shared/address.ts';
+import { chg } from '../points.ts';
 import type { Sort } from './state.ts';
 
 /** What its price has done in 24 hours, in per cent. */
 export function mxChg({ price, price_24h }: Pick<Meme, 'price' | 'price_24h'>) {
-  return price_24h > 0 ? (100 * (price - price_24h)) / price_24h : 0;
+  return chg(price, price_24h);
 }
 
 /** The address of a meme's picture. */

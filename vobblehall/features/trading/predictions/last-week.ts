@@ -5,7 +5,8 @@ import { zezoNotify } from '../../../core/notices.ts';
 import { go } from '../../../core/page/tabs.ts';
 import { handle } from '../../../core/player.ts';
 import { ls, lss } from '../../../shared/device.ts';
-import { pts } from '../../../shared/format.ts';
+import { keyOf } from '../desk/account.ts';
+import { signed } from '../points.ts';
 import { type Round, takesPicks, WEEK } from './week.ts';
 
 /** Of which week each player of this device has heard last. */
@@ -14,11 +15,11 @@ let kept: Record<string, number> = {};
 
 /** What the player had predicted in a week that is over. */
 export async function ownResults({ id }: Round) {
-  const key = encodeURIComponent(handle()?.toLowerCase() ?? '');
-  if (!key) return [];
+  const name = handle();
+  if (!name) return [];
   const columns = 'symbol,direction,leverage,target,top_pick,mult,points';
   return get<ScoredPrediction[]>(
-    `vobble_predictions?select=${columns}&round_id=eq.${id}&handle_key=eq.${key}`,
+    `vobble_predictions?select=${columns}&round_id=eq.${id}&handle_key=eq.${keyOf(name)}`,
   );
 }
 
@@ -39,8 +40,4 @@ export async function tellResults() {
 
 export function sumOf(own: ScoredPrediction[]) {
   return own.reduce((sum, { points }) => sum + points, 0);
-}
-
-export function signed(points: number) {
-  return points > 0 ? `+${pts(points)}` : pts(points);
 }

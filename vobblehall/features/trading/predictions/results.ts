@@ -3,8 +3,9 @@ import { handle } from '../../../core/player.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { fmtDay, pct, sgn, usd } from '../../../shared/format.ts';
+import { signed } from '../points.ts';
 import { setIf } from '../set-if.ts';
-import { ownResults, signed, sumOf } from './last-week.ts';
+import { ownResults, sumOf } from './last-week.ts';
 import { bySymbol, stocksOf, WEEK } from './week.ts';
 
 /** How the last week went, with what the player had predicted. */

@@ -1,9 +1,10 @@
 import { type DeskPoint, START } from '../../../../../records/trading/desk.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pct, pts, sgn } from '../../../../shared/format.ts';
+import { fmtWhen, pct, pts, sgn } from '../../../../shared/format.ts';
 import { lineChart } from '../../charts/line-chart.ts';
 import type { Point } from '../../charts/scale.ts';
+import { signed } from '../../points.ts';
 import { deskPrice } from '../../prices.ts';
 import { dRankEl } from '../rank-box.ts';
 import { historyOf, RANGES, type Range, SPY } from './history.ts';
@@ -12,14 +13,6 @@ import { historyOf, RANGES, type Range, SPY } from './history.ts';
 const PERF = { range: '1W' as Range, spy: true };
 
 type Again = (choice: Partial<typeof PERF>) => void;
-
-const times = new Intl.DateTimeFormat('en-GB', {
-  weekday: 'short',
-  day: 'numeric',
-  month: 'short',
-  hour: '2-digit',
-  minute: '2-digit',
-});
 
 /**
  * Draws how a desk has done beside the S&P 500. It belongs to `key`, a name in small letters, and is worth `value` now;
@@ -70,7 +63,7 @@ function changeIn(points: Point[], key?: string): [classes: string | null, text:
   if (!first || !last || points.length < 2) return [null, 'Your chart fills up hour by hour.'];
   const change = last.value - first.value;
   const percent = pct((100 * change) / first.value);
-  return [sgn(change), `${change >= 0 ? '+' : ''}${pts(change)} (${percent}) ${RANGES[PERF.range].words}`];
+  return [sgn(change), `${signed(change)} (${percent}) ${RANGES[PERF.range].words}`];
 }
 
 /** The S&P 500 as if it had begun with the same points; nothing before two of its prices are known. */
@@ -93,7 +86,7 @@ function chartOf(mine: Point[], spy: Point[]) {
     levels: [{ value: first, text: '' }],
     marks: mine.length > 3 ? [{ point: best, text: PERF.range === 'ALL' ? 'ATH' : 'High' }] : [],
     write: pts,
-    when: (at) => times.format(new Date(at)),
+    when: fmtWhen,
   });
 }
 

@@ -1,6 +1,7 @@
 import type { DeskAction, DeskPosition } from '../../../../../records/trading/desk.ts';
 import { lab } from '../../../../core/page/prices.ts';
 import { pct, pts, sgn, usd } from '../../../../shared/format.ts';
+import { signed } from '../../points.ts';
 import type { OrderType } from '../account.ts';
 
 /** What the ticket holds, as far as it is filled in; what isn't a number counts as 0. */
@@ -83,9 +84,4 @@ function resultHint({ act, amount, price, sym, position }: Order): Words {
 export function units(quantity: number) {
   const digits = { minimumSignificantDigits: 5, maximumSignificantDigits: 5 };
   return quantity.toLocaleString('en-US', digits);
-}
-
-/** Points with the sign of what was won or lost. */
-export function signed(points: number) {
-  return `${points >= 0 ? '+' : ''}${pts(points)}`;
 }

@@ -5,11 +5,12 @@ import { loadFeed, refreshDesk } from '../../../../core/page/page-calls.ts';
 import { lab } from '../../../../core/page/prices.ts';
 import { bell } from '../../../../core/sounds.ts';
 import { pct, pts, usd } from '../../../../shared/format.ts';
+import { signed } from '../../points.ts';
 import { readDeskPrices } from '../../prices.ts';
 import { celebrate } from '../../result-sounds.ts';
 import { player } from '../../who-plays.ts';
 import type { OrderType } from '../account.ts';
-import { type Order, signed, units } from './hint.ts';
+import { type Order, units } from './hint.ts';
 
 const kinds = { limit: 'limit_buy', stop: 'stop_loss', tp: 'take_profit' } as const;
 const done = { buy: 'Bought', short: 'Shorted', sell: 'Sold', cover: 'Covered' };
