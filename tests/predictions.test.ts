@@ -70,14 +70,15 @@ test('a guest hears how it went, and predicts again by thumb: once in two tabs, 
     await second.getByRole('button', { name: 'Short' }).tap();
     await second.getByRole('button', { name: '−1%' }).tap();
   }
-  await Promise.all(tabs.map(lockIn));
-  const told = () => Promise.all(tabs.map((tab) => tab.locator('#submsg').textContent()));
-  await expect
-    .poll(async () => (await told()).sort())
-    .toEqual([
-      expect.stringMatching(/^1 prediction locked in/),
-      expect.stringMatching(/^Not saved: \w+ \(already picked\)$/),
-    ]);
+  // Each tab tells it for some seconds only, and not at the same time.
+  const told = tabs.map(async (tab) => {
+    await lockIn(tab);
+    return tab.locator('#submsg', { hasText: /locked in|Not saved/ }).textContent();
+  });
+  expect((await Promise.all(told)).sort()).toEqual([
+    expect.stringMatching(/^1 prediction locked in/),
+    expect.stringMatching(/^Not saved: \w+ \(already picked\)$/),
+  ]);
 
   await game.pass(3600, ...tabs);
   await page.getByText('Predictions for this week are closed.').waitFor();
