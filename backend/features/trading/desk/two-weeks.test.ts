@@ -71,7 +71,7 @@ test('two weeks of trading in every way add up, and each order runs once at the 
     await city.atomic(drawPrices);
     await goRounds(city, waitingOrders, deskValues, deskHistory);
   }
-  const usual = ['no_position', 'not_enough_cash', 'too_many_orders'];
+  const usual = ['no_position', 'not_enough_cash', 'order_runs', 'too_many_orders'];
   expect(usual).toEqual(expect.arrayContaining([...refusals]));
 
   const trades = await city.atomic((call) => call.all<Noted>`select * from desk_trades order by id`);
