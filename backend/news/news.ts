@@ -80,13 +80,13 @@ export function openNews(sources: Sources, writes: Writes) {
   function lookSoon() {
     timer ??= setTimeout(
       async () => {
-        const began = Date.now();
+        const began = performance.now();
         await inTurn(lookAtWritten);
-        restsUntil = Date.now() + REST * (Date.now() - began);
+        restsUntil = performance.now() + REST * (performance.now() - began);
         timer = undefined;
         if (written.size) lookSoon();
       },
-      Math.max(TOGETHER, restsUntil - Date.now()),
+      Math.max(TOGETHER, restsUntil - performance.now()),
     );
   }
 
@@ -128,9 +128,9 @@ export function openNews(sources: Sources, writes: Writes) {
 
   function lookFromNowOn(kind: keyof typeof AGAIN, pause = AGAIN[kind]) {
     const clock = setTimeout(async () => {
-      const began = Date.now();
+      const began = performance.now();
       await inTurn(() => lookAtAll(kind));
-      if (clocks.has(kind)) lookFromNowOn(kind, Math.max(AGAIN[kind], REST * (Date.now() - began)));
+      if (clocks.has(kind)) lookFromNowOn(kind, Math.max(AGAIN[kind], REST * (performance.now() - began)));
     }, pause);
     clocks.set(kind, clock);
   }

@@ -1,6 +1,7 @@
 import type { Copying, Fund } from '../../../../records/trading/create.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
+import { toast } from '../../../core/message.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
@@ -72,6 +73,7 @@ function copyRow(manager: string, scale?: number) {
     send({ button, message, otherwise: 'Failed.' }, async () => {
       await rpc('fund_follow', { ...player(), p_manager: manager, p_scale });
       await fundLoad();
+      if (p_scale) toast(`From now on you trade along with ${manager}.`);
       return '';
     });
   const chosen = () => Number(size.value) as 25 | 50 | 100;

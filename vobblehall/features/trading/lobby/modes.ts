@@ -133,6 +133,6 @@ function cardOf(id: string, { icon, title, text, live, tag }: Mode) {
   const name = el('b', null, title);
   const mark = tag?.();
   if (mark) name.append(' ', el('i', mark === 'Open' ? 'lbtag hot' : 'lbtag', mark));
-  card.append(picture, name, el('small', null, text), el('em', null, `${live()} ›`));
+  card.append(picture, name, el('small', null, text), el('em', null, `${live()}\u00a0›`));
   return card;
 }
