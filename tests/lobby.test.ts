@@ -58,7 +58,7 @@ test.each(['guest', 'player'])('a %s claims a mission in two tabs at once, and g
   if (who === 'guest') {
     await page.getByRole('button', { name: 'Play as a guest' }).click();
     await page.getByLabel('Your name as a guest').fill(name);
-    await page.keyboard.press('Enter');
+    await page.locator('#idbar').getByRole('button', { name: 'Play as a guest' }).click();
   }
   await page.locator('#hplayer').getByText(name).waitFor();
   await page.getByRole('button', { name: 'Open the Zera Rizo' }).click();

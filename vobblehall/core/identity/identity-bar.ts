@@ -58,7 +58,8 @@ function profileLink(name: string) {
 function guestBar() {
   const withLogo = withX(el('button', 'btn', 'Sign in with X'));
   withLogo.onclick = signIn;
-  const parts = [nameField(), guestButton(), el('small', null, 'or'), withLogo];
+  const parts = [nameField(), el('small', null, 'or'), withLogo];
+  if (!SETTINGS.vobbleOff) parts.splice(1, 0, guestButton());
   if (globalThis.korlAcct) {
     const byMail = el('button', 'btn ghost', 'or log in with email');
     byMail.onclick = () => {
