@@ -1,3 +1,4 @@
+import '../../../../page/look/workshop.css';
 import '../../../../page/look/creations/makers.css';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { toast } from '../../../core/message.ts';
@@ -52,7 +53,7 @@ export interface MakerWindow {
 
 /** Opens the window of a maker, over everything. */
 export function crModal(title: string): MakerWindow {
-  const dialog = el('dialog', 'maker');
+  const dialog = el('dialog', 'workshop maker');
   dialog.ariaLabel = title;
   const head = el('header');
   head.append(el('h3', null, title));

@@ -9,7 +9,7 @@ export function toolBar(editor: Editor, update: () => void) {
   const bar = el('aside');
   const hint = el('p', 'hbhint');
   hint.role = 'status';
-  const row = el('div', 'hbtools');
+  const row = el('div', 'ctools hbtools');
   row.role = 'group';
   row.ariaLabel = 'Tools';
   const buttons = TABS.map((entry) => {

@@ -1,4 +1,5 @@
 import '../../../../../page/look/houses.css';
+import '../../../../../page/look/workshop.css';
 import '../../../../../page/look/builder.css';
 import { toast } from '../../../../core/message.ts';
 import { payHost } from '../../../../core/overlays.ts';
@@ -30,7 +31,7 @@ export function install() {
 export async function openWindow(mode: BuilderMode) {
   if (document.querySelector('.hbuilder')) return;
   const editor = newEditor(mode);
-  const dialog = el('dialog', 'hbuilder');
+  const dialog = el('dialog', 'workshop hbuilder');
   dialog.ariaLabel = mode.title;
   const canvas = el('canvas');
   let view = flatView(canvas, redraw);
