@@ -1,19 +1,19 @@
 import type pg from 'pg';
-import { type Hex, maxUint256, zeroAddress } from 'viem';
+import { type Hex, zeroAddress } from 'viem';
 import { generatePrivateKey } from 'viem/accounts';
-import { HireEscrowAbi, KorlAbi } from '../../contracts/abi.ts';
+import { HireEscrowAbi } from '../../contracts/abi.ts';
 import type { HireStart } from '../../records/agents/hire.ts';
 import { hashed } from '../call.ts';
 import { LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { copyOfTheCity } from './founded-city.ts';
-import { settingsOf, walletAt } from './payment-trial.ts';
+import { killWhileBusy } from './kills.ts';
+import { newPayer, type Payer, settingsOf, walletAt } from './payment-trial.ts';
 import { type RunningServer, startServer } from './running-server.ts';
 
 const gas = 500_000n;
 
-interface Client {
+interface Client extends Payer {
   handle: string;
-  key: Hex;
 }
 
 /** Pays for an adviser in one of both coins, and only sometimes tells the city about it. */
@@ -45,35 +45,16 @@ async function known(pool: pg.Pool) {
 /** Kills the server again and again while players hire advisers. Tells how many have paid, and who waits in vain. */
 export async function killWhileHiring(kills: number) {
   const city = await copyOfTheCity();
-  let server = await startServer(city.settings);
-  const setting = await settingsOf(server);
-  const [escrow, korlToken] = [setting('hireEscrow'), setting('korlToken')];
+  const first = await startServer(city.settings);
+  const escrow = (await settingsOf(first))('hireEscrow');
   const clients: Client[] = [];
-  for (const handle of ['@Ada', '@Bea', '@Cem', '@Dot']) {
-    const client = { handle, key: generatePrivateKey() };
-    const { access_token } = await server.join(handle);
-    const wallet = walletAt(server, client.key, LOCAL_CHAIN);
-    const address = wallet.account.address.toLowerCase();
-    await server.ask('/functions/v1/test-purse', { address }, access_token);
-    const args = [escrow, maxUint256] as const;
-    await wallet.writeContract({ address: korlToken, abi: KorlAbi, functionName: 'approve', args, gas });
-    clients.push(client);
-  }
+  for (const handle of ['@Ada', '@Bea', '@Cem', '@Dot'])
+    clients.push({ handle, ...(await newPayer(first, handle, escrow)) });
 
   let turns = 0;
-  async function hireOn(client: Client) {
-    // A server that is gone answers nothing.
-    for (let failures = 0; failures < 3; ) await hire(server, client, turns++).catch(() => failures++);
-  }
-  for (let kill = 0; kill < kills; kill++) {
-    if (kill) server = await startServer(city.settings);
-    const dying = new Promise((done) => setTimeout(done, 500 + Math.random() * 2000)).then(() =>
-      server.end('SIGKILL'),
-    );
-    await Promise.all([...clients.map(hireOn), dying]);
-  }
-
-  server = await startServer(city.settings);
+  const server = await killWhileBusy({ kills, first, settings: city.settings }, clients, (open, client) =>
+    hire(open, client, turns++),
+  );
   const reader = walletAt(server, generatePrivateKey(), LOCAL_CHAIN);
   const contract = { address: escrow, abi: HireEscrowAbi, fromBlock: 0n } as const;
   const count = async (eventName: 'Hired' | 'Delivered') =>

@@ -12,9 +12,10 @@ import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
 import type { PayIntent, PayQuote } from '../../records/wallet/payments.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { copyOfTheCity } from './founded-city.ts';
+import { killWhileBusy } from './kills.ts';
 import { type RunningServer, startServer } from './running-server.ts';
 
-interface Payer {
+export interface Payer {
   key: Hex;
   token: string;
 }
@@ -39,6 +40,17 @@ export async function settingsOf({ address }: RunningServer) {
   return (name: string) => new RegExp(`"${name}":"(0x\\w{40})"`).exec(page)?.[1] as Hex;
 }
 
+/** Somebody with play money, from whose wallet a contract may take $KORL. */
+export async function newPayer(server: RunningServer, handle: string, contract: Hex): Promise<Payer> {
+  const [token, key] = [(await server.join(handle)).access_token, generatePrivateKey()];
+  const wallet = walletAt(server, key, LOCAL_CHAIN);
+  await server.ask('/functions/v1/test-purse', { address: wallet.account.address.toLowerCase() }, token);
+  const address = (await settingsOf(server))('korlToken');
+  const args = [contract, maxUint256] as const;
+  await wallet.writeContract({ address, abi: KorlAbi, functionName: 'approve', args, gas });
+  return { key, token };
+}
+
 /** Buys a pack of coins with $KORL, AVAX and ETH in turn, and only sometimes tells the city about it. */
 async function buy(server: RunningServer, payer: Payer, turn: number, cityPay: Hex) {
   const ask = <Answer>(name: string, body: object) =>
@@ -53,9 +65,7 @@ async function buy(server: RunningServer, payer: Payer, turn: number, cityPay: H
     if (turn % 3 === 1) {
       await wallet.sendTransaction({ to: to as Hex, data: data as Hex, value: BigInt(wei), gas });
     } else {
-      const quote = await server.ask<{
-        steps: [{ items: [{ data: { to: Hex; data: Hex; value: string } }] }];
-      }>('/outside/relay/quote', {
+      const quote = await server.ask<RelayAnswer>('/outside/relay/quote', {
         user: wallet.account.address,
         originChainId: ETHEREUM,
         destinationChainId: LOCAL_CHAIN,
@@ -79,34 +89,15 @@ async function buy(server: RunningServer, payer: Payer, turn: number, cityPay: H
  */
 export async function killWhilePaying(kills: number) {
   const city = await copyOfTheCity();
-  let server = await startServer(city.settings);
-  const setting = await settingsOf(server);
-  const [cityPay, korlToken] = [setting('cityPay'), setting('korlToken')];
+  const first = await startServer(city.settings);
+  const cityPay = (await settingsOf(first))('cityPay');
   const payers: Payer[] = [];
-  for (const name of ['@Ada', '@Bea', '@Cem', '@Dot']) {
-    const payer = { key: generatePrivateKey(), token: (await server.join(name)).access_token };
-    const wallet = walletAt(server, payer.key, LOCAL_CHAIN);
-    const address = wallet.account.address.toLowerCase();
-    await server.ask('/functions/v1/test-purse', { address }, payer.token);
-    const args = [cityPay, maxUint256] as const;
-    await wallet.writeContract({ address: korlToken, abi: KorlAbi, functionName: 'approve', args, gas });
-    payers.push(payer);
-  }
+  for (const name of ['@Ada', '@Bea', '@Cem', '@Dot']) payers.push(await newPayer(first, name, cityPay));
 
   let turns = 0;
-  async function shop(payer: Payer) {
-    // A payment that fails was made before the last kill; a server that is gone answers nothing.
-    for (let failures = 0; failures < 3; ) await buy(server, payer, turns++, cityPay).catch(() => failures++);
-  }
-  for (let kill = 0; kill < kills; kill++) {
-    if (kill) server = await startServer(city.settings);
-    const dying = new Promise((done) => setTimeout(done, 500 + Math.random() * 1500)).then(() =>
-      server.end('SIGKILL'),
-    );
-    await Promise.all([...payers.map(shop), dying]);
-  }
-
-  server = await startServer(city.settings);
+  const server = await killWhileBusy({ kills, first, settings: city.settings }, payers, (open, payer) =>
+    buy(open, payer, turns++, cityPay),
+  );
   const reader = walletAt(server, generatePrivateKey(), LOCAL_CHAIN);
   // The city reads the chain every few seconds.
   await new Promise((done) => setTimeout(done, 25_000));

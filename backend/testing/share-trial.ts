@@ -5,6 +5,7 @@ import { ExchangeAbi, KorlAbi } from '../../contracts/abi.ts';
 import type { ExchangeMe } from '../../records/agents/exchange.ts';
 import { LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { copyOfTheCity } from './founded-city.ts';
+import { killWhileBusy } from './kills.ts';
 import { settingsOf, walletAt } from './payment-trial.ts';
 import { type RunningServer, startServer } from './running-server.ts';
 
@@ -50,6 +51,11 @@ async function order(server: RunningServer, { token }: Investor) {
   await server.ask('/functions/v1/zezo-exchange', { action: 'kick' });
 }
 
+/** The exchange may refuse an order. Other errors are the server's. */
+function needRefusal(error: Error) {
+  if (!/^\{/.test(error.message)) throw error;
+}
+
 /** Everything that doesn't add up: shares by what was paid, and payments by what the chain has seen. */
 async function faultsIn(pool: pg.Pool, settled: number) {
   const { rows } = await pool.query<{ wrong: number; open: number; paid: number }>(`select
@@ -65,26 +71,13 @@ async function faultsIn(pool: pg.Pool, settled: number) {
 /** Kills the server again and again while players trade, and tells what doesn't add up in the end. */
 export async function killWhileInvesting(kills: number) {
   const city = await copyOfTheCity();
-  let server = await startServer(city.settings);
+  const first = await startServer(city.settings);
   const players: Investor[] = [];
-  for (const handle of ['@Ada', '@Bea', '@Cem', '@Dot']) players.push(await investor(server, handle));
+  for (const handle of ['@Ada', '@Bea', '@Cem', '@Dot']) players.push(await investor(first, handle));
 
-  async function trade(player: Investor) {
-    // A refusal is no failure; a server that is gone answers nothing.
-    for (let failures = 0; failures < 3; )
-      await order(server, player).catch((error) => {
-        if (!/^\{/.test(error.message)) failures++;
-      });
-  }
-  for (let kill = 0; kill < kills; kill++) {
-    if (kill) server = await startServer(city.settings);
-    const dying = new Promise((done) => setTimeout(done, 500 + Math.random() * 2000)).then(() =>
-      server.end('SIGKILL'),
-    );
-    await Promise.all([...players.map(trade), dying]);
-  }
-
-  server = await startServer(city.settings);
+  const server = await killWhileBusy({ kills, first, settings: city.settings }, players, (open, player) =>
+    order(open, player).catch(needRefusal),
+  );
   const address = (await settingsOf(server))('agentExchange');
   // The exchange goes on by itself every few seconds.
   await new Promise((done) => setTimeout(done, 25_000));
