@@ -9,7 +9,7 @@ import { bestUpgrade } from '../land/next-upgrade.ts';
 
 /** Where on its screen something is done. */
 const PARTS = new Map([
-  ['free coins', '.cbox:has(.cgifts) .coin, .csteps .coin'],
+  ['free coins', '.cbox:has(.cgifts):has(.coin), .csteps li:has(.coin)'],
   ['claimDailyReward', '.cbox:has(.cgifts)'],
   ['ringBell', '.cbox:has(.cdays)'],
   // A task that is under way, else all of them.

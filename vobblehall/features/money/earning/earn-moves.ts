@@ -27,7 +27,7 @@ export const earnMoves: Record<string, Advice> = {
       Boolean(amount) && {
         icon: '🪙',
         title: `Take ${coins(amount ?? 0)} for free`,
-        text: 'They wait for you: your daily reward, and what your first steps have earned.',
+        text: 'They wait for you: your daily reward, or what your first steps have earned.',
         button: 'Free coins',
         act: earnCoins,
       },
