@@ -3,6 +3,7 @@ import { curTab } from '../core/page/tabs.ts';
 import { keepWayBack } from '../core/page/way-back.ts';
 import { v5World, zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
+import { $ } from '../shared/elements.ts';
 import { panelTabs } from './panel-tabs.ts';
 import { leavePanel, panelWaits } from './phone-panel.ts';
 import { openScreen, showScreen } from './screens.ts';
@@ -11,7 +12,7 @@ import { openScreen, showScreen } from './screens.ts';
 let trail: string[] = [];
 let shown: string | undefined;
 
-/** The way back leads through these screens, then from the panel to the map, and from another map to the city. */
+/** The way back leads through these screens, from the panel to the map, to the city, and out of full screen. */
 export function install() {
   zezoPanel.after('way back', () => {
     const key = openScreen();
@@ -26,6 +27,8 @@ export function install() {
     if (!panelWaits()) steps.push(...trail.map((key) => () => showScreen(key)).reverse());
     if (document.querySelector('.cgrid.menuopen')) steps.push(leavePanel);
     if (ZEZO.world) steps.push(() => v5World(0));
+    // The phone game has no other size.
+    if (document.querySelector('html:not(.cityapp) .cgrid.cfull')) steps.push(() => $('cfsb')?.click());
     return steps;
   });
   const grid = document.querySelector('.cgrid');

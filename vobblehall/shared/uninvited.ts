@@ -7,11 +7,16 @@ export function isClear() {
   return !document.querySelector(OVER);
 }
 
+/** Whether the player writes something, or has pressed something a moment ago. */
+function isBusy() {
+  return document.activeElement?.matches('input, textarea') || navigator.userActivation?.isActive;
+}
+
 /**
- * Opens a window that nobody has asked for, once nothing else lies over the page. Several scripts have one of these, so
- * each looks at the page itself.
+ * Opens a window that nobody has asked for, once nothing else lies over the page and the player rests. Several scripts
+ * have one of these, so each looks at the page itself.
  */
 export function whenClear(open: () => void) {
-  if (isClear()) open();
+  if (isClear() && !isBusy()) open();
   else setTimeout(whenClear, 1000, open);
 }

@@ -46,10 +46,10 @@ async function greet() {
 
 /** The reward that waits for the player today, for a greeting that names it, too: there is no other one then. */
 export async function dailyForGreeting() {
-  await earnLoad();
-  if (EARN.d?.daily.claimed !== false) return;
+  const earning = await earnLoad();
+  if (earning?.daily.claimed !== false) return;
   lss(SHOWN, dayOf(new Date()));
-  return EARN.d.daily;
+  return earning.daily;
 }
 
 function open(daily: DailyReward) {

@@ -18,10 +18,14 @@ const card = part(() => import('./welcome-card.ts'));
 /** A card that waits for other windows to close: until it is seen, the player hasn't come back. */
 let isWaiting = false;
 
+/** Coins that have come meanwhile. */
+let gained = 0;
+
 /** Tells players what has happened while they were away for some hours. */
 export function install() {
   tellCoins.wrap('welcome back', (tell) => (change) => {
-    if (!wasAway()) tell(change);
+    if (wasAway()) gained = change;
+    else tell(change);
   });
   tellNotices.wrap('welcome back', (tell) => (notices) => {
     if (!wasAway()) tell(notices);
@@ -38,7 +42,7 @@ export function install() {
     ]);
     whenClear(() => {
       isWaiting = false;
-      card.here?.greet(daily);
+      card.here?.greet(gained, daily);
       keepLastSeen();
     });
   });

@@ -18,7 +18,7 @@ const HOUR = 3_600_000;
 /** So much of what happened fits on the card; Home tells of the rest. */
 const NEWS = 3;
 
-export function greet(daily?: DailyReward) {
+export function greet(gained: number, daily?: DailyReward) {
   const { me } = ZEZO;
   const before = lastSeen();
   if (!me || !before) return;
@@ -32,7 +32,10 @@ export function greet(daily?: DailyReward) {
     title,
     el('p', null, `You were away ${timeAway(Date.now() - before.at)}. This happened in your city:`),
     figures([
-      [coins(rent), 'rent waiting for you'],
+      // An agent may have collected it.
+      rent < 1 && gained >= 1
+        ? [coins(gained), 'earned while you were away']
+        : [coins(rent), 'rent waiting for you'],
       [newNearby(before), 'new buildings near you'],
       [othersOnline().length, 'players online now'],
       [`${me.tiles} / ${me.max_tiles}`, 'your plots'],
