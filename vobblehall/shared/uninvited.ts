@@ -7,16 +7,17 @@ export function isClear() {
   return !document.querySelector(OVER);
 }
 
-/** Whether the player writes something, or has pressed something a moment ago. */
-function isBusy() {
-  return document.activeElement?.matches('input, textarea') || navigator.userActivation?.isActive;
+/** Runs once nothing lies over the page. Several scripts have something to say, so each looks at the page itself. */
+export function whenClear(run: () => void) {
+  if (isClear()) run();
+  else setTimeout(whenClear, 1000, run);
 }
 
-/**
- * Opens a window that nobody has asked for, once nothing else lies over the page and the player rests. Several scripts
- * have one of these, so each looks at the page itself.
- */
-export function whenClear(open: () => void) {
-  if (isClear() && !isBusy()) open();
-  else setTimeout(whenClear, 1000, open);
+/** What players are in the middle of: writing, or another screen than Home in a phone's sheet. */
+const BUSY = 'input:focus, textarea:focus, .menuopen #cpanel:not([data-v="emp"])';
+
+/** Opens a window that nobody has asked for, once it interrupts nothing. */
+export function whenAtRest(open: () => void) {
+  if (isClear() && !document.querySelector(BUSY)) open();
+  else setTimeout(whenAtRest, 1000, open);
 }

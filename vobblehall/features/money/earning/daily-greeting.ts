@@ -8,7 +8,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
-import { whenClear } from '../../../shared/uninvited.ts';
+import { whenAtRest } from '../../../shared/uninvited.ts';
 import { claimDaily, dayStrip } from './daily-reward.ts';
 import { EARN, earnLoad } from './earn-state.ts';
 
@@ -38,7 +38,7 @@ async function greet() {
   await earnLoad(true);
   // Whoever builds their first shop is in the middle of it.
   if (!ZEZO.me?.earned || ls(SHOWN, '') === dayOf(new Date())) return;
-  whenClear(() => {
+  whenAtRest(() => {
     // It may have been taken, or shown, meanwhile.
     if (EARN.d?.daily.claimed === false && ls(SHOWN, '') !== dayOf(new Date())) open(EARN.d.daily);
   });

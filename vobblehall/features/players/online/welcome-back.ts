@@ -3,7 +3,7 @@ import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { tellCoins } from '../../../map/sync/last-visit.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
-import { whenClear } from '../../../shared/uninvited.ts';
+import { whenAtRest } from '../../../shared/uninvited.ts';
 import { dailyForGreeting } from '../../money/earning/daily-greeting.ts';
 import { readInbox } from '../messages/inbox-news.ts';
 import { tellNotices } from '../notices.ts';
@@ -40,7 +40,7 @@ export function install() {
       readInbox().catch(() => null),
       card.bring().catch(() => null),
     ]);
-    whenClear(() => {
+    whenAtRest(() => {
       isWaiting = false;
       card.here?.greet(gained, daily);
       keepLastSeen();
