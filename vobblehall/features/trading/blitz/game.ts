@@ -193,4 +193,5 @@ function bzOver(game: Game) {
     screen.inert = false;
   }, THUMB);
   show('over', screen);
+  window.scrollTo(0, 0);
 }

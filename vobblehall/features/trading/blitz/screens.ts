@@ -24,7 +24,7 @@ export function startScreen(begin: () => void, first: Promise<BlitzQuestion | un
   const screen = el('div', 'bzstart');
   const { best, games } = RECORD;
   const line = best
-    ? `Your best score: ${pts(best)} · ${pts(games)} games played`
+    ? `Your best score: ${pts(best)} · ${pts(games)} ${games === 1 ? 'game' : 'games'} played`
     : 'Read the chart, make the call. Can you beat the herd?';
   const steps = el('ol', 'bzrules');
   for (const [title, text] of Object.entries(rules)) {
