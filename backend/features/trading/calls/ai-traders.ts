@@ -27,7 +27,7 @@ export const callingTraders = everyRound(3 * 3600, async ({ settings, atomic }) 
   await atomic((call) => callForTraders(call, !settings.stockPrices));
 });
 
-export async function callForTraders(call: Call, hasPast: boolean) {
+async function callForTraders(call: Call, hasPast: boolean) {
   const dice = diceOf(call);
   const traders = await call.all<{ id: string; isNew: boolean }>`select id,
       not exists (select from price_calls where player = players.id) as "isNew"

@@ -11,7 +11,7 @@ const DAY = 86_400_000;
 /** So many notes are settled at once; others get their turn in between. */
 const AT_ONCE = 50;
 
-export interface NoteGiven {
+interface NoteGiven {
   symbol: string;
   rating: Rating;
   target: number;

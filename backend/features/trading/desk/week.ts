@@ -15,7 +15,7 @@ export const deskValues = everyRound(60, async (errand) => {
 });
 
 /** Opens this week, and ends the duels of those before it. */
-export async function endDuels(call: Call) {
+async function endDuels(call: Call) {
   const week = dateOf(weekBegan(call.now));
   await call.all`insert into desk_weeks values (${week}) on conflict do nothing`;
   await call.all`with ended as (

@@ -62,7 +62,7 @@ function addStocks(call: Call, round: number, monday: Date) {
  * Whoever counted again after each prediction would learn what it was. So they are added in crowds until all are made.
  * What they expect is the middle price, as guests with absurd ones cost nothing.
  */
-export function countCrowd(call: Call) {
+function countCrowd(call: Call) {
   return call.all`update prediction_stocks
     set longs = crowd.longs, shorts = crowd.shorts, avg_target = crowd.avg_target
     from (

@@ -51,7 +51,7 @@ async function bzMake() {
 }
 
 /** Some stretch of it in which the price moves behind the curtain. */
-export function windowOf(prices: readonly number[]) {
+function windowOf(prices: readonly number[]) {
   if (prices.length < ALL + 4) return;
   const stride = Math.max(1, Math.floor(prices.length / (2.5 * ALL)));
   const thinned = prices.filter((_, index) => index % stride === 0);

@@ -1,5 +1,5 @@
 /** What traders are called by what their desk is worth, in points. */
-export const DRANKS = [
+const DRANKS = [
   { from: 0, name: 'Intern' },
   { from: 100_000, name: 'Analyst' },
   { from: 110_000, name: 'Associate' },

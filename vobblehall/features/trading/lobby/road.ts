@@ -25,7 +25,7 @@ interface Step {
 }
 
 /** What a player needs for the weekly prizes, as far as it can be done by now. */
-export function roadSteps() {
+function roadSteps() {
   const steps: Step[] = [
     {
       title: 'Sign in with X',

@@ -20,7 +20,7 @@ export function install() {
   setInterval(() => document.hidden && WL.alerts.length && readDeskPrices(), MINUTE);
 }
 
-export function wlCheck() {
+function wlCheck() {
   const reached = WL.alerts.filter(isReached);
   if (!reached.length) return;
   WL.alerts = WL.alerts.filter((alert) => !reached.includes(alert));
