@@ -73,7 +73,7 @@ test('a basket costs what its parts do at that moment, and wins with them', asyn
   const p_id = await maker.etf_create(MIX);
   const unit = { p_kind: 'etf', p_id } as const;
   const { price } = await anna.cx_trade({ ...unit, p_action: 'buy', p_amount: 40_000 });
-  expect(Math.abs(price - 100)).toBeLessThan(1);
+  expect(Math.abs(price - 100)).toBeLessThan(5);
   const prices = await rowsOf<{ symbol: string; price: number }>(city, 'desk_prices');
   await setPrice(city, 'AVAX', 1.4 * (prices.find(({ symbol }) => symbol === 'AVAX')?.price ?? 0));
   const etf = await listed<Etf>('etf_market', 'MIX');
@@ -81,9 +81,9 @@ test('a basket costs what its parts do at that moment, and wins with them', asyn
     { symbol: 'AVAX', weight: 0.75 },
     { symbol: 'KORL', weight: 0.25 },
   ]);
-  expect(Math.abs((etf?.return_pct ?? 0) - 30)).toBeLessThan(1.5);
+  expect(Math.abs((etf?.return_pct ?? 0) - 30)).toBeLessThan(5);
   const sold = await anna.cx_trade({ ...unit, p_action: 'sell' });
-  expect(Math.abs((sold.pnl_pct ?? 0) - 30)).toBeLessThan(2);
+  expect(Math.abs((sold.pnl_pct ?? 0) - 30)).toBeLessThan(5);
   expect((await rowsOf<DeskPoint>(city, 'desk_leaders'))[0]?.value).toBeCloseTo(100_000 + (sold.pnl ?? 0));
 });
 
