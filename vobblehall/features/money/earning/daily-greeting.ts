@@ -35,7 +35,7 @@ async function greet() {
   if (ZEZO.me?.tiles === 0) return;
   isTried = true;
   // The map shows the jobs around town from it, on every visit.
-  await earnLoad(true);
+  await earnLoad();
   // Whoever builds their first shop is in the middle of it.
   if (!ZEZO.me?.earned || ls(SHOWN, '') === dayOf(new Date())) return;
   whenAtRest(() => {

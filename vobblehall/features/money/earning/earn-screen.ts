@@ -43,7 +43,7 @@ function earnRender(body: HTMLElement, earn: EarnState) {
 async function read() {
   if (isReading) return;
   isReading = true;
-  failedAt = (await earnLoad(true)) ? 0 : Date.now();
+  failedAt = (await earnLoad()) ? 0 : Date.now();
   isReading = false;
   refreshScreen('earn');
 }

@@ -16,11 +16,23 @@ export const EARN: Earning = { at: 0 };
 const FRESH = 15_000;
 
 let latest = 0;
+let reading: Promise<EarnState | undefined> | undefined;
 
-/** Resolves with the ways to earn; with nothing for guests, and when the server can't tell. */
+/**
+ * Resolves with the ways to earn; with nothing for guests, and when the server can't tell. It's asked once for all who
+ * want to know at the same time; by force, it's asked anew, as after something that changed them.
+ */
 export async function earnLoad(force = false) {
   if (!verified()) return;
-  if (!force && isFresh()) return EARN.d;
+  if (force) return read();
+  if (isFresh()) return EARN.d;
+  reading ??= read().finally(() => {
+    reading = undefined;
+  });
+  return reading;
+}
+
+async function read() {
   const asked = ++latest;
   const answer = await rpc('empire_earn').catch(() => undefined);
   // An older answer may come last.
@@ -53,6 +65,7 @@ export async function earnAct<N extends Name>(
 export function install() {
   onWho.after('earning', () => {
     latest++;
+    reading = undefined;
     Object.assign(EARN, { d: undefined, at: 0 });
   });
 }
