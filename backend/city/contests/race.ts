@@ -15,27 +15,45 @@ interface Progress {
   isHere?: boolean;
 }
 
-/**
- * Only players take part, and only until Friday's closing bell. What somebody has bought on the far maps is no part of
- * the empire that they race with.
- */
+/** Only until Friday's closing bell. */
 export async function noteForRace(
   call: Call,
   player: string,
-  { played = 0, invested = 0, isHere }: Progress,
+  { played = 0, invested = 0, isHere = false }: Progress,
 ) {
   await noteForTournament(call, player, { played, invested });
   const monday = weekBegan(call.now);
   if (call.now >= raceEnds(monday)) return;
   const week = dateOf(monday);
+  const [runner] = await enterRace(call, week, [player], { played, invested, isHere });
+  if (!runner) return;
+  const growth = raceGrowth(runner);
+  const { progress, activity } = racePoints(runner);
+  await call.all`update race set growth = ${growth}, pct = ${racePercent(runner, runner.worth_before).toFixed(1)},
+      progress = ${progress}, activity = ${activity},
+      reached_at = case when (growth, progress, activity) = (${growth}, ${progress}, ${activity})
+        then reached_at else ${call.now} end
+    where week = ${week} and player = ${player}`;
+}
+
+/**
+ * Lets players take part in a week, also when they have done nothing in it yet. Guests, neighbours and AI traders don't.
+ * What somebody has bought on the far maps is no part of the empire that they race with.
+ */
+export function enterRace(
+  call: Call,
+  week: string,
+  players: string[],
+  { played = 0, invested = 0, isHere }: Progress = {},
+) {
   const seen = isHere ? call.now : null;
-  const runner = await call.one<Runner>`insert into race as known
+  return call.all<Runner>`insert into race as known
       (week, player, played, invested, worth_before, worth, days, hours, seen_at)
     select ${week}::date, id, ${played}, ${invested}, value, value, ${seen ? 1 : 0}, ${seen ? 1 : 0}, ${seen}
     from (
       select id, coalesce((select value from page.empire_board where handle = players.handle), 0)
         - coalesce((select sum(worth) from far_places where owner = players.id), 0)::bigint as value
-      from players where id = ${player} and account is not null and not is_bot
+      from players where id = any(${players}) and account is not null and not is_bot
     ) runner
     on conflict (week, player) do update set
       played = known.played + excluded.played,
@@ -47,14 +65,6 @@ export async function noteForRace(
         or date_trunc('hour', known.seen_at, 'UTC') = date_trunc('hour', excluded.seen_at, 'UTC') then 0 else 1 end,
       seen_at = coalesce(excluded.seen_at, known.seen_at)
     returning *`;
-  if (!runner) return;
-  const growth = raceGrowth(runner);
-  const { progress, activity } = racePoints(runner);
-  await call.all`update race set growth = ${growth}, pct = ${racePercent(runner, runner.worth_before).toFixed(1)},
-      progress = ${progress}, activity = ${activity},
-      reached_at = case when (growth, progress, activity) = (${growth}, ${progress}, ${activity})
-        then reached_at else ${call.now} end
-    where week = ${week} and player = ${player}`;
 }
 
 /** Notes coins that have moved, if the race counts them. */

@@ -1,5 +1,6 @@
 /** Scores the week's predictions once New York has closed on Friday. The race of the week waits for them. */
 import type { Prediction } from '../../../../records/trading/predictions.ts';
+import { enterRace } from '../../../city/contests/race.ts';
 import { closingPrice } from '../../../city/exchange/real-prices.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
@@ -106,6 +107,8 @@ async function score(call: Call, { round, week, closes_at }: Round, stocks: Move
     select player, ${round}, picks, correct, points, is_sniper, correct > 0 and correct = ${stocks.length}::int
     from json_to_recordset(${JSON.stringify([...results.values()])})
       as results (player text, picks int, correct int, points int, is_sniper boolean)`;
+  // Most predict at the weekend, when no race runs that could note them.
+  await enterRace(call, week, players);
   await call.all`update race set predicted = points from prediction_results
     where week = ${week} and round = ${round} and race.player = prediction_results.player
       and race.player = any(${players})`;

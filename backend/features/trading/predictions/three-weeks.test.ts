@@ -51,7 +51,7 @@ async function setPrices(symbols: string[], price: (index: number) => number) {
   for (const [index, symbol] of symbols.entries()) await setPrice(city, symbol, price(index));
 }
 
-/** Everybody plays as much as the others, so that the predictions decide. */
+/** All of them play as much as the others, so that the predictions decide. */
 async function playAll(players: Trader[]) {
   for (const { id } of players) await city.atomic((call) => noteForRace(call, id, { isHere: true }));
 }
@@ -106,7 +106,8 @@ test('three weeks: points as worked out by hand decide the race, also when the s
 
     if (sleeps === 'on Monday') city.wait(3);
     else await run();
-    await playAll(people);
+    // Dot has come at the weekend only.
+    await playAll([anna, ben, cem, eve]);
     await setPrices(symbols, () => 100);
     city.wait(24);
     await setPrice(city, best, 110);
@@ -128,7 +129,7 @@ test('three weeks: points as worked out by hand decide the race, also when the s
       [`@dot ${worst}`]: 100 + 180,
       [`@eve ${flat}`]: 0,
     });
-    expect(await placesIn(week_start)).toEqual(['@anna 38', '@dot 14', '@cem 4', '@ben 0', '@eve 0']);
+    expect(await placesIn(week_start)).toEqual(['@anna 38', '@cem 4', '@ben 0', '@eve 0', '@dot 14']);
   }
   const boards = await rowsOf<{ handle: string; picks: number; correct: number; wins: number }>(
     city,
