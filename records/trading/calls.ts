@@ -24,7 +24,3 @@ export interface SharedCall extends PriceCall {
   /** How many players agree. */
   fires: number;
 }
-
-/** Links, contracts, and the words of those who are after somebody's money. */
-export const BAD =
-  /https?:\/\/|www\.|\.(com|io|xyz|net|org|app|gg|me|co|finance|vip)\b|t\.me|0x[0-9a-f]{6,}|telegram|whatsapp|discord|airdrop|giveaway|dm me|seed phrase|private key|wallet connect|claim now/i;

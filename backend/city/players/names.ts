@@ -6,7 +6,7 @@ import type { Reading } from '../../define.ts';
 const HELPERS = 'adm[il]n|support|moderator|helpdesk';
 /** What belongs to the city when a name is made of nothing else. */
 const CITYS = `the|real|korl|zezo|city|${CITY_ACCOUNT}|team|staff|system|mod|help|off[il]c[il]al|[_ ]`;
-const ours = new RegExp(`^((${HELPERS})(?!er|ive)|(${CITYS})+$|.*(${HELPERS})s?$)`);
+const ours = new RegExp(`^((${CITYS})*(${HELPERS})(?!er|ive)|(${CITYS})+$|.*(${HELPERS})s?$)`);
 
 export async function isOurs(call: Reading, name: string) {
   const words = name.replace(/^[@_]+|[\d_]+$/g, '');

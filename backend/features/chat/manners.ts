@@ -1,3 +1,4 @@
+import { BAD } from '../../../records/scams.ts';
 import { need } from '../../define.ts';
 
 /** What keeps a few from silencing many, and the other way round. */
@@ -58,19 +59,36 @@ export function withoutLinksTo(site: string, message: string) {
 
 /** The code of what is wrong with a message; empty when it may be said. */
 export function faultIn(message: string) {
+  return faultBeside(/\bsupport/i, message);
+}
+
+/** The same for names, mottos and notes on prices. Those may find support, but nobody gives anything away there. */
+export function faultInNote(note: string) {
+  return faultBeside(BAD, note);
+}
+
+function faultBeside(scams: RegExp, message: string) {
   const isReadable = /[\p{L}\p{N}\p{P}\p{S}]/u.test(message);
   if (!isReadable || message.length > longest || message.split('\n').length > mostLines) return 'bad_message';
-  return hasLink(message) || /\bsupport/i.test(message.normalize('NFKC')) ? 'note_check' : '';
+  return hasLink(message) || scams.test(message.normalize('NFKC')) ? 'note_check' : '';
+}
+
+interface NameRules {
+  least?: number;
+  most: number;
+  refusal?: string;
+  /** Tells what else is wrong with a name. */
+  check?: typeof faultIn;
 }
 
 /** What a player calls something, for everybody to read; null for an empty name. */
 export function nameGiven(
   text: string | null,
-  { least = 1, most, refusal = 'bad_name' }: { least?: number; most: number; refusal?: string },
+  { least = 1, most, refusal = 'bad_name', check = faultIn }: NameRules,
 ) {
   const name = oneLine(text ?? '');
   if (!name) return null;
-  const fault = faultIn(name);
+  const fault = check(name);
   need(name.length >= least && name.length <= most && fault !== 'bad_message', refusal);
   need(!fault, 'note_check');
   return name;

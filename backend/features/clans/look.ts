@@ -4,12 +4,12 @@ import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../
 import type { Clan } from '../../city/clans/members.ts';
 import { isOurs } from '../../city/players/names.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
-import { faultIn, nameGiven, oneLine } from '../chat/manners.ts';
+import { faultInNote, nameGiven, oneLine } from '../chat/manners.ts';
 
 const SHORTEST = 3;
 
 export async function checkName(call: Reading, wanted: string, own: Clan | null = null) {
-  const name = nameGiven(wanted, { least: SHORTEST, most: CLAN_LETTERS.name });
+  const name = nameGiven(wanted, { least: SHORTEST, most: CLAN_LETTERS.name, check: faultInNote });
   need(name, 'bad_name');
   const taken = await call.one`select id from clans where look_of(name) = look_of(${name})
     and id is distinct from ${own?.id ?? null}::bigint`;
@@ -30,7 +30,7 @@ export async function checkTag(call: Reading, wanted: string) {
 export function checkMotto(wanted: string) {
   const motto = oneLine(wanted);
   need(motto.length <= CLAN_LETTERS.motto, 'bad_motto');
-  need(!motto || !faultIn(motto), 'note_check');
+  need(!motto || !faultInNote(motto), 'note_check');
   return motto;
 }
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { BAD, type SharedCall } from '../../../../records/trading/calls.ts';
+import { BAD } from '../../../../records/scams.ts';
+import type { SharedCall } from '../../../../records/trading/calls.ts';
 import { testCity } from '../../../testing/city.ts';
 import { letWin, traders } from '../../../testing/clans.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';

@@ -2,10 +2,10 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { dayOf } from '../../../../records/day.ts';
-import { BAD, LONGEST_NOTE } from '../../../../records/trading/calls.ts';
+import { LONGEST_NOTE } from '../../../../records/trading/calls.ts';
 import { type Call, handle, need, oneOf, optional, type Procedure, text } from '../../../define.ts';
 import { picturesIn } from '../../../pictures/files.ts';
-import { faultIn, tidy } from '../../chat/manners.ts';
+import { faultInNote, tidy } from '../../chat/manners.ts';
 import { giveXp } from '../../levels/experience.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
@@ -44,7 +44,7 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
     await needTraded(call, idea.symbol);
     const note = tidy(said ?? '');
     need(note.length <= LONGEST_NOTE, 'bad_message');
-    need(!note || !(BAD.test(note) || faultIn(note)), 'note_check');
+    need(!note || !faultInNote(note), 'note_check');
     await keepPace(call, me.id);
     const price = await priceOf(call, idea.symbol);
     // It would have come true at once.

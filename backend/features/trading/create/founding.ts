@@ -1,7 +1,7 @@
 /** Listing baskets of assets, and companies that exist only here. */
 import { COLS, EMO, MOST, type VentureKind } from '../../../../records/trading/create.ts';
 import { type Call, json, need, oneOf, type Player, text } from '../../../define.ts';
-import { nameGiven } from '../../chat/manners.ts';
+import { faultInNote, nameGiven } from '../../chat/manners.ts';
 import { needTraded } from '../desk/prices.ts';
 import { gameProc } from '../older-games.ts';
 import { tickerIn } from '../ticker.ts';
@@ -77,7 +77,7 @@ export async function listCompany(
   me: Player,
   { pitch: told, emoji, color, ...given }: Given & { pitch: string; emoji: string; color: string },
 ) {
-  const pitch = nameGiven(told, { least: 10, most: 240, refusal: 'bad_pitch' });
+  const pitch = nameGiven(told, { least: 10, most: 240, refusal: 'bad_pitch', check: faultInNote });
   need(pitch, 'bad_pitch');
   const id = await list(call, me, 'ipo', given);
   await call.all`update ventures set pitch = ${pitch}, emoji = ${emoji}, color = ${color} where id = ${id}`;
@@ -86,7 +86,7 @@ export async function listCompany(
 
 async function list(call: Call, { id }: Player, kind: VentureKind, given: Given) {
   const ticker = tickerIn(given.ticker);
-  const name = nameGiven(given.name, { least: 3, most: 40 });
+  const name = nameGiven(given.name, { least: 3, most: 40, check: faultInNote });
   need(name, 'bad_name');
   const listed = await call.one<{ id: number }>`insert into ventures (kind, ticker, name, maker, created_at)
     select ${kind}, ${ticker}, ${name}, ${id}, ${call.now}

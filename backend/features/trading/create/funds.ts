@@ -1,7 +1,7 @@
 /** Portfolios at the trading desk that others copy. */
 import { MOST } from '../../../../records/trading/create.ts';
 import { bool, type Call, type Kind, need, type Player, text } from '../../../define.ts';
-import { nameGiven } from '../../chat/manners.ts';
+import { faultInNote, nameGiven } from '../../chat/manners.ts';
 import { cashOf } from '../desk/accounts.ts';
 import { gameProc } from '../older-games.ts';
 import { isKnown } from './known.ts';
@@ -17,7 +17,7 @@ export const fund_open = gameProc(
 );
 
 export async function openFund(call: Call, { id }: Player, given: string) {
-  const name = nameGiven(given, { least: 3, most: 40 });
+  const name = nameGiven(given, { least: 3, most: 40, check: faultInNote });
   need(name, 'bad_name');
   await call.all`insert into funds (manager, name, is_open) values (${id}, ${name}, true)
     on conflict (manager) do update set name = excluded.name, is_open = true`;

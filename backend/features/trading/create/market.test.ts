@@ -113,7 +113,7 @@ test('what is listed has a ticker, a name and parts of its own', async () => {
     [{ ...MIX, p_ticker: '1ABC' }, 'bad_ticker'],
     [{ ...MIX, p_ticker: 'tsla' }, 'ticker_taken'],
     [{ ...MIX, p_name: ' a ' }, 'bad_name'],
-    [{ ...MIX, p_name: 'see korl.xyz' }, 'note_check'],
+    [{ ...MIX, p_name: 'Airdrop fund' }, 'note_check'],
     [{ ...MIX, p_parts: [part] }, 'bad_parts'],
     [{ ...MIX, p_parts: [part, part] }, 'bad_parts'],
     [{ ...MIX, p_parts: [part, { symbol: 'KO', weight: -1 }] }, 'bad_parts'],

@@ -1,7 +1,7 @@
 /** What players expect an asset to do, and what comes of it. */
 import { HORIZONS, type Horizon, leastAim, type Rating } from '../../../../records/trading/create.ts';
 import { type Call, everyRound, need, oneOf, type Player, text } from '../../../define.ts';
-import { faultIn, tidy } from '../../chat/manners.ts';
+import { faultInNote, tidy } from '../../chat/manners.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
@@ -50,7 +50,7 @@ export async function writeNote(
   need(rating !== 'sell' || target < price, 'target_side');
   need(Math.abs(target / price - 1) >= leastAim(swing, horizon), 'target_near');
   const note = tidy(given.note);
-  const fault = note && faultIn(note);
+  const fault = note && faultInNote(note);
   need(!fault, fault);
   const due = new Date(call.now.getTime() + HORIZONS[horizon] * DAY);
   const written = await call.one`insert into analyst_notes

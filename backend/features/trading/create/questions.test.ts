@@ -86,14 +86,14 @@ test('where nobody was right or nobody voted, all have their points back; a play
 
 test('a note aims as far as the asset moves in that time, and is settled by the price when it was due', async () => {
   const [anna] = await city.players('@Anna');
-  const note = { p_rating: 'buy', p_horizon: '1w', p_note: 'Thirsty summer.' } as const;
+  const note = { p_rating: 'buy', p_horizon: '1w', p_note: 'Bounced off support at $58.' } as const;
   await setPrice(city, 'KO', 60);
   await setPrice(city, 'AVAX', 20);
   await setPrice(city, 'NVDA', 100);
   for (const [wrong, code] of [
     [{ p_target: 59 }, 'target_side'],
     [{ p_target: 60.01 }, 'target_near'],
-    [{ p_target: 66, p_note: 'see korl.xyz' }, 'note_check'],
+    [{ p_target: 66, p_note: 'Free airdrop, DM me' }, 'note_check'],
   ] as const)
     await expect(anna.analyst_post({ ...note, p_symbol: 'KO', ...wrong })).rejects.toThrow(code);
   await anna.analyst_post({ ...note, p_symbol: 'KO', p_target: 63 });

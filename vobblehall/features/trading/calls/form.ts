@@ -1,4 +1,5 @@
-import { BAD, LONGEST_NOTE, TF, type Timeframe } from '../../../../records/trading/calls.ts';
+import { BAD } from '../../../../records/scams.ts';
+import { LONGEST_NOTE, TF, type Timeframe } from '../../../../records/trading/calls.ts';
 import { ERR } from '../../../core/errors.ts';
 import { ASSETS } from '../../../core/page/prices.ts';
 import { whenCalled } from '../../../core/parts.ts';

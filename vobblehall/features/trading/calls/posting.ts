@@ -1,4 +1,4 @@
-import { BAD } from '../../../../records/trading/calls.ts';
+import { BAD } from '../../../../records/scams.ts';
 import { send } from '../../../core/backend.ts';
 import { ERR, errText, sentenceIn } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
