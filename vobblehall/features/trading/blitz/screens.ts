@@ -72,7 +72,7 @@ export function overScreen(game: Game, before: number, again: () => void) {
   const marks = el('p', 'bzmarks');
   marks.append(...hist.map((isRight) => el('i', isRight ? null : 'off', isRight ? '✓' : '✗')));
   screen.append(figures, marks, el('p', null, verdict(right, hist.length)));
-  if (!isBest)
+  if (!isBest && before)
     screen.append(el('p', 'gold', `Only ${pts(before - score + 1)} points more and you have a new best.`));
 
   v3Btn(screen, 'Play again', again, 'bzgo');

@@ -27,12 +27,12 @@ export async function post() {
   const wrong = whatIsWrong(target, note);
   if (wrong) return sayInSight(message, wrong, 'dn');
   needName();
+  const call = { symbol: BS.sym, direction: BS.dir, target, timeframe: BS.tf, note: note || null };
   button.disabled = true;
   say(message, 'Posting…');
   try {
     const isDrawn = hasDrawing();
     const image_path = isDrawn ? await drUpload() : null;
-    const call = { symbol: BS.sym, direction: BS.dir, target, timeframe: BS.tf, note: note || null };
     await send('brainstorm_ideas', { ...sender(), ...call, image_path }, 'return=minimal');
     if (isDrawn) drop();
     field.value = text.value = '';

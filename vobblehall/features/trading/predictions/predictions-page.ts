@@ -7,6 +7,7 @@ import { setIf } from '../set-if.ts';
 import { showPrices } from './card-parts.ts';
 import { showCards } from './cards.ts';
 import { DRAFTS, TOP } from './draft.ts';
+import { usedTop } from './fields.ts';
 import { showLast } from './results.ts';
 import { status } from './status.ts';
 import { count, submitBar } from './submit.ts';
@@ -68,6 +69,8 @@ function render() {
     DRAFTS.clear();
     TOP.symbol = undefined;
   }
+  // Another device may have made the week's top pick.
+  if (usedTop()) TOP.symbol = undefined;
   shown = { round: round?.id ?? 0, isOpen };
   // Small screens leave out what a section is for, but not why nothing can be done there.
   say($('playsub'), isOpen ? OPEN : CLOSED, isOpen ? 'blead' : '');

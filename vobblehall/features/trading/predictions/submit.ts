@@ -14,6 +14,7 @@ import { readWeek, takesPicks, WEEK } from './week.ts';
 /** So long the player can read what has come of it. */
 const TOLD = 7000;
 let quiet: ReturnType<typeof setTimeout>;
+let isSending = false;
 
 /** The bar that sends what is filled in. It shows while there is something to send or to tell. */
 export function submitBar() {
@@ -48,7 +49,7 @@ export function count() {
   bar.hidden = !(takesPicks() && whole + parts) && !$('submsg')?.textContent;
   const missing = parts ? ` · ${parts} need a side and a close price` : '';
   say($('pickcount'), `${whole} pick${whole === 1 ? '' : 's'} ready${missing}`);
-  button.disabled = !whole;
+  button.disabled = !whole || isSending;
 }
 
 function tell(text: string, classes: 'up' | 'dn' | '' = '') {
@@ -66,9 +67,8 @@ async function lockIn() {
   if (wrong) return tell(`${wrong}: week high must be above week low.`, 'dn');
   if (!symbols.length) return;
   needName();
+  isSending = true;
   tell('Locking in…');
-  const button = $<HTMLButtonElement>('submit');
-  if (button) button.disabled = true;
   const failed: string[] = [];
   let reason = '';
   for (const symbol of symbols) {
@@ -87,6 +87,7 @@ async function lockIn() {
   const missing = failed.length ? reason || `Not saved: ${failed.join(', ')}` : '';
   if (made) sfx('cash');
   await readWeek();
+  isSending = false;
   tell(done + missing, missing ? 'dn' : 'up');
   quiet = setTimeout(tell, TOLD, '');
   msLoad();

@@ -32,9 +32,9 @@ export function takesPicks({ round } = WEEK) {
   return round !== undefined && Date.now() < Date.parse(round.lock_at);
 }
 
-/** Whether a bell has rung since that changes what there is to see. */
-export function isOver({ round } = WEEK) {
-  return !round || (PICKS.open && !takesPicks()) || Date.now() > Date.parse(round.close_at);
+/** Whether there may be something else to see: a bell has rung since, or the city couldn't be reached. */
+export function isOver({ round, isAway } = WEEK) {
+  return isAway || !round || (PICKS.open && !takesPicks()) || Date.now() > Date.parse(round.close_at);
 }
 
 let latest = 0;
