@@ -5,7 +5,7 @@ import { type Call, handle, int, need, optional, proc, text } from '../../../def
 /** So many persons hide a call. */
 const REPORTS_TO_HIDE = 3;
 
-/** Guests prove by the id of their device who they are. */
+/** Guests prove by the id of their device who they are. It agrees once, under whatever name. */
 export const insert_brainstorm_fires = proc(
   { idea_id: int, handle: optional(handle), voter: optional(text) },
   async (call, { idea_id, handle, voter }, { vobbleOff }) => {
@@ -13,7 +13,11 @@ export const insert_brainstorm_fires = proc(
     const me = await call.player(handle, voter);
     await needOthers(call, idea_id, me.id);
     await call.all`with fired as (
-        insert into price_call_fires values (${idea_id}, ${me.id}) on conflict do nothing returning call
+        insert into price_call_fires
+        select ${idea_id}, id from players me where id = ${me.id} and not exists (
+          select from price_call_fires join players on id = player where call = ${idea_id} and device = me.device
+        )
+        on conflict do nothing returning call
       )
       update price_calls set fires = fires + 1 from fired where id = call`;
   },

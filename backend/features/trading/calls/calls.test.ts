@@ -65,7 +65,8 @@ test('everybody agrees once, and three persons hide a call', async () => {
   await anna?.insert_brainstorm_ideas({ ...call, target: 1e6 });
   const idea_id = (await feed())[0]?.id ?? 0;
   const guest = { idea_id, handle: '@Gast' };
-  for (const voter of ['phone', 'phone']) await city.guest.insert_brainstorm_fires({ ...guest, voter });
+  for (const handle of ['@Gast', '@Gast', '@Another'])
+    await city.guest.insert_brainstorm_fires({ idea_id, handle, voter: 'phone' });
   await expect(city.guest.insert_brainstorm_fires({ ...guest, voter: 'made up' })).rejects.toThrow(
     'handle_taken',
   );
