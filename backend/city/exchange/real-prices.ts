@@ -1,6 +1,6 @@
 /** What the exchange's stocks, funds and crypto cost on the real market, where a setting names a service that knows. */
 import type { ServerSettings } from '../../../settings.ts';
-import { every, everyRound, need } from '../../define.ts';
+import { type Errand, every, everyRound, need, type Reading } from '../../define.ts';
 import { drawPrices, forgetOldPrices, keepPrices } from './prices.ts';
 
 const PATIENCE = 5000;
@@ -58,14 +58,20 @@ export const ownPrices = everyRound(60, async ({ settings, atomic }) => {
 export const oldPrices = every(86_400, forgetOldPrices);
 
 /** Keeps what the real market says, as often as the service answers without payment. */
-export const realPrices = everyRound(180, async ({ settings, atomic }) => {
-  if (!settings.stockPrices) return;
+export const realPrices = everyRound(180, async (errand) => {
+  if (errand.settings.stockPrices) await readPrices(errand);
+});
+
+/** What has no price yet gets its last one, which may be that of last Friday. */
+export async function readPrices({ settings, atomic }: Errand) {
   const assets = await atomic(
-    (call) => call.all<{ symbol: string }>`select symbol from assets order by place`,
+    (call) => call.all<{ symbol: string; isKnown: boolean }>`select symbol,
+        exists (select from asset_prices where asset_prices.symbol = assets.symbol and is_real) as "isKnown"
+      from assets order by place`,
   );
   const prices: { symbol: string; price: number }[] = [];
-  for (const { symbol } of assets) {
-    const price = await askPrice(settings, symbol);
+  for (const { symbol, isKnown } of assets) {
+    const price = await askPrice(settings, symbol, isKnown ? undefined : 0);
     if (price) prices.push({ symbol, price });
   }
   if (!prices.length) return;
@@ -73,4 +79,9 @@ export const realPrices = everyRound(180, async ({ settings, atomic }) => {
     await call.all`delete from asset_prices where not is_real`;
     await keepPrices(call, prices, true);
   });
-});
+}
+
+/** Whether assets still cost what the city has made up. With real prices that is so until they are read for the first time. */
+export async function hasOwnPrices(call: Reading) {
+  return Boolean(await call.one`select symbol from asset_prices where not is_real limit 1`);
+}

@@ -3,6 +3,7 @@ import { TF, type Timeframe } from '../../../../records/trading/calls.ts';
 import { HORIZONS } from '../../../../records/trading/create.ts';
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
 import { STOCKS } from '../../../../records/trading/stocks.ts';
+import { hasOwnPrices, readPrices } from '../../../city/exchange/real-prices.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import { calls } from '../../../content/trading/talk.ts';
@@ -22,9 +23,12 @@ interface Idea {
   side: 'long' | 'short' | null;
 }
 
-export const callingTraders = everyRound(3 * 3600, async ({ settings, atomic }) => {
+export const callingTraders = everyRound(3 * 3600, async (errand) => {
+  const { settings, atomic } = errand;
   if (settings.vobbleOff) return;
-  await atomic((call) => callForTraders(call, !settings.stockPrices));
+  const isReal = Boolean(settings.stockPrices);
+  if (isReal && (await atomic(hasOwnPrices))) await readPrices(errand);
+  await atomic((call) => callForTraders(call, !isReal));
 });
 
 async function callForTraders(call: Call, hasPast: boolean) {
@@ -43,7 +47,8 @@ async function callForTraders(call: Call, hasPast: boolean) {
 /** Something that the trader holds, or else anything. */
 async function ideaOf(call: Call, player: string, at: Date) {
   const dice = diceOf({ now: at });
-  const assets = await call.all<Idea>`select symbol, swing, side, price_at(symbol, ${at})::float as price
+  const assets = await call.all<Idea>`select symbol, swing, side,
+      case when ${at} < ${call.now} then price_at(symbol, ${at})::float else price_for_calls(symbol) end as price
     from assets left join (select symbol, side from desk_positions where player = ${player}) held using (symbol)
     where kind = 'stock' or symbol = any(${DESK_COINS}) order by place, side`;
   const held = assets.filter(({ side }) => side);

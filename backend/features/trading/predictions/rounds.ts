@@ -2,6 +2,7 @@
 
 import { STOCKS } from '../../../../records/trading/stocks.ts';
 import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
+import { hasOwnPrices } from '../../../city/exchange/real-prices.ts';
 import { weeks } from '../../../content/trading/rounds.ts';
 import { type Call, everyRound } from '../../../define.ts';
 import { predictForTraders } from './ai-traders.ts';
@@ -13,7 +14,7 @@ const CROWD = 5;
 
 export const predictionRounds = everyRound(60, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
-  await atomic(openRound);
+  await atomic((call) => openRound(call, Boolean(settings.stockPrices)));
   await atomic(countCrowd);
 });
 
@@ -21,14 +22,14 @@ export const predictionRounds = everyRound(60, async ({ settings, atomic }) => {
  * The next week's predictions begin when the race of this one ends. Where none were made before, they begin in the middle
  * of a week: players then find what AI traders expect of it.
  */
-export async function openRound(call: Call) {
+export async function openRound(call: Call, isReal = false) {
   const thisWeek = weekBegan(call.now);
   const isOver = call.now >= raceEnds(thisWeek);
   const monday = isOver ? new Date(thisWeek.getTime() + WEEK) : thisWeek;
   const week = dateOf(monday);
   const known =
     await call.one`select round from prediction_rounds join race_rounds on id = round where week = ${week}`;
-  if (known) return;
+  if (known || (isReal && (await hasOwnPrices(call)))) return;
   const round =
     (await call.one<{ id: number }>`update race_rounds set waits = true where week = ${week} returning id`) ??
     (await call.one<{ id: number }>`insert into race_rounds (week, has_begun, waits)
@@ -38,20 +39,22 @@ export async function openRound(call: Call) {
     select ${round.id}, (monday + time '9:30') at time zone 'America/New_York',
       (monday + 4 + time '16:00') at time zone 'America/New_York', ${raceEnds(monday)}
     from (select ${week}::date as monday) its`;
-  await addStocks(call, round.id, monday);
+  await addStocks(call, round.id, monday, isReal);
   await predictForTraders(call, round.id);
   await countCrowd(call);
 }
 
-/** With what they cost when the week began, where that is over. */
-function addStocks(call: Call, round: number, monday: Date) {
+/** With what they cost when the week began, where that is over. Real prices of that time are unknown: the next ones count. */
+function addStocks(call: Call, round: number, monday: Date, isReal: boolean) {
   const symbols = weeks[Math.floor(monday.getTime() / WEEK) % weeks.length] ?? [];
   const stocks = STOCKS.filter(({ symbol }) => symbols.includes(symbol));
   return call.all`insert into prediction_stocks (round, symbol, name, tv, open_price, week_high, week_low)
     select round, symbol, name, chart, opened, greatest(opened, highest), least(opened, lowest)
     from json_to_recordset(${JSON.stringify(stocks)}) as stocks (symbol text, name text, chart text)
     join prediction_rounds on round = ${round},
-    lateral (select case when opens_at <= ${call.now} then price_at(symbol, opens_at)::float end as opened) began,
+    lateral (
+      select case when opens_at <= ${call.now} and not ${isReal} then price_at(symbol, opens_at)::float end as opened
+    ) began,
     lateral (
       select max(price) as highest, min(price) as lowest from asset_prices
       where asset_prices.symbol = stocks.symbol and at between opens_at and closes_at

@@ -1,11 +1,13 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, expect, test } from 'vitest';
+import type { SharedCall } from '../../../../records/trading/calls.ts';
 import type { RoundStock } from '../../../../records/trading/predictions.ts';
 import type { Errand } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { rowsOf } from '../../../testing/desk.ts';
-import { openRound } from './rounds.ts';
+import { callingTraders } from '../calls/ai-traders.ts';
+import { openRound, predictionRounds } from './rounds.ts';
 import { predictionScores } from './scoring.ts';
 
 const city = testCity();
@@ -18,11 +20,31 @@ const market = createServer((_request, response) => {
 await new Promise<void>((ready) => market.listen(0, ready));
 afterAll(() => market.close());
 
+function errand() {
+  const { port } = market.address() as AddressInfo;
+  const settings = { ...city.settings, stockPrices: `http://localhost:${port}`, stockPricesKey: '' };
+  return { settings, atomic: city.atomic } as unknown as Errand;
+}
+
+test('AI traders of a new city call and predict from real prices only', async () => {
+  city.settings.vobbleOff = false;
+  tradedAt = Date.now() - 60 * 3_600_000;
+  await predictionRounds.go(errand());
+  expect(await rowsOf(city, 'vobble_stocks')).toEqual([]);
+  await callingTraders.go(errand());
+  const calls = await rowsOf<SharedCall>(city, 'brainstorm_feed');
+  const prices = calls
+    .filter(({ symbol }) => symbol !== 'KORL' && symbol !== 'PEAK')
+    .map((call) => call.price_at_call);
+  expect(new Set(prices)).toEqual(new Set([123]));
+  await predictionRounds.go(errand());
+  expect(await rowsOf(city, 'vobble_stocks')).toHaveLength(8);
+});
+
 test.each([
   ['the last price of Friday', 0, true],
   ['not what a stock costs since Monday', 65, false],
 ])('a server that was down at the last bell counts %s', async (_name, hoursLater, counts) => {
-  const { port } = market.address() as AddressInfo;
   const bell = await city.atomic(async (call) => {
     await openRound(call);
     const bell = new Date(call.now.getTime() - 70 * 3_600_000);
@@ -31,8 +53,7 @@ test.each([
     return bell.getTime();
   });
   tradedAt = bell + hoursLater * 3_600_000;
-  const settings = { ...city.settings, stockPrices: `http://localhost:${port}`, stockPricesKey: '' };
-  await predictionScores.go({ settings, atomic: city.atomic } as unknown as Errand);
+  await predictionScores.go(errand());
   const closes = (await rowsOf<RoundStock>(city, 'vobble_stocks')).map(({ close_price }) => close_price);
   expect(closes.every((price) => price === 123)).toBe(counts);
 });
