@@ -59,6 +59,11 @@ test('a guest hears how it went, and predicts again by thumb: once in two tabs, 
   const stocks = page.locator('#stocks article');
   await stocks.first().getByRole('button', { name: 'Long' }).tap();
   await stocks.first().getByRole('button', { name: '+2%' }).tap();
+  await game.withoutNetwork(page, async () => {
+    await lockIn(page);
+    await page.getByText("The Vobble market can't be reached right now.").waitFor();
+  });
+  for (const hash of ['#desk', '#play']) await page.goto(`/vobblehall/${hash}`);
   await lockIn(page);
   await page.getByText('1 prediction locked in as @Seer').waitFor();
   await stocks.first().getByText('Locked in: Long 1x').waitFor();

@@ -1,5 +1,6 @@
 import '../../../../page/look/trading/predictions.css';
 import { ERR } from '../../../core/errors.ts';
+import { loadRound } from '../../../core/page/page-calls.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { $, el, say } from '../../../shared/elements.ts';
 import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
@@ -41,6 +42,7 @@ export function install() {
 export function showPage() {
   if (!$('stocks')) build();
   render();
+  if (WEEK.isAway) loadRound();
   if (!WEEK.stocks.some(({ symbol }) => deskPrice(symbol))) readDeskPrices();
 }
 
