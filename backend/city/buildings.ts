@@ -57,7 +57,7 @@ export type BuiltPlot = Point & { owner: string } & Standing;
 export type Designed = Pick<Standing, 'design' | 'custom_cost'>;
 
 /** What stands on a plot, with the price and the comfort that a designed house has there. */
-export function itemOn(plot: Designed & { item: string | null }) {
+export function itemOn(plot: Partial<Designed> & { item: string | null }) {
   const item = itemByCode.get(plot.item ?? '');
   return item && asDesigned(item, plot);
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { itemByCode } from '../economy/catalogue.ts';
-import { bestMoves, moveToSaveFor, type Town } from './adviser.ts';
+import { bestMoves, moveToSaveFor, repairs, type Town } from './adviser.ts';
 import type { Client } from './forecast.ts';
 
 const lemonade = itemByCode.get('lemonade');
@@ -17,4 +17,10 @@ test('whoever is a coin short is told what to save for, and nobody of what never
   expect(bestMoves(ada, town, ['upgrade'], 1)).toEqual([]);
   expect(moveToSaveFor(ada, town, ['upgrade'])).toMatchObject({ type: 'upgrade', cost: 2500 });
   expect(moveToSaveFor({ ...ada, plots: [] }, town, ['upgrade'])).toBeUndefined();
+});
+
+test('the repair of a designed house follows the price of its design', () => {
+  const house = { x: 41, y: 46, item: 'custom', upg: 0, design: { g: 'r' }, custom_cost: 29_000 };
+  const burned = { ...ada, plots: [{ ...house, damage: 'fire' as const }] };
+  expect(repairs(burned, town)).toMatchObject([{ type: 'repair', cost: 2900 }]);
 });

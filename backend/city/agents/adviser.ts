@@ -14,6 +14,7 @@ import {
 import type { CatalogItem } from '../../../records/city.ts';
 import { repairCost } from '../../../records/damage.ts';
 import type { Building } from '../../../records/surroundings.ts';
+import { itemOn } from '../buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
 import { isBesideStreet, type Point } from '../ground.ts';
 import { type Client, rentsOf } from './forecast.ts';
@@ -96,7 +97,7 @@ export function repairs(client: Client, town: Town): Move[] {
   const rents = rentsOf(client, town.buildings);
   const today = rents();
   const moves = client.plots.flatMap((plot): Move[] => {
-    const item = itemByCode.get(plot.item ?? '');
+    const item = itemOn(plot);
     if (!item || !plot.damage) return [];
     const { x, y } = plot;
     const gain = rents({ x, y, item, owner: client.id, clan: client.clan }) - today;

@@ -2,6 +2,7 @@
 import type { Damage } from '../../../records/damage.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
+import type { Designed } from '../buildings.ts';
 import { catalogue } from '../economy/catalogue.ts';
 import { comfort, dailyRent, type Owner } from '../economy/rent.ts';
 import { keyOf, type Point } from '../ground.ts';
@@ -9,7 +10,7 @@ import { keyOf, type Point } from '../ground.ts';
 /** Farther than this no building reaches. */
 const REACH = Math.max(...catalogue.map(({ radius, size }) => radius + size));
 
-export interface OwnPlot extends Point {
+export interface OwnPlot extends Point, Partial<Designed> {
   item: string | null;
   upg: number;
   damage?: Damage;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { CatalogItem } from '../../../records/city.ts';
+import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
-import { v5Fits } from './building-rules.ts';
+import { repairPrice, v5Fits } from './building-rules.ts';
 
 const factories = { x: 26, y: 75 };
 const town = { x: 26, y: 20 };
@@ -20,4 +20,13 @@ test.each([
 ] as const)('the catalogue knows where to offer %s', (_, code, zone, world, sel, isOffered) => {
   Object.assign(ZEZO, { world, sel });
   expect(v5Fits({ code, zone } as CatalogItem)).toBe(isOffered);
+});
+
+test('a repair follows the price of the design, and costs nothing where the insurance pays', () => {
+  const house = { code: 'custom', cost: 5000 } as CatalogItem;
+  const ruin = { x: 41, y: 46, item: 'custom', design: { g: 'r' }, custom_cost: 29_000 } as PlotTile;
+  Object.assign(ZEZO, { byCode: { custom: house }, me: { covered: [] } });
+  expect(repairPrice(ruin)).toBe(2900);
+  Object.assign(ZEZO, { me: { covered: [{ x: 41, y: 46 }] } });
+  expect(repairPrice(ruin)).toBe(0);
 });

@@ -1,5 +1,6 @@
 import { NOT_FOR_SALE, suitsZone } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
+import { repairCost } from '../../../records/damage.ts';
 import { asDesigned } from '../../../records/houses.ts';
 import { suitsIsland } from '../../../records/island.ts';
 import { ISLAND } from '../../../records/plots.ts';
@@ -18,6 +19,12 @@ export function itemOf(code: string): CatalogItem {
 /** The same for what stands on a plot: a designed house has its own price. */
 export function itemAt(tile: PlotTile) {
   return asDesigned(itemOf(tile.item ?? ''), tile);
+}
+
+/** What the player pays to repair it: nothing where the insurance does. */
+export function repairPrice(tile: PlotTile) {
+  const isCovered = ZEZO.me?.covered.some(({ x, y }) => x === tile.x && y === tile.y);
+  return isCovered ? 0 : repairCost(itemAt(tile), tile.damage_kind);
 }
 
 const unknown = {

@@ -2,7 +2,6 @@
 import { type AdvisedMove, adviceRules } from '../../../../records/agents/hire.ts';
 import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
-import { repairCost } from '../../../../records/damage.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -10,6 +9,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { repairPrice } from '../../land/building-rules.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { jblock } from './advice.ts';
 import { type AgentTask, changeT, saved } from './tasks.ts';
@@ -62,12 +62,7 @@ const kinds = new Map<string, Kind>([
     'repair',
     {
       name: ({ x, y }) => `Repair ${nameAt(x, y)}`,
-      cost(_, { x, y, item: code, damaged_at, damage_kind }) {
-        const item = ZEZO.byCode[code ?? ''];
-        if (!item || !damaged_at) return;
-        const isCovered = ZEZO.me?.covered.some((building) => building.x === x && building.y === y);
-        return isCovered ? 0 : repairCost(item, damage_kind);
-      },
+      cost: (_, tile) => (tile.item && tile.damaged_at ? repairPrice(tile) : undefined),
       apply: ({ x: p_x, y: p_y }, button) => zezoAct('empire_repair', { p_x, p_y }, 'Repaired', button),
     },
   ],

@@ -1,4 +1,4 @@
-import { DAYS_TO_REPAIR, repairCost } from '../../../../records/damage.ts';
+import { DAYS_TO_REPAIR } from '../../../../records/damage.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -8,7 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
-import { itemAt, itemOf } from '../building-rules.ts';
+import { itemOf, repairPrice } from '../building-rules.ts';
 import { addToCard, buttonRow } from '../card.ts';
 import { goTo } from '../first-land.ts';
 
@@ -32,11 +32,10 @@ export function install() {
     box.append(el('p', null, `${what} ${ago(damaged_at)}. ${text}`));
     card.querySelector('header')?.after(box);
     if (!v3Mine(tile)) return;
-    const isCovered = ZEZO.me?.covered.some((building) => building.x === x && building.y === y);
-    const price = isCovered ? 'the insurance pays' : coins(repairCost(itemAt(tile), damage_kind));
+    const price = repairPrice(tile);
     const said = ({ cost }: { cost: number }) =>
       cost ? `🧯 Repaired for ${coins(cost)}` : '🧯 Repaired. The insurance has paid.';
-    v3Btn(buttonRow(box), `🧯 Repair · ${price}`, (button) =>
+    v3Btn(buttonRow(box), `🧯 Repair · ${price ? coins(price) : 'the insurance pays'}`, (button) =>
       zezoAct('empire_repair', { p_x: x, p_y: y }, said, button),
     );
   });
