@@ -19,8 +19,12 @@ test('whoever is a coin short is told what to save for, and nobody of what never
   expect(moveToSaveFor({ ...ada, plots: [] }, town, ['upgrade'])).toBeUndefined();
 });
 
-test('the repair of a designed house follows the price of its design', () => {
-  const house = { x: 41, y: 46, item: 'custom', upg: 0, design: { g: 'r' }, custom_cost: 29_000 };
-  const burned = { ...ada, plots: [{ ...house, damage: 'fire' as const }] };
-  expect(repairs(burned, town)).toMatchObject([{ type: 'repair', cost: 2900 }]);
+test('the repair of a designed house follows the price of its design, unless the insurance pays', () => {
+  const house = { y: 46, item: 'custom', upg: 0, design: { g: 'r' }, custom_cost: 29_000 };
+  const burned = { ...house, damage: 'fire' as const };
+  const plots = [
+    { ...burned, x: 41 },
+    { ...burned, x: 42, insured: true },
+  ];
+  expect(repairs({ ...ada, plots }, town).map(({ cost }) => cost)).toEqual([2900, 0]);
 });

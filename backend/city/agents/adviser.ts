@@ -100,10 +100,9 @@ export function repairs(client: Client, town: Town): Move[] {
     const item = itemOn(plot);
     if (!item || !plot.damage) return [];
     const { x, y } = plot;
+    const cost = plot.insured ? 0 : repairCost(item, plot.damage);
     const gain = rents({ x, y, item, owner: client.id, clan: client.clan }) - today;
-    return [
-      { x, y, type: 'repair', subject: 'repair', item, cost: repairCost(item, plot.damage), land: 0, gain },
-    ];
+    return [{ x, y, type: 'repair', subject: 'repair', item, cost, land: 0, gain }];
   });
   return moves.sort((one, other) => other.gain - one.gain);
 }

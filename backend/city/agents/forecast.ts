@@ -14,6 +14,8 @@ export interface OwnPlot extends Point, Partial<Designed> {
   item: string | null;
   upg: number;
   damage?: Damage;
+  /** Its repair costs nothing. */
+  insured?: boolean | null;
   /** A move has been found for it: building takes its time, so the next one has to wait. */
   isBusy?: true;
 }

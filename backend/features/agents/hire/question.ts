@@ -74,9 +74,11 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
 async function caseOf(call: Call, { player, input, isOwn }: Asked): Promise<Case> {
   const me = await playerOf(call, player);
   const empire = await empireOf(call, me);
-  const plots = await call.all<OwnPlot & { damaged_at: Date | null }>`select x, y, item, upg, design, custom_cost,
-      case when damaged_at is not null then coalesce(damage_kind, 'fire') end as damage
-    from plots where owner = ${player} and x < ${ISLAND} and listing is null and deed is null
+  const plots = await call.all<OwnPlot>`select x, y, item, upg, design, custom_cost,
+      case when damaged_at is not null then coalesce(damage_kind, 'fire') end as damage,
+      ${isOwn} and until > damaged_at as insured
+    from plots left join insurances using (building)
+    where owner = ${player} and x < ${ISLAND} and listing is null and deed is null
       and item is distinct from 'big_part' and coalesce(ready_at <= ${call.now}, true)
     order by x, y`;
   const named = Number.parseInt((input.coins ?? '').replace(/[^\d]/g, ''), 10);
