@@ -76,6 +76,15 @@ test('rules that are written stay while others trade, and the agent buys by them
   await expect.poll(async () => (await own(page)).holdings).toMatchObject([{ code: 'AIR', n: 5 }]);
   await reads(page, 'What your agent did');
 
+  // What it has spent so far takes nothing from the budget of new rules.
+  await pressExactly(page, 'Ask the Zezo Trader agent for rules');
+  await page.getByRole('dialog').getByLabel('Budget in $KORL').fill('300');
+  await pressExactly(page, 'Pay $2 and hire');
+  await pressExactly(page, 'Use these rules for my trading agent');
+  await reads(page, 'Rules from your Zezo Trader are filled in below.');
+  const { spent } = (await own(page)).agent;
+  expect(Number(await page.getByLabel('Budget in $KORL').inputValue())).toBeGreaterThan(spent + 200);
+
   await pressExactly(page, 'Limits');
   await page.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
   await pressExactly(page, 'Stop all trading now');

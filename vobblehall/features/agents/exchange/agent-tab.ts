@@ -1,4 +1,4 @@
-import type { TradingAgent } from '../../../../records/agents/exchange.ts';
+import type { TradingAgent, TradingRule } from '../../../../records/agents/exchange.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -15,11 +15,17 @@ import { type Exchange, kick, show, XC } from './state.ts';
 const LOGGED = 10;
 
 /** What is edited: the rules of an adviser when there are any, else those that the agent has. */
-function edited({ rules, budget }: TradingAgent) {
+function edited({ rules, budget, spent }: TradingAgent) {
   if (XC.agent?.from === XC.draft && XC.agent) return XC.agent;
   const copies = (XC.draft ?? rules).map((rule) => ({ ...rule }));
-  XC.agent = { rules: copies, budget: budget ? String(budget) : '', from: XC.draft };
+  const enough = XC.draft ? Math.ceil(spent + mostSpent(XC.draft)) : budget;
+  XC.agent = { rules: copies, budget: enough ? String(enough) : '', from: XC.draft };
   return XC.agent;
+}
+
+/** What rules can spend. A budget counts from the agent's first purchase, so it comes on top of what is spent. */
+function mostSpent(rules: TradingRule[]) {
+  return rules.reduce((sum, { buy_below, max_shares }) => sum + (buy_below ?? 0) * max_shares, 0);
 }
 
 export function showAgent(body: HTMLElement, exchange: Exchange) {

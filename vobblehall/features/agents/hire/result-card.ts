@@ -39,7 +39,7 @@ export function resultCard(task: AgentTask, result: TaskResult | undefined, look
 
 function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskResult, look: () => unknown) {
   const say = (text: string, classes?: string) => box.append(el('p', classes, text));
-  if (status === 'refunded') return say('You have your money back.');
+  if (status === 'refunded') return say('Refunded.');
   if (status === 'failed') return say(cErr(error), 'dn');
   if (status === 'ready') return say('Almost there…', 'agbusy');
   if (status !== 'new') return say('Paid. The agent is working on it.', 'agbusy');
@@ -95,12 +95,10 @@ function rulesIn(text: string): TradingRule[] {
   }));
 }
 
-/** Fills the form of the trading agent, with as much budget as the rules can spend. */
+/** Fills the form of the trading agent anew. */
 function handOver(rules: TradingRule[]) {
-  const budget = rules.reduce((sum, { buy_below, max_shares }) => sum + (buy_below ?? 0) * max_shares, 0);
-  const copies = rules.map((rule) => ({ ...rule }));
   XC.draft = rules;
-  XC.agent = { rules: copies, budget: String(Math.ceil(budget)), from: rules };
+  XC.agent = null;
   XC.tab = 'agent';
   cgGo('exchange');
 }
