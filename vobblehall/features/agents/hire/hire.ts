@@ -21,12 +21,7 @@ export function install() {
     subtitle: 'Zezo agents for your city, clan and trading',
     words: 'hq adviser advice plan help expert',
   };
-  managerHelp.after('full plan', (box) => {
-    v3Btn(box, 'Get a full plan from Zezo Manager · $1', () => openAgent('zezo-manager'), 'ghost');
-  });
-  rulesHelp.after('Zezo Trader', (box) => {
-    v3Btn(box, 'Ask the Zezo Trader agent for rules', () => openTrader(), 'ghost');
-  });
+  if (SETTINGS.hireEscrow) offerHelp();
   paidFor.after('hired agents', (purchase) => {
     if (!isHire(purchase)) return;
     // The page may have been closed since, and nobody else waits for the answer.
@@ -43,5 +38,15 @@ export function install() {
     other_coin: 'The payment came in another coin. It comes back to your wallet after the deadline.',
     other_adviser: 'The payment was for another agent. It comes back to your wallet after the deadline.',
     no_hire_event: 'That transaction did not pay for an agent.',
+  });
+}
+
+/** Leads to an agent from where players need one. */
+function offerHelp() {
+  managerHelp.after('full plan', (box) => {
+    v3Btn(box, 'Get a full plan from Zezo Manager · $1', () => openAgent('zezo-manager'), 'ghost');
+  });
+  rulesHelp.after('Zezo Trader', (box) => {
+    v3Btn(box, 'Ask the Zezo Trader agent for rules', () => openTrader(), 'ghost');
   });
 }
