@@ -11,7 +11,8 @@ const STEPS = ['Link your wallet', 'Set your limits', 'Buy a share'];
 /** How far somebody is on the way to the first share: what comes next, by its place in the list. */
 export function nextStep({ me, limits }: Exchange) {
   if (!me?.wallet) return 0;
-  return !limits || areOver(limits) ? 1 : 2;
+  // Limits that can't be read now may well be set.
+  return limits && areOver(limits) ? 1 : 2;
 }
 
 /** Leads whoever owns no shares yet to the first one. */

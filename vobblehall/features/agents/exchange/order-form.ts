@@ -77,7 +77,7 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
 }
 
 function buying({ limits }: Exchange, price: number) {
-  if (limits && limits.now < price)
+  if (!limits || limits.now < price)
     return 'Order placed. It waits until your limits and your wallet allow it.';
   return 'Buy order placed. It fills within a minute when a seller matches.';
 }
