@@ -13,6 +13,16 @@ export const exchangeRules = {
   aDay: 50,
 };
 
+/** Whoever has fewer shares of a company than this is a newcomer there. */
+const NEWCOMER = 10;
+const KEPT_FOR_NEWCOMERS = 0.1;
+
+/** How many of the new shares that the city still has are for somebody who owns so many. */
+export function newSharesFor(owned: number, { float, shares }: Pick<ExchangeCompany, 'float' | 'shares'>) {
+  const kept = owned < NEWCOMER ? 0 : Math.floor(shares * KEPT_FOR_NEWCOMERS);
+  return Math.max(0, float - kept);
+}
+
 export interface ExchangeCompany {
   code: string;
   name: string;
@@ -25,6 +35,8 @@ export interface ExchangeCompany {
   /** The best prices that somebody gives or asks, the city among them. */
   bid: number;
   ask: number | null;
+  /** All that there are. */
+  shares: number;
   /** What a new share costs, how many are left, and what the city gives for one. */
   zezo_price: number;
   float: number;

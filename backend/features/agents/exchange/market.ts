@@ -19,7 +19,7 @@ export const exchange_market = reads({}, async (call, _, settings): Promise<Exch
     const known = figures.get(code);
     const counter = counters.find((each) => each.code === code);
     if (!known || !counter) return [];
-    const { asks, gives, left } = counter;
+    const { asks, gives, shares, left } = counter;
     const { book } = known;
     const offers = [...book.asks.map(([price]) => price), ...(left > 0 ? [asks] : [])];
     return {
@@ -30,6 +30,7 @@ export const exchange_market = reads({}, async (call, _, settings): Promise<Exch
       ...known,
       bid: Math.max(gives, book.bids[0]?.[0] ?? 0),
       ask: offers.length ? Math.min(...offers) : null,
+      shares,
       zezo_price: asks,
       float: left,
       zezo_bid: gives,

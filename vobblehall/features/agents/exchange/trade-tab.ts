@@ -1,4 +1,4 @@
-import { type ExchangeCompany, exchangeRules } from '../../../../records/agents/exchange.ts';
+import { type ExchangeCompany, exchangeRules, newSharesFor } from '../../../../records/agents/exchange.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
@@ -11,12 +11,15 @@ export function showTrade(body: HTMLElement, exchange: Exchange) {
   const company = companies.find(({ code }) => code === XC.sel) ?? companies[0];
   if (!company) return;
   XC.sel = company.code;
-  showCompany(body, company);
+  const owned = exchange.me?.holdings.find(({ code }) => code === company.code)?.n ?? 0;
+  const open = newSharesFor(owned, company);
+  showCompany(body, company, open);
   showOrder(body, exchange, company);
-  showBook(body, company);
+  showBook(body, company, open);
 }
 
-function showCompany(body: HTMLElement, company: ExchangeCompany) {
+/** `open` is how many new shares the player may still buy. */
+function showCompany(body: HTMLElement, company: ExchangeCompany, open: number) {
   const { icon, name, code, about, last, prev, vol24h, trades24h, zezo_price, float } = company;
   const box = v3Box(body, `${icon} ${name} · ${code}`);
   const chart = el('div', 'cchart');
@@ -25,17 +28,18 @@ function showCompany(body: HTMLElement, company: ExchangeCompany) {
   if (last) kv(box, 'Last', fx(last));
   if (prev) box.lastElementChild?.querySelector('b')?.append(' ', chg(company));
   kv(box, '24h volume', `${fx(vol24h)} $KORL · ${trades24h} ${trades24h === 1 ? 'trade' : 'trades'}`);
-  kv(box, 'New shares from the city', float > 0 ? `${fx(zezo_price)} (${float} left)` : 'none');
+  const none = float > 0 ? `the last ${float} are for new owners` : 'none';
+  kv(box, 'New shares from the city', open > 0 ? `${fx(zezo_price)} (${open} left)` : none);
   box.append(
     el('small', null, `The city sells you up to ${exchangeRules.aDay} a day, and takes as many back.`),
   );
 }
 
 /** The city stands on both sides, and says so. */
-function showBook(body: HTMLElement, { book, float, zezo_price, zezo_bid }: ExchangeCompany) {
+function showBook(body: HTMLElement, { book, zezo_price, zezo_bid }: ExchangeCompany, open: number) {
   const box = v3Box(body, 'Order book', 'cxbook');
   const line = ([price, qty]: [number, number]) => [fx(price), `${qty} sh`] as const;
-  const city = float > 0 ? ([`${fx(zezo_price)} (city)`, `${float} sh`] as const) : null;
+  const city = open > 0 ? ([`${fx(zezo_price)} (city)`, `${open} sh`] as const) : null;
   showSide(box, 'Buyers', [
     ...book.bids.map(line),
     [`${fx(zezo_bid)} (city)`, `${exchangeRules.aDay} a day`],
