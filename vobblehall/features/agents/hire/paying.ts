@@ -11,26 +11,17 @@ import { payErr } from '../../../map/sync/action-errors.ts';
 import { rid } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
-import { readChain } from '../../../shared/read-chain.ts';
 import { v3Link } from '../../wallet/linking.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { DOOR } from './door.ts';
 import { isOnItsWay } from './following.ts';
+import { rehearse } from './rehearsal.ts';
 import { agApi } from './state.ts';
 import { type AgentTask, saved, saveT } from './tasks.ts';
 
 const AVAX = /^0x0*$/;
-
-/** Why the escrow refuses a payment. */
-const WHY = new Map([
-  ['agent not available', 'This agent is not taking tasks right now.'],
-  ['currency', 'This agent does not accept this coin. Pick the other coin.'],
-  ['value', 'The amount does not match. Try again for a fresh price.'],
-  ['deadline', 'This price has run out. Try again for a fresh one.'],
-  ['zero', 'Something is missing in this task. Try again.'],
-]);
 
 /**
  * Begins a task, or goes on with the same one that was never paid for. What it costs is known from then on, and holds until
@@ -118,22 +109,6 @@ async function pay(task: AgentTask, show: (step: number) => (text: string) => vo
   };
   const send = () => askWallet<string>('eth_sendTransaction', transaction);
   return settle(purchase, send, show(2), 'Payment sent. Waiting for Avalanche…');
-}
-
-/** Has the chain try a payment before the wallet asks for it. Where it can't be reached, the wallet decides. */
-async function rehearse(transaction: object) {
-  try {
-    await readChain('eth_call', transaction, 'latest');
-  } catch (error) {
-    const { message = '', code } = error as { message?: string; code?: number };
-    if (/insufficient/i.test(message)) throw error;
-    if (code !== 3) return;
-    const reason = message.replace(/^execution reverted:?\s*/i, '').trim();
-    // Some other page has paid meanwhile, which the city will tell.
-    if (reason === 'already hired') return;
-    const why = reason ? ` (${reason})` : '';
-    throw new Error(WHY.get(reason) ?? `Avalanche refused this payment${why}. Nothing was taken.`);
-  }
 }
 
 /** Advisers who look into the player's purse do so for whoever owns the linked wallet. */

@@ -1,0 +1,37 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { rehearse } from './rehearsal.ts';
+
+const { chainRpc } = SETTINGS;
+
+beforeEach(() => {
+  vi.stubGlobal('location', { href: 'http://city.test/' });
+  SETTINGS.chainRpc = '/outside/chain';
+});
+afterEach(() => {
+  SETTINGS.chainRpc = chainRpc;
+  vi.unstubAllGlobals();
+});
+
+/** "deadline", as a contract puts it into the data of its refusal. */
+const word = (digits: string) => digits.padStart(64, '0');
+const data = `0x08c379a0${word('20')}${word('8')}${'646561646c696e65'.padEnd(64, '0')}`;
+
+test.each([
+  [{ code: 3, message: 'execution reverted: value', data }, 'The amount does not match'],
+  [{ code: 3, message: 'execution reverted', data }, 'The deadline is not valid'],
+  [{ code: -32000, message: 'execution reverted', data }, 'The deadline is not valid'],
+  [{ code: -32000, message: 'execution reverted: paused' }, 'Avalanche refused this payment (paused).'],
+  [{ code: 3, message: 'execution reverted', data: '0x085de625' }, 'Avalanche refused this payment. Nothing'],
+  [{ code: -32000, message: 'insufficient funds for gas' }, 'insufficient funds'],
+])('a payment that fails is never asked of the wallet: %o', async (error, text) => {
+  vi.stubGlobal('fetch', async () => Response.json({ error }));
+  await expect(rehearse({})).rejects.toThrow(text);
+});
+
+test.each([
+  { code: -32005, message: 'limit exceeded' },
+  { code: 3, message: 'execution reverted: already hired' },
+])('the wallet decides after %o', async (error) => {
+  vi.stubGlobal('fetch', async () => Response.json({ error }));
+  await expect(rehearse({})).resolves.toBeUndefined();
+});
