@@ -67,5 +67,5 @@ test('an answer comes although the page was closed before the wallet had told it
   // Whoever follows the news finds the answer, not the list of agents.
   await page.waitForFunction(() => localStorage['korl-agents-tasks']?.includes('"paid":true'));
   await openHeadquarters(page);
-  await reads(page, /Moves for you/);
+  await reads(page, /Moves the agent set up for you/);
 });

@@ -94,7 +94,7 @@ function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonEleme
   // Phones would bring up their keyboard for the first field.
   pay.autofocus = true;
   const safety =
-    'Your payment waits in a contract on Avalanche. The agent is paid when you accept the answer, or after three days. No answer within a day: you get your money back.';
+    'Your payment waits in a contract on Avalanche. The agent is paid when you accept the result (or after 3 days). No result before the deadline: you get your money back.';
   terms.append(el('small', null, safety));
   if (SETTINGS.agentSite) linkOut(terms, 'Open the full agent page', agentPage(`a/${agent.slug}`));
   return terms;
@@ -121,7 +121,10 @@ async function hire(agent: HqAgent, { coin, input }: Wanted, status: HTMLElement
 
 function whatHappens(status: TaskResult['status']): [step: number, text: string] {
   if (status === 'new') return [2, 'Waiting for Avalanche to confirm your payment…'];
-  return [3, 'Paid. The agent studies your map. You can close this: the answer comes under My results.'];
+  return [
+    3,
+    'Paid. The agent is working on your task. You can close this: the result shows up under My results.',
+  ];
 }
 
 function showResult(status: HTMLElement, task: AgentTask, result: TaskResult) {

@@ -8,6 +8,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { repairPrice } from '../../land/building-rules.ts';
 import { showPlot } from '../../land/show-plot.ts';
@@ -82,20 +83,25 @@ export function showMoves(
 ) {
   const moves = movesIn(text);
   if (!moves.length) return;
-  box.append(el('p', null, 'Moves for you. Check each one, then make it:'));
-  const made = new Set(saved().find((task) => task.ref === ref)?.made);
+  box.append(el('p', null, 'Moves the agent set up for you. Check each one, then apply it:'));
   for (const [index, move] of moves.entries()) {
     const row = el('div', 'agrow');
     box.append(row);
     const done = () => {
-      made.add(index);
-      changeT(ref, { made: [...made] });
-      followed(made.size);
+      const made = [...madeOf(ref), index];
+      changeT(ref, { made });
+      followed(made.length);
       fill();
+      // My results were built again with the new map, when this move wasn't noted yet.
+      refreshScreen('agenthq');
     };
-    const fill = () => fillRow(row, move, made.has(index), done);
+    const fill = () => fillRow(row, move, madeOf(ref).includes(index), done);
     fill();
   }
+}
+
+function madeOf(ref: string) {
+  return saved().find((task) => task.ref === ref)?.made ?? [];
 }
 
 function fillRow(row: HTMLElement, move: Move, isMade: boolean, done: () => void) {

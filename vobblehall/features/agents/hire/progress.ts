@@ -6,7 +6,7 @@ const STEPS = [
   'Confirm in your wallet',
   'Wait for Avalanche',
   'The agent works on it',
-  'Your answer',
+  'Result',
 ];
 
 /** Shows in a place how far a hire is. */

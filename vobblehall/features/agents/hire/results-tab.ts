@@ -14,7 +14,8 @@ const LONG_PAUSE = 60_000;
 export function showResults(body: HTMLElement, toAgents: () => void) {
   const tasks = saved().slice(0, SHOWN);
   if (!tasks.length) {
-    const none = 'No results yet. Hire an agent: its advice shows up here, with buttons to follow it.';
+    const none =
+      'No agent results yet. Hire a Zezo agent: its advice shows up here, with buttons to apply it.';
     body.append(el('p', 'cnone', none));
     v3Btn(body, 'Choose an agent', toAgents);
   }
