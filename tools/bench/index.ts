@@ -1,5 +1,6 @@
 import { setup } from '../../backend/testing/founded-city.ts';
 import { agents } from './agents.ts';
+import { atRest } from './at-rest.ts';
 import { bigCity } from './big-city.ts';
 import { busyCity } from './busy-city.ts';
 import { clanWars } from './clan-wars.ts';
@@ -35,6 +36,7 @@ const measures: Record<string, () => Promise<void>> = {
   listeners,
   languages,
   map,
+  'at-rest': atRest,
   'busy-city': busyCity,
   marketplace,
   clans,

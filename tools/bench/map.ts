@@ -11,7 +11,7 @@ import { FULL_PARK, fillPark } from './full-park.ts';
 import { signIn } from './signing-in.ts';
 
 /** In which world: where the ride begins and ends, in plots, and how close it is to the ground there. */
-const rides = {
+export const rides = {
   'whole city': { world: 0, from: [39.5, 39.5, 0.25], to: [39.5, 39.5, 0.25] },
   'close pan': { world: 0, from: [30, 36, 1], to: [50, 30, 1] },
   'zoom sweep': { world: 0, from: [36, 36, 0.25], to: [36, 36, 2] },
@@ -38,7 +38,23 @@ interface Ride {
 }
 
 /** What drawing the map costs, and what a player gets of it, by day on a screen of 1280 × 720. */
-export async function map() {
+export function map() {
+  return withFullWorlds(async (page, server, mayor) => {
+    const tell = async (name: string, ride: Ride) => {
+      await flyTo(page, ride.world, mayor);
+      const figures = await page.evaluate(measure, ride);
+      console.log(`  ${name}: ${figures.join(', ')}`);
+    };
+    for (const [name, ride] of Object.entries(rides)) await tell(name, ride);
+    await showTasks(page, server);
+    await tell('whole city with six tasks', rides['whole city']);
+  });
+}
+
+/** Every world with all that can stand there. The mayor has a small city to visit. */
+export async function withFullWorlds(
+  use: (page: Page, server: RunningServer, mayor: string) => Promise<void>,
+) {
   const city = await copyOfTheCity();
   const database = await city.open();
   const store = openStore(database);
@@ -52,21 +68,14 @@ export async function map() {
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
   const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
   await openMap(page, server.address);
-  const tell = async (name: string, ride: Ride) => {
-    await flyTo(page, ride.world, mayor);
-    const figures = await page.evaluate(measure, ride);
-    console.log(`  ${name}: ${figures.join(', ')}`);
-  };
-  for (const [name, ride] of Object.entries(rides)) await tell(name, ride);
-  await showTasks(page, server);
-  await tell('whole city with six tasks', rides['whole city']);
+  await use(page, server, mayor);
   await browser.close();
   await server.end();
   await city.remove();
 }
 
 /** What is seen of another world comes with the first flight there. */
-async function flyTo(page: Page, world: number, mayor: string) {
+export async function flyTo(page: Page, world: number, mayor: string) {
   if (await page.evaluate((there) => __zezoApi?.zezo().world === there, world)) return;
   if (world === PARKS) {
     await page.evaluate(() => __zezoApi?.panel('parks'));
