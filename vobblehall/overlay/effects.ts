@@ -1,7 +1,7 @@
 import { showTaps } from './taps.ts';
 
 /** What the page lays over the map by itself, without a stroke of the map's own: see `look/air.css`. */
-const AIR = ['cloud', 'snow', 'snow far', 'neon', 'rain', 'mist', 'light', 'vignette'];
+const AIR = ['neon', 'mist', 'light', 'vignette'];
 const EVERY = 1500;
 
 const canvas = document.getElementById('ccv');
@@ -14,10 +14,10 @@ if (canvas && city) {
   canvas.after(air);
   const follow = () => {
     const { world, lq } = city.zezo();
-    const { night, w } = city.env();
+    const { night } = city.env();
     const { classList } = document.documentElement;
     classList.toggle('fxlite', lq || classList.contains('eco'));
-    Object.assign(air.dataset, { w: world, wx: w, night: Number(night > 0.5) });
+    Object.assign(air.dataset, { w: world, night: Number(night > 0.5) });
   };
   follow();
   setInterval(follow, EVERY);

@@ -65,7 +65,7 @@ export function install() {
       look: { x: XO + 19, y: XO + 20 },
     },
     () => import('./vuvu-rud.ts'),
-    { light: NEONENV },
+    { hasWeather: true, light: NEONENV },
   );
 }
 

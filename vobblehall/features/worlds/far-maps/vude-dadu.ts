@@ -1,6 +1,8 @@
+import { XO } from '../../../../records/far-maps/layout.ts';
 import { litc } from '../../../map/light/colours.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
+import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { keptMap } from './kept-map.ts';
 import { drawNames } from './names.ts';
 import { peopleAround } from './people.ts';
@@ -26,6 +28,7 @@ export function map(surface: Surface, view: View) {
   kept.layGround(surface, view);
   kept.layStanding(surface, view, moversAt(view.seconds));
   drawSmoke(surface, view);
+  shadeByClouds(surface, view, XO);
   drawNames(surface, view, 'snow', ridesOut(view.seconds));
 }
 

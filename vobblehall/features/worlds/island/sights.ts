@@ -1,5 +1,7 @@
+import { ISLAND } from '../../../../records/plots.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import type { View } from '../../../map/view/view.ts';
+import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { drawFromAbove } from './from-above.ts';
 import { drawGround, roughGround } from './ground-squares.ts';
 import { drawNames } from './names.ts';
@@ -18,6 +20,7 @@ export function map(surface: CanvasRenderingContext2D, view: View) {
   drawCourt(surface);
   drawBorders(surface, view);
   drawUpright(surface, view, [...peopleOnShore(view), ...match(view.seconds), ...sailboats(view)]);
+  shadeByClouds(surface, view, ISLAND);
   UPRIGHT.dOver(surface, view);
   UPRIGHT.parcelOver(surface, view);
   drawNames(surface, view);

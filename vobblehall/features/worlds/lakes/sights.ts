@@ -1,6 +1,8 @@
+import { LO } from '../../../../records/lakes/layout.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import type { View } from '../../../map/view/view.ts';
 import { whenWorksCome } from '../../houses/drawing/works.ts';
+import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { drawGardenPets } from './life/garden-pets.ts';
 import { lkxLoad, stayInTouch, wkLoad } from './life/known.ts';
@@ -37,5 +39,6 @@ export function map(surface: CanvasRenderingContext2D, view: View) {
   drawTreasures(surface, view);
   drawGardenPets(surface, view);
   drawParties(surface, view);
+  shadeByClouds(surface, view, LO);
   drawNames(surface, view);
 }
