@@ -1,7 +1,7 @@
 import { attempt } from '../pictures/attempt.ts';
 import { fromAfar, picturesChanged } from '../pictures/fitted-pictures.ts';
 import { groundKey } from '../pictures/ground-key.ts';
-import { forgetSpares, type KeptPicture, renew } from '../pictures/kept-picture.ts';
+import { forgetSpares, type KeptPicture, renew, sliceFor } from '../pictures/kept-picture.ts';
 import { paintingTime } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { worldPicture } from '../pictures/world-picture.ts';
@@ -16,8 +16,6 @@ import { standTile } from './standing.ts';
 
 /** The place of the city, its forest and its tallest towers, in world pixels. */
 const PLACE = [-2900, -700, 5560, 3250] as const;
-/** Milliseconds a frame. */
-const SLICE = 7;
 /** What works or burns in the city is seen to go on, if slowly. */
 const EVERY = 30_000;
 
@@ -60,13 +58,14 @@ export function standCache(scale: number) {
   const picture = current();
   // Shapes that stand in must not hold up the pictures that are on their way.
   const isPatient = picture.shown.key || !picture.hasPictures;
-  return goOn(picture, isPatient ? SLICE : Number.POSITIVE_INFINITY);
+  return goOn(picture, isPatient ? sliceFor(picture) : Number.POSITIVE_INFINITY);
 }
 
 /** Goes on with the picture while nobody sees it and nothing else is painted, so that whoever zooms out finds it done. */
 export function keepStandCache() {
   sharpness ||= USUAL;
-  if (paintingTime === painted) goOn(current(), SLICE);
+  const picture = current();
+  if (paintingTime === painted) goOn(picture, sliceFor(picture));
   painted = paintingTime;
 }
 

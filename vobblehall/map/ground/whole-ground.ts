@@ -2,7 +2,7 @@ import { CN, isCanal, isRoad, LAND } from '../../../records/plots.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
 import { groundKey } from '../pictures/ground-key.ts';
-import { forgetSpares, type KeptPicture, renew } from '../pictures/kept-picture.ts';
+import { forgetSpares, type KeptPicture, renew, sliceFor } from '../pictures/kept-picture.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
@@ -16,19 +16,17 @@ const WIDTH = CN * TW + 2 * MARGIN;
 const HEIGHT = CN * TH + 2 * MARGIN;
 /** Larger pictures are more than some phones can hold. */
 const SHARPNESS = 4400 / WIDTH;
-/** Milliseconds a frame. */
-const SLICE = 7;
 
 let ground: KeptPicture | undefined;
 
 /** The whole city's ground. While a new picture is being drawn, a slice a call, the last one is shown. */
-export function groundCache(milliseconds = SLICE) {
+export function groundCache(milliseconds?: number) {
   if (!ground) {
     ground = { shown: { key: '', kept: sketch() }, sheets: [] };
     return ground.shown.kept;
   }
   const key = [groundKey(), distSig(), ownSig()].join('|');
-  return renew(ground, key, milliseconds, () => emptyPicture(SHARPNESS), drawGround);
+  return renew(ground, key, milliseconds ?? sliceFor(ground), () => emptyPicture(SHARPNESS), drawGround);
 }
 
 /** The player has left for another world. */

@@ -16,6 +16,20 @@ export function isZooming() {
   return now - since < STILL;
 }
 
+let cam = { x: 0, y: 0 };
+let movedAt = Number.NEGATIVE_INFINITY;
+
+/** Whether the map is being moved or zoomed: what isn't seen yet can wait. */
+export function isMoving() {
+  const now = performance.now();
+  const { x, y } = ZEZO.cam ?? cam;
+  if (x !== cam.x || y !== cam.y) {
+    cam = { x, y };
+    movedAt = now;
+  }
+  return now - movedAt < STILL || isZooming();
+}
+
 /** Another map over the city is being zoomed. */
 export function noteZoom() {
   since = performance.now();
