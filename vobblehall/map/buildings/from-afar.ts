@@ -40,7 +40,7 @@ export function drawFromAfar(surface: Surface, scale: number, movers: readonly M
   sheet.surface ??= fleetingSurface();
   const onto = sheet.surface;
   // A new picture isn't delayed by the rest.
-  const { picture } = standCache(scale);
+  const { picture } = standCache(surface, scale);
   if (sheet.lie !== lie || sheet.picture !== picture || now > sheet.until) {
     Object.assign(sheet, { lie, picture, until: now + onePixelLater(scale) });
     // Its size empties it, too.
@@ -64,7 +64,7 @@ function drawCity(surface: Surface, scale: number, movers: readonly Moving[]) {
 
 /** On whole pixels, so that a picture made for this zoom is copied as it is. */
 function drawPicture(surface: Surface, scale: number) {
-  const { picture, x, y, w, h } = standCache(scale);
+  const { picture, x, y, w, h } = standCache(surface, scale);
   const { e, f } = surface.getTransform();
   const larger = (scale * w) / picture.width;
   surface.save();

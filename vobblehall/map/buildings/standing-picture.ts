@@ -1,21 +1,29 @@
 import { attempt } from '../pictures/attempt.ts';
-import { fromAfar, picturesChanged } from '../pictures/fitted-pictures.ts';
+import { fromAfar, paintUnfitted, picturesChanged } from '../pictures/fitted-pictures.ts';
 import { groundKey } from '../pictures/ground-key.ts';
 import { forgetSpares, type KeptPicture, renew, sliceFor } from '../pictures/kept-picture.ts';
-import { paintingTime } from '../pictures/painting-time.ts';
+import type { Part } from '../pictures/painted-squares.ts';
+import { paintingTime, paintSquare } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
-import { worldPicture } from '../pictures/world-picture.ts';
+import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
 import { standingChanged, worldArrived } from '../showing.ts';
+import { ZEZO } from '../state.ts';
 import { GR } from '../view/projection.ts';
-import { plotRows } from '../view/view.ts';
+import { viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
 import { standTile } from './standing.ts';
 
+type Surface = CanvasRenderingContext2D;
+
 /** The place of the city, its forest and its tallest towers, in world pixels. */
 const PLACE = [-2900, -700, 5560, 3250] as const;
+/** Milliseconds a frame, as long as there is only the part on screen. */
+const FIRST_SLICE = 25;
+/** Device pixels beyond the screen that are painted with that part once the map moves. */
+const AHEAD = 200;
 /** What works or burns in the city is seen to go on, if slowly. */
 const EVERY = 30_000;
 
@@ -26,6 +34,8 @@ interface Standing extends KeptPicture {
   turn: number;
   /** Whether it shows pictures and not the shapes that stand in for them. */
   hasPictures: boolean;
+  /** The part that was on screen before all of it was painted. */
+  part?: WorldPicture;
 }
 
 let standing: Standing | undefined;
@@ -47,18 +57,31 @@ export function install() {
 
 /**
  * Everything that stands in the main city in one picture, for a view from afar with `scale` device pixels for each
- * world pixel. A new one is drawn a slice a call while the last one is shown; the first after a turn is drawn at once.
+ * world pixel. A new one is drawn a slice a call while the last one is shown; the first of a visit or after a turn begins
+ * with what is seen on `surface`, which is drawn at once.
  */
-export function standCache(scale: number) {
+export function standCache(surface: Surface, scale: number) {
   if (sharpness !== scale && (!sharpness || !isZooming())) {
     sharpness = scale;
-    if (standing) standing.sheets = [];
+    if (standing) {
+      standing.sheets = [];
+      delete standing.part;
+    }
   }
   time = Math.floor(performance.now() / EVERY);
   const picture = current();
   // Shapes that stand in must not hold up the pictures that are on their way.
-  const isPatient = picture.shown.key || !picture.hasPictures;
-  return goOn(picture, isPatient ? sliceFor(picture) : Number.POSITIVE_INFINITY);
+  if (picture.shown.key || !picture.hasPictures) return goOn(picture, sliceFor(picture));
+  const { part } = picture;
+  if (!part || !isWithin(partOn(surface), part)) {
+    // Nobody has moved the map before its first view.
+    picture.part = paintPart(partOn(surface, part ? AHEAD : 0));
+    return picture.part;
+  }
+  const whole = goOn(picture, FIRST_SLICE);
+  if (!picture.shown.key) return part;
+  delete picture.part;
+  return whole;
 }
 
 /** Goes on with the picture while nobody sees it and nothing else is painted, so that whoever zooms out finds it done. */
@@ -91,15 +114,47 @@ function emptyPicture() {
   return worldPicture(...PLACE, sharpness);
 }
 
-function* drawAll(surface: CanvasRenderingContext2D) {
-  castShadows(surface, plotRows().flat());
-  standForest(surface, 'behind');
-  for (const row of plotRows()) {
-    // A row may have many buildings of which each needs a picture of its own.
-    for (const [x, y, , , sx, sy] of row) {
-      attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy));
-      yield;
-    }
+/** What a surface shows of the place, and so many device pixels around it. */
+function partOn(surface: Surface, around = 0): Part {
+  const { a: scale, e, f } = surface.getTransform();
+  const { width, height } = surface.canvas;
+  const [x, y, w, h] = PLACE;
+  const across = (pixel: number) => Math.min(Math.max((pixel - e) / scale, x), x + w);
+  const down = (pixel: number) => Math.min(Math.max((pixel - f) / scale, y), y + h);
+  return {
+    left: across(-around),
+    top: down(-around),
+    right: across(width + around),
+    bottom: down(height + around),
+  };
+}
+
+function isWithin({ left, top, right, bottom }: Part, { x, y, w, h }: WorldPicture) {
+  const rounding = 0.01;
+  return left >= x && top >= y && right <= x + w + rounding && bottom <= y + h + rounding;
+}
+
+function paintPart({ left, top, right, bottom }: Part) {
+  // Pixel on pixel where the whole city will lie.
+  const x = PLACE[0] + Math.floor((left - PLACE[0]) * sharpness) / sharpness;
+  const y = PLACE[1] + Math.floor((top - PLACE[1]) * sharpness) / sharpness;
+  const { kept, surface } = worldPicture(x, y, right - x, bottom - y, sharpness);
+  const all = () => [...drawAll(surface, kept)];
+  paintSquare(() => fromAfar(() => paintUnfitted(surface, all)));
+  return kept;
+}
+
+/** Whatever is seen in a picture of the world, from back to front. */
+function* drawAll(surface: Surface, { x, y, w, h }: WorldPicture) {
+  const { zoom } = ZEZO;
+  const screen = { canvas: surface.canvas, width: w * zoom, height: h * zoom };
+  const view = viewOf(screen, { x: -x * zoom, y: -y * zoom }, sharpness / zoom);
+  castShadows(surface, view.plots);
+  standForest(surface, 'behind', view);
+  // Many buildings may need a picture of their own.
+  for (const [plotX, plotY, , , sx, sy] of view.plots) {
+    attempt(surface, 'a plot', () => standTile(surface, plotX, plotY, sx, sy));
+    yield;
   }
-  standForest(surface, 'before');
+  standForest(surface, 'before', view);
 }

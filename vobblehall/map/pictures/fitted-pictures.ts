@@ -108,6 +108,29 @@ export function fromAfar<T>(paint: () => T) {
   }
 }
 
+let isUnfitted = false;
+
+/**
+ * Paints something that stands and is seen only for a moment from the pictures themselves: making a copy of each would take
+ * many times as long. Whatever changes more than the light on them needs its copies all the same.
+ */
+export function paintUnfitted(surface: Surface, paint: () => void) {
+  isUnfitted = !isTwilight() && CUR.w !== 'snow';
+  surface.imageSmoothingQuality = 'medium';
+  try {
+    paint();
+  } finally {
+    if (isUnfitted) {
+      surface.save();
+      surface.resetTransform();
+      surface.globalCompositeOperation = 'source-atop';
+      drawVeil(surface);
+      surface.restore();
+    }
+    isUnfitted = false;
+  }
+}
+
 /** Half of the time new copies wait, so that the map goes on moving. */
 let restUntil = 0;
 
@@ -133,7 +156,7 @@ export function drawFitted(
   if (isOutside(surface, a * (x + box.left) + e, a * box.width, d * (y + box.top) + f, d * box.height))
     return;
   const sharpness = Math.min(d, CLOSEST);
-  const copy = copyOf(surface, picture, box, Math.sign(a) * sharpness, sharpness, paint);
+  const copy = !isUnfitted && copyOf(surface, picture, box, Math.sign(a) * sharpness, sharpness, paint);
   if (!copy) {
     paint(surface, x, y);
     return;
