@@ -36,6 +36,20 @@ test('a name that X vouches for goes before a guest, and gets a number beside an
   expect(await (await city.newcomer('x', '@ADA')).korl_login({})).toEqual({ handle: '@ADA2', kind: 'x' });
 });
 
+test('whoever signs in with X goes on with what they have as a guest, and nobody else does', async () => {
+  const idOf = (name: string) =>
+    city.atomic((call) => call.one<{ id: string }>`select id from players where handle = ${name}`);
+  await play('@Bull12345', 'phone');
+  const guest = await idOf('@Bull12345');
+  const signIn = async (name: string, p_device: string) =>
+    (await city.newcomer('x', name)).korl_login({ p_handle: '@Bull12345', p_device });
+  await signIn('@stranger', 'laptop');
+  expect(await signIn('@ada', 'phone')).toEqual({ handle: '@ada', kind: 'x' });
+  expect(await idOf('@ada')).toEqual(guest);
+  await signIn('@ben', 'phone');
+  expect(await idOf('@ben')).not.toEqual(guest);
+});
+
 test('nobody is called like somebody else, or like who runs the city', async () => {
   await city.players('@Ann_Bell');
   const misleading = [

@@ -14,6 +14,12 @@ interface Holder {
   device: string | null;
 }
 
+/** What a device knows of whoever signs in on it. */
+interface Here {
+  p_handle: string | null;
+  p_device: string | null;
+}
+
 function holder(call: Pick<Call, 'one'>, name: string) {
   return call.one<Holder>`select * from players where handle_key = ${name.toLowerCase()}`;
 }
@@ -33,16 +39,19 @@ async function settle(call: Call, account: Account, name: string, guest: Holder 
 
 /**
  * X vouches for the name, so a guest gives way; where an account or a neighbour has it, or one that looks the same, a
- * number is added. Nobody there can make somebody a helper of this city.
+ * number is added. Nobody there can make somebody a helper of this city. Whoever has played as a guest goes on under the
+ * name on X.
  */
-async function settleFromX(call: Call, account: Account) {
+async function settleFromX(call: Call, account: Account, { p_handle, p_device }: Here) {
+  const guest = p_handle ? await holder(call, p_handle) : undefined;
+  const played = guest && mayTake(guest, p_device) ? guest : undefined;
   const wanted = account.wanted && !(await isOurs(call, account.wanted)) ? account.wanted : '@player';
   for (let number = 1; ; number++) {
     const ending = number === 1 ? '' : String(number);
     const name = wanted.slice(0, 16 - ending.length) + ending;
     const taken = await holder(call, name);
     const isFree = !taken || (taken.device && !taken.account);
-    if (isFree && !(await isLikeAnother(call, name))) return settle(call, account, name, taken);
+    if (isFree && !(await isLikeAnother(call, name))) return settle(call, account, name, taken ?? played);
   }
 }
 
@@ -52,12 +61,12 @@ async function noteDevice(call: Call, player: Holder, device: string) {
     where (select count(*) from devices where player = ${player.id}) < ${MOST_DEVICES} on conflict do nothing`;
 }
 
-/** The signed-in player's name; none while an account has yet to pick one. */
-export const korl_login = proc({ p_device: optional(text) }, async (call, { p_device }) => {
+/** The signed-in player's name; none while an account has yet to pick one. A guest's name on the device comes along. */
+export const korl_login = proc({ p_handle: optional(text), p_device: optional(text) }, async (call, args) => {
   const account = await call.account();
   const known = await call.one<Holder>`select * from players where account = ${account.id}`;
-  const player = known ?? (account.kind === 'x' ? await settleFromX(call, account) : undefined);
-  if (player && p_device) await noteDevice(call, player, p_device);
+  const player = known ?? (account.kind === 'x' ? await settleFromX(call, account, args) : undefined);
+  if (player && args.p_device) await noteDevice(call, player, args.p_device);
   return { handle: player?.handle, kind: account.kind };
 });
 

@@ -4,7 +4,7 @@ import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shar
 import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
 import { errText, textOf } from '../errors.ts';
-import { AUTH, device, keepName, keepSignIn, signOut } from '../player.ts';
+import { AUTH, device, guestName, keepName, keepSignIn, signOut } from '../player.ts';
 import { token } from '../token.ts';
 
 /** Whether this page load brought a sign-in that still needs its name: `afterLogin` asks for it. */
@@ -59,9 +59,7 @@ export async function afterLogin() {
   if (!AUTH) return;
   const { avatar_url, picture } = jwtClaims(AUTH.at)?.user_metadata ?? {};
   try {
-    const { handle, kind = 'x' } = await rpc('korl_login', {
-      p_device: device(),
-    });
+    const { handle, kind = 'x' } = await rpc('korl_login', { p_handle: guestName(), p_device: device() });
     if (!AUTH || !handle) throw new Error('not_signed_in');
     keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
     keepName(handle);
