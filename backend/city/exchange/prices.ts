@@ -38,12 +38,21 @@ export const exchange = everyStart(async (call) => {
     where not exists (select from asset_prices)`;
 });
 
-/** Notes what assets cost now. */
-export function keepPrices(call: Call, prices: { symbol: string; price: number }[], isReal = false) {
+export interface Known {
+  symbol: string;
+  price: number;
+  /** Now when left out. */
+  at?: Date;
+}
+
+/** Notes what assets cost. A newer price stays. */
+export function keepPrices(call: Call, prices: Known[], isReal = false) {
+  const rows = prices.map((known) => ({ at: call.now, ...known }));
   return call.all`insert into asset_prices (symbol, slot, at, price, is_real)
-    select symbol, date_bin('10 minutes', ${call.now}, timestamptz 'epoch'), ${call.now}, price, ${isReal}
-    from json_to_recordset(${JSON.stringify(prices)}) as new (symbol text, price float)
-    on conflict (symbol, slot) do update set at = excluded.at, price = excluded.price, is_real = excluded.is_real`;
+    select symbol, date_bin('10 minutes', at, timestamptz 'epoch'), at, price, ${isReal}
+    from json_to_recordset(${JSON.stringify(rows)}) as new (symbol text, price float, at timestamptz)
+    on conflict (symbol, slot) do update set at = excluded.at, price = excluded.price, is_real = excluded.is_real
+    where asset_prices.at <= excluded.at`;
 }
 
 interface Traded {

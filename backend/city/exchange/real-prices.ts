@@ -1,7 +1,7 @@
 /** What the exchange's stocks, funds and crypto cost on the real market, where a setting names a service that knows. */
 import type { ServerSettings } from '../../../settings.ts';
 import { type Errand, every, everyRound, need, type Reading } from '../../define.ts';
-import { drawPrices, forgetOldPrices, keepPrices } from './prices.ts';
+import { drawPrices, forgetOldPrices, type Known, keepPrices } from './prices.ts';
 
 const PATIENCE = 5000;
 /** An older price would let players trade on what has happened since. */
@@ -15,6 +15,10 @@ const coins = new Map([
 ]);
 const untold = new Set(['KORL', 'PEAK', 'IXIC']);
 
+export function isOnRealMarket(symbol: string) {
+  return !untold.has(symbol);
+}
+
 /** The price of the last real trade, if that was just now, or after another time. */
 async function askPrice(
   { stockPrices, stockPricesKey }: ServerSettings,
@@ -22,7 +26,7 @@ async function askPrice(
   since = Date.now() - FRESH,
   until = Number.POSITIVE_INFINITY,
 ) {
-  if (untold.has(symbol)) return;
+  if (!isOnRealMarket(symbol)) return;
   const asked = new URL(`${stockPrices}/quote`);
   asked.searchParams.set('symbol', coins.get(symbol) ?? symbol);
   const answer = await fetch(asked, {
@@ -69,10 +73,12 @@ export async function readPrices({ settings, atomic }: Errand) {
         exists (select from asset_prices where asset_prices.symbol = assets.symbol and is_real) as "isKnown"
       from assets order by place`,
   );
-  const prices: { symbol: string; price: number }[] = [];
+  const prices: Known[] = [];
   for (const { symbol, isKnown } of assets) {
+    // An order that comes while the others are asked for must wait for the next price: this one may have been seen.
+    const at = new Date();
     const price = await askPrice(settings, symbol, isKnown ? undefined : 0);
-    if (price) prices.push({ symbol, price });
+    if (price) prices.push({ symbol, price, at });
   }
   if (!prices.length) return;
   await atomic(async (call) => {

@@ -1,0 +1,34 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { afterAll, expect, test, vi } from 'vitest';
+import type { DeskOrder } from '../../../../records/trading/desk.ts';
+import { realPrices } from '../../../city/exchange/real-prices.ts';
+import type { Errand } from '../../../define.ts';
+import { testCity } from '../../../testing/city.ts';
+import { goRounds, rowsOf } from '../../../testing/desk.ts';
+import { waitingOrders } from './waiting-orders.ts';
+
+const city = testCity();
+city.settings.vobbleOff = false;
+
+const meanwhile = vi.fn();
+/** In the place of Finnhub. */
+const market = createServer(async ({ url }, response) => {
+  if (url?.includes('AVAX')) await meanwhile();
+  response.end(JSON.stringify({ c: 10, t: Date.now() / 1000 }));
+});
+await new Promise<void>((ready) => market.listen(0, ready));
+afterAll(() => market.close());
+
+test('an order that is placed while real prices are asked for waits for the next one', async () => {
+  const [anna] = await city.players('@Anna');
+  const { port } = market.address() as AddressInfo;
+  const settings = { ...city.settings, stockPrices: `http://localhost:${port}`, stockPricesKey: '' };
+  const order = { p_symbol: 'AVAX', p_kind: 'limit_buy', p_trigger: 20, p_amount: 500 } as const;
+  meanwhile.mockImplementationOnce(() => anna.desk_order(order));
+  for (const status of ['open', 'done']) {
+    await realPrices.go({ settings, atomic: city.atomic } as unknown as Errand);
+    await goRounds(city, waitingOrders);
+    expect(await rowsOf<DeskOrder>(city, 'desk_orders')).toEqual([expect.objectContaining({ status })]);
+  }
+});
