@@ -6,6 +6,10 @@ import { slot } from '../../core/slot.ts';
 /** With real prices, players could move those of the small coins, so the desk doesn't trade them. */
 export const TRADED = ASSETS.filter(({ symbol }) => !SETTINGS.realStocks || !DEX.has(symbol));
 
+export function isTraded(symbol: string) {
+  return TRADED.some((asset) => asset.symbol === symbol);
+}
+
 let latest: ReadonlyMap<string, Price> = new Map();
 
 /** What the desk trades at. The page's own prices are those of payments, which a public chain's market makes. */

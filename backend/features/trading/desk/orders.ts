@@ -1,6 +1,7 @@
 /** Orders that wait for a price. */
 import { LEAST_POINTS, MOST_ORDERS, START } from '../../../../records/trading/desk.ts';
 import { tradingHours } from '../../../city/exchange/hours.ts';
+import { isOnRealMarket } from '../../../city/exchange/real-prices.ts';
 import { type Call, int, need, oneOf, optional, type Player, text } from '../../../define.ts';
 import { gameProc } from '../older-games.ts';
 import { needNotDue } from './due-orders.ts';
@@ -15,6 +16,10 @@ export const desk_order = gameProc(
     p_amount: optional(above0),
   },
   {
+    // What has no real price would wait for ever.
+    async ask({ stockPrices }, { p_symbol }) {
+      need(!stockPrices || isOnRealMarket(p_symbol), 'bad_symbol');
+    },
     async play(call, me, { p_symbol: symbol, p_kind: kind, p_trigger: trigger, p_amount }) {
       const { is_coin } = await needTraded(call, symbol);
       const open = await call.one<{ orders: number }>`select count(*) as orders from desk_orders

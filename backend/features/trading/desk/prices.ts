@@ -3,7 +3,7 @@ import { DESK_COINS } from '../../../../records/trading/desk.ts';
 import type { ServerSettings } from '../../../../settings.ts';
 import { tradingHours } from '../../../city/exchange/hours.ts';
 import { drawPrices, priceForOrder } from '../../../city/exchange/prices.ts';
-import { realPrice } from '../../../city/exchange/real-prices.ts';
+import { isOnRealMarket, realPrice } from '../../../city/exchange/real-prices.ts';
 import { type Call, need, type Reading, unlessRefused } from '../../../define.ts';
 
 /** Everything that is traded at the desk: all stocks, and some coins. */
@@ -35,6 +35,7 @@ export async function deskPrice(call: Call, symbol: string, told?: Told) {
   const { is_coin } = await needTraded(call, symbol);
   const isTraded = is_coin || (await tradingHours(call)).isOpen;
   if (told) {
+    need(isOnRealMarket(symbol), 'bad_symbol');
     need(isTraded, 'market_closed');
     need(told.price, 'price_stale');
   }

@@ -22,5 +22,7 @@ test('guests trade at the price that the real market has after their order, too'
   price = 40;
   expect(await trade()).toMatchObject({ price: 40, qty: 25 });
   // Players could move the prices of the small coins.
-  await expect(trade({ p_symbol: 'KORL' })).rejects.toThrow('price_stale');
+  await expect(trade({ p_symbol: 'KORL' })).rejects.toThrow('bad_symbol');
+  const order = { ...buy, p_symbol: 'KORL', p_kind: 'limit_buy', p_trigger: 1 };
+  await expect(server.running.ask('/rest/v1/rpc/desk_order', order)).rejects.toThrow('bad_symbol');
 });

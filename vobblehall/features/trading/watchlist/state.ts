@@ -1,4 +1,5 @@
 import { ls, lss } from '../../../shared/device.ts';
+import { isTraded } from '../prices.ts';
 
 export const MOST = 12;
 
@@ -13,7 +14,7 @@ export interface Alert {
 export const WL = { list: [] as string[], alerts: [] as Alert[], base: {} as Record<string, number> };
 
 export function wlRead() {
-  WL.list = ls('korl-watch', ['AVAX', 'KORL', 'NVDA']);
+  WL.list = ls('korl-watch', ['AVAX', 'KORL', 'NVDA']).filter(isTraded);
   WL.alerts = ls('korl-alerts', []);
   WL.base = ls('korl-watch-base', {});
 }
