@@ -56,3 +56,13 @@ test('nobody waits for the next price before they decide about an order that has
   await goRounds(city, waitingOrders);
   expect(await statusOf('take_profit')).toMatchObject({ status: 'done' });
 });
+
+test('a short position can be closed while orders are due for more than the cash', async () => {
+  const [anna] = await city.players('@Anna');
+  const { price } = await anna.desk_trade({ p_symbol: 'AVAX', p_amount: 100, p_action: 'buy' });
+  await anna.desk_trade({ p_symbol: 'KO', p_amount: 5000, p_action: 'short' });
+  for (const p_trigger of [0.9 * price, 0.8 * price])
+    await anna.desk_order({ ...AVAX, p_kind: 'limit_buy', p_trigger });
+  await setPrice(city, 'AVAX', 0.7 * price);
+  expect(await anna.desk_trade({ p_symbol: 'KO', p_action: 'cover' })).toMatchObject({ amount: 5000 });
+});

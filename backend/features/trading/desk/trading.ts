@@ -38,7 +38,7 @@ export const desk_trade = gameProc(
           where player = ${me.id} and via is null and at > ${since}`,
       );
       if (action === 'sell') await needNotSelling(call, me.id, symbol);
-      else await needPointsBesideDue(call, me.id, p_amount ?? 0);
+      else if (action !== 'cover') await needPointsBesideDue(call, me.id, p_amount ?? 0);
       const price = await deskPrice(call, symbol, told);
       const deal = { player: me.id, symbol, action, price, amount: p_amount, qty: p_qty };
       const results = await carryOut(call, [deal]);
