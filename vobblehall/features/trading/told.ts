@@ -2,17 +2,22 @@ import { ls, lss } from '../../shared/device.ts';
 
 const DAY = 86_400_000;
 
-/** Remembers until when each player of this device was told of something. Whoever is new here hears of the last day. */
+/**
+ * Remembers until when each player of this device was told of something. Whoever is new here hears of the last day, and
+ * of all that comes after, however long they stay away.
+ */
 export function toldUntil(key: string) {
   let kept: Record<string, string> = {};
+  function keep(name: string, at: string) {
+    kept = { ...kept, [name]: at };
+    lss(key, kept);
+    return at;
+  }
   return {
     since(name: string) {
       kept = ls(key, kept);
-      return kept[name] ?? new Date(Date.now() - DAY).toISOString();
+      return kept[name] ?? keep(name, new Date(Date.now() - DAY).toISOString());
     },
-    keep(name: string, at: string) {
-      kept = { ...kept, [name]: at };
-      lss(key, kept);
-    },
+    keep,
   };
 }

@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+import { toldUntil } from './told.ts';
+
+const DAY = 86_400_000;
+
+test('whoever stays away for days still hears of what came after their first visit', () => {
+  const stored = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => stored.set(key, value),
+  });
+  vi.useFakeTimers({ now: DAY });
+  const first = toldUntil('orders').since('@ada');
+  vi.setSystemTime(8 * DAY);
+  expect(toldUntil('orders').since('@ada')).toBe(first);
+  expect(toldUntil('orders').since('@ben')).toBe(new Date(7 * DAY).toISOString());
+});
