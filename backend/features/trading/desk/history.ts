@@ -23,7 +23,7 @@ function noteIndex(call: Call) {
     on conflict do nothing`;
 }
 
-/** Whoever holds something, or has another value than when it was noted last. */
+/** Whoever has another value than when it was noted last. Until there is a new one, charts go on with that. */
 function changed(call: Call, after: string, count: number) {
   return call.all<{ player: string }>`select player from desk_accounts
     where player > ${after} and value is distinct from (

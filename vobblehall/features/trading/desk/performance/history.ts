@@ -22,7 +22,7 @@ export const SPY = '$spy';
 
 const readers = new Map<string, () => Promise<DeskPoint[]>>();
 
-/** What an account was worth, and the S&P 500 beside it, the oldest first. */
+/** What an account was worth, and the S&P 500 beside it, the oldest first. Both are told for the range's start, too. */
 export function historyOf(key: string, range: Range) {
   const name = `${key}|${range}`;
   const read = readers.get(name) ?? oneAnswer(() => ask(key, range), LASTS);
@@ -31,13 +31,21 @@ export function historyOf(key: string, range: Range) {
 }
 
 async function ask(key: string, range: Range) {
-  const whose = `handle_key=in.(${encodeURIComponent(key)},${encodeURIComponent(SPY)})`;
-  const from = perfFrom(range);
-  const since = from ? `&at=gte.${from.toISOString()}` : '';
-  const rows = await get<DeskPoint[]>(
-    `desk_history?select=handle_key,at,value&${whose}${since}&order=at.desc&limit=${MOST}`,
+  const both = `in.(${encodeURIComponent(key)},${encodeURIComponent(SPY)})`;
+  const from = perfFrom(range)?.toISOString();
+  if (!from) return (await newest(both, MOST)).reverse();
+  // A value is noted when it has changed, so what a range begins with may be from before.
+  const [rows, ...before] = await Promise.all([
+    newest(`${both}&at=gte.${from}`, MOST),
+    ...[key, SPY].map((each) => newest(`eq.${encodeURIComponent(each)}&at=lt.${from}`, 1)),
+  ]);
+  return [...before.flat().map((point) => ({ ...point, at: from })), ...rows.reverse()];
+}
+
+function newest(whose: string, count: number) {
+  return get<DeskPoint[]>(
+    `desk_history?select=handle_key,at,value&handle_key=${whose}&order=at.desc&limit=${count}`,
   );
-  return rows.reverse();
 }
 
 function perfFrom(range: Range) {
