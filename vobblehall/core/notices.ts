@@ -29,12 +29,16 @@ export function zezoNotify(kind: Kind, text: string, gap = 0, way?: Way) {
 }
 
 /** Says it outside of the game while that is in the background, for players who want this. Of each tag the latest stays. */
-export function tellOnDevice(tag: string, text: string, way?: Way) {
-  if (settings().nSys && document.hidden) showOnDevice(tag, text, way).catch(() => {});
+export function tellOnDevice(tag: string, text: string, way?: Way, title = 'Korl Zezo') {
+  if (document.hidden && tellsOnDevice()) showOnDevice(tag, text, way, title).catch(() => {});
 }
 
-async function showOnDevice(tag: string, text: string, way?: Way) {
-  const title = 'Korl Zezo';
+/** Whether the player hears of anything while the game is in the background. */
+export function tellsOnDevice() {
+  return settings().nSys && globalThis.Notification?.permission === 'granted';
+}
+
+async function showOnDevice(tag: string, text: string, way: Way | undefined, title: string) {
   const notice = {
     body: text.replace(/^[^\p{L}\d@]+/u, ''),
     icon: '/app/zezo-icon-192.png',

@@ -1,5 +1,6 @@
+import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
-import { tellOnDevice } from '../../../core/notices.ts';
+import { tellOnDevice, tellsOnDevice } from '../../../core/notices.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { visit } from '../../../core/page/tabs.ts';
 import { bell } from '../../../core/sounds.ts';
@@ -11,24 +12,30 @@ const MINUTE = 60_000;
 /** Between two alerts that ring together, in milliseconds. */
 const APART = 1800;
 
-/** Prices ring wherever the player is in the game, and while its tab is in the background. */
+/** Prices ring wherever the player is in the game, and on the device while its tab is in the background. */
 export function install() {
   wlRead();
   // Another tab has changed them.
   window.addEventListener('storage', wlRead);
   deskPricesCame.after('price alerts', wlCheck);
-  setInterval(() => document.hidden && WL.alerts.length && readDeskPrices(), MINUTE);
+  setInterval(() => document.hidden && isHeard() && WL.alerts.length && readDeskPrices(), MINUTE);
+}
+
+/** In the background, a message of the page is gone before anybody reads it. What the device can't tell waits. */
+function isHeard() {
+  return !document.hidden || tellsOnDevice();
 }
 
 function wlCheck() {
   const reached = WL.alerts.filter(isReached);
-  if (!reached.length) return;
+  if (!reached.length || !isHeard()) return;
   WL.alerts = WL.alerts.filter((alert) => !reached.includes(alert));
   wlSave();
   reached.forEach((alert, index) => {
     const text = `Price alert: ${lab(alert.s)} ${sideOf(alert)}`;
     const way = { text: 'Trade', press: () => visit(`#desk?sym=${alert.s}`) };
-    tellOnDevice(`alert-${alert.s}`, text, way);
+    const notice = zezoT(`${lab(alert.s)} is ${sideOf(alert)}`);
+    tellOnDevice(`alert-${alert.s}`, notice, way, zezoT('KORLAN price alert'));
     setTimeout(() => {
       toast(text, false, way);
       bell();
