@@ -3,6 +3,8 @@ export const START = 100_000;
 /** The least that is put into a position. */
 export const LEAST_POINTS = 100;
 export const MOST_ORDERS = 10;
+/** So many points the opening bell adds in a day, at most. */
+export const BELL_BONUS = 1000;
 /** What players can win from each other in a week, with shares of companies and questions. */
 export const MOST_WON = 5000;
 

@@ -1,4 +1,4 @@
-import { MOST_WON } from '../../../records/trading/desk.ts';
+import { BELL_BONUS, MOST_WON } from '../../../records/trading/desk.ts';
 import { pts } from '../../shared/format.ts';
 
 /** What a share costs, in points. */
@@ -15,6 +15,9 @@ export function signed(points: number) {
 export function chg(now: number, before: number) {
   return before > 0 ? (100 * (now - before)) / before : 0;
 }
+
+/** Told wherever the opening bell is said to double what trades bring. */
+export const BELL_AT_MOST = `up to ${pts(BELL_BONUS)} points a day`;
 
 /** Told wherever players win points from each other. */
 export const WON_AT_MOST = `Players win up to ${pts(MOST_WON)} points a week from each other.`;

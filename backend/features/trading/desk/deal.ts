@@ -1,9 +1,6 @@
 /** What a single trade at the desk does to its position and to the points of its trader. */
 import { type DeskAction, LEAST_POINTS } from '../../../../records/trading/desk.ts';
 
-/** So many points the opening bell adds in a day, at most. */
-export const BELL_BONUS = 1000;
-
 export interface Position {
   qty: number;
   avg_price: number;

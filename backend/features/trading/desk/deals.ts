@@ -1,10 +1,10 @@
 /** Carries out trades of several players at once, as many orders can wait for one price. */
 import { dayOf } from '../../../../records/day.ts';
-import type { DeskTrade } from '../../../../records/trading/desk.ts';
+import { BELL_BONUS, type DeskTrade } from '../../../../records/trading/desk.ts';
 import { tradingHours } from '../../../city/exchange/hours.ts';
 import type { Call } from '../../../define.ts';
 import { cashOf, movePoints } from './accounts.ts';
-import { BELL_BONUS, close, type Deal, type Done, nothingHeld, open, opens, type Position } from './deal.ts';
+import { close, type Deal, type Done, nothingHeld, open, opens, type Position } from './deal.ts';
 import { valueAccounts } from './values.ts';
 
 /** How long the opening bell counts. */

@@ -8,7 +8,8 @@ import { $, say } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { byPrices } from '../../../shared/real.ts';
 import { bellInfo } from '../mood/opening-bell.ts';
-import { deskPrice, deskPricesCame, readDeskPrices, TRADED } from '../prices.ts';
+import { BELL_AT_MOST } from '../points.ts';
+import { deskPrice, deskPricesCame, isTraded, readDeskPrices } from '../prices.ts';
 import { setIf } from '../set-if.ts';
 import { dChart } from '../tab-calls.ts';
 import { watchlist } from '../watchlist/list.ts';
@@ -49,7 +50,7 @@ export async function showPage() {
   if (!$('dacct')) build();
   // An alert leads to what it was about.
   const asked = new URLSearchParams(location.hash.split('?')[1]).get('sym');
-  if (TRADED.some(({ symbol }) => symbol === asked)) D.sym = asked ?? D.sym;
+  if (asked && isTraded(asked)) D.sym = asked;
   ticketUi();
   wlUi();
   deskUi();
@@ -66,6 +67,7 @@ async function refresh() {
 
 function deskUi() {
   setIf($('dacct'), D.acct, figures);
+  say($('pcount'), D.pos.length ? `${D.pos.length} open` : '');
   setIf($('plist'), [D.pos, handle()], positionRows);
   setIf($('olist'), [D.orders, Math.floor(Date.now() / 60_000)], orderRows);
   const host = $('dperf');
@@ -77,7 +79,7 @@ function deskUi() {
 
 function marketNote() {
   const { live, left } = bellInfo();
-  if (live) return `🔔 Double profit on what you open now · ${dur(left)}`;
+  if (live) return `🔔 Double profit on what you open now · ${BELL_AT_MOST} · ${dur(left)}`;
   if (marketOpen()) return 'NYSE open';
   return `NYSE closed · ${byPrices('stocks rest', 'stocks at last price')}`;
 }

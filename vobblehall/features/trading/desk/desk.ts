@@ -3,6 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { tabPage } from '../../../core/page/tab-page.ts';
 import { bellInfo } from '../mood/opening-bell.ts';
+import { BELL_AT_MOST } from '../points.ts';
 import { openSection } from '../section.ts';
 
 /** The trading desk, for guests as well. Its page comes when somebody opens it. */
@@ -13,7 +14,8 @@ export function install() {
   // The page refreshes the desk when the exchange opens.
   refreshDesk.after('opening bell', () => {
     const { live } = bellInfo();
-    if (live && !wasLive) toast('🔔 Opening bell! For 10 minutes, profit on new trades counts double.');
+    if (live && !wasLive)
+      toast(`🔔 Opening bell! For 10 minutes, profit on new trades counts double, ${BELL_AT_MOST}.`);
     wasLive = live;
   });
 }

@@ -12,7 +12,7 @@ export function build() {
     boxOf('dacct'),
     column(
       chartPanel(),
-      panelOf('Your positions', '', listOf('plist')),
+      panelOf('Your positions', boxOf('pcount', 'span'), listOf('plist')),
       panelOf('Performance', '', boxOf('dperf')),
     ),
     column(
@@ -36,10 +36,11 @@ function column(...panels: HTMLElement[]) {
   return part;
 }
 
-function panelOf(title: string, about: string, ...content: HTMLElement[]) {
+function panelOf(title: string, about: string | HTMLElement, ...content: HTMLElement[]) {
   const panel = el('section', 'cbox');
   const heading = el('h3', null, `${title} `);
-  const note = el('small', null, about);
+  const note = el('small');
+  note.append(about);
   heading.append(note);
   panel.append(heading, ...content);
   return panel;
@@ -52,8 +53,8 @@ function listOf(id: string) {
   return list;
 }
 
-function boxOf(id: string) {
-  const box = el('div');
+function boxOf(id: string, tag: 'div' | 'span' = 'div') {
+  const box = el(tag);
   box.id = id;
   return box;
 }
