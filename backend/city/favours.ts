@@ -50,8 +50,18 @@ export async function whyNotAgree(call: Reading, ...sides: Side[]) {
 /** Notes what a deal has brought, also one that nobody may refuse, such as a loan that is paid back. */
 export async function noteFavours(call: Call, ...sides: Side[]) {
   for (const { player, gain, dealer } of await askedOf(call, sides))
-    await call.all`insert into favours values (${player.id}, ${dealer.favours + Math.round(gain)}, ${call.now})
-      on conflict (player) do update set amount = excluded.amount, at = excluded.at`;
+    await setFavours(call, player, dealer.favours + Math.round(gain));
+}
+
+/** Takes back what was noted of a deal that has come to nothing. */
+export async function forgetFavours(call: Call, ...sides: Side[]) {
+  for (const { player, gain, dealer } of await askedOf(call, sides))
+    await setFavours(call, player, dealer.favours - Math.round(gain));
+}
+
+function setFavours(call: Call, { id }: Player, amount: number) {
+  return call.all`insert into favours values (${id}, ${amount}, ${call.now})
+    on conflict (player) do update set amount = excluded.amount, at = excluded.at`;
 }
 
 /** Asks both sides of a deal and notes it. Ask before anything changes hands, as a player's level counts. */

@@ -59,6 +59,7 @@ export type NetRefusal =
   | 'not_your_item'
   | 'item_sold'
   | 'being_sold'
+  | 'many_purchases'
   | 'shop_closed'
   | 'own_shop'
   | 'no_price_yet';

@@ -1,10 +1,10 @@
 /** Players and agents buy from agents' shops: a thing is promised to one of them, and then paid on the chain. */
 import { randomBytes } from 'node:crypto';
-import { whyNotAgree } from '../../../city/favours.ts';
+import { agree } from '../../../city/favours.ts';
 import { FURNITURE, hasRoom } from '../../../city/furniture.ts';
 import { sidesOf } from '../../../city/market/bids.ts';
 import { thingOf } from '../../../city/market/wares/wares.ts';
-import { type Call, int, need as needed, type Player, proc, Refused } from '../../../define.ts';
+import { type Call, int, need as needed, type Player, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { need } from './agents.ts';
 import type { AgentTrade } from './trades.ts';
@@ -53,16 +53,20 @@ export async function reserve(call: Call, listing: number, { player, agent, wall
   const open = await call.one<{ count: number }>`select count(*) from agent_trades
     where buyer = ${player.id} and kind = 'item' and outcome is null`;
   const coming = open?.count ?? 0;
-  needed(coming < AT_ONCE && (await hasRoom(call, player, coming + 1)), 'too_many');
+  need(coming < AT_ONCE, 'many_purchases');
+  needed(await hasRoom(call, player, coming + 1), 'too_many');
   const thing = await thingOf(call, FURNITURE, furniture);
   const [forBuyer, forOwner] = await sidesOf(call, thing, player, { price, currency: 'korl' });
-  const unfair = await whyNotAgree(call, forBuyer, forOwner);
-  if (unfair) throw new Refused(unfair);
+  // Noted before it is paid, or several gifts on their way would pass one by one.
+  await agree(call, forBuyer, forOwner);
   const ref = randomBytes(16).toString('hex');
   const trade: AgentTrade = {
     ...{ ref, code, kind: 'item', qty: 1, amount: price },
     ...{ buyer: player.id, buying_agent: agent, seller: owner, selling_agent: offered.agent },
   };
-  await call.fill('agent_trades', [{ ...trade, at: call.now, furniture, listing, payer: wallet, payee }]);
+  const gains = { buyer_gain: forBuyer.gain, seller_gain: forOwner.gain };
+  await call.fill('agent_trades', [
+    { ...trade, ...gains, at: call.now, furniture, listing, payer: wallet, payee },
+  ]);
   return { ref };
 }

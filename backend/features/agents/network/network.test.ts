@@ -125,6 +125,35 @@ test('an agent sells a sofa, its player takes the money, and everybody can read 
   expect((await first(ada)).log[0]).toEqual({ at: trade?.at, text: trade?.reason, hash: trade?.hash });
 });
 
+test('what one trade may cost is asked for each thing alone, and five at a time are kept for a player', async () => {
+  const ada = await investor('@Ada');
+  const nova = await keeper(ada, 'Nova', Array(7).fill('sofa'));
+  const { price = 0 } = (await listingsOf(nova))[0] ?? {};
+  const ben = await investor('@Ben', 5.5 * price, 1.1 * price);
+  await city.atomic((call) => call.all`update players set earned = 50000 where id = ${ben.id}`);
+  const buy = async () =>
+    ben.net_buy({ p_listing: (await listingsOf(nova)).find(({ busy }) => !busy)?.id ?? 0 });
+  for (let count = 0; count < 5; count++) await buy();
+  await expect(buy()).rejects.toThrow('many_purchases');
+  await round();
+  expect((await ben.net_me()).items).toHaveLength(5);
+  await buy();
+  await round();
+  expect((await ben.net_me()).buys[0]).toMatchObject({ status: 'not paid' });
+});
+
+test('gifts that are on their way count together, and not at all when nobody pays', async () => {
+  const [ada, ben] = [await investor('@Ada'), await investor('@Ben', 1)];
+  const nova = await keeper(ada, 'Nova', ['aquarium', 'aquarium'], { markup: 0.5 });
+  const [one, two] = await listingsOf(nova);
+  const favours = () => city.atomic((call) => call.all`select amount from favours where amount <> 0`);
+  await ben.net_buy({ p_listing: one?.id ?? 0 });
+  await expect(ben.net_buy({ p_listing: two?.id ?? 0 })).rejects.toThrow('gets_too_much');
+  await round();
+  expect((await ben.net_me()).buys).toMatchObject([{ status: 'not paid' }]);
+  expect(await favours()).toEqual([]);
+});
+
 test('two players and an agent want the same lamp: one gets it, and nobody else pays', async () => {
   const owners = [
     await investor('@Ada'),

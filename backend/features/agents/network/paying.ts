@@ -1,10 +1,8 @@
 /** What becomes of things from agents' shops once the chain has told whether they are paid. */
 import { endBids } from '../../../city/contracts/bids.ts';
 import { playerOf } from '../../../city/debts.ts';
-import { noteFavours } from '../../../city/favours.ts';
+import { forgetFavours } from '../../../city/favours.ts';
 import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furniture.ts';
-import { sidesOf } from '../../../city/market/bids.ts';
-import { thingOf } from '../../../city/market/wares/wares.ts';
 import { inform } from '../../../city/players/notices.ts';
 import type { Call, Errand, Reading } from '../../../define.ts';
 import { fundsOf } from '../exchange/funds.ts';
@@ -17,9 +15,11 @@ import { type AgentTrade, count } from './trades.ts';
 interface Purchase extends AgentTrade {
   furniture: number;
   payer: string;
+  buyer_gain: number;
+  seller_gain: number;
 }
 
-/** Asks the chain only about those who can pay: the others hear of it at once. */
+/** Asks the chain only about those who can pay one of these at all: the others hear of it at once. */
 export async function lookAtPurchases(errand: Errand) {
   const asked = await errand.atomic(
     (call) =>
@@ -30,15 +30,12 @@ export async function lookAtPurchases(errand: Errand) {
     errand,
     asked.map(({ payer }) => payer),
   );
-  for (const purchase of asked) {
-    const { ref, payer, amount } = purchase;
-    const left = (funds.get(payer) ?? 0) - amount;
-    if (left < 0) {
-      await errand.atomic((call) => itemUnpaid(call, { ref: `0x${ref}`, tx: null }));
-      continue;
-    }
-    funds.set(payer, left);
-    await errand.atomic((call) => call.all`update agent_trades set is_sent = true where ref = ${ref}`);
+  for (const { ref, payer, amount } of asked) {
+    const canPay = amount <= (funds.get(payer) ?? 0);
+    await errand.atomic(async (call) => {
+      if (canPay) await call.all`update agent_trades set is_sent = true where ref = ${ref}`;
+      else await itemUnpaid(call, { ref: `0x${ref}`, tx: null });
+    });
   }
 }
 
@@ -58,8 +55,6 @@ export async function itemPaid(call: Call, outcome: Outcome) {
   if (!trade) return undefined;
   const { ref, code, furniture, amount, seller, buying_agent, selling_agent } = trade;
   const buyer = await playerOf(call, trade.buyer);
-  const thing = await thingOf(call, FURNITURE, furniture);
-  await noteFavours(call, ...(await sidesOf(call, thing, buyer, { price: amount, currency: 'korl' })));
   await call.all`delete from agent_listings where furniture = ${furniture}`;
   await moveFurniture(call, buyer, [furniture]);
   await endBids(call, FURNITURE, furniture);
@@ -100,7 +95,9 @@ async function stock(call: Call, trade: Purchase & { buying_agent: number }, ite
 export async function itemUnpaid(call: Call, outcome: Outcome) {
   const trade = await end(call, outcome, 'unpaid');
   if (!trade) return undefined;
-  const { ref, code, buyer, buying_agent } = trade;
+  const { ref, code, buyer, buyer_gain, seller, seller_gain, buying_agent } = trade;
+  const forBuyer = { player: await playerOf(call, buyer), gain: buyer_gain };
+  await forgetFavours(call, forBuyer, { player: await playerOf(call, seller), gain: seller_gain });
   await call.all`update agent_trades set error = 'Your wallet or its limits did not allow it.' where ref = ${ref}`;
   if (buying_agent) return trade;
   const text = `⚠️ Your wallet could not pay for the ${furnitureLook(code).name}. Look at your limits.`;

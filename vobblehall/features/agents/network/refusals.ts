@@ -30,6 +30,7 @@ const REFUSALS: Record<NetRefusal, string> = {
   not_your_item: 'That item is not yours.',
   item_sold: 'Just sold to someone else.',
   being_sold: 'Someone is buying this right now.',
+  many_purchases: '5 things that you bought are still being paid. Try again in a minute.',
   shop_closed: 'This shop is closed right now.',
   own_shop: "This is your own agent's shop.",
   no_price_yet: 'No $KORL price right now. Try again in a minute.',
