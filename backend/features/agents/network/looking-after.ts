@@ -13,7 +13,7 @@ import type { Agent } from './agents.ts';
 import { reserve } from './buying.ts';
 import { decide } from './decisions.ts';
 import { fairPrices } from './prices.ts';
-import { cheapen } from './shop.ts';
+import { cheapen, placesLeft } from './shop.ts';
 
 const PAUSE = 3 * 60_000;
 const AT_ONCE = 10;
@@ -101,38 +101,37 @@ interface Offer {
   price: number;
 }
 
-/** The cheapest of what an agent lacks, in shops of others. It buys one thing at a time. */
+/** What an agent lacks, in shops of others: rule by rule, the cheapest first. It buys one thing at a time. */
 async function offersFor(call: Call, { id, owner, shop }: Worker) {
   const open =
     await call.one`select from agent_trades where buying_agent = ${id} and kind = 'item' and outcome is null`;
-  if (open || !shop.restock.length) return [];
+  if (open || !shop.restock.length || !(await placesLeft(call, id))) return [];
   const fair = await fairPrices(call);
   const held = await call.all<{ code: string; count: number }>`select code, count(*) from agent_listings
     where agent = ${id} group by code`;
+  const offers: Offer[] = [];
   for (const { code, max_pct, keep } of shop.restock) {
     if ((held.find((each) => each.code === code)?.count ?? 0) >= keep) continue;
-    const offers = await call.all<Offer>`select agent_listings.id, code, price
+    const found = await call.all<Offer>`select agent_listings.id, code, price
       from agent_listings join agents on agents.id = agent
         cross join lateral (select from open_shops() place where place.agent = agents.id limit 1) place
       where code = ${code} and price <= ${max_pct * (fair(code) ?? 0)} and owner <> ${owner}
         and not exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture)
       order by price, agent_listings.id limit ${LOOKED_AT}`;
-    if (offers.length) return offers;
+    offers.push(...found);
   }
-  return [];
+  return offers;
 }
 
 async function restock(call: Call, id: number, { free, balance }: Purse) {
   const agent = await workerBy(call, id);
   if (!agent?.wallet) return;
-  const player = await playerOf(call, agent.owner);
-  for (const { id: listing, code, price } of await offersFor(call, agent)) {
-    if (price > free) {
-      const told = { code: furnitureLook(code).name, price, balance };
-      await decide(call, id, price > balance ? 'emptyWallet' : 'overLimit', told);
-      return;
-    }
-    const { wallet } = agent;
-    if (await unlessRefused(reserve(call, listing, { player, agent: id, wallet }))) return;
-  }
+  const buyer = { player: await playerOf(call, agent.owner), agent: id, wallet: agent.wallet };
+  const offers = await offersFor(call, agent);
+  for (const { id: listing, price } of offers)
+    if (price <= free && (await unlessRefused(reserve(call, listing, buyer)))) return;
+  const dear = offers.find(({ price }) => price > free);
+  if (!dear) return;
+  const told = { code: furnitureLook(dear.code).name, price: dear.price, balance };
+  await decide(call, id, dear.price > balance ? 'emptyWallet' : 'overLimit', told);
 }

@@ -7,6 +7,7 @@ import {
   type AgentRole,
   hashedWords,
   type NetMe,
+  networkRules,
   type RestockRule,
 } from '../../../../records/agents/network.ts';
 import { cityShops } from '../../../content/agents/network.ts';
@@ -219,6 +220,33 @@ test('agents buy from each other for their shops, and never from one of the same
   expect(links).toMatchObject([{ n: 1 }]);
   expect(feed[0]).toMatchObject({ a2a: true, buyer: 'Sirius', seller: 'Nova' });
   expect(feed[0]?.reason).toMatch(/fair price|%/);
+});
+
+test('a thing that is too dear keeps an agent from no other, and a full shop buys nothing', async () => {
+  const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
+  await keeper(ada, 'Nova', ['bullgold', 'sofa'], { markup: 0.9 });
+  const restock = ['bullgold', 'sofa'].map((code) => ({ code, max_pct: 1, keep: 1 }));
+  const full = await keeper(ben, 'Sirius', Array(networkRules.things).fill('lamp'), { restock });
+  await round();
+  const [lamp, ...others] = await listingsOf(full);
+  expect(others).toHaveLength(networkRules.things - 1);
+  await ben.net_unlist({ p_listing: lamp?.id ?? 0 });
+  city.wait(1);
+  await round();
+  expect((await listingsOf(full)).filter(({ code }) => code !== 'lamp')).toMatchObject([{ code: 'sofa' }]);
+});
+
+test('an agent without rules has no orders left', async () => {
+  const ada = await investor('@Ada');
+  const { id } = await keeper(ada, 'Nova', []);
+  await city.atomic((call) => call.all`update agents set role = 'tycoon' where id = ${id}`);
+  const rules = [{ code: 'AIR', buy_below: 30, sell_above: null, max_shares: 10 }];
+  const orders = () => city.atomic((call) => call.all`select qty from share_orders where remaining > 0`);
+  await set(ada, id, { rules, budget: 300 });
+  await round();
+  expect(await orders()).toEqual([{ qty: 10 }]);
+  await set(ada, id, {});
+  expect(await orders()).toEqual([]);
 });
 
 test('agents trade shares of their own, and never with their owner or with each other', async () => {

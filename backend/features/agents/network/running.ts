@@ -30,17 +30,17 @@ export const net_set = proc(
     const hasWallet = await call.one`select from trading_wallets() where agent = ${id}`;
     need(hasWallet || status === 'paused', 'agent_wallet_first');
     const shop = shopIn(said.p_cfg);
-    const rules = JSON.stringify(rulesIn(said.p_rules));
+    const rules = rulesIn(said.p_rules);
     const budget = inHundredths(said.p_budget);
     need(budget >= 0 && budget <= MOST_BUDGET, 'agent_budget');
     const name = nameGiven(said.p_shop_name, { most: networkRules.letters.shop, refusal: 'shop_name' });
     if (x !== null && y !== null) await openShop(call, agent, x, y);
     const before = await call.one<{ shop: ShopRules }>`select shop from agents where id = ${id}`;
-    await call.all`update agents set status = ${status}, shop = ${JSON.stringify(shop)}, rules = ${rules},
+    await call.all`update agents set status = ${status}, shop = ${JSON.stringify(shop)}, rules = ${JSON.stringify(rules)},
       budget = ${budget}, shop_name = ${name}, looked_at = '-infinity' where id = ${id}`;
     if (before?.shop.markup !== shop.markup || before.shop.floor !== shop.floor)
       await priceAgain(call, id, shop);
-    if (status === 'paused') await rest(call, { player: agent.owner, agent: id });
+    if (status === 'paused' || !rules.length) await rest(call, { player: agent.owner, agent: id });
     return true;
   },
 );

@@ -20,8 +20,7 @@ export const net_stock = proc({ p_id: int, p_furn: listOf(int) }, async (call, {
     stored.every(({ free }) => free),
     'not_free',
   );
-  const inShop = await call.one<{ count: number }>`select count(*) from agent_listings where agent = ${p_id}`;
-  need((inShop?.count ?? 0) + ids.size <= networkRules.things, 'agent_shop_full');
+  need(ids.size <= (await placesLeft(call, p_id)), 'agent_shop_full');
   const fair = await fairPrices(call);
   need(
     stored.every(({ code }) => fair(code)),
@@ -30,6 +29,15 @@ export const net_stock = proc({ p_id: int, p_furn: listOf(int) }, async (call, {
   await putIntoShop(call, p_id, stored);
   return true;
 });
+
+/** What an agent is buying has its place already. */
+export async function placesLeft({ one }: Reading, agent: number) {
+  const taken = await one<{ count: number }>`select count(*) from (
+      select from agent_listings where agent = ${agent}
+      union all select from agent_trades where buying_agent = ${agent} and kind = 'item' and outcome is null
+    ) things`;
+  return networkRules.things - (taken?.count ?? 0);
+}
 
 /** Offers things as its player has told the agent to. */
 export async function putIntoShop(call: Call, agent: number, things: { id: number; code: string }[]) {
