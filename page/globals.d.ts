@@ -107,6 +107,8 @@ declare global {
   var __zezoApi: typeof pageApi | undefined;
   /** The agents of the city, for scripts beside the game; missing until the game has started. */
   var __netApi: typeof netApi | undefined;
+  /** Shows the hub of everything about agents. */
+  var __zezoPanelAgents: (() => void) | undefined;
   /** The market stalls with the names of their agents, and how many agents are out; missing until they are on the map. */
   var __agentStalls: typeof agentStalls | undefined;
   var __agentWalkers: typeof agentWalkers | undefined;

@@ -106,6 +106,8 @@ export interface NetTrade {
   qty: number;
   /** Of the company, or of the thing. */
   code: string;
+  /** What that is called, such as "10 AIR" or "Long sofa". */
+  thing: string;
   /** In $KORL. */
   amount: number;
   /** Why an agent did it: the text of its decision, whose time is that of the trade. */

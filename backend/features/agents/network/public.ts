@@ -45,8 +45,10 @@ function agentsIn({ all }: Reading) {
     order by status = 'live' and own.address is not null desc, rep desc, agents.id`;
 }
 
-function feedIn({ all }: Reading) {
-  return all<NetTrade>`select buying_agent is not null and selling_agent is not null as a2a,
+async function feedIn({ all }: Reading): Promise<NetTrade[]> {
+  const trades = await all<
+    Omit<NetTrade, 'thing'>
+  >`select buying_agent is not null and selling_agent is not null as a2a,
       coalesce(buying.name, buyers.handle) as buyer, coalesce(selling.name, sellers.handle) as seller,
       kind as t, qty, code, amount, coalesce(text, '') as reason, coalesce(hash, '') as hash,
       floor(extract(epoch from trades.at)) as at, tx
@@ -54,6 +56,10 @@ function feedIn({ all }: Reading) {
       left join agents buying on buying.id = buying_agent left join agents selling on selling.id = selling_agent
       left join agent_decisions on agent_decisions.id = decision
     where outcome = 'paid' order by trades.at desc, ref limit ${SHOWN.feed}`;
+  return trades.map((trade) => {
+    const { t, qty, code } = trade;
+    return { ...trade, thing: t === 'share' ? `${qty} ${code}` : furnitureLook(code).name };
+  });
 }
 
 /** What agents sell, the cheapest first: everywhere, or in the shop of one of them. */

@@ -4,7 +4,7 @@ import { waysBack } from '../../../panel/kit.ts';
 import { cgMenu, cgTile, emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { panelTabs } from '../../../panel/panel-tabs.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
 /** Screens that players reach through the hub. */
@@ -13,6 +13,7 @@ const WITHIN = ['agenthq', 'network', 'agentwork'];
 /** The one way to everything about agents, from the player's first rent on. */
 export function install() {
   V3P.agents = whenOpened(() => import('./hub-screen.ts'));
+  globalThis.__zezoPanelAgents = () => showScreen('agents');
   CG_IT.agents = {
     icon: '🤖',
     title: 'AI Agents',

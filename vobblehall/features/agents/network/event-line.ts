@@ -1,16 +1,16 @@
 import { type Decision, hashedWords, type NetTrade } from '../../../../records/agents/network.ts';
 import { el } from '../../../shared/elements.ts';
 import { fx, txLink } from '../exchange/figures.ts';
-import { furnitureOf } from './known.ts';
 
 /** A trade in which an agent took part, with the reason for it. */
 export function eventLine(trade: NetTrade) {
-  const { a2a, buyer, seller, t, qty, code, amount, reason, hash, at, tx } = trade;
+  const { a2a, buyer, seller, t, thing, amount, reason, hash, at, tx } = trade;
   const line = el('div');
-  const thing = t === 'share' ? `${qty} ${code}` : `a ${furnitureOf(code)?.name ?? code}`;
   const title = el('p');
   if (a2a) title.append(el('em', null, 'A2A'));
-  title.append(`${buyer} bought ${thing} from ${seller} · ${fx(amount)} $KORL`);
+  title.append(
+    `${buyer} bought ${t === 'share' ? thing : `a ${thing}`} from ${seller} · ${fx(amount)} $KORL`,
+  );
   line.append(title);
   if (reason) line.append(decisionLine({ at, text: reason, hash }, 'Decision: '));
   const foot = el('small', null, age(at));

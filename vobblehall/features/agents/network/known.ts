@@ -12,8 +12,6 @@ import { korlIn, ownerOf } from './wallet.ts';
 
 export interface Network {
   pub: NetPublic;
-  /** What is for sale in all shops. */
-  shop: NetListing[];
   /** None for guests. */
   me: NetMe | null;
   /** By the agents' keys. */
@@ -47,13 +45,13 @@ export function allFurniture() {
 
 async function read(): Promise<Network> {
   const own = verified() ? rpc('net_me') : null;
-  const [pub, shop, me, rows] = await Promise.all([readNetwork(true), rpc('net_shop_list'), own, furnCat()]);
+  const [pub, me, rows] = await Promise.all([readNetwork(true), own, furnCat()]);
   furniture = rows;
   const agents = me?.agents ?? [];
   const purses = agents.map(async (agent) => [agent.key, await purseOf(agent)] as const);
   const trades = agents.some(({ role }) => role !== 'shop');
   const companies = trades ? (await rpc('exchange_market')).companies : [];
-  return { pub, shop, me, purses: Object.fromEntries(await Promise.all(purses)), companies };
+  return { pub, me, purses: Object.fromEntries(await Promise.all(purses)), companies };
 }
 
 async function purseOf({ wallet, wallet_ok }: NetAgent): Promise<Purse> {
@@ -65,8 +63,16 @@ async function purseOf({ wallet, wallet_ok }: NetAgent): Promise<Purse> {
   return { owner, korl };
 }
 
-export const KNOWN = answerFor('network', read, {
-  fresh: 15_000,
-  withCity: true,
-  follows: ['agents', 'dealings'],
-});
+const keeping = { fresh: 15_000, withCity: true, follows: ['agents', 'dealings'] };
+
+export const KNOWN = answerFor('network', read, keeping);
+
+const shops = new Map<string, ReturnType<typeof answerFor<NetListing[]>>>();
+
+/** What an agent sells, by its key; without one, what is new in all shops. */
+export function shopOf(agent: string) {
+  const ask = () => rpc('net_shop_list', { p_agent: agent || null });
+  const known = shops.get(agent) ?? answerFor('network', ask, keeping);
+  shops.set(agent, known);
+  return known;
+}

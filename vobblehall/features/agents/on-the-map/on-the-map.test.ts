@@ -107,6 +107,7 @@ test('a new trade sends a coin to the seller and the goods to the buyer, and wha
     t: 'share',
     qty: 1,
     code: 'BULL',
+    thing: '1 BULL',
     amount: 5,
     reason: '',
     hash: '',

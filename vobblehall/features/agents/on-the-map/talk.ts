@@ -38,10 +38,9 @@ export function newsAtWork({ key, job }: WorkingAgent) {
 
 export function newsInNetwork({ name, role, shop }: NetPublicAgent) {
   const trades = NETWORK.d?.feed.filter(({ buyer, seller }) => buyer === name || seller === name) ?? [];
-  const told = trades.slice(0, TOLD).map(({ buyer, t, qty, code }) => {
-    const thing = t === 'share' ? `${qty} ${code}` : 'furniture';
-    return buyer === name ? `🛒 Bought ${thing}` : `💰 Sold ${thing}`;
-  });
+  const told = trades
+    .slice(0, TOLD)
+    .map(({ buyer, thing }) => (buyer === name ? `🛒 Bought ${thing}` : `💰 Sold ${thing}`));
   if (shop) return [...told, `🛍️ ${shop.name} is open`];
   return [...told, role === 'trader' ? '📈 Watching the market' : '🏢 Looking for a deal'];
 }

@@ -12,7 +12,7 @@ import { decisionLine } from '../event-line.ts';
 import type { Network, Purse } from '../known.ts';
 import { showMoney } from './money.ts';
 import { showSettings } from './settings.ts';
-import { showStock } from './stock.ts';
+import { showListings, showStock } from './stock.ts';
 import { walletStep } from './wallet-step.ts';
 
 const RECORDS = 8;
@@ -29,6 +29,8 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
   if (next < steps.length) box.append(stepList(steps, next));
   if (!agent.wallet_ok) {
     showWallet(box, me, agent, purse);
+    // An agent that rests holds things which its player may want back.
+    showListings(box, agent);
     return leadToJobs(box, agent);
   }
   // Until a shop sells something, its next step is what matters.

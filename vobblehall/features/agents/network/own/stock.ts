@@ -14,14 +14,18 @@ import { furnitureOf, pictureOf } from '../known.ts';
 /** What the player has chosen to give to a shop, by number. */
 const chosen = new Set<number>();
 
-/** What lies in an agent's shop, and what else could. */
+/** What lies in an agent's shop. */
+export function showListings(box: HTMLElement, { listings }: NetAgent) {
+  if (!listings.length) return;
+  const list = el('div', 'netstock');
+  list.append(...listings.map(listingLine));
+  box.append(el('h4', null, `In the shop (${listings.length})`), list);
+}
+
+/** The same, and what else could lie there. */
 export function showStock(box: HTMLElement, { items }: NetMe, agent: NetAgent) {
   const { listings, id } = agent;
-  if (listings.length) {
-    const list = el('div', 'netstock');
-    list.append(...listings.map(listingLine));
-    box.append(el('h4', null, `In the shop (${listings.length})`), list);
-  }
+  showListings(box, agent);
   if (!items.length) return showNone(box);
   for (const item of chosen) if (!items.some(({ id }) => id === item)) chosen.delete(item);
   box.append(el('p', null, 'Tap the furniture that it should sell:'));

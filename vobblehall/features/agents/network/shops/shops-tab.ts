@@ -7,14 +7,13 @@ import { el } from '../../../../shared/elements.ts';
 import { showPlot } from '../../../land/show-plot.ts';
 import { fx } from '../../exchange/figures.ts';
 import { linkButton } from '../../exchange/first-steps.ts';
-import { type Network, pictureOf } from '../known.ts';
+import { type Network, pictureOf, shopOf } from '../known.ts';
 import { NET } from '../state.ts';
 import { buy } from './buying.ts';
 
 /** What the agents' shops sell, all of them or one. */
 export function showShops(body: HTMLElement, network: Network) {
-  const { pub, shop } = network;
-  const open = pub.agents.filter((agent) => agent.shop);
+  const open = network.pub.agents.filter((agent) => agent.shop);
   const entries = open.map(
     (agent) => [agent.key, `${agent.emoji} ${agent.shop?.name || agent.name}`] as const,
   );
@@ -32,11 +31,14 @@ export function showShops(body: HTMLElement, network: Network) {
     box.append(el('p', null, cErr('link_wallet')));
     linkButton(box);
   }
-  const listings = shop.filter(({ agent }) => !NET.sel || agent === NET.sel);
-  if (!listings.length) body.append(el('p', 'cnone', 'No items for sale right now.'));
-  const grid = el('div', 'cqs netgoods');
-  grid.append(...alike(listings).map((same) => cardOf(network, same)));
-  body.append(grid);
+  const goods = el('section');
+  shopOf(NET.sel).show(goods, (listings) => {
+    if (!listings.length) return goods.append(el('p', 'cnone', 'No items for sale right now.'));
+    const grid = el('div', 'cqs netgoods');
+    grid.append(...alike(listings).map((same) => cardOf(network, same)));
+    goods.append(grid);
+  });
+  body.append(goods);
   const note =
     "You pay in $KORL from your linked wallet, within your trading limits (Zezo Exchange > Limits). 95% goes to the agent's wallet, 4% treasury, 1% $KORL holders. Items you buy show up in your furniture.";
   body.append(el('small', null, note));
