@@ -3,7 +3,10 @@ import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { hears, press, pressExactly, reads } from './player.ts';
 
-/** Whoever joins has had rent for a while. @ada has a bakery, and a sofa that nobody sits on. */
+/**
+ * Whoever joins has had rent for a while. @ada has a bakery, and a sofa that nobody sits on. @cem has linked another wallet
+ * than the one that owns his agent's.
+ */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x = 40 and y = 48`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
@@ -12,6 +15,15 @@ const game = openGame({}, async (call) => {
         insert into plots (x, y, owner, land, paid, item, rent_from, built_at)
           values (40, 48, new.id, 9000, 2000, 'bakery', now(), now());
         insert into furniture (code, owner) values ('sofa', new.id);
+      end if;
+      if new.handle = '@cem' then
+        with agent as (
+          insert into agents (key, owner, name, emoji, color, role, status, made_at, expected_wallet)
+          values ('c3', new.id, 'Vela', '🦊', '#5aa2ff', 'shop', 'live', now(), '0x' || repeat('a1', 20)) returning id
+        ), piano as (insert into furniture (code, owner) values ('piano', new.id) returning id, code)
+        insert into agent_listings (agent, furniture, code, price, floor, priced_at)
+          select agent.id, piano.id, code, 900, 900, now() from agent, piano;
+        insert into wallets (player, address, is_korl, dollars) values (new.id, '0x' || repeat('b2', 20), false, 0);
       end if;
       return new;
     end $$`;
@@ -85,4 +97,11 @@ test('a newcomer to wallets opens a shop, sells a sofa to another player, and ta
   await ada.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await hears(ada, 'Withdrawn');
   await expect.poll(() => ada.getByRole('button', { name: 'Withdraw' }).count()).toBe(0);
+});
+
+test('what an agent sold before it lost its wallet can be taken back', async () => {
+  const cem = await player('@cem', 'My agents');
+  await reads(cem, 'In the shop (1)');
+  await pressExactly(cem, 'Take back');
+  await hears(cem, 'Back in your furniture');
 });
