@@ -60,6 +60,7 @@ export { copiedTrades } from './features/trading/create/copying.ts';
 export { knownByNow } from './features/trading/create/known.ts';
 export { forgottenNews } from './features/trading/create/news.ts';
 export { settledNotes } from './features/trading/create/notes.ts';
+export { reportedByNow } from './features/trading/create/reports.ts';
 export { deskTraders } from './features/trading/desk/ai-traders.ts';
 export { deskHistory } from './features/trading/desk/history.ts';
 export { pastPrices } from './features/trading/desk/past-prices.ts';

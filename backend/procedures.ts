@@ -192,9 +192,10 @@ export { insert_brainstorm_fires, insert_brainstorm_reports } from './features/t
 export { insert_brainstorm_ideas } from './features/trading/calls/posting.ts';
 export { etf_create, ipo_create } from './features/trading/create/founding.ts';
 export { fund_follow, fund_open } from './features/trading/create/funds.ts';
-export { cx_trade, ipo_report } from './features/trading/create/market.ts';
+export { cx_trade } from './features/trading/create/market.ts';
 export { analyst_post } from './features/trading/create/notes.ts';
 export { q_create, q_vote } from './features/trading/create/questions.ts';
+export { ipo_report } from './features/trading/create/reports.ts';
 export { empire_bonus_claim, empire_bonus_info } from './features/trading/desk/clan-bonus.ts';
 export { desk_cancel, desk_order } from './features/trading/desk/orders.ts';
 export { desk_trade } from './features/trading/desk/trading.ts';

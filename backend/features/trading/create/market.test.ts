@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest';
 import type { Bag, Company, Etf } from '../../../../records/trading/create.ts';
 import type { DeskAccount, DeskPoint } from '../../../../records/trading/desk.ts';
-import { testCity } from '../../../testing/city.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/exchange.ts';
 import { deskValues } from '../desk/week.ts';
 import { createTraders } from './ai-traders.ts';
 import { navNow } from './market.ts';
+import { reportedByNow } from './reports.ts';
 
 const city = testCity();
 city.settings.vobbleOff = false;
@@ -129,15 +130,22 @@ test('what is listed has a ticker, a name and parts of its own', async () => {
   await expect(city.guest.etf_create({ ...guest, ...MIX })).rejects.toThrow('ticker_taken');
 });
 
-test('three people hide a company, and its owners get their points out', async () => {
+test.each([
+  ['as soon as the third one reports it', (reporter: Caller, p_id: number) => reporter.ipo_report({ p_id })],
+  ['once the third one counts', () => goRounds(city, reportedByNow)],
+])('three people hide a company %s, and its owners get their points out', async (_, goOn) => {
   const [founder, anna, ben, cem, spare] = await city.players('@Founder', '@Anna', '@Ben', '@Cem', '@Spare');
   const p_id = await founder.ipo_create(HORNS);
   await anna.cx_trade({ p_kind: 'ipo', p_id, p_action: 'buy', p_amount: 3000 });
-  await letWin(city, anna, ben, cem);
+  await letWin(city, anna, ben);
   await expect(city.guest.ipo_report({ p_id })).rejects.toThrow('not_signed_in');
-  for (const reporter of [spare, anna, ben, ben]) await reporter.ipo_report({ p_id });
+  for (const reporter of [anna, ben, ben])
+    expect(await reporter.ipo_report({ p_id })).toEqual({ counts: true });
+  for (const newcomer of [spare, cem]) expect(await newcomer.ipo_report({ p_id })).toEqual({ counts: false });
+  await goRounds(city, reportedByNow);
   expect(await listed('ipo_market', 'HORNS')).toBeDefined();
-  await cem.ipo_report({ p_id });
+  await letWin(city, cem);
+  await goOn(cem, p_id);
   expect(await listed('ipo_market', 'HORNS')).toBeUndefined();
   expect(await rowsOf(city, 'cx_holdings')).toEqual([]);
   expect((await rowsOf<DeskAccount>(city, 'desk_leaders'))[0]?.cash).toBeCloseTo(100_000);

@@ -1,18 +1,11 @@
 /** The market of baskets and companies that players have made. */
-
 import type { ServerSettings } from '../../../../settings.ts';
-import { isPerson } from '../../../city/hall/persons.ts';
-import { type Call, int, type Look, need, oneOf, optional, proc, type Reading } from '../../../define.ts';
-import { payOut } from '../desk/accounts.ts';
+import { type Call, int, type Look, oneOf, optional, type Reading } from '../../../define.ts';
 import { askDeskPrice, deskPrices, type Told } from '../desk/prices.ts';
 import { above0, needPace } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
 import { xpForShares } from '../shares-xp.ts';
-import { tellAtDesk } from './news.ts';
 import { buyShares, sellShares, ventureOf } from './shares.ts';
-
-/** So many people hide a company. */
-const REPORTS = 3;
 
 type Prices = Map<string, Told | undefined>;
 
@@ -71,32 +64,4 @@ export async function navNow(call: Call, etf: number, told?: Prices) {
     told,
   );
   return parts.reduce((sum, { symbol, qty }) => sum + qty * (prices.get(symbol) ?? 0), 0);
-}
-
-/** People say that a company is spam or a scam. What was put into it goes back to its owners. */
-export const ipo_report = proc({ p_id: int }, async (call, { p_id }, { vobbleOff }) => {
-  need(!vobbleOff, 'games_off');
-  const me = await call.me();
-  await ventureOf(call, p_id, 'ipo');
-  if (!(await isPerson(call, me))) return;
-  await call.all`insert into venture_reports values (${p_id}, ${me.id}) on conflict do nothing`;
-  const reports = await call.all`select player from venture_reports where venture = ${p_id}`;
-  if (reports.length >= REPORTS) await hide(call, p_id);
-});
-
-async function hide(call: Call, id: number) {
-  const { ticker, sold } = await ventureOf(call, id);
-  const holders = await call.all<{ player: string; cost: number }>`delete from venture_shares
-    where venture = ${id} returning player, cost`;
-  const all = holders.reduce((sum, { cost }) => sum + cost, 0);
-  const paid = sold * (1 + sold / 2000);
-  const back = await payOut(
-    call,
-    holders.map(({ player, cost }) => ({ player, cost, worth: (paid * cost) / all })),
-  );
-  await call.all`update ventures set is_hidden = true, sold = 0 where id = ${id}`;
-  const news = [...back].map(
-    ([player, points]) => ({ player, kind: 'shares', about: ticker, points }) as const,
-  );
-  await tellAtDesk(call, news);
 }

@@ -1,3 +1,4 @@
+import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import type { Company } from '../../../../records/trading/create.ts';
 import { rpc } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
@@ -17,8 +18,9 @@ async function report(box: HTMLElement, p_id: number) {
   if (!(await ask({ title, yes: 'Report' }))) return;
   const message = box.querySelector<HTMLElement>('[role=status]');
   try {
-    await rpc('ipo_report', { p_id });
-    say(message, 'Thanks, reported. 3 reports hide a company.', 'up');
+    const { counts } = await rpc('ipo_report', { p_id });
+    const later = `Your reports count once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
+    say(message, `Thanks, reported. ${counts ? '3 reports hide a company.' : later}`, 'up');
   } catch (error) {
     say(message, errText(error), 'dn');
   }

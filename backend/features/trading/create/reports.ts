@@ -1,0 +1,61 @@
+/** People say that a company is spam or a scam. What was put into it goes back to its owners. */
+import { personsOf } from '../../../city/hall/persons.ts';
+import { type Call, everyRound, int, need, proc } from '../../../define.ts';
+import { payOut } from '../desk/accounts.ts';
+import { tellAtDesk } from './news.ts';
+import { ventureOf } from './shares.ts';
+
+/** So many people hide a company. */
+const REPORTS = 3;
+
+/** Tells whether the player's reports count already. */
+export const ipo_report = proc({ p_id: int }, async (call, { p_id }, { vobbleOff }) => {
+  need(!vobbleOff, 'games_off');
+  const me = await call.me();
+  await ventureOf(call, p_id, 'ipo');
+  await call.all`insert into venture_reports values (${p_id}, ${me.id}) on conflict do nothing`;
+  const persons = await reportedBy(call, p_id);
+  if (persons.size >= REPORTS) await hide(call, p_id);
+  return { counts: persons.has(me.id) };
+});
+
+/** Newcomers count after some days for what they have reported since. */
+export const reportedByNow = everyRound(86_400, async ({ settings, atomic }) => {
+  if (settings.vobbleOff) return;
+  await atomic(async (call) => {
+    const reported = await call.all<{
+      id: number;
+    }>`select id from ventures join venture_reports on venture = id
+      where not is_hidden group by id having count(*) >= ${REPORTS}`;
+    for (const { id } of reported) if ((await reportedBy(call, id)).size >= REPORTS) await hide(call, id);
+  });
+});
+
+/** The people of their own who have reported a company. */
+async function reportedBy(call: Call, id: number) {
+  const reports = await call.all<{
+    player: string;
+  }>`select player from venture_reports where venture = ${id}`;
+  const players = await personsOf(
+    call,
+    reports.map(({ player }) => player),
+  );
+  return new Set([...players.values()].filter(({ counts }) => counts).map((person) => person.id));
+}
+
+async function hide(call: Call, id: number) {
+  const { ticker, sold } = await ventureOf(call, id);
+  const holders = await call.all<{ player: string; cost: number }>`delete from venture_shares
+    where venture = ${id} returning player, cost`;
+  const all = holders.reduce((sum, { cost }) => sum + cost, 0);
+  const paid = sold * (1 + sold / 2000);
+  const back = await payOut(
+    call,
+    holders.map(({ player, cost }) => ({ player, cost, worth: (paid * cost) / all })),
+  );
+  await call.all`update ventures set is_hidden = true, sold = 0 where id = ${id}`;
+  const news = [...back].map(
+    ([player, points]) => ({ player, kind: 'shares', about: ticker, points }) as const,
+  );
+  await tellAtDesk(call, news);
+}
