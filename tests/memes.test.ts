@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { answer, hears } from './player.ts';
@@ -34,7 +35,20 @@ test('a meme goes from its maker to the market, and somebody else buys and sells
   await other.getByRole('button', { name: 'HODL 10.00 pts' }).click();
   const ticket = other.locator('#mxticket');
   await ticket.getByRole('button', { name: '1k' }).click();
-  await ticket.getByRole('button', { name: 'Buy HODL' }).click();
+  // With the first order a guest gets a name, and the market is read again meanwhile.
+  const buy = ticket.getByRole('button', { name: 'Buy HODL' });
+  const isReadAgain = other.waitForResponse('**/mx_votes*');
+  const canBuyTwice = new Promise<boolean>((resolve) => {
+    const look = async (route: Route) => {
+      await isReadAgain;
+      await other.waitForTimeout(500);
+      resolve(await buy.isEnabled());
+      await route.fallback();
+    };
+    other.route('**/rpc/mx_trade', look, { times: 1 });
+  });
+  await buy.click();
+  expect(await canBuyTwice).toBe(false);
   await ticket.getByText('Bought 100.0 HODL at 10.00 points per share.').waitFor();
   await ticket.getByRole('button', { name: 'Sell', exact: true }).click();
   await ticket.getByRole('button', { name: '50%' }).click();

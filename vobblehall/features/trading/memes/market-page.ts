@@ -22,7 +22,7 @@ export function install() {
   showMarket.after('meme market', () => {
     if (curTab !== 'memes') return;
     drawGrid();
-    drawTicket();
+    if (!MX.isSending) drawTicket();
     drawSide();
   });
 }

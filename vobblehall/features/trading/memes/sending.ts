@@ -6,7 +6,7 @@ import { pct } from '../../../shared/format.ts';
 import { mxp, signed } from '../points.ts';
 import { celebrate } from '../result-sounds.ts';
 import { player } from '../who-plays.ts';
-import { mxBag } from './state.ts';
+import { mxBag, readMarket } from './state.ts';
 
 /** Buys for some points, or sells a part of the player's shares in per cent. Tells what has come of it. */
 export async function sendTrade(meme: Meme, p_action: 'buy' | 'sell', amount: number) {
@@ -15,8 +15,10 @@ export async function sendTrade(meme: Meme, p_action: 'buy' | 'sell', amount: nu
       ? { p_amount: amount, p_qty: null }
       : { p_amount: null, p_qty: sharesIn(meme, amount) };
   const fill = await rpc('mx_trade', { ...player(), p_meme: meme.meme_id, p_action, ...size });
+  const text = p_action === 'buy' ? boughtText(fill) : soldText(fill);
   refreshDesk();
-  return p_action === 'buy' ? boughtText(fill) : soldText(fill);
+  await readMarket().catch(() => {});
+  return text;
 }
 
 /** How many shares that is; none for all of them. */

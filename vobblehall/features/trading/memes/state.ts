@@ -23,6 +23,8 @@ export const MX = {
   show: STEP,
   /** When it was read. */
   loaded: 0,
+  /** The ticket isn't drawn anew by itself meanwhile, or the order could be sent twice. */
+  isSending: false,
 };
 
 /** Shows it again. */

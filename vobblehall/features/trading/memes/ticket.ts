@@ -12,7 +12,7 @@ import { needName } from '../need-name.ts';
 import { sayInSight } from '../say-in-sight.ts';
 import { aboutMeme, cashFacts, mostFor } from './about-meme.ts';
 import { sendTrade } from './sending.ts';
-import { chosenMeme, MX, mxBag, readMarket, showMarket } from './state.ts';
+import { chosenMeme, MX, mxBag, showMarket } from './state.ts';
 
 /** Below this width the ticket lies under the cards. */
 const NARROW = 980;
@@ -107,12 +107,14 @@ async function send(meme: Meme, button: HTMLButtonElement) {
   const amount = readNumber($<HTMLInputElement>('mxamt')?.value ?? '');
   if (!(amount > 0)) return sayInSight($('mxmsg'), hints[act].missing, 'dn');
   if (act === 'sell' && !mxBag(meme)) return sayInSight($('mxmsg'), errText('no_position'), 'dn');
+  MX.isSending = true;
   needName();
   button.disabled = true;
   say($('mxmsg'), 'Sending order…');
   try {
-    const text = await sendTrade(meme, act, amount);
-    await readMarket().catch(() => {});
+    const text = await sendTrade(meme, act, amount).finally(() => {
+      MX.isSending = false;
+    });
     showMarket();
     sayInSight($('mxmsg'), text, 'up');
   } catch (error) {
