@@ -54,7 +54,7 @@ export function tradeBox(
   box.replaceChildren(head(row), price(row), ...facts(kind, row));
   box.append(choiceOf('Buy or sell', sides, side, setSide), order(box, kind, row, side, typed ?? ''));
   if (isEtf(row)) return;
-  box.append(el('small', null, WON_AT_MOST));
+  box.append(el('small', null, `Selling costs 2% of what the shares are worth. ${WON_AT_MOST}`));
   reportButton(box, row);
 }
 

@@ -65,7 +65,7 @@ function etfRow(symbol: string, weight: number) {
   const field = inputOf('', '', {
     type: 'number',
     inputMode: 'numeric',
-    min: '1',
+    min: '0',
     max: '100',
     value: String(weight),
   });

@@ -2,7 +2,7 @@ import type { DeskTrade } from '../../../../../records/trading/desk.ts';
 import type { PriceCall } from '../../../../../records/trading/trader.ts';
 import { get } from '../../../../core/backend.ts';
 import { marketOpen } from '../../../../core/page/market-clock.ts';
-import { lab } from '../../../../core/page/prices.ts';
+import { lab, P } from '../../../../core/page/prices.ts';
 import { ago, dur, pct, pts, usd } from '../../../../shared/format.ts';
 import { loadMood, MOOD, moodLabel } from '../../mood/mood.ts';
 import { bellInfo } from '../../mood/opening-bell.ts';
@@ -16,7 +16,8 @@ export async function price([word = '']: string[]) {
   const symbol = word.replace(/^\$/, '').toUpperCase();
   if (!symbol) return tl('Usage: price AAPL   (try: price korl)', 'dim');
   if (!deskPrice(symbol)) await readDeskPrices();
-  const found = deskPrice(symbol);
+  // Some coins have a price, but aren't traded at the desk.
+  const found = deskPrice(symbol) ?? P.get(symbol);
   if (found) return tl(`${lab(symbol)}  ${usd(found.price)}   updated ${ago(found.updated_at)}`, 'ok');
   const known = TRADED.flatMap((asset) => (deskPrice(asset.symbol) ? asset.symbol : []));
   if (!known.length) throw new Error('No prices');
