@@ -5,7 +5,7 @@ export const LEAST_POINTS = 100;
 export const MOST_ORDERS = 10;
 /** So many points the opening bell adds in a day, at most. */
 export const BELL_BONUS = 1000;
-/** What players can win from each other in a week, with shares of companies and questions. */
+/** What players can win from each other in a week, with shares of memes and companies, and with questions. */
 export const MOST_WON = 5000;
 
 /** Coins that are traded there beside all stocks. */

@@ -1,5 +1,5 @@
-/** What a share costs, in points: more with every vote. */
-export const MEME_PRICE = { first: 10, vote: 1 };
+/** What a share costs, in points, and what a vote adds: less than selling costs, so nobody wins by their own. */
+export const MEME_PRICE = { first: 10, vote: 0.3 };
 /** The most points that a player can put into one meme. */
 export const MOST_IN_ONE = 10_000;
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { DeskAccount } from '../../../../records/trading/desk.ts';
+import { type DeskAccount, MOST_WON } from '../../../../records/trading/desk.ts';
 import type { Meme } from '../../../../records/trading/memes.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
@@ -47,22 +47,50 @@ test('a meme goes from its maker to the first profit of somebody else', async ()
   expect(await cleo.mx_vote({ p_meme: id })).toEqual({ counts: true });
   expect(await cleo.mx_vote({ p_meme: id })).toEqual({ counts: true });
   await expect(anna.mx_vote({ p_meme: id })).rejects.toThrow('own_vote');
-  // Who has just come counts later, and a price takes its time.
+  // Who has just come counts later.
   expect(await dora.mx_vote({ p_meme: id })).toEqual({ counts: false });
   await letWin(city, dora);
   await goRounds(city, knownInMemes);
-  city.wait(24);
   const half = await ben.mx_trade({ ...buy, p_action: 'sell', p_qty: 100 });
-  expect(half).toMatchObject({ price: expect.closeTo(11.5), pnl: expect.closeTo(115.5) });
-  city.wait(24);
+  expect(half).toMatchObject({ price: expect.closeTo(10.6), pnl: expect.closeTo(28.2) });
+  // Without new votes it falls again.
+  city.wait(24 * 7);
   const rest = await ben.mx_trade({ ...buy, p_action: 'sell' });
-  expect(rest).toMatchObject({ qty: 100, price: 12, pnl_pct: expect.closeTo(16.4) });
+  expect(rest).toMatchObject({ qty: 100, price: expect.closeTo(10.3), pnl: expect.closeTo(-0.9) });
   expect(await accountOf('@ben')).toMatchObject({
-    cash: expect.closeTo(100_279.5),
-    value: expect.closeTo(100_279.5),
+    cash: expect.closeTo(100_027.3),
+    value: expect.closeTo(100_027.3),
     week_pct: 0,
     total_pct: 0,
   });
+});
+
+test.each([
+  ['whoever buys and then votes', ['buy', 'vote', 'sell']],
+  ['whoever votes and then buys', ['vote', 'buy', 'sell']],
+  ['whose friend throws the meme away after that', ['buy', 'vote', 'throw away']],
+])('nobody wins by their own vote: %s', async (_, steps) => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const { id, work } = await list(anna, 'SURE');
+  await letWin(city, ben);
+  const order = { p_meme: id, p_amount: 10_000 };
+  for (const step of steps) {
+    if (step === 'buy' || step === 'sell') await ben.mx_trade({ ...order, p_action: step });
+    if (step === 'vote') expect(await ben.mx_vote({ p_meme: id })).toEqual({ counts: true });
+    if (step === 'throw away') await anna.empire_cr_delete({ p_id: work });
+  }
+  await goRounds(city, thrownAwayMemes);
+  expect(await rowsOf(city, 'mx_holdings')).toEqual([]);
+  expect((await accountOf('@ben'))?.cash).toBeLessThanOrEqual(100_000);
+});
+
+test('a wave of friends brings as much as a week allows, and no more is promised', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const { id } = await list(anna, 'WAVE');
+  await ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 10_000 });
+  await city.atomic((call) => call.all`update meme_steps set price = 30 where meme = ${id}`);
+  expect(await rowsOf(city, 'mx_holdings')).toMatchObject([{ value: 10_000 + MOST_WON }]);
+  expect(await ben.mx_trade({ p_meme: id, p_action: 'sell' })).toMatchObject({ pnl: MOST_WON });
 });
 
 test('guests make nobody rich: their votes move no price, however many there are', async () => {

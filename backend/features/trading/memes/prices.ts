@@ -26,15 +26,12 @@ export async function countPersons(call: Call, players: string[]) {
   const counted = await call.all<{ meme: number }>`update meme_votes set counts = true
     where player = any(${voters}) and not counts returning meme`;
   await call.all`update meme_shares set counts = true where player = any(${voters}) and not counts`;
-  const memes = [...new Set(counted.map(({ meme }) => meme))];
+  const memes = counted.map(({ meme }) => meme);
   await call.all`insert into meme_steps
-    select meme, ${call.now}, meme_price(latest, ${call.now}),
-      ${MEME_PRICE.first} + ${MEME_PRICE.vote} * (
-        select count(*) from meme_votes where meme_votes.meme = latest.meme and counts
-      )
-    from unnest(${memes}::int[]) as raised,
+    select meme, ${call.now}, meme_price(latest, ${call.now}) + ${MEME_PRICE.vote}::float * votes
+    from (select raised, count(*) as votes from unnest(${memes}::int[]) as raised group by raised) counted,
       lateral (select * from meme_steps where meme = raised order by at desc limit 1) latest
-    on conflict (meme, at) do update set goal = excluded.goal`;
+    on conflict (meme, at) do update set price = excluded.price`;
 }
 
 /** Newcomers count after some days for what they have voted for and bought since. */

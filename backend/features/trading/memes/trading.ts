@@ -1,7 +1,7 @@
 import { type MemeFill, MOST_IN_ONE } from '../../../../records/trading/memes.ts';
 import { type Call, int, need, oneOf, optional, type Player } from '../../../define.ts';
 import { isKnown } from '../create/known.ts';
-import { movePoints } from '../desk/accounts.ts';
+import { movePoints, payOut } from '../desk/accounts.ts';
 import { partSold } from '../desk/deal.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
@@ -55,9 +55,9 @@ export async function sellShares(
   need(held, 'no_position');
   const part = partSold(wanted, held.qty);
   const [qty, cost] = [held.qty * part, held.cost * part];
-  const sold = await call.one<{ points: number }>`select meme_proceeds(${qty}, ${price}) as points`;
-  const points = sold?.points ?? 0;
-  await movePoints(call, [{ player, points, invested: -cost }]);
+  const sale = await call.one<{ worth: number }>`select meme_proceeds(${qty}, ${price}) as worth`;
+  const paid = await payOut(call, [{ player, cost, worth: sale?.worth ?? 0 }]);
+  const points = paid.get(player) ?? 0;
   if (part === 1) await call.all`delete from meme_shares where player = ${player} and meme = ${meme}`;
   else
     await call.all`update meme_shares set qty = qty - ${qty}, cost = cost - ${cost}

@@ -11,7 +11,7 @@ import { MX, readMarket, showMarket } from './state.ts';
 import { drawTicket, showTicket, ticket } from './ticket.ts';
 
 const ABOUT =
-  'Every meme that players list here is a vobble. More votes means a higher price. Buy shares with your Dozi Dure points early and sell when the meme goes viral. Max 10,000 points per meme, and not in your own memes.';
+  'Every meme that players list here is a vobble. More votes means a higher price. Without new ones it falls again. Buy shares with your Dozi Dure points early and sell when the meme goes viral. Max 10,000 points per meme, and not in your own memes.';
 
 export function install() {
   Object.assign(ERR, {

@@ -9,6 +9,7 @@ import { gameAddress } from '../../../shared/sending.ts';
 import { shareLink } from '../../markets/marketplace/sharing.ts';
 import { numberField } from '../desk/ticket/fields.ts';
 import { needName } from '../need-name.ts';
+import { WON_AT_MOST } from '../points.ts';
 import { sayInSight } from '../say-in-sight.ts';
 import { aboutMeme, cashFacts, mostFor } from './about-meme.ts';
 import { sendTrade } from './sending.ts';
@@ -89,7 +90,7 @@ function fill(panel: HTMLElement, meme: Meme) {
   const message = el('p');
   message.id = 'mxmsg';
   message.role = 'status';
-  panel.append(message, el('small', null, 'Selling costs 3% of what the shares are worth.'));
+  panel.append(message, el('small', null, `Selling costs 3% of what the shares are worth. ${WON_AT_MOST}`));
 }
 
 function quickAmounts(meme: Meme): [text: string, number: number][] {

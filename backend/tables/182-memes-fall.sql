@@ -1,0 +1,11 @@
+-- Votes count at once, as whoever could see a price that is still on its way up would win for sure.
+insert into meme_steps
+  select meme, now(), meme_price(latest, now()), goal
+  from (select distinct on (meme) * from meme_steps order by meme, at desc) latest
+  on conflict do nothing;
+alter table meme_steps drop column goal;
+
+-- After a week without new votes, half of what they have brought is gone.
+create or replace function meme_price(step meme_steps, now timestamptz) returns double precision language sql immutable as $$
+  select 10 + (step.price - 10) * power(0.5, extract(epoch from now - step.at)::float / 604800)
+$$;
