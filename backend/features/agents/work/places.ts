@@ -8,7 +8,7 @@ import type { Worker } from './worker.ts';
 /** Neighbours leave so many places free, for whoever thinks about a stall. */
 const LEFT_FREE = 2;
 
-const stalls = JSON.stringify(STALLS.map(([x, y], place) => ({ x, y, place })));
+export const stalls = JSON.stringify(STALLS.map(([x, y], place) => ({ x, y, place })));
 const keys = new Set(STALLS.map(([x, y]) => `${x},${y}`));
 
 export function isOnSquare({ x, y }: Pick<Worker, 'x' | 'y'>) {

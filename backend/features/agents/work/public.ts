@@ -10,7 +10,7 @@ import { dateOf, weekBegan } from '../../../../records/week.ts';
 import type { Prices } from '../../../city/economy/markets/goods.ts';
 import { goods } from '../../../content/agents/work.ts';
 import { type Reading, reads } from '../../../define.ts';
-import { isOnSquare } from './places.ts';
+import { isOnSquare, stalls } from './places.ts';
 
 /** Those who stand on the square and those whom players follow come first. */
 const MOST_AGENTS = 150;
@@ -36,9 +36,11 @@ export const agent_zezo_public = reads({}, async (call): Promise<AgentZezoPublic
 function agentsShown(call: Reading) {
   return call.all<Shown>`with follows as (select agent, count(*) as followers from agent_follows group by agent),
     shown as materialized (
-      select agent, coalesce(followers, 0) as followers from agent_jobs left join follows using (agent)
+      select agent, coalesce(followers, 0) as followers
+      from agent_jobs left join follows using (agent)
+        left join json_to_recordset(${stalls}) as stall (x int, y int) using (x, y)
       where active or followers > 0
-      order by x is null, followers desc nulls last, since, agent limit ${MOST_AGENTS}
+      order by stall.x is null, followers desc nulls last, since, agent limit ${MOST_AGENTS}
     )
     select key, name, emoji, color, job, active and status <> 'paused' as on, handle as owner,
       extract(epoch from since)::int as since, agent_jobs.x, agent_jobs.y, stock, events,
