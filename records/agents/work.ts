@@ -111,6 +111,8 @@ export interface AgentJob {
   last_collect: string | null;
   /** None until a trader has been given limits. */
   cfg: TraderConfig | null;
+  /** When a trader may next buy anything, in the form of ISO 8601; null if it may now. */
+  buys_from: string | null;
   trades: number;
 }
 

@@ -25,6 +25,10 @@ export function holdingsOf(call: Reading, owner: string) {
     where owner = ${owner} and qty > 0 order by agent, bought_at, symbol`;
 }
 
+export async function heldBy(call: Reading, { agent, owner }: { agent: number; owner: string }) {
+  return (await holdingsOf(call, owner)).filter((holding) => holding.agent === agent);
+}
+
 export async function buyForAgent(
   call: Call,
   { agent, owner }: { agent: number; owner: string },

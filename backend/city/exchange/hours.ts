@@ -4,7 +4,7 @@ import type { Reading } from '../../define.ts';
 const SESSION = 6.5 * 3_600_000;
 
 /** When stocks and funds were last traded, and when they will be again. Holidays count like other weekdays. */
-export async function tradingHours({ one, now }: Reading) {
+export async function tradingHours({ one, now }: Pick<Reading, 'one' | 'now'>) {
   const hours = await one<{ opened: Date; next: Date }>`
     select max(opens) filter (where opens <= ${now}) as opened, min(opens) filter (where opens > ${now}) as next
     from generate_series(-4, 4) days,

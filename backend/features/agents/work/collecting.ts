@@ -13,6 +13,7 @@ export const collectorCoins = ledger({ 'agent rent': { income: 'rent' }, 'agent 
 export async function collectRent(call: Call, worker: Worker) {
   const owner = await playerOf(call, worker.owner);
   if (owner.balance < 0) return;
+  await call.all`update agent_jobs set last_collect = ${call.now} where agent = ${worker.agent}`;
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner));
   const amount = await payRent(call, owner, businesses, 'agent rent');
   if (!amount) return;
@@ -20,6 +21,5 @@ export async function collectRent(call: Call, worker: Worker) {
   if (wage) await call.pay(owner.id, -wage, 'agent wage');
   const rent = amount - wage;
   tell(worker, deedOf(call, worker, { kind: 'rent', amount: rent }));
-  await call.all`update agent_jobs set last_collect = ${call.now} where agent = ${worker.agent}`;
   await keep(call, worker, { rent });
 }

@@ -2,7 +2,7 @@
 import { type GoodKey, JOB_KEYS, type JobKey, MARKUPS } from '../../../../records/agents/work.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { LEFTOVER } from '../../../city/economy/markets/goods.ts';
-import { holdingsOf } from '../../../city/exchange/agents-stocks.ts';
+import { heldBy } from '../../../city/exchange/agents-stocks.ts';
 import { lighten } from '../../../city/working-money.ts';
 import { bool, type Call, int, type Kind, need, proc, type Reading } from '../../../define.ts';
 import { ownAgent } from '../network/agents.ts';
@@ -54,11 +54,7 @@ export const agent_job_set = proc(
 );
 
 async function leaveJob(call: Call, worker: Worker, next: JobKey) {
-  const { agent, owner, job } = worker;
-  if (job === 'trader') {
-    const holdings = await holdingsOf(call, owner);
-    need(!holdings.some((holding) => holding.agent === agent), 'trader_open');
-  }
+  if (worker.job === 'trader') need(!(await heldBy(call, worker)).length, 'trader_open');
   const prices = await pricesNow(call);
   let sold = 0;
   for (const [good, qty] of Object.entries(worker.stock) as [GoodKey, number][]) {

@@ -2,6 +2,7 @@
 import type { AgentJob, AgentJobsMe, JobAgent } from '../../../../records/agents/work.ts';
 import { holdingsOf } from '../../../city/exchange/agents-stocks.ts';
 import { int, optional, type Player, type Reading, reads } from '../../../define.ts';
+import { buysFrom } from './trader.ts';
 import type { Worker } from './worker.ts';
 
 const DAY = 86_400_000;
@@ -17,6 +18,8 @@ export const agent_jobs_me = reads(
       from agents where owner = ${me.id} order by id`;
     const workers = await call.all<Worker>`select agent_jobs.* from agent_jobs join agents on id = agent
       where owner = ${me.id}`;
+    const trader = workers.find(({ job }) => job === 'trader');
+    const buys_from = trader ? await buysFrom(call, trader) : null;
     const holdings = await holdingsOf(call, me.id);
     const following = await call.all<{ key: string }>`select key from agent_follows join agents on id = agent
       where player = ${me.id} order by at desc, id`;
@@ -27,7 +30,7 @@ export const agent_jobs_me = reads(
         const held = holdings.filter((holding) => holding.agent === agent.id);
         return {
           ...agent,
-          job: worker ? jobOf(worker) : null,
+          job: worker ? jobOf(worker, worker === trader ? buys_from : null) : null,
           positions: held.map(({ symbol: s, qty, cost, price }) => ({
             s,
             qty,
@@ -43,10 +46,10 @@ export const agent_jobs_me = reads(
   },
 );
 
-function jobOf({ last_collect, ...worker }: Worker): AgentJob {
+function jobOf({ last_collect, ...worker }: Worker, buys_from: string | null): AgentJob {
   const { job, active, markup, cash, earned, sold, made, stock, cfg, trades } = worker;
   return {
-    ...{ job, active, markup, cash, earned, sold, made, stock, cfg, trades },
+    ...{ job, active, markup, cash, earned, sold, made, stock, cfg, trades, buys_from },
     last_collect: last_collect?.toISOString() ?? null,
   };
 }

@@ -1,6 +1,6 @@
 /** The limits that players set for the agent that trades stocks for them, and a way out at any time. */
 import { TRADER_LIMITS, type TraderConfig } from '../../../../records/agents/work.ts';
-import { type Holding, holdingsOf } from '../../../city/exchange/agents-stocks.ts';
+import { type Holding, heldBy } from '../../../city/exchange/agents-stocks.ts';
 import { tradingHours } from '../../../city/exchange/hours.ts';
 import { priceForOrder } from '../../../city/exchange/prices.ts';
 import { realPrice } from '../../../city/exchange/real-prices.ts';
@@ -18,15 +18,35 @@ import {
 } from '../../../define.ts';
 import { ownWorker } from './jobs.ts';
 import { sellHolding } from './trading.ts';
-import { workerOf } from './worker.ts';
+import { type Worker, workerOf } from './worker.ts';
 
+/** Answers with when it may begin, if that isn't now. */
 export const agent_trader_set = proc({ p_agent: int, p_cfg: json }, async (call, { p_agent, p_cfg }) => {
   const { agent, job } = await ownWorker(call, p_agent);
   need(job === 'trader', 'no_job');
   const cfg = await limitsIn(call, p_cfg);
   await call.all`update agent_jobs set cfg = ${JSON.stringify(cfg)}, due_at = ${call.now} where agent = ${agent}`;
-  return true;
+  return buysFrom(call, { agent, cfg });
 });
+
+/**
+ * When a trader may next buy anything, in the form of ISO 8601; null if it may now. Until then, the exchange is closed or
+ * it leaves alone what it has sold.
+ */
+export async function buysFrom(call: Reading, { agent, cfg }: Pick<Worker, 'agent' | 'cfg'>) {
+  const free = await call.one<{ coins: Date | null; stocks: Date | null }>`
+    select min(at) filter (where is_coin) as coins, min(at) filter (where not is_coin) as stocks
+    from assets left join agent_stocks held on held.symbol = assets.symbol and agent = ${agent},
+      lateral (select greatest(leaves_until, ${call.now}) as at) its
+    where assets.symbol = any(${cfg?.symbols ?? []})`;
+  const times = free?.coins ? [free.coins.getTime()] : [];
+  if (free?.stocks) {
+    const { isOpen, next } = await tradingHours({ one: call.one, now: free.stocks });
+    times.push((isOpen ? free.stocks : next).getTime());
+  }
+  const first = Math.min(...times);
+  return first > call.now.getTime() && times.length ? new Date(first).toISOString() : null;
+}
 
 async function limitsIn(call: Reading, given: Json): Promise<TraderConfig> {
   const { symbols, per_trade, max_total, tp, sl, dip, keep } = Object(given);
@@ -47,8 +67,7 @@ function isPercent(given: unknown) {
 
 /** What an agent has and may sell now. */
 async function sellable(call: Reading, agent: number): Promise<Holding[]> {
-  const { owner } = await ownWorker(call, agent);
-  const held = (await holdingsOf(call, owner)).filter((holding) => holding.agent === agent);
+  const held = await heldBy(call, await ownWorker(call, agent));
   const ripe = held.filter(({ isFresh }) => !isFresh);
   need(ripe.length || !held.length, 'hold_15');
   const { isOpen } = await tradingHours(call);
@@ -57,7 +76,7 @@ async function sellable(call: Reading, agent: number): Promise<Holding[]> {
   return open;
 }
 
-/** Sells everything that may be sold. What was bought just now can follow after its hold. */
+/** Sells everything that may be sold, and answers with what may not: it was bought just now, or its exchange is closed. */
 export const agent_trader_sell_all = procAfterAsking(
   { p_agent: int },
   async (settings, { p_agent }, _account, look) => {
@@ -78,5 +97,6 @@ async function sellAll(call: Call, { p_agent }: { p_agent: number }, told?: Map<
     const price = await priceForOrder(call, holding.symbol, told?.get(holding.symbol));
     if (worker) await sellHolding(call, worker, holding, { price, isWanted: true });
   }
-  return true;
+  const left = await heldBy(call, await ownWorker(call, p_agent));
+  return left.map(({ symbol }) => symbol);
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { tradingHours } from '../../../city/exchange/hours.ts';
 import { hire, letWork } from '../../../testing/agents.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { waitForBell } from '../../../testing/exchange.ts';
@@ -73,8 +74,10 @@ test('a trader buys after a drop, sells at its stop loss, and leaves the stock a
 
 test('a trader waits while the exchange is closed, and its owner can sell everything when it is open', async () => {
   const { anna, p_agent } = await investor(40_000);
+  const buysFrom = async () => (await anna.agent_jobs_me({})).agents[0]?.job?.buys_from;
   await anna.agent_trader_set({ p_agent, p_cfg: { ...limits, dip: 0 } });
   await look(100);
+  expect(await buysFrom()).toBeNull();
   const toJob = { p_agent, p_active: true, p_markup: 1, p_job: 'fisher' };
   await expect(anna.agent_job_set(toJob)).rejects.toThrow('trader_open');
   // The exchange closes six and a half hours after its bell.
@@ -82,12 +85,28 @@ test('a trader waits while the exchange is closed, and its owner can sell everyt
   await look(50);
   expect(await held(anna)).toEqual([['NVDA', 10_000]]);
   await expect(anna.agent_trader_sell_all({ p_agent })).rejects.toThrow('no_price');
+  const { next } = await city.atomic(tradingHours);
+  expect(await buysFrom()).toBe(next.toISOString());
   await waitForBell(city, 1);
   await fix(200);
+  const tomorrow = await city.atomic(async ({ now }) => now.getTime() + 86_400_000);
   await anna.agent_trader_sell_all({ p_agent });
   expect(await held(anna)).toEqual([]);
+  expect(Date.parse((await buysFrom()) ?? '')).toBeGreaterThanOrEqual(tomorrow);
   await anna.agent_job_set(toJob);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('whoever sells everything hears what has to wait for the exchange', async () => {
+  const { anna, p_agent } = await investor(40_000);
+  const both = { symbols: ['NVDA', 'BTC'], max_total: 20_000, dip: 0, tp: 0, sl: 0 };
+  await anna.agent_trader_set({ p_agent, p_cfg: { ...limits, ...both } });
+  await look(100);
+  await look(100);
+  expect(await held(anna)).toHaveLength(2);
+  city.wait(6);
+  expect(await anna.agent_trader_sell_all({ p_agent })).toEqual(['NVDA']);
+  expect(await held(anna)).toEqual([['NVDA', 10_000]]);
 });
 
 test('a trader never goes beyond the limits of its owner', async () => {
@@ -109,9 +128,18 @@ test('a trader never goes beyond the limits of its owner', async () => {
   await look(100);
   expect(await held(anna)).toEqual([]);
   await set({ keep: balance - 10_000 });
+  // Its owner spends a coin whenever the market is being asked.
+  const atomic: typeof city.atomic = async (work) => {
+    const done = await city.atomic(work);
+    await city.atomic((call) => call.charge(anna.id, 1, 'test'));
+    return done;
+  };
+  await letWork({ ...city, atomic });
+  expect(await held(anna)).toEqual([]);
+  await set({ keep: balance - 11_000 });
   await look(100);
   expect(await held(anna)).toEqual([['NVDA', 10_000]]);
-  await expect(anna.agent_trader_sell_all({ p_agent })).resolves.toBe(true);
+  await expect(anna.agent_trader_sell_all({ p_agent })).resolves.toEqual([]);
   await set({ per_trade: 1_000, max_total: 1_500, keep: 0 });
   await look(100);
   expect(await held(anna)).toEqual([]);

@@ -2,7 +2,7 @@
 import type { TraderConfig } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/debts.ts';
 import { coinsFor } from '../../../city/economy/markets/stocks.ts';
-import { buyForAgent, type Holding, holdingsOf, sellOfAgent } from '../../../city/exchange/agents-stocks.ts';
+import { buyForAgent, type Holding, heldBy, sellOfAgent } from '../../../city/exchange/agents-stocks.ts';
 import { tradingHours } from '../../../city/exchange/hours.ts';
 import { priceForOrder } from '../../../city/exchange/prices.ts';
 import { realPrice } from '../../../city/exchange/real-prices.ts';
@@ -43,7 +43,7 @@ async function lookAround(call: Call, agent: number): Promise<Order[]> {
   if (!worker?.active || !worker.cfg || worker.status === 'paused') return [];
   await findPlace(call, worker);
   const { isOpen } = await tradingHours(call);
-  const held = (await holdingsOf(call, worker.owner)).filter((holding) => holding.agent === agent);
+  const held = await heldBy(call, worker);
   const { cfg } = worker;
   const sales = held.filter((holding) => (isOpen || holding.is_coin) && isDone(holding, cfg));
   if (sales.length) return sales.map(({ symbol }) => ({ symbol, side: 'sell' }));
@@ -58,11 +58,9 @@ function isDone({ qty, cost, price, isFresh }: Holding, { tp, sl }: TraderConfig
 }
 
 /** What it would buy: of what is cheap enough, that of which it has least. */
-async function wish(call: Reading, { agent, owner, cfg }: Worker, held: Holding[], isOpen: boolean) {
-  if (!cfg) return;
-  const { balance } = await playerOf(call, owner);
-  const spent = held.reduce((sum, { cost }) => sum + cost, 0);
-  if (balance - cfg.per_trade < cfg.keep || spent + cfg.per_trade > cfg.max_total) return;
+async function wish(call: Reading, worker: Worker, held: Holding[], isOpen: boolean) {
+  const { agent, cfg } = worker;
+  if (!cfg || !(await hasRoom(call, worker, held))) return;
   const yesterday = new Date(call.now.getTime() - 96 * QUARTER);
   const cheap = await call.one<{ symbol: string }>`
     select assets.symbol from assets left join agent_stocks held on held.symbol = assets.symbol and agent = ${agent},
@@ -75,9 +73,20 @@ async function wish(call: Reading, { agent, owner, cfg }: Worker, held: Holding[
   return cheap?.symbol;
 }
 
+/** Whether the limits allow one more trade. */
+async function hasRoom(call: Reading, { owner, cfg }: Worker, held: Holding[]) {
+  if (!cfg) return false;
+  const { balance } = await playerOf(call, owner);
+  const spent = held.reduce((sum, { cost }) => sum + cost, 0);
+  return balance - cfg.per_trade >= cfg.keep && spent + cfg.per_trade <= cfg.max_total;
+}
+
 async function carryOut(call: Call, agent: number, { symbol, side }: Order, told?: number) {
   const worker = await workerOf(call, agent);
   if (!worker?.active || !worker.cfg) return;
+  const held = await heldBy(call, worker);
+  // While the market was being asked, the owner may have spent coins.
+  if (side === 'buy' && !(await hasRoom(call, worker, held))) return;
   const price = await priceForOrder(call, symbol, told);
   if (side === 'buy') {
     const coins = worker.cfg.per_trade;
@@ -85,8 +94,7 @@ async function carryOut(call: Call, agent: number, { symbol, side }: Order, told
     tell(worker, deedOf(call, worker, { kind: 'stock_buy', good: symbol, amount: coins }));
     return keep(call, worker, { trades: 1 });
   }
-  const holdings = await holdingsOf(call, worker.owner);
-  const holding = holdings.find((each) => each.agent === agent && each.symbol === symbol);
+  const holding = held.find((each) => each.symbol === symbol);
   if (!holding) return;
   const profit = await sellHolding(call, worker, holding, { price, isWanted: false });
   await tellOwner(call, worker, symbol, profit);

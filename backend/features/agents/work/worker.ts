@@ -85,7 +85,7 @@ export async function keep(call: Call, worker: Worker, deeds: Partial<Deeds>) {
     where agent = ${agent}`;
   if (!rent && !payout && !sold && !trades) return;
   await call.all`insert into agent_reports as known (player, at, rent, payout, sold, trades)
-    values (${owner}, date_bin('10 minutes', ${call.now}, timestamptz 'epoch'), ${rent}, ${payout}, ${sold}, ${trades})
+    values (${owner}, date_bin('1 minute', ${call.now}, timestamptz 'epoch'), ${rent}, ${payout}, ${sold}, ${trades})
     on conflict (player, at) do update set rent = known.rent + excluded.rent, payout = known.payout + excluded.payout,
       sold = known.sold + excluded.sold, trades = known.trades + excluded.trades`;
   await call.all`update goods_hours set trades = trades + ${trades}, sold = sold + ${sold}, rents = rents + ${rent ? 1 : 0}

@@ -7,7 +7,9 @@ import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { fmtWhen } from '../../../shared/format.ts';
 import { JB } from './state.ts';
+import { isPaused } from './state-of.ts';
 
 const SHOWN = 24;
 const USUAL = ['NVDA', 'AAPL', 'TSLA'];
@@ -88,9 +90,13 @@ function chooseStocks(
   if (!STOCKS.d) readStocks().then(show, () => {});
 }
 
-async function save({ id, name }: JobAgent, limits: TraderConfig, button: HTMLButtonElement) {
+async function save(agent: JobAgent, limits: TraderConfig, button: HTMLButtonElement) {
+  const { id, name } = agent;
   if (!limits.symbols.length) return toast('Pick at least 1 stock.');
-  const text = `Limits saved: ${name} starts within 15 minutes`;
-  const saved = await zezoAct('agent_trader_set', { p_agent: id, p_cfg: limits }, text, button);
+  const told = (from: string | null) => {
+    if (isPaused(agent)) return 'Limits saved';
+    return `Limits saved: ${name} starts ${from ? fmtWhen(from) : 'within 15 minutes'}`;
+  };
+  const saved = await zezoAct('agent_trader_set', { p_agent: id, p_cfg: limits }, told, button);
   if (saved !== undefined) JB.limits.delete(id);
 }

@@ -10,8 +10,13 @@ export function tradeOf({ job, role, status }: JobAgent) {
 }
 
 /** Who rests in the Agent Network does no job either. */
-export function stateOf({ job, status }: JobAgent) {
-  if (status === 'paused' || (job && !job.active)) return el('em', 'dn', 'Paused');
+export function isPaused({ job, status }: JobAgent) {
+  return status === 'paused' || job?.active === false;
+}
+
+export function stateOf(agent: JobAgent) {
+  const { job, status } = agent;
+  if (isPaused(agent)) return el('em', 'dn', 'Paused');
   if (job && lacksMoney(job)) return el('em', 'gold', 'Needs money');
   if (job?.job === 'trader' && !job.cfg?.symbols.length) return el('em', 'gold', 'Needs limits');
   return job || status === 'live' ? el('em', 'up', 'Working') : el('em', null, 'Idle');

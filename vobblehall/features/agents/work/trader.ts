@@ -1,26 +1,30 @@
 /** Who trades stocks: what it holds, and the limits that it keeps to. */
-import type { AgentJob, JobAgent, TraderConfig } from '../../../../records/agents/work.ts';
+import type { AgentJob, JobAgent } from '../../../../records/agents/work.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
+import { fmtWhen, pts } from '../../../shared/format.ts';
 import { figuresOf } from '../../money/earning/figures.ts';
 import { showLimits } from './limits.ts';
+import { isPaused } from './state-of.ts';
 
-export function showTrader(card: HTMLElement, agent: JobAgent, { cfg, trades }: AgentJob) {
-  showPositions(card, agent, trades);
-  if (!cfg?.symbols.length) card.append(el('p', 'gold', '⚠️ Set the limits below to start trading.'));
-  else if (waits(cfg))
-    card.append(el('p', 'gold', `It buys once you have ${coins(cfg.keep + cfg.per_trade)}.`));
-  showLimits(card, agent, cfg);
+export function showTrader(card: HTMLElement, agent: JobAgent, job: AgentJob) {
+  showPositions(card, agent, job.trades);
+  const waits = whatItWaitsFor(agent, job);
+  if (waits) card.append(el('p', 'gold', waits));
+  showLimits(card, agent, job.cfg);
 }
 
-/** What the player keeps leaves nothing for a trade. */
-function waits({ keep, per_trade }: TraderConfig) {
-  return (ZEZO.me?.balance ?? 0) < keep + per_trade;
+function whatItWaitsFor(agent: JobAgent, { cfg, buys_from }: AgentJob) {
+  if (!cfg?.symbols.length) return '⚠️ Set the limits below to start trading.';
+  if (isPaused(agent)) return;
+  const needed = cfg.keep + cfg.per_trade;
+  if ((ZEZO.me?.balance ?? 0) < needed) return `It buys once you have ${coins(needed)}.`;
+  if (!buys_from) return;
+  return `It buys again ${fmtWhen(buys_from)}. Until then, the exchange is closed or it leaves alone what it has just sold.`;
 }
 
 function showPositions(card: HTMLElement, { id, name, positions }: JobAgent, trades: number) {
@@ -46,9 +50,13 @@ function showPositions(card: HTMLElement, { id, name, positions }: JobAgent, tra
   card.append(list);
   const sell = async (button: HTMLButtonElement) => {
     if (await ask({ title: `Sell every stock ${name} bought, at today's price?`, yes: 'Sell all' }))
-      await zezoAct('agent_trader_sell_all', { p_agent: id }, 'Sold', button);
+      await zezoAct('agent_trader_sell_all', { p_agent: id }, soldAllBut, button);
   };
   v3Btn(card, 'Sell all now', sell, 'ghost');
+}
+
+function soldAllBut(left: string[]) {
+  return left.length ? `Sold, but for ${left.join(', ')}: try again later` : 'Sold';
 }
 
 function gain(amount: number) {
