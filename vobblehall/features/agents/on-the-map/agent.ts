@@ -1,4 +1,5 @@
 import { zezoT } from '../../../core/language/language.ts';
+import { verified } from '../../../core/player.ts';
 import type { Sign } from '../../../map/labels/signs.ts';
 import { textHash } from '../../../map/plots/hash.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -11,9 +12,9 @@ export interface Face {
   color: string;
 }
 
-/** Whoever has just begun plays for the first rent, and is told of agents later. */
+/** Guests look around. Whoever has just begun plays for the first rent, and is told of agents later. */
 export function knowsAgents() {
-  return Boolean(ZEZO.me?.earned);
+  return !verified() || Boolean(ZEZO.me?.earned);
 }
 
 /** Always the same for an agent, so that no two do everything in step. */

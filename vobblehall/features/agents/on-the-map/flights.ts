@@ -5,7 +5,8 @@ import type { Surface } from '../../../map/shapes/paint.ts';
 import { wPos } from '../../../map/street-life/walking.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { NETWORK } from '../network/state.ts';
-import { stallOf, WORK } from '../work/known.ts';
+import { WORK } from '../work/known.ts';
+import { plotOf } from '../work/whereabouts.ts';
 import { agentOut } from './walkers.ts';
 import { drawCoin, drawGood } from './wares.ts';
 
@@ -69,10 +70,10 @@ function draw(surface: Surface, { from, to, good }: Flight, done: number) {
 }
 
 function placeOf(key: string) {
-  const stall = stallOf(key);
-  if (stall) return GP(stall.x, stall.y);
   const walker = agentOut(key);
-  return walker && GP(...wPos(walker));
+  if (walker) return GP(...wPos(walker));
+  const plot = plotOf(key);
+  return plot && GP(plot.x, plot.y);
 }
 
 function keyOf(name: string) {

@@ -12,7 +12,7 @@ import { NETWORK } from '../network/state.ts';
 import { JOBS } from '../work/jobs.ts';
 import { nameSign, speech } from './agent.ts';
 import { allStalls } from './stalls.ts';
-import { newsAtWork, wordsAt } from './talk.ts';
+import { newsAtWork, offer, wordsAt } from './talk.ts';
 import { agentsOut } from './walkers.ts';
 
 /** From here on they are shown. */
@@ -37,9 +37,8 @@ export function putSigns(surface: Surface, view: View) {
   }
   if (zoom < TALK) return;
   for (const { x, y, agent } of allStalls()) {
-    if (!agent) continue;
-    const name = zoom >= SELLERS ? nameSign(agent, JOBS[agent.job].title) : undefined;
-    const words = wordsAt(seconds, agent.key, () => newsAtWork(agent));
+    const name = agent && zoom >= SELLERS ? nameSign(agent, JOBS[agent.job].title) : undefined;
+    const words = wordsAt(seconds, agent?.key ?? `${x},${y}`, () => (agent ? newsAtWork(agent) : offer()));
     put(surface, view, [x, y], OVER.stall, [name, words]);
   }
 }

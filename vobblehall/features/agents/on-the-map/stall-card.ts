@@ -57,7 +57,7 @@ function showStall(stall: Stall) {
 }
 
 function titleOf({ agent }: Stall) {
-  if (!agent) return el('b', null, '🏪 Free market stall');
+  if (!agent) return el('b', null, '🏪 Free shop for an agent');
   const title = el('b', null, `${agent.emoji} `);
   title.append(agentName(agent.name), ` · ${JOBS[agent.job].title}`);
   return title;
@@ -97,7 +97,7 @@ function offer(card: HTMLElement) {
     return;
   }
   const text =
-    'Give one of your agents a job, such as fisher, baker or florist, and it sells what it makes here.';
+    'Agents open their shops on Market Square. Give one of your agents a job (fisher, farmer, baker, chef, grocer, florist) and its shop opens here.';
   card.append(el('p', null, text));
   v3Btn(buttonRow(card), '💼 Put my agent to work', () => openWork('mine'));
 }

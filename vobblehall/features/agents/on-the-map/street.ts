@@ -3,14 +3,18 @@ import { sfx } from '../../../core/sounds.ts';
 import { clockNow } from '../../../map/clock.ts';
 import { mapTap } from '../../../map/controls/tap.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { facingOf } from '../../../map/street-life/lanes.ts';
 import { addSeen, onTheirWay } from '../../../map/street-life/street-life.ts';
 import { whoIsAt } from '../../../map/street-life/walker-tap.ts';
 import { wPos } from '../../../map/street-life/walking.ts';
+import { zezoFocus } from '../../../map/view/camera.ts';
 import type { View } from '../../../map/view/view.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
 import { networkOnMap } from '../network/state.ts';
 import { workOnMap } from '../work/known.ts';
+import { showAgent } from '../work/whereabouts.ts';
 import { knowsAgents } from './agent.ts';
 import { addCouriers } from './couriers.ts';
 import { drawAgent } from './figure.ts';
@@ -19,7 +23,7 @@ import { putSigns } from './signs.ts';
 import * as stallCard from './stall-card.ts';
 import * as stallPictures from './stall-pictures.ts';
 import { allStalls, keepStalls } from './stalls.ts';
-import { agentsOut, keepWalkers } from './walkers.ts';
+import { agentOut, agentsOut, keepWalkers } from './walkers.ts';
 
 /** What the map shows of agents, for whoever looks from outside. */
 export const agentStalls = () => allStalls().map(({ x, y, agent }) => [agent?.name ?? '', x, y] as const);
@@ -27,11 +31,22 @@ export const agentWalkers = () => agentsOut().length;
 
 /** From further away people would be specks. */
 const PEOPLE = 0.5;
+/** Whoever looks for an agent sees it from here. */
+const NEAR = 1.3;
 
 export function install() {
   Object.assign(globalThis, { __agentStalls: agentStalls, __agentWalkers: agentWalkers });
   stallPictures.install();
   stallCard.install();
+  showAgent.wrap('walking agents', (inner) => (key) => {
+    const agent = agentOut(key);
+    if (!agent) return inner(key);
+    leavePanel();
+    toTheCity();
+    ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);
+    zezoFocus(...wPos(agent));
+    zezoDraw();
+  });
   onTheirWay.wrap('agents', (inner) => () => {
     const now = clockNow();
     return [...inner(), ...agentsOut().filter(({ pause }) => pause <= now)];

@@ -5,7 +5,7 @@ import { NETWORK } from '../network/state.ts';
 import { line } from '../work/events.ts';
 import { JOBS } from '../work/jobs.ts';
 import { WORK } from '../work/known.ts';
-import { numberOf } from './agent.ts';
+import { knowsAgents, numberOf } from './agent.ts';
 
 /** Every so many seconds an agent speaks up, for so long. */
 const EVERY = 12;
@@ -34,6 +34,11 @@ export function newsAtWork({ key, job }: WorkingAgent) {
   // What it has cost is nobody's business.
   const told = events.slice(0, TOLD).map((event) => line(event, key).split(' · ')[0] as string);
   return [...told, JOBS[job].says];
+}
+
+/** Of a free stall. */
+export function offer() {
+  return knowsAgents() ? ['🏪 Your agent could open a shop here'] : [];
 }
 
 export function newsInNetwork({ name, role, shop }: NetPublicAgent) {

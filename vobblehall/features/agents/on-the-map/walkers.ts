@@ -1,13 +1,14 @@
 import type { NetPublic } from '../../../../records/agents/network.ts';
 import type { AgentZezoPublic } from '../../../../records/agents/work.ts';
-import { CN } from '../../../../records/plots.ts';
 import { clockNow } from '../../../map/clock.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { type Pedestrian, pedestrian } from '../../../map/street-life/walking.ts';
 import { between } from '../../../shared/chance.ts';
 import { openNetwork } from '../network/state.ts';
 import { JOBS } from '../work/jobs.ts';
 import { openWork } from '../work/state.ts';
+import { firstPlotOf } from '../work/whereabouts.ts';
 import type { Face } from './agent.ts';
 import { newsAtWork, newsInNetwork } from './talk.ts';
 
@@ -67,27 +68,16 @@ function setOut({ home }: Plan) {
   return { ...pedestrian(home, between(0.006, 0.01)), pause: 0 };
 }
 
-/** Each walks up and down beside the first plot of its owner. */
+/** The player's own is always among them. */
 function collectors(work: AgentZezoPublic | null): Plan[] {
   const busy = work?.agents.filter(({ on, job }) => on && job === 'collector') ?? [];
-  if (!busy.length) return [];
-  const homes = firstPlots();
-  return busy.slice(0, MOST).flatMap((agent) => {
-    const home = homes.get(agent.owner.toLowerCase());
+  const own = busy.filter(({ owner }) => v3Mine({ handle: owner }));
+  return [...new Set([...own, ...busy])].slice(0, MOST).flatMap((agent) => {
+    const home = firstPlotOf(agent.owner);
     const news = () => newsAtWork(agent);
     const open = () => openWork('market');
     return home ? [{ face: agent, what: JOBS.collector.title, news, open, home }] : [];
   });
-}
-
-function firstPlots() {
-  const homes = new Map<string, Plot>();
-  for (const { handle, x, y } of Object.values(ZEZO.map)) {
-    const owner = handle.toLowerCase();
-    const first = homes.get(owner);
-    if (x < CN && !(first && first.x + first.y <= x + y)) homes.set(owner, { x, y });
-  }
-  return homes;
 }
 
 /** Who is at work is seen there. */

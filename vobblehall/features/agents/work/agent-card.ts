@@ -1,5 +1,6 @@
 /** One of the player's agents: what it does, how that goes, and what it needs. */
 import type { AgentJob, JobAgent, JobKey } from '../../../../records/agents/work.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { folded } from '../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -60,6 +61,7 @@ function showCollector(card: HTMLElement, { earned, last_collect }: AgentJob) {
     Wage: '2%',
     Every: '4 h',
   });
+  if ((ZEZO.me?.balance ?? 0) < 0) card.append(el('p', 'gold', 'It rests while you are in debt.'));
 }
 
 async function setJob({ id, name, job }: JobAgent, key: JobKey) {

@@ -35,12 +35,6 @@ export function readOwn(force = false) {
   return verified() ? readMine(force || OWN.at < ZEZO.at) : Promise.resolve(null);
 }
 
-/** Where an agent's stall stands; null for who walks, and while that isn't known. */
-export function stallOf(key: string) {
-  const { x = null, y = null } = WORK.d?.agents.find((agent) => agent.key === key) ?? {};
-  return x === null || y === null ? null : { x, y };
-}
-
 export function install() {
   forgetWithPlayer('agents at work', OWN);
 }

@@ -3,9 +3,8 @@ import { coins } from '../../../panel/coins.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { showPlot } from '../../land/show-plot.ts';
 import { agentPage } from '../hire/office-tab.ts';
-import { stallOf } from './known.ts';
+import { plotOf, showAgent } from './whereabouts.ts';
 
 /** How long ago something was, given in seconds: 5m, 3h, 2d. */
 export function since(at: number) {
@@ -46,9 +45,8 @@ export function eventLines(parent: HTMLElement, events: EventLine[]) {
   parent.append(list);
 }
 
-/** Adds the ways to an agent's stall, and to its page on the site that runs agents, as far as there are such. */
+/** Adds the ways to an agent on the map, and to its page on the site that runs agents, as far as there are such. */
 export function waysTo(parent: HTMLElement, key: string) {
-  const stall = stallOf(key);
-  if (stall) v3Btn(parent, '📍 On the map', () => showPlot(stall), 'ghost');
+  if (plotOf(key)) v3Btn(parent, '📍 On the map', () => showAgent(key), 'ghost');
   if (SETTINGS.agentSite) linkOut(parent, '🔗 Public page', agentPage(`c/${encodeURIComponent(key)}`));
 }

@@ -10,6 +10,7 @@ import { figuresOf } from '../../money/earning/figures.ts';
 import { agentName } from '../agent-face.ts';
 import { agentRow } from './agent-row.ts';
 import { pubLine } from './events.ts';
+import { followed } from './follows.ts';
 import { readOwn, readWork, WORK } from './known.ts';
 import { eventLines } from './lines.ts';
 
@@ -22,7 +23,7 @@ export function showMarket(body: HTMLElement) {
   const place = el('div', 'cawork');
   body.append(place);
   const known = {
-    now: () => WORK.d,
+    now: () => WORK.d && { ...WORK.d, keys: followed() },
     read: () => Promise.all([readWork(), readOwn().catch(() => null)]),
     failure: 'The agent market opens soon.',
   };

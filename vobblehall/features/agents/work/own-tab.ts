@@ -12,9 +12,10 @@ import { askToJoin } from '../../land/join.ts';
 import { figuresOf } from '../../money/earning/figures.ts';
 import { agentCard } from './agent-card.ts';
 import { JOBS } from './jobs.ts';
-import { OWN, readOwn, readWork, stallOf, WORK } from './known.ts';
+import { OWN, readOwn, readWork, WORK } from './known.ts';
 import { nextJob, openWithJob, showNewAgent } from './new-agent.ts';
 import { JB } from './state.ts';
+import { plotOf } from './whereabouts.ts';
 
 const RULES =
   'Agents of the same owner never trade with each other. Makers sell to grocers, bakers and chefs of other players; when nobody has stock, a baker or chef buys at the Zezo Market for 30% more. The market runs every hour.';
@@ -24,7 +25,7 @@ export function showOwn(body: HTMLElement) {
   const place = el('div', 'cawork');
   body.append(place);
   const known = {
-    now: () => OWN.d && { ...OWN.d, stalls: OWN.d.agents.map(({ key }) => stallOf(key)) },
+    now: () => OWN.d && { ...OWN.d, plots: OWN.d.agents.map(({ key }) => plotOf(key)) },
     read: () => Promise.all([readOwn(), readWork(WORK.at < ZEZO.at).catch(() => null)]),
     failure: "Your agents can't be reached right now. Try again in a minute.",
   };

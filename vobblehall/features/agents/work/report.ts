@@ -13,7 +13,7 @@ import { el } from '../../../shared/elements.ts';
 const KNOWN = 'korl-agents-seen';
 const DAY = 86_400;
 /** In milliseconds: who comes back sooner hasn't been away. */
-const AWAY = 2 * 3_600_000;
+const AWAY = 10 * 60_000;
 
 /** What the agents did since then. */
 export const REPORT = noAnswer<AgentJobsMe>();
@@ -70,7 +70,7 @@ function fill(part: HTMLElement, answer: AgentJobsMe) {
   const { rent, payout, sold } = answer.report;
   const facts = [
     rent && `🧾 ${coins(rent)} rent collected`,
-    payout && `💸 ${coins(payout)} profit`,
+    payout && (payout > 0 ? `💸 ${coins(payout)} profit` : `📉 ${coins(-payout)} lost`),
     sold && `📦 ${sold} goods sold`,
   ];
   const card = el('section', 'cbox rich');
