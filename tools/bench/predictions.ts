@@ -14,6 +14,8 @@ export async function predictions() {
   const database = await city.open();
   const store = openStore(database);
   const made = await store.atomic(fill);
+  // The server does so every ten minutes.
+  await database.pool.query('vacuum analyze');
   const { page, server } = readSettings({});
   const times: number[] = [];
   const errand = {
@@ -49,12 +51,18 @@ async function fill(call: Call) {
   const ago = (hours: number) => new Date(call.now.getTime() - hours * 3_600_000);
   await call.all`update prediction_rounds set opens_at = ${ago(100)}, closes_at = ${ago(1)}`;
   await call.all`update prediction_stocks set open_price = latest_price(symbol) * 0.98`;
-  const made = await call.all`with people as (
-      insert into players (handle, created_at)
-      select '@Seer' || number, ${call.now} from generate_series(1, ${PLAYERS}) number returning id
+  const made = await call.all`with owners as (
+      insert into accounts (kind) select 'email' from generate_series(1, ${PLAYERS}) returning id
+    ), people as (
+      insert into players (handle, account, created_at)
+      select '@Seer' || row_number() over (), id, ${call.now} from owners returning id
     )
     insert into predictions (player, round, symbol, at, direction, leverage, target, top_pick, mult)
     select id, round, symbol, ${call.now}, 'long', 2, latest_price(symbol) * (0.9 + 0.2 * random()), false, 1
     from people, prediction_stocks returning player`;
+  // Some of them have done nothing else in the week.
+  await call.all`insert into race (week, player, worth_before, worth)
+    select week, players.id, 0, 0 from players, prediction_rounds join race_rounds on race_rounds.id = round
+    where handle like '@Seer%' and random() < 0.8`;
   return made.length;
 }
