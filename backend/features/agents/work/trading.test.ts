@@ -128,10 +128,11 @@ test('a trader never goes beyond the limits of its owner', async () => {
   await look(100);
   expect(await held(anna)).toEqual([]);
   await set({ keep: balance - 10_000 });
-  // Its owner spends a coin whenever the market is being asked.
+  // It has decided to buy, and its owner spends a coin while the market is being asked.
   const atomic: typeof city.atomic = async (work) => {
     const done = await city.atomic(work);
-    await city.atomic((call) => call.charge(anna.id, 1, 'test'));
+    if (JSON.stringify(done)?.includes('"side":"buy"'))
+      await city.atomic((call) => call.charge(anna.id, 1, 'test'));
     return done;
   };
   await letWork({ ...city, atomic });

@@ -22,7 +22,7 @@ import { drawFlights } from './flights.ts';
 import { putSigns } from './signs.ts';
 import * as stallCard from './stall-card.ts';
 import * as stallPictures from './stall-pictures.ts';
-import { allStalls, keepStalls } from './stalls.ts';
+import { allStalls, keepStalls, stallAt } from './stalls.ts';
 import { agentOut, agentsOut, keepWalkers } from './walkers.ts';
 
 /** What the map shows of agents, for whoever looks from outside. */
@@ -35,7 +35,11 @@ const PEOPLE = 0.5;
 const NEAR = 1.3;
 
 export function install() {
-  Object.assign(globalThis, { __agentStalls: agentStalls, __agentWalkers: agentWalkers });
+  Object.assign(globalThis, {
+    __agentStalls: agentStalls,
+    __agentWalkers: agentWalkers,
+    __stallTile: (x: number, y: number) => Boolean(stallAt({ x, y })),
+  });
   stallPictures.install();
   stallCard.install();
   showAgent.wrap('walking agents', (inner) => (key) => {
