@@ -51,7 +51,15 @@ export function ago(time: string) {
   return `${Math.round(seconds / 86_400)}d ago`;
 }
 
-const british = (options: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat('en-GB', options);
+/** Made with the first date, as the browser takes long for it: a page that opens has none to show. */
+function british(options: Intl.DateTimeFormatOptions) {
+  let format: Intl.DateTimeFormat | undefined;
+  return (time: Date) => {
+    format ??= new Intl.DateTimeFormat('en-GB', options);
+    return format.format(time);
+  };
+}
+
 const date = { day: 'numeric', month: 'short' } as const;
 const clock = { hour: '2-digit', minute: '2-digit', timeZone: TZ } as const;
 const withWeekday = british({ weekday: 'short', ...date, ...clock });
@@ -61,31 +69,31 @@ const inFull = british({ ...date, year: 'numeric' });
 const ownClock = british({ hour: '2-digit', minute: '2-digit' });
 
 export function fmtWhen(time: string) {
-  return withWeekday.format(new Date(time));
+  return withWeekday(new Date(time));
 }
 
 export function fmtShort(time: string) {
-  return withoutWeekday.format(new Date(time));
+  return withoutWeekday(new Date(time));
 }
 
 /** A day written as YYYY-MM-DD. */
 export function fmtDay(day: string) {
-  return dayOnly.format(new Date(`${day}T12:00:00Z`));
+  return dayOnly(new Date(`${day}T12:00:00Z`));
 }
 
 /** The day of a time, for the player's own clock. */
 export function fmtDate(time: string) {
-  return dayOnly.format(new Date(time));
+  return dayOnly(new Date(time));
 }
 
 /** The same with its year, for what is long ago or far ahead. */
 export function fmtYear(time: string | number) {
-  return inFull.format(new Date(time));
+  return inFull(new Date(time));
 }
 
 /** A time of the day, on the player's own clock. */
 export function fmtClock(time: string) {
-  return ownClock.format(new Date(time));
+  return ownClock(new Date(time));
 }
 
 /** The two ends of a wallet's address. */

@@ -1,3 +1,4 @@
+import { tabOf } from '../../core/page/tabs.ts';
 import { slot } from '../../core/slot.ts';
 import { CUR, envUpdate } from '../light/light.ts';
 import { IH } from '../shapes/bulk.ts';
@@ -112,8 +113,15 @@ let leaving: number[] = [];
 const requests = new Map<string, Promise<void>>();
 const failures = new Map<string, number>();
 
-/** Begins to load while the player still looks around the page, so that the city is there when it is opened. */
+/**
+ * Begins to load at once where the page opens with the city, and else while the player still looks around, so that the city
+ * is there when it is opened.
+ */
 export function install() {
+  if ((tabOf(location.hash) ?? 'zezo') === 'zezo') {
+    sprLoad();
+    return;
+  }
   const whenIdle = window.requestIdleCallback ?? ((load: () => void) => load());
   const soon = () => setTimeout(() => whenIdle(() => sprLoad(), { timeout: 4000 }), 1500);
   if (document.readyState === 'complete') soon();

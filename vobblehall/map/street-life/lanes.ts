@@ -85,7 +85,9 @@ export function nearestSpot({ x, y }: Plot, suits: (spot: Spot) => boolean) {
   let nearest = Number.POSITIVE_INFINITY;
   let found: Spot | undefined;
   for (const spot of SPOTS) {
-    const away = spot.h ? Math.hypot(spot.p - x, spot.l - y) : Math.hypot(spot.l - x, spot.p - y);
+    const across = (spot.h ? spot.p : spot.l) - x;
+    const down = (spot.h ? spot.l : spot.p) - y;
+    const away = across * across + down * down;
     if (away >= nearest || !suits(spot)) continue;
     nearest = away;
     found = spot;
