@@ -105,6 +105,14 @@ function markStyles() {
   }
 }
 
+/** The names of the small pages of pictures, which the first view is drawn from. */
+function firstPictures() {
+  /** @type {{ pages: { small?: { d: string, n: string } }[] }} */
+  const { pages } = JSON.parse(fs.readFileSync(`${page}/vobblehall/zezo/atlas.json`, 'utf8'));
+  const small = pages.flatMap((one) => one.small ?? []);
+  return `data-day="${small.map(({ d }) => d).join(' ')}" data-night="${small.map(({ n }) => n).join(' ')}"`;
+}
+
 /**
  * Marks the page's own scripts and styles likewise, and lets it ask at once for what the game begins with.
  * @param {import('esbuild').Metafile} built
@@ -124,7 +132,9 @@ function writePage({ outputs }) {
   );
   fs.writeFileSync(
     `${page}/vobblehall/index.html`,
-    marked.replace('<link rel="preload"', `${asked.join('')}$&`),
+    marked
+      .replace('<link rel="preload"', `${asked.join('')}$&`)
+      .replace(/first-pictures\.js[^>]*/, `$& ${firstPictures()}`),
   );
 }
 

@@ -1,3 +1,4 @@
+import { daylight, hourOf } from '../../shared/daylight.ts';
 import { ENV, type Weather } from './environment.ts';
 import { cloudCover, WEATHERS, weatherNow } from './weather.ts';
 
@@ -52,7 +53,7 @@ export function inLight<T>(light: Light, draw: () => T): T {
 
 /** Brings the light up to the clock and the weather, once a frame. */
 export function envUpdate(): void {
-  const h = hourNow();
+  const h = hourOf(ENV.time);
   const w = weatherNow();
   const { gray } = WEATHERS[w];
   // Under a thundercloud the first windows and lamps are lit at noon, and yet it is day.
@@ -72,18 +73,6 @@ export function envUpdate(): void {
     sdx: (0.5 - path) * 2 * length,
     sdy: 0.35 * length + 0.1,
   };
-}
-
-function hourNow(): number {
-  if (ENV.time === 'day') return 13;
-  if (ENV.time === 'sunset') return 19.4;
-  if (ENV.time === 'night') return 23.3;
-  const now = new Date();
-  return now.getHours() + now.getMinutes() / 60 + now.getSeconds() / 3600;
-}
-
-function daylight(h: number): number {
-  return clamp(h < 13 ? (h - 5.5) / 2 : (21.5 - h) / 2.9);
 }
 
 function clamp(value: number): number {

@@ -259,7 +259,10 @@ function fileOf(page: number, look: Look) {
 
 /** One of the atlas's files, as a book names it: with the mark of its content. */
 export async function fetchPicture(file: string) {
-  const answer = await fetch(FOLDER + file);
+  const { korlPictures } = globalThis;
+  const early = korlPictures?.get(file);
+  korlPictures?.delete(file);
+  const answer = (await early) ?? (await fetch(FOLDER + file));
   if (!answer.ok) throw new Error(answer.statusText);
   // An image element would be decoded at its first drawing, and halt the map for as long.
   return createImageBitmap(await answer.blob());
