@@ -22,8 +22,11 @@ function apply(theme: Theme = chosen() ?? (system.matches ? 'light' : 'dark')) {
   root.dataset.theme = theme;
   root.style.colorScheme = theme;
   themedRules(theme);
-  const colour = getComputedStyle(root).getPropertyValue('--page');
-  document.querySelector('meta[name="theme-color"]')?.setAttribute('content', colour);
+  // Asked for at once, the browser would work out all styles of the page one more time while it opens.
+  requestAnimationFrame(() => {
+    const colour = getComputedStyle(root).getPropertyValue('--page');
+    document.querySelector('meta[name="theme-color"]')?.setAttribute('content', colour);
+  });
   for (const button of document.querySelectorAll<HTMLElement>('[data-korl-theme]')) {
     button.ariaPressed = String(theme === 'light');
     button.title = `Switch to ${theme === 'light' ? 'dark' : 'light'} mode`;

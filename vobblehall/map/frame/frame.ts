@@ -19,6 +19,9 @@ import { GROUND, type Layer, ON_THE_GROUND, SKY, UPRIGHT, WEATHER, WORLDS, type 
 
 type Surface = CanvasRenderingContext2D;
 
+/** What stands has been seen. Names, traffic and clouds would hold up the first frame of a visit, and follow with the next. */
+let isOpen = false;
+
 export function install() {
   zezoDraw.wrap('frame', () => () => {
     const target = screen();
@@ -52,7 +55,8 @@ function zezoDraw0(target: Screen, cam: Plot) {
   if (world) inLight(world.light ?? CUR, () => drawWorld(surface, view, cam, world));
   else drawCity(surface, view, cam);
   // It stays in its place while a sheet slides by.
-  if (!isOnSheet()) drawOver(surface, view);
+  if (isOpen && !isOnSheet()) drawOver(surface, view);
+  isOpen = true;
 }
 
 /** The sky, and on the main map its weather. */
@@ -78,10 +82,11 @@ function drawCity(surface: Surface, view: View, cam: Plot) {
   attempt(surface, 'the ground', () => {
     keepGround(surface, view, (onto) => drawLayers(onto, view, GROUND));
   });
-  drawLayers(surface, view, ON_THE_GROUND);
+  if (isOpen) drawLayers(surface, view, ON_THE_GROUND);
   GR.up = true;
   toWorld(surface, view, cam);
-  drawLayers(surface, view, UPRIGHT);
+  drawLayers(surface, view, isOpen ? UPRIGHT : { standing: UPRIGHT.standing });
+  if (!isOpen) return;
   const small = $<HTMLCanvasElement>('cmini');
   if (small) attempt(surface, 'the mini-map', () => miniMap(small));
 }

@@ -262,7 +262,7 @@ export async function fetchPicture(file: string) {
   const { korlPictures } = globalThis;
   const early = korlPictures?.get(file);
   korlPictures?.delete(file);
-  const answer = (await early) ?? (await fetch(FOLDER + file));
+  const answer = (early && (await early)) ?? (await fetch(FOLDER + file));
   if (!answer.ok) throw new Error(answer.statusText);
   // An image element would be decoded at its first drawing, and halt the map for as long.
   return createImageBitmap(await answer.blob());

@@ -12,6 +12,7 @@ import { plotKey } from '../../../records/plots.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { noAnswer, readerOf } from '../../core/last-answer.ts';
 import { signOut, verified } from '../../core/player.ts';
+import { whenResting } from '../../core/resting.ts';
 import { slot } from '../../core/slot.ts';
 import { $, el } from '../../shared/elements.ts';
 import { withJobs } from '../plots/building-jobs.ts';
@@ -82,7 +83,7 @@ async function load(force: boolean) {
   }
   const city = await reading;
   const [board, me, carModels, traffic] = await others;
-  keepCopy(city);
+  whenResting(() => keepCopy(city));
   const isOutdated = asked > request;
   if (isOutdated && ZEZO.ready) return;
   take(city);
