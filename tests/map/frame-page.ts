@@ -81,6 +81,20 @@ export const city = {
     await new Promise((done) => setTimeout(done, 200));
     for (let frames = 0; frames < 40; frames++) zezoDraw();
   },
+  /** The colours of these places in every frame in which they are on screen, while the map is zoomed around another one. */
+  zoom(around: Point, [from, to]: readonly [number, number], places: Point[]) {
+    const seen = places.map(() => new Set<string>());
+    for (let step = 0; step <= 30; step++) {
+      ZEZO.zoom = from * (to / from) ** (step / 30);
+      zezoFocus(...around);
+      zezoDraw();
+      for (const [index, place] of places.entries()) {
+        const [x, y] = pixelAt(place, 10);
+        if (x > 0 && y > 0 && x < canvas.width && y < canvas.height) seen[index]?.add(colourOf(x, y));
+      }
+    }
+    return seen.map((colours) => [...colours]);
+  },
   /** How bright these places are in every frame while night falls, from 1 down to 0. */
   async nightfall(places: Point[]) {
     const brightness = () =>

@@ -115,6 +115,22 @@ test('a new building shows at every distance', async () => {
   }
 });
 
+test('whatever stands is seen all the time while the map is zoomed', async () => {
+  for (const [way, far] of [
+    [[0.4, 2.2], ['blue']],
+    [[2.2, 0.4], ['blue']],
+    [[1.2, 1.9], []],
+    [[1.9, 1], []],
+  ] as const) {
+    const colours = await stage.page.evaluate(async (zooms) => {
+      const places = [[44, 44] as const, [46, 43] as const, [33, 33] as const];
+      await window.city.look([44, 44], { zoom: zooms[0] });
+      return window.city.zoom([44, 44], zooms, places);
+    }, way);
+    expect(colours, `from ${way.join(' to ')}`).toEqual([['red'], ['blue'], far]);
+  }
+});
+
 test('the kept ground moves with the map without a trace', async () => {
   const [moved, fresh] = await stage.page.evaluate(async () => {
     await window.city.look([40, 40], { zoom: 0.3 });

@@ -56,6 +56,10 @@ export function drawFromAfar(surface: Surface, scale: number, movers: readonly M
 
 function drawCity(surface: Surface, scale: number, movers: readonly Moving[]) {
   drawPicture(surface, scale);
+  drawMovers(surface, movers);
+}
+
+export function drawMovers(surface: Surface, movers: readonly Moving[]) {
   attemptEach(surface, 'something that moves', movers, (mover) => {
     if (mover.height) drawTall(surface, mover);
     else if (!isHidden(mover.x, mover.y)) mover.draw(surface);
@@ -63,7 +67,7 @@ function drawCity(surface: Surface, scale: number, movers: readonly Moving[]) {
 }
 
 /** On whole pixels, so that a picture made for this zoom is copied as it is. */
-function drawPicture(surface: Surface, scale: number) {
+export function drawPicture(surface: Surface, scale: number) {
   const { picture, x, y, w, h } = standCache(surface, scale);
   const { e, f } = surface.getTransform();
   const larger = (scale * w) / picture.width;

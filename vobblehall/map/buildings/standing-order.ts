@@ -1,17 +1,21 @@
 import { attempt, attemptEach } from '../pictures/attempt.ts';
+import { isShown } from '../pictures/fitted-pictures.ts';
+import type { Drawing } from '../pictures/kept-picture.ts';
 import { isHurried } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
-import { RD } from '../view/projection.ts';
+import { GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import type { View } from '../view/view.ts';
+import { isZooming } from '../view/zooming.ts';
 import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
-import { drawFromAfar } from './from-afar.ts';
+import { drawFromAfar, drawMovers, drawPicture } from './from-afar.ts';
 import { withoutMoving } from './left-out.ts';
 import { type Box, drawMoving, type Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
-import { keepStandCache } from './standing-picture.ts';
+import { hasStandCache, keepStandCache } from './standing-picture.ts';
 import { type Square, standingSquares } from './standing-squares.ts';
+import { beginSheet, drawSheetAgain, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -55,6 +59,10 @@ export function isClose({ zoom, sharpness }: View) {
 export function drawStanding(surface: Surface, view: View) {
   const movers = takeMoving();
   const scale = view.zoom * view.sharpness;
+  if (isZooming() && isShown(surface)) {
+    drawZooming(surface, view, movers);
+    return;
+  }
   if (!isClose(view)) {
     drawFromAfar(surface, scale, movers);
     return;
@@ -63,8 +71,37 @@ export function drawStanding(surface: Surface, view: View) {
   if (squares) {
     layDown(surface, squares);
     drawMoving(surface, squares, withLive(movers, squares));
+    const { e, f } = surface.getTransform();
+    rested = { lie: { scale, e, f, turn: GR.r }, squares, at: performance.now() };
     if (!isHurried()) keepStandCache();
-  } else drawOneByOne(surface, view, movers);
+  } else if (!drawSheetAgain(surface)) drawOneByOne(surface, view, movers);
+}
+
+/** What was seen from near in the last frame in which the map wasn't being zoomed. */
+let rested: { lie: Lie; squares: Square[]; at: number } | undefined;
+/** Milliseconds from one frame to the next, at the slowest pace. */
+const JUST_NOW = 200;
+
+function drawZooming(surface: Surface, view: View, movers: Moving[]) {
+  if (rested && performance.now() - rested.at < JUST_NOW && !hasSheet(surface)) {
+    const { lie, squares } = rested;
+    beginSheet(surface, lie, (onto) => {
+      layDown(onto, squares);
+      drawMoving(onto, squares, withLive(movers, squares));
+    });
+  }
+  rested = undefined;
+  const paint = (onto: Surface, part: View, scale: number) =>
+    isClose(view) ? oneByOne(onto, part, movers) : fromAfar(onto, scale, movers);
+  const { a: scale } = surface.getTransform();
+  const beyond = hasStandCache() ? () => drawPicture(surface, scale) : undefined;
+  drawStretched(surface, view, paint, beyond);
+}
+
+function* fromAfar(surface: Surface, scale: number, movers: readonly Moving[]): Drawing {
+  drawPicture(surface, scale);
+  yield;
+  drawMovers(surface, movers);
 }
 
 /** What stands but changes by itself takes its place among what moves. */
@@ -92,18 +129,29 @@ function layDown(surface: Surface, squares: readonly Square[]) {
 
 /** Without squares: as exact, and slower. */
 export function drawOneByOne(surface: Surface, view: View, movers: readonly Moving[]) {
+  const drawing = oneByOne(surface, view, movers);
+  while (!drawing.next().done);
+}
+
+/** So many plots are drawn without a pause. */
+const AT_ONCE = 16;
+
+function* oneByOne(surface: Surface, view: View, movers: readonly Moving[]): Drawing {
   castShadows(surface, view.plots);
   standForest(surface, 'behind', view);
   const drawMover = ({ draw }: Moving) => attempt(surface, 'something that moves', () => draw(surface));
   let next = 0;
-  attemptEach(surface, 'a plot', view.plots, ([x, y, , , sx, sy]) => {
-    const depth = RD(x, y) - 0.05;
-    for (let mover = movers[next]; mover && mover.depth < depth; mover = movers[next]) {
-      next++;
-      drawMover(mover);
-    }
-    withoutMoving(() => standTile(surface, x, y, sx, sy));
-  });
+  for (let first = 0; first < view.plots.length; first += AT_ONCE) {
+    attemptEach(surface, 'a plot', view.plots.slice(first, first + AT_ONCE), ([x, y, , , sx, sy]) => {
+      const depth = RD(x, y) - 0.05;
+      for (let mover = movers[next]; mover && mover.depth < depth; mover = movers[next]) {
+        next++;
+        drawMover(mover);
+      }
+      withoutMoving(() => standTile(surface, x, y, sx, sy));
+    });
+    yield;
+  }
   for (const mover of movers.slice(next)) drawMover(mover);
   standForest(surface, 'before', view);
 }

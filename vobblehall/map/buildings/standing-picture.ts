@@ -84,6 +84,11 @@ export function standCache(surface: Surface, scale: number) {
   return whole;
 }
 
+/** Whether there is such a picture, seen from the side of the moment. */
+export function hasStandCache() {
+  return standing?.turn === GR.r && standing.shown.key !== '';
+}
+
 /** Goes on with the picture while nobody sees it and nothing else is painted, so that whoever zooms out finds it done. */
 export function keepStandCache() {
   sharpness ||= USUAL;

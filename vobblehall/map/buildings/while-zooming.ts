@@ -1,0 +1,177 @@
+import { fleetingSurface } from '../pictures/fitted-pictures.ts';
+import type { Drawing } from '../pictures/kept-picture.ts';
+import { GR } from '../view/projection.ts';
+import { type View, viewOf } from '../view/view.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** How the world lies on a surface, turned as it was then. */
+export interface Lie {
+  scale: number;
+  e: number;
+  f: number;
+  turn: number;
+}
+
+/** All that stands and moves on the screen, as it was a few frames ago. */
+interface Sheet extends Lie {
+  surface: Surface;
+  paintedAt: number;
+  seenAt: number;
+}
+
+/** Draws on a sheet what this part of the world shows, with so many device pixels for each world pixel. */
+type Paint = (onto: Surface, part: View, scale: number) => Drawing;
+
+/** Milliseconds a frame that go into the next sheet. */
+const SLICE = 3;
+/** Milliseconds after which what moves is drawn anew. */
+const LASTS = 100;
+/** Enlarged further than that, a sheet looks blurred. */
+const BLURRED = 1.15;
+/** While the view grows, a sheet shows that much more than the screen. */
+const WIDER = 1.25;
+/** Milliseconds after which nobody zooms any more. */
+const FORGOTTEN = 500;
+
+let shown: Sheet | undefined;
+let next: { sheet: Sheet; drawing: Drawing } | undefined;
+let spare: Surface | undefined;
+let lastScale = 0;
+
+/** Keeps what the map shows before it's zoomed, to begin with. */
+export function beginSheet(surface: Surface, lie: Lie, paint: (onto: Surface) => void) {
+  forget();
+  const sheet = emptySheet(surface, lie);
+  paint(sheet.surface);
+  shown = sheet;
+}
+
+/** Whether a sheet of a moment ago is at hand. */
+export function hasSheet({ canvas }: Surface) {
+  return (
+    shown !== undefined &&
+    shown.turn === GR.r &&
+    shown.surface.canvas.width === canvas.width &&
+    shown.surface.canvas.height === canvas.height &&
+    performance.now() - shown.seenAt < FORGOTTEN
+  );
+}
+
+/** Draws the last sheet as it was, if it lies on the screen pixel on pixel. */
+export function drawSheetAgain(surface: Surface) {
+  const { a, e, f } = surface.getTransform();
+  if (!shown || !hasSheet(surface) || shown.scale !== a || shown.e !== e || shown.f !== f) return false;
+  lay(surface, shown);
+  return true;
+}
+
+/**
+ * Draws what stands and moves while the map is being zoomed: the last sheet, stretched, while the next one is painted, a
+ * slice a frame. `beyond` draws what lies outside of it; where that isn't possible, the next one is painted at once.
+ */
+export function drawStretched(surface: Surface, view: View, paint: Paint, beyond: (() => void) | undefined) {
+  const { a: scale, e, f } = surface.getTransform();
+  if (!hasSheet(surface) || (!beyond && !isCovered(surface, shown as Sheet))) forget();
+  const isWider = scale < lastScale;
+  const isStill = scale === lastScale;
+  lastScale = scale;
+  if (!next && (!shown || isOutdone(surface, shown, isStill)))
+    next = begin(surface, view, { scale, e, f, turn: GR.r }, isWider ? WIDER : 1, paint);
+  if (next && goOn(next.drawing, shown ? SLICE : Number.POSITIVE_INFINITY)) {
+    spare = shown?.surface;
+    shown = next.sheet;
+    next = undefined;
+  }
+  if (!shown) return;
+  if (beyond && !isCovered(surface, shown)) aroundSheet(surface, shown, beyond);
+  lay(surface, shown);
+}
+
+function forget() {
+  spare = next?.sheet.surface ?? shown?.surface ?? spare;
+  shown = next = undefined;
+}
+
+function isOutdone(surface: Surface, sheet: Sheet, isStill: boolean) {
+  const { a: scale } = surface.getTransform();
+  return (
+    performance.now() - sheet.paintedAt > LASTS ||
+    scale > BLURRED * sheet.scale ||
+    (isStill && scale !== sheet.scale) ||
+    !isCovered(surface, sheet)
+  );
+}
+
+function begin(surface: Surface, view: View, { scale, e, f, turn }: Lie, wider: number, paint: Paint) {
+  const { width, height } = surface.canvas;
+  const smaller = scale / wider;
+  const [left, top] = [width, height].map(
+    (side, index) => ((index ? f : e) + ((wider - 1) * side) / 2) / wider,
+  );
+  const lie = { scale: smaller, e: Math.round(left as number), f: Math.round(top as number), turn };
+  const sheet = emptySheet(surface, lie);
+  const { sharpness } = view;
+  const size = { width: view.width * wider, height: view.height * wider };
+  const corner = { x: (lie.e * wider) / sharpness, y: (lie.f * wider) / sharpness };
+  const part = viewOf({ canvas: surface.canvas, ...size }, corner, sharpness);
+  return { sheet, drawing: paint(sheet.surface, part, smaller) };
+}
+
+function emptySheet({ canvas: { width, height } }: Surface, lie: Lie): Sheet {
+  const surface = spare ?? fleetingSurface();
+  spare = undefined;
+  // Its size empties it, too.
+  Object.assign(surface.canvas, { width, height });
+  surface.setTransform(lie.scale, 0, 0, lie.scale, lie.e, lie.f);
+  const now = performance.now();
+  return { ...lie, surface, paintedAt: now, seenAt: now };
+}
+
+function goOn(drawing: Drawing, milliseconds: number) {
+  const end = performance.now() + milliseconds;
+  do {
+    if (drawing.next().done) return true;
+  } while (performance.now() < end);
+  return false;
+}
+
+/** Where a sheet lies on the screen, in device pixels. */
+function placeOf(surface: Surface, sheet: Sheet) {
+  const { a, e, f } = surface.getTransform();
+  const larger = a / sheet.scale;
+  const { width, height } = sheet.surface.canvas;
+  return [e - sheet.e * larger, f - sheet.f * larger, width * larger, height * larger] as const;
+}
+
+function isCovered(surface: Surface, sheet: Sheet) {
+  const [left, top, width, height] = placeOf(surface, sheet);
+  const { canvas } = surface;
+  return left < 1 && top < 1 && left + width > canvas.width - 1 && top + height > canvas.height - 1;
+}
+
+function aroundSheet(surface: Surface, sheet: Sheet, draw: () => void) {
+  const place = placeOf(surface, sheet);
+  const { width, height } = surface.canvas;
+  const lie = surface.getTransform();
+  surface.save();
+  surface.resetTransform();
+  surface.beginPath();
+  surface.rect(0, 0, width, height);
+  surface.rect(...place);
+  surface.clip('evenodd');
+  surface.setTransform(lie);
+  draw();
+  surface.restore();
+}
+
+function lay(surface: Surface, sheet: Sheet) {
+  sheet.seenAt = performance.now();
+  const place = placeOf(surface, sheet);
+  const { canvas } = sheet.surface;
+  surface.save();
+  surface.resetTransform();
+  if (surface.canvas.width === place[2]) surface.drawImage(canvas, place[0], place[1]);
+  else surface.drawImage(canvas, ...place);
+  surface.restore();
+}
