@@ -1,8 +1,7 @@
 import { attemptEach } from '../pictures/attempt.ts';
 import { fleetingSurface, followPictures } from '../pictures/fitted-pictures.ts';
-import type { LaidSquare } from '../pictures/painted-squares.ts';
+import { type LaidSquare, SIDE } from '../pictures/painted-squares.ts';
 import { GPx, GPy } from '../view/projection.ts';
-import { SIDE } from './standing-squares.ts';
 
 type Surface = CanvasRenderingContext2D;
 

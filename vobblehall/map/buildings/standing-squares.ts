@@ -2,7 +2,7 @@ import { CN } from '../../../records/plots.ts';
 import { withClock } from '../clock.ts';
 import { attempt } from '../pictures/attempt.ts';
 import { followPictures, lightStep, picturesChanged, showsAny } from '../pictures/fitted-pictures.ts';
-import type { Standing } from '../pictures/painted-squares.ts';
+import { type Place, placesWithin, SIDE, type Standing } from '../pictures/painted-squares.ts';
 import { isHurried, paintingTime, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
@@ -19,7 +19,6 @@ import { withoutMoving } from './left-out.ts';
 import { standTile } from './standing.ts';
 
 type Surface = CanvasRenderingContext2D;
-type Place = readonly [i: number, j: number];
 
 /** A square part of the screen's world, with everything on it that stands still. */
 export interface Square {
@@ -40,15 +39,13 @@ export interface Square {
   live: SeenPlot[];
 }
 
-/** Device pixels a side. */
-export const SIDE = 512;
 /** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
 const AHEAD = 200;
 const FAR_AHEAD = TOUCH ? AHEAD : 500;
 /** Milliseconds a frame, while the city is drawn without its squares. */
 const SLICE = 8;
 /** Squares beyond those on screen, for a player who pans to and fro. */
-const SPARE = TOUCH ? 6 : 16;
+const SPARE = TOUCH ? 24 : 64;
 
 /** The longest unseen come first. */
 const kept = new Map<string, Square>();
@@ -100,13 +97,6 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   painted = paintingTime;
   forget(around.length + SPARE);
   return seen.map((place) => kept.get(String(place)) as Square);
-}
-
-function placesWithin(left: number, top: number, width: number, height: number) {
-  const places: Place[] = [];
-  for (let j = Math.floor(top / SIDE); j * SIDE < top + height; j++)
-    for (let i = Math.floor(left / SIDE); i * SIDE < left + width; i++) places.push([i, j]);
-  return places;
 }
 
 function useAgain(place: string) {

@@ -2,7 +2,7 @@ import type { View } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 import { followPictures, type Laid, showsAny } from './fitted-pictures.ts';
 import { groundKey } from './ground-key.ts';
-import { paintSquare, sliceOf } from './painting-time.ts';
+import { isHurried, paintingTime, paintSquare, sliceOf } from './painting-time.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -22,6 +22,9 @@ export interface Standing extends Laid {
 /** Draws something on a square, and keeps in mind what it hides. */
 export type Follow = (depth: number, draw: () => void) => void;
 
+/** The column and the row of a square. */
+export type Place = readonly [i: number, j: number];
+
 interface Square {
   surface: Surface;
   /** From back to front. */
@@ -37,12 +40,14 @@ export interface LaidSquare extends Pick<Square, 'standing'> {
   top: number;
 }
 
-/** Device pixels a side. */
-const SIDE = 512;
+/** Device pixels a side: a larger square would hold up the frame in which it's painted. */
+export const SIDE = 256;
+/** So far beyond the edge of the screen, a square is painted in each frame that has nothing else to paint. */
+const AHEAD = 128;
 /** Milliseconds a frame. */
 const SLICE = 8;
 /** Squares beyond those on screen, for a player who pans to and fro. */
-const SPARE = 10;
+const SPARE = 30;
 
 /** All that hold pictures of the world on screen. */
 const filled = new Set<Map<string, Square>>();
@@ -70,41 +75,45 @@ export function paintedSquares(
 ) {
   /** The longest unseen come first. */
   const kept = new Map<string, Square>();
+  /** What all kept pictures had taken when these were last laid. */
+  let last = 0;
 
   function lay(surface: Surface, view: View): LaidSquare[] {
     const { a: scale, e, f } = surface.getTransform();
     const { width, height } = surface.canvas;
     const key = { view: String(scale), light: groundKey() };
     const until = performance.now() + sliceOf(SLICE);
+    const isIdle = paintingTime === last && !isHurried();
     const ready: (LaidSquare & { picture: HTMLCanvasElement })[] = [];
     let painted = 0;
     let missing = 0;
-    for (let j = Math.floor(-f / SIDE); j * SIDE < height - f; j++)
-      for (let i = Math.floor(-e / SIDE); i * SIDE < width - e; i++) {
-        const place = `${i},${j}`;
-        const known = kept.get(place);
-        const isRight = known?.view === key.view && known.light === key.light;
-        const isNext = !isRight && !isZooming() && (!painted || performance.now() < until);
-        if (isNext) painted++;
-        const square = isNext
-          ? {
-              ...paintSquare(() => fill(known?.surface ?? newSurface(), paint, i * SIDE, j * SIDE, scale)),
-              ...key,
-            }
-          : known;
-        if (square?.view !== key.view) {
-          missing++;
-          continue;
-        }
-        kept.delete(place);
-        kept.set(place, square);
-        ready.push({
-          picture: square.surface.canvas,
-          left: i * SIDE,
-          top: j * SIDE,
-          standing: square.standing,
-        });
+    const draw = ([i, j]: Place) => {
+      painted++;
+      const from = kept.get(`${i},${j}`)?.surface ?? newSurface();
+      const square = paintSquare(() => fill(from, paint, i * SIDE, j * SIDE, scale));
+      kept.set(`${i},${j}`, { ...square, ...key });
+    };
+    for (const place of placesWithin(-e, -f, width, height)) {
+      const name = String(place);
+      const known = kept.get(name);
+      const isRight = known?.view === key.view && known.light === key.light;
+      if (!isRight && !isZooming() && (!painted || performance.now() < until)) draw(place);
+      const square = kept.get(name);
+      if (square?.view !== key.view) {
+        missing++;
+        continue;
       }
+      kept.delete(name);
+      kept.set(name, square);
+      const [left, top] = [place[0] * SIDE, place[1] * SIDE];
+      ready.push({ picture: square.surface.canvas, left, top, standing: square.standing });
+    }
+    if (isIdle && !painted && !missing) {
+      const around = placesWithin(-e - AHEAD, -f - AHEAD, width + 2 * AHEAD, height + 2 * AHEAD);
+      const next = around.find((place) => kept.get(String(place))?.view !== key.view);
+      if (next) draw(next);
+    }
+    last = paintingTime;
     if (painted) filled.add(kept);
     if (missing) meanwhile(surface, view);
     surface.save();
@@ -128,6 +137,14 @@ export function paintedSquares(
   }
 
   return Object.assign(lay, { outdate });
+}
+
+/** The squares that a part of the world lies on, in device pixels. */
+export function placesWithin(left: number, top: number, width: number, height: number) {
+  const places: Place[] = [];
+  for (let j = Math.floor(top / SIDE); j * SIDE < top + height; j++)
+    for (let i = Math.floor(left / SIDE); i * SIDE < left + width; i++) places.push([i, j]);
+  return places;
 }
 
 function fill(
