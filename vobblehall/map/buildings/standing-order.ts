@@ -14,8 +14,8 @@ import { withoutMoving } from './left-out.ts';
 import { type Box, drawMoving, type Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
 import { hasStandCache, keepStandCache } from './standing-picture.ts';
-import { type Square, standingSquares } from './standing-squares.ts';
-import { beginSheet, drawSheetAgain, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
+import { type Square, squaresLaid, standingSquares } from './standing-squares.ts';
+import { beginSheet, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -67,14 +67,17 @@ export function drawStanding(surface: Surface, view: View) {
     drawFromAfar(surface, scale, movers);
     return;
   }
-  const squares = SPR.ok && scale <= CLOSEST ? standingSquares(surface, view) : undefined;
+  const hasSquares = SPR.ok && scale <= CLOSEST;
+  const squares = hasSquares && standingSquares(surface, view);
   if (squares) {
     layDown(surface, squares);
     drawMoving(surface, squares, withLive(movers, squares));
     const { e, f } = surface.getTransform();
     rested = { lie: { scale, e, f, turn: GR.r }, squares, at: performance.now() };
     if (!isHurried()) keepStandCache();
-  } else if (!drawSheetAgain(surface)) drawOneByOne(surface, view, movers);
+    squaresLaid();
+  } else if (hasSquares && isShown(surface) && hasSheet(surface)) drawZooming(surface, view, movers);
+  else drawOneByOne(surface, view, movers);
 }
 
 /** What was seen from near in the last frame in which the map wasn't being zoomed. */
@@ -83,7 +86,7 @@ let rested: { lie: Lie; squares: Square[]; at: number } | undefined;
 const JUST_NOW = 200;
 
 function drawZooming(surface: Surface, view: View, movers: Moving[]) {
-  if (rested && performance.now() - rested.at < JUST_NOW && !hasSheet(surface)) {
+  if (rested && performance.now() - rested.at < JUST_NOW) {
     const { lie, squares } = rested;
     beginSheet(surface, lie, (onto) => {
       layDown(onto, squares);

@@ -75,10 +75,12 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   const draw = (place: Place) => paintSquare(() => withoutMoving(() => paint(place, view, scale, sharpness)));
   const seen = placesWithin(-e, -f, width, height);
   const missing = seen.filter(isMissing);
+  // A few at the edge take less time than the whole screen without them.
+  const areMany = missing.length > seen.length / 3;
   const until = performance.now() + SLICE;
   for (let next = missing.pop(); next; next = missing.pop()) {
     draw(next);
-    if (performance.now() > until && missing.length) return;
+    if (areMany && performance.now() > until && missing.length) return;
   }
   for (const place of seen) useAgain(String(place));
   const isResting = e === last.e && f === last.f;
@@ -94,9 +96,13 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
     draw(place);
     if (performance.now() >= soon) break;
   }
-  painted = paintingTime;
   forget(around.length + SPARE);
   return seen.map((place) => kept.get(String(place)) as Square);
+}
+
+/** Whatever has been painted since they were laid has waited for them, and they needn't wait for it. */
+export function squaresLaid() {
+  painted = paintingTime;
 }
 
 function useAgain(place: string) {

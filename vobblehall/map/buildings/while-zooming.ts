@@ -1,5 +1,5 @@
 import { fleetingSurface } from '../pictures/fitted-pictures.ts';
-import type { Drawing } from '../pictures/kept-picture.ts';
+import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { GR } from '../view/projection.ts';
 import { type View, viewOf } from '../view/view.ts';
 
@@ -31,6 +31,8 @@ const LASTS = 100;
 const BLURRED = 1.15;
 /** While the view grows, a sheet shows that much more than the screen. */
 const WIDER = 1.25;
+/** When less of the screen is covered, the player has gone elsewhere. */
+const ELSEWHERE = 0.3;
 /** Milliseconds after which nobody zooms any more. */
 const FORGOTTEN = 500;
 
@@ -47,23 +49,12 @@ export function beginSheet(surface: Surface, lie: Lie, paint: (onto: Surface) =>
   shown = sheet;
 }
 
-/** Whether a sheet of a moment ago is at hand. */
-export function hasSheet({ canvas }: Surface) {
-  return (
-    shown !== undefined &&
-    shown.turn === GR.r &&
-    shown.surface.canvas.width === canvas.width &&
-    shown.surface.canvas.height === canvas.height &&
-    performance.now() - shown.seenAt < FORGOTTEN
-  );
-}
-
-/** Draws the last sheet as it was, if it lies on the screen pixel on pixel. */
-export function drawSheetAgain(surface: Surface) {
-  const { a, e, f } = surface.getTransform();
-  if (!shown || !hasSheet(surface) || shown.scale !== a || shown.e !== e || shown.f !== f) return false;
-  lay(surface, shown);
-  return true;
+/** Whether a sheet of a moment ago shows this place. */
+export function hasSheet(surface: Surface) {
+  if (shown?.turn !== GR.r || performance.now() - shown.seenAt > FORGOTTEN) return false;
+  const { width, height } = surface.canvas;
+  const { canvas } = shown.surface;
+  return canvas.width === width && canvas.height === height && coverage(surface, shown) > ELSEWHERE;
 }
 
 /**
@@ -128,14 +119,6 @@ function emptySheet({ canvas: { width, height } }: Surface, lie: Lie): Sheet {
   return { ...lie, surface, paintedAt: now, seenAt: now };
 }
 
-function goOn(drawing: Drawing, milliseconds: number) {
-  const end = performance.now() + milliseconds;
-  do {
-    if (drawing.next().done) return true;
-  } while (performance.now() < end);
-  return false;
-}
-
 /** Where a sheet lies on the screen, in device pixels. */
 function placeOf(surface: Surface, sheet: Sheet) {
   const { a, e, f } = surface.getTransform();
@@ -144,10 +127,17 @@ function placeOf(surface: Surface, sheet: Sheet) {
   return [e - sheet.e * larger, f - sheet.f * larger, width * larger, height * larger] as const;
 }
 
+/** How much of the screen lies on a sheet, from 0 to 1. */
+function coverage(surface: Surface, sheet: Sheet) {
+  const [left, top, wide, tall] = placeOf(surface, sheet);
+  const { width, height } = surface.canvas;
+  const across = Math.min(left + wide, width) - Math.max(left, 0);
+  const down = Math.min(top + tall, height) - Math.max(top, 0);
+  return (Math.max(0, across) * Math.max(0, down)) / (width * height);
+}
+
 function isCovered(surface: Surface, sheet: Sheet) {
-  const [left, top, width, height] = placeOf(surface, sheet);
-  const { canvas } = surface;
-  return left < 1 && top < 1 && left + width > canvas.width - 1 && top + height > canvas.height - 1;
+  return coverage(surface, sheet) > 0.999;
 }
 
 function aroundSheet(surface: Surface, sheet: Sheet, draw: () => void) {

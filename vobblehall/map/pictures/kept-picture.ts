@@ -87,7 +87,8 @@ function emptySheet({ sheets, shown }: KeptPicture, makeSheet: () => Sheet): She
   return { surface: free.surface, kept: { picture, x, y, w, h } };
 }
 
-function goOn(drawing: Drawing, milliseconds: number) {
+/** Goes on with a drawing for so long, and tells whether it's done. */
+export function goOn(drawing: Drawing, milliseconds: number) {
   const end = performance.now() + milliseconds;
   do {
     if (drawing.next().done) return true;
