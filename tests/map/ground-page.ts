@@ -59,7 +59,8 @@ export const ground = {
     const around = [-8, 0, 8].flatMap((dx) => [-8, 0, 8].map((dy) => [column + dx, row + dy] as const));
     groundCache();
     groundCache(Number.MAX_VALUE);
-    for (const _ of around) drawGround(surface, around);
+    // Each block takes some slices.
+    for (let slices = 0; slices < 20 * around.length; slices++) drawGround(surface, around);
     surface.fillStyle = 'white';
     surface.fillRect(-1e4, -1e4, 2e4, 2e4);
     drawGround(surface, around);

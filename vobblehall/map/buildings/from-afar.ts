@@ -67,8 +67,8 @@ export function drawMovers(surface: Surface, movers: readonly Moving[]) {
 }
 
 /** On whole pixels, so that a picture made for this zoom is copied as it is. */
-export function drawPicture(surface: Surface, scale: number) {
-  const { picture, x, y, w, h } = standCache(surface, scale);
+export function drawPicture(surface: Surface, scale: number, of = standCache(surface, scale)) {
+  const { picture, x, y, w, h } = of;
   const { e, f } = surface.getTransform();
   const larger = (scale * w) / picture.width;
   surface.save();

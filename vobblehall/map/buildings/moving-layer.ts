@@ -30,7 +30,7 @@ const REACH = { side: 28, up: 38, down: 16 };
 /** Device pixels that most of what moves covers in a second, for each of a world pixel. */
 const PACE = 30;
 /** Device pixels beyond every edge of the screen, for the next steps of a pan. */
-const MARGIN = 32;
+const MARGIN = 64;
 
 let layer: Surface | undefined;
 /** How the world lay on the layer, and how long that will do. */

@@ -13,7 +13,7 @@ import { drawFromAfar, drawMovers, drawPicture } from './from-afar.ts';
 import { withoutMoving } from './left-out.ts';
 import { type Box, drawMoving, type Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
-import { hasStandCache, keepStandCache } from './standing-picture.ts';
+import { keepStandCache, lastStandCache } from './standing-picture.ts';
 import { type Square, squaresLaid, standingSquares } from './standing-squares.ts';
 import { beginSheet, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
 
@@ -97,8 +97,8 @@ function drawZooming(surface: Surface, view: View, movers: Moving[]) {
   const paint = (onto: Surface, part: View, scale: number) =>
     isClose(view) ? oneByOne(onto, part, movers) : fromAfar(onto, scale, movers);
   const { a: scale } = surface.getTransform();
-  const beyond = hasStandCache() ? () => drawPicture(surface, scale) : undefined;
-  drawStretched(surface, view, paint, beyond);
+  const city = lastStandCache();
+  drawStretched(surface, view, paint, city && (() => drawPicture(surface, scale, city)));
 }
 
 function* fromAfar(surface: Surface, scale: number, movers: readonly Moving[]): Drawing {

@@ -84,9 +84,9 @@ export function standCache(surface: Surface, scale: number) {
   return whole;
 }
 
-/** Whether there is such a picture, seen from the side of the moment. */
-export function hasStandCache() {
-  return standing?.turn === GR.r && standing.shown.key !== '';
+/** The last whole one, if it's seen from the side of the moment. */
+export function lastStandCache() {
+  return standing?.turn === GR.r && standing.shown.key ? standing.shown.kept : undefined;
 }
 
 /** Goes on with the picture while nobody sees it and nothing else is painted, so that whoever zooms out finds it done. */

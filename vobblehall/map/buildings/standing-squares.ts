@@ -2,6 +2,7 @@ import { CN } from '../../../records/plots.ts';
 import { withClock } from '../clock.ts';
 import { attempt } from '../pictures/attempt.ts';
 import { followPictures, lightStep, picturesChanged, showsAny } from '../pictures/fitted-pictures.ts';
+import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { type Place, placesWithin, SIDE, type Standing } from '../pictures/painted-squares.ts';
 import { isHurried, paintingTime, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
@@ -42,22 +43,24 @@ export interface Square {
 /** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
 const AHEAD = 200;
 const FAR_AHEAD = TOUCH ? AHEAD : 500;
-/** Milliseconds a frame, while the city is drawn without its squares. */
-const SLICE = 8;
+/** Milliseconds a frame, while the city is drawn without its squares, and once it's drawn with them. */
+const SLICE = 6;
+const UNSEEN_SLICE = 4;
 /** Squares beyond those on screen, for a player who pans to and fro. */
 const SPARE = TOUCH ? 24 : 64;
 
 /** The longest unseen come first. */
 const kept = new Map<string, Square>();
 let changes = 0;
-/** Where the world lay when they were last asked for. */
-let last = { e: 0, f: 0 };
+/** How the world lay when they were last there. */
+let last = { view: '', e: 0, f: 0 };
 /** What all kept pictures had taken when the squares were last looked at. */
 let painted = 0;
 
 export function install() {
   standingChanged.after('standing squares', () => changes++);
   picturesChanged.after('standing squares', (pictures) => {
+    next = undefined;
     for (const square of kept.values()) if (showsAny(square.standing, pictures)) square.light = '';
   });
 }
@@ -72,28 +75,30 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   const { width, height } = surface.canvas;
   const view = [scale, GR.r].join();
   const isMissing = (place: Place) => kept.get(String(place))?.view !== view;
-  const draw = (place: Place) => paintSquare(() => withoutMoving(() => paint(place, view, scale, sharpness)));
+  const draw = (place: Place, milliseconds: number) =>
+    paintSquare(() => withoutMoving(() => paint(place, view, scale, sharpness, milliseconds)));
   const seen = placesWithin(-e, -f, width, height);
   const missing = seen.filter(isMissing);
   // A few at the edge take less time than the whole screen without them.
-  const areMany = missing.length > seen.length / 3;
-  const until = performance.now() + SLICE;
-  for (let next = missing.pop(); next; next = missing.pop()) {
-    draw(next);
-    if (areMany && performance.now() > until && missing.length) return;
-  }
+  const areFew = last.view === view && missing.length < seen.length / 3;
+  const until = areFew ? Number.POSITIVE_INFINITY : performance.now() + SLICE;
+  for (const place of missing)
+    if (!draw(place, until - performance.now())) {
+      last.view = '';
+      return;
+    }
   for (const place of seen) useAgain(String(place));
   const isResting = e === last.e && f === last.f;
-  last = { e, f };
+  last = { view, e, f };
   const ahead = isResting ? FAR_AHEAD : AHEAD;
   const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
   // What isn't seen yet waits while other pictures are being painted.
   const isIdle = paintingTime === painted;
   const unseen = isIdle && !isHurried() ? around.filter(isMissing).slice(0, 1) : [];
-  const soon = performance.now() + sliceOf(0);
+  const soon = performance.now() + sliceOf(UNSEEN_SLICE);
   // What has been built comes first.
   for (const place of new Set([...seen.filter(isRebuilt), ...seen.filter(isOutdated), ...unseen])) {
-    draw(place);
+    draw(place, soon - performance.now());
     if (performance.now() >= soon) break;
   }
   forget(around.length + SPARE);
@@ -142,16 +147,27 @@ function contentsOf(plots: readonly SeenPlot[]) {
   return plots.map(([x, y]) => JSON.stringify(tileAt(x, y))).join('');
 }
 
-function paint(place: Place, view: string, scale: number, sharpness: number) {
-  const surface = kept.get(String(place))?.surface ?? newSurface();
+/** The square that is being painted. */
+let next: { name: string; drawing: Drawing } | undefined;
+
+/** Goes on with a square for so long, and tells whether it's done. */
+function paint(place: Place, view: string, scale: number, sharpness: number, milliseconds: number) {
+  const name = [place, view, lightNow()].join();
+  if (next?.name !== name) next = { name, drawing: paintSlowly(place, view, scale, sharpness) };
+  if (!goOn(next.drawing, milliseconds)) return false;
+  next = undefined;
+  return true;
+}
+
+function* paintSlowly(place: Place, view: string, scale: number, sharpness: number): Drawing {
+  const surface = newSurface();
   const [left, top] = [place[0] * SIDE, place[1] * SIDE];
-  surface.resetTransform();
-  surface.clearRect(0, 0, SIDE, SIDE);
   surface.setTransform(scale, 0, 0, scale, -left, -top);
   const side = SIDE / sharpness;
   const camera = { x: -left / sharpness, y: -top / sharpness };
   const part = viewOf({ canvas: surface.canvas, width: side, height: side }, camera, sharpness);
   const { plots } = part;
+  const seen = { light: lightNow(), contents: contentsOf(plots), city: city() };
   const standing: Standing[] = [];
   const follow = (depth: number, draw: () => void) =>
     followPictures((laid) => standing.push({ ...laid, depth }), draw);
@@ -160,11 +176,11 @@ function paint(place: Place, view: string, scale: number, sharpness: number) {
     const [x, y, , , sx, sy] = plot;
     if (!isLive(plot))
       follow(RD(x, y) - 0.05, () => attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy)));
+    yield;
   }
   follow(Number.POSITIVE_INFINITY, () => standForest(surface, 'before', part));
   const live = plots.filter(isLive);
-  const drawn = { light: lightNow(), contents: contentsOf(plots), city: city() };
-  kept.set(String(place), { left, top, surface, view, ...drawn, plots, standing, live });
+  kept.set(String(place), { left, top, surface, view, ...seen, plots, standing, live });
 }
 
 function newSurface() {

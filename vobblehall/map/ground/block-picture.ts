@@ -30,8 +30,8 @@ const BEACH = 8;
 /** Pixels around the block, for its soft edge. */
 const SPARE = 2;
 
-/** Draws the 8 × 8 plots of a block in the light of the moment. */
-export function drawBlock(bx: number, by: number, lie: DOMMatrix): BlockPicture {
+/** Draws the 8 × 8 plots of a block in the light of the moment, with a pause after each row. */
+export function* drawBlock(bx: number, by: number, lie: DOMMatrix): Generator<void, BlockPicture> {
   const corners = [
     [8 * bx - 0.5, 8 * by - 0.5],
     [8 * bx + 7.5, 8 * by - 0.5],
@@ -48,7 +48,8 @@ export function drawBlock(bx: number, by: number, lie: DOMMatrix): BlockPicture 
   const surface = picture.getContext('2d') as Surface;
   surface.setTransform(lie.a, lie.b, lie.c, lie.d, -left, -top);
   const plots = plotsOf(bx, by);
-  drawPlots(surface, plots, bx, by);
+  yield* drawPlots(surface, plots, bx, by);
+  yield;
   drawLight(surface, bx, by);
   ownLayer(surface, plots);
   return { picture, lie, left, top };
@@ -68,12 +69,16 @@ export function layBlock(surface: Surface, { picture, lie, left, top }: BlockPic
   surface.restore();
 }
 
-function drawPlots(surface: Surface, plots: PlacedPlot[], bx: number, by: number) {
+function* drawPlots(surface: Surface, plots: PlacedPlot[], bx: number, by: number) {
   if (bx >= BEACH) {
     for (const plot of plots) shoreTile(surface, ...plot);
     seaBake(surface, 8 * by - 0.5, 8 * by + 7.5, 8 * bx - 0.5, 8 * bx + 7.5);
   }
-  for (const plot of plots) groundTile(surface, ...plot);
+  for (const [index, plot] of plots.entries()) {
+    if (index % 8 === 0) yield;
+    groundTile(surface, ...plot);
+  }
+  yield;
   closeSeams(surface);
   surface.save();
   surface.globalCompositeOperation = 'source-atop';

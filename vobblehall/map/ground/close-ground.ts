@@ -1,4 +1,5 @@
 import { groundKey } from '../pictures/ground-key.ts';
+import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { isHurried, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { blockSig } from '../plots/signatures.ts';
 import { isZooming } from '../view/zooming.ts';
@@ -20,8 +21,9 @@ const SHARPEST = 3;
 /** Milliseconds after which a view is no longer being zoomed or turned. */
 const STILL = 150;
 
-/** Milliseconds a frame. */
-const SLICE = 12;
+/** Milliseconds a frame, while the map rests and while it moves. */
+const SLICE = 8;
+const MOVING_SLICE = 4;
 
 /** The longest unseen come first. */
 const kept = new Map<string, Block>();
@@ -31,10 +33,13 @@ let room = 0;
 /** How the map lay with the last call. */
 let lay = '';
 
+/** The block that is being drawn. */
+let next: { id: string; contents: string; view: string; drawing: Drawing } | undefined;
+
 /**
- * The pictures of these blocks' ground for a surface with this transform. One that is missing or outdated is drawn
- * with each call, but none while the map is being zoomed: until its turn a block keeps its last picture, or has none.
- * While the map rests some more are drawn, and those `around` for the next pan.
+ * The pictures of these blocks' ground for a surface with this transform. Those that are missing or outdated are drawn one
+ * after the other, a slice a call, but none while the map is being zoomed: until its turn a block keeps its last picture, or
+ * has none. While the map rests the slices are longer, and those `around` are drawn for the next pan.
  */
 export function groundChunks(places: readonly Place[], transform: DOMMatrix, around: () => readonly Place[]) {
   const lie = lieOf(transform);
@@ -44,20 +49,24 @@ export function groundChunks(places: readonly Place[], transform: DOMMatrix, aro
   const light = groundKey();
   const isResting = lay === String(transform);
   lay = String(transform);
-  const until = performance.now() + (isResting ? sliceOf(SLICE) : 0);
-  let isNextDrawn = false;
+  const until = performance.now() + (isResting ? sliceOf(SLICE) : MOVING_SLICE);
   const blocks: Block[] = [];
   const wanted = isResting && !isHurried() ? [...places, ...around()] : places;
   room = isResting ? wanted.length : Math.max(room, wanted.length);
-  for (const [index, [bx, by]] of wanted.entries()) {
-    const id = `${bx},${by}`;
-    const contents = `${light}|${blockSig(bx, by)}`;
-    let block = kept.get(id);
-    const isOutdated = block?.contents !== contents || (isStill && block.view !== view);
-    if (isOutdated && !isNextDrawn && !isZooming()) {
-      block = { ...paintSquare(() => drawBlock(bx, by, lie)), contents, view };
-      isNextDrawn = performance.now() >= until;
+  let isLate = isZooming();
+  for (const [index, place] of wanted.entries()) {
+    const id = String(place);
+    const contents = `${light}|${blockSig(...place)}`;
+    const last = kept.get(id);
+    const isOutdated = last?.contents !== contents || (isStill && last.view !== view);
+    if (isOutdated && !isLate) {
+      if (next?.id !== id || next.contents !== contents || next.view !== view)
+        next = { id, contents, view, drawing: draw(place, lie, { contents, view }) };
+      const { drawing } = next;
+      if (paintSquare(() => goOn(drawing, until - performance.now()))) next = undefined;
+      isLate = performance.now() >= until;
     }
+    const block = kept.get(id);
     if (!block) continue;
     kept.delete(id);
     kept.set(id, block);
@@ -68,6 +77,11 @@ export function groundChunks(places: readonly Place[], transform: DOMMatrix, aro
     kept.delete(id);
   }
   return blocks;
+}
+
+function* draw([bx, by]: Place, lie: DOMMatrix, made: { contents: string; view: string }): Drawing {
+  const block = yield* drawBlock(bx, by, lie);
+  kept.set(`${bx},${by}`, { ...block, ...made });
 }
 
 /** The transform without its shift, and no sharper than the memory allows. */

@@ -82,7 +82,7 @@ function* drawGround(surface: CanvasRenderingContext2D, kept: WorldPicture) {
   const lie = new DOMMatrix().scale(SHARPNESS);
   for (let bx = 0; bx < CN / 8; bx++)
     for (let by = 0; by < CN / 8; by++) {
-      layBlock(surface, drawBlock(bx, by, lie));
+      layBlock(surface, yield* drawBlock(bx, by, lie));
       yield;
     }
   blockLines(surface);
