@@ -97,10 +97,9 @@ function isOutdone(surface: Surface, sheet: Sheet, isStill: boolean) {
 function begin(surface: Surface, view: View, { scale, e, f, turn }: Lie, wider: number, paint: Paint) {
   const { width, height } = surface.canvas;
   const smaller = scale / wider;
-  const [left, top] = [width, height].map(
-    (side, index) => ((index ? f : e) + ((wider - 1) * side) / 2) / wider,
-  );
-  const lie = { scale: smaller, e: Math.round(left as number), f: Math.round(top as number), turn };
+  // What is in the middle stays there.
+  const from = (origin: number, side: number) => Math.round((origin + ((wider - 1) * side) / 2) / wider);
+  const lie = { scale: smaller, e: from(e, width), f: from(f, height), turn };
   const sheet = emptySheet(surface, lie);
   const { sharpness } = view;
   const size = { width: view.width * wider, height: view.height * wider };
