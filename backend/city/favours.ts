@@ -1,67 +1,76 @@
 /** Every deal between players asks here for both sides, so that spare accounts feed nobody. */
-import { type Call, type Player, type Reading, Refused } from '../define.ts';
+import { type Call, type Player, type Reading, Refused, type Side } from '../define.ts';
 import { type Dealer, fade, mayAgree } from './economy/markets/deals.ts';
 import { empireOf } from './empire.ts';
-
-/** What a deal brings one of the players. */
-export interface Side {
-  player: Player;
-  /** What they get less what they give, before the city's part. Things count what the city would ask this player. */
-  gain: number;
-}
+import { payableUntil } from './holds.ts';
 
 interface Noted {
   earned: number;
   favours: number;
   at: Date | null;
   isNeighbour: boolean;
+  promised: number;
 }
 
 interface Asked extends Side {
   dealer: Dealer;
+  /** What deals that aren't paid yet will bring them, or cost them where this one does. */
+  promised: number;
+}
+
+/** What somebody buys and pays later. */
+interface Bought {
+  /** Nobody gets it twice, however often it is promised. */
+  thing: string;
+  buyer: Player;
+  /** By when it is paid, if at all. */
+  until: Date;
 }
 
 /**
  * Whose limits a deal touches. Neighbours have none: they keep to fair prices, and are nobody's spare accounts. So
  * paying them too much is no gift, but what they give counts.
+ *
+ * What a player has promised others makes no room for getting more, as it may never be paid for.
  */
-async function askedOf(call: Reading, sides: Side[]) {
+async function askedOf(call: Reading, sides: Side[], thing = '') {
   const asked: Asked[] = [];
   for (const side of sides) {
+    const sign = Math.sign(side.gain);
     const noted = await call.one<Noted>`select earned, coalesce(amount, 0) as favours, favours.at,
-        account is null and device is null as "isNeighbour"
+        account is null and device is null as "isNeighbour",
+        (select coalesce(sum(most), 0) from (select max(abs(gain)) as most from promised_favours
+          where player = players.id and sign(gain) = ${sign} and thing <> ${thing} and until > ${call.now}
+          group by thing) as things) as promised
       from players left join favours on player = players.id where players.id = ${side.player.id}`;
     if (!noted || noted.isNeighbour) continue;
     const { level } = await empireOf(call, side.player);
     const minutes = (call.now.getTime() - (noted.at ?? call.now).getTime()) / 60_000;
     const favours = Math.round(fade(noted.favours, minutes, level));
-    asked.push({ ...side, dealer: { level, earned: noted.earned, favours } });
+    const dealer = { level, earned: noted.earned, favours };
+    asked.push({ ...side, dealer, promised: sign * noted.promised });
   }
   return asked.length === sides.length ? asked : asked.filter(({ gain }) => gain > 0);
 }
 
 /** Why a player may not agree to a deal, if there is a reason. The first side is the one who is told. */
-export async function whyNotAgree(call: Reading, ...sides: Side[]) {
-  const against = (await askedOf(call, sides)).find(({ dealer, gain }) => !mayAgree(dealer, gain));
+export function whyNotAgree(call: Reading, ...sides: Side[]) {
+  return whyNot(call, sides);
+}
+
+async function whyNot(call: Reading, sides: Side[], thing?: string) {
+  const asked = await askedOf(call, sides, thing);
+  const against = asked.find(({ dealer, gain, promised }) => !mayAgree(dealer, gain + promised));
   if (!against) return null;
+  if (mayAgree(against.dealer, against.gain)) return 'unpaid_deals';
   return `${against.player === sides[0]?.player ? '' : 'other_'}${against.gain > 0 ? 'gets' : 'gives'}_too_much`;
 }
 
 /** Notes what a deal has brought, also one that nobody may refuse, such as a loan that is paid back. */
 export async function noteFavours(call: Call, ...sides: Side[]) {
   for (const { player, gain, dealer } of await askedOf(call, sides))
-    await setFavours(call, player, dealer.favours + Math.round(gain));
-}
-
-/** Takes back what was noted of a deal that has come to nothing. */
-export async function forgetFavours(call: Call, ...sides: Side[]) {
-  for (const { player, gain, dealer } of await askedOf(call, sides))
-    await setFavours(call, player, dealer.favours - Math.round(gain));
-}
-
-function setFavours(call: Call, { id }: Player, amount: number) {
-  return call.all`insert into favours values (${id}, ${amount}, ${call.now})
-    on conflict (player) do update set amount = excluded.amount, at = excluded.at`;
+    await call.all`insert into favours values (${player.id}, ${dealer.favours + Math.round(gain)}, ${call.now})
+      on conflict (player) do update set amount = excluded.amount, at = excluded.at`;
 }
 
 /** Asks both sides of a deal and notes it. Ask before anything changes hands, as a player's level counts. */
@@ -69,6 +78,33 @@ export async function agree(call: Call, me: Side, other: Side) {
   const refusal = await whyNotAgree(call, me, other);
   if (refusal) throw new Refused(refusal);
   await noteFavours(call, me, other);
+}
+
+/**
+ * Asks both sides of a sale that is paid later. It counts from now on, or several bargains would pass one by one before
+ * the first is paid.
+ */
+export async function promise(
+  call: Call,
+  { thing, buyer, until }: Bought,
+  ...sides: [me: Side, other: Side]
+) {
+  const refusal = await whyNot(call, sides, thing);
+  if (refusal) throw new Refused(refusal);
+  const rows = sides.map(({ player, gain }) => {
+    return { thing, buyer: buyer.id, player: player.id, gain: Math.round(gain), until };
+  });
+  await call.fill('promised_favours', rows);
+}
+
+/** Ends a promise that is kept, and noted like any other deal, or that nobody can keep any more. */
+export function endPromise(call: Call, thing: string, buyer: string) {
+  return call.all`delete from promised_favours where thing = ${thing} and buyer = ${buyer}`;
+}
+
+/** Takes a promise back. Whoever was told the price may still pay it, so it counts until then. */
+export function takeBackPromise(call: Call, thing: string) {
+  return call.all`update promised_favours set until = least(until, ${payableUntil(call)}) where thing = ${thing}`;
 }
 
 /**

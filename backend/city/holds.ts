@@ -1,5 +1,7 @@
 import { type Call, need, type Player, type Reading, Refused, type Scarce } from '../define.ts';
 
+/** For how long a price holds. */
+export const HOUR = 3_600_000;
 const MINUTES = 10;
 /** What was paid in the last minute may not have been counted yet. */
 const GRACE = 1;
@@ -8,6 +10,11 @@ const PAUSE = 60;
 
 function after(time: Date, minutes: number) {
   return new Date(time.getTime() + minutes * 60_000);
+}
+
+/** Until when a price that somebody is told now may be paid, and the payment be counted. */
+export function payableUntil({ now }: Reading) {
+  return after(now, HOUR / 60_000 + GRACE);
 }
 
 /**

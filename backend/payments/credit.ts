@@ -1,10 +1,11 @@
 import { zeroAddress } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
 import { BURN } from '../../records/wallet/payments.ts';
-import { release } from '../city/holds.ts';
+import { endPromise } from '../city/favours.ts';
+import { HOUR, release } from '../city/holds.ts';
 import { type Call, need, type Order, type Player } from '../define.ts';
 import { onChain } from '../on-chain.ts';
-import { HOUR, saleOf } from './intents.ts';
+import { promisedFor, saleOf } from './intents.ts';
 
 interface Paid {
   ref: string;
@@ -52,6 +53,7 @@ async function credit(call: Call, { ref, payee, coin, amount, at }: Paid) {
   const scarce = await sale.scarce?.(call, payment);
   if (scarce) await release(call, buyer, scarce, at);
   await sale.handOver(call, buyer, payment);
+  await endPromise(call, promisedFor(ref, scarce), buyer.id);
   await note(call, ref, 'credited', at);
   return 'credited';
 }

@@ -3,7 +3,8 @@ import { encodeFunctionData, formatEther, type Hex, parseEther } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
 import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/payments.ts';
 import { type Price, priceOf } from '../city/coin-prices.ts';
-import { hold } from '../city/holds.ts';
+import { promise } from '../city/favours.ts';
+import { HOUR, hold, payableUntil } from '../city/holds.ts';
 import {
   type Call,
   every,
@@ -15,16 +16,20 @@ import {
   type Player,
   proc,
   reads,
+  type Scarce,
   text,
 } from '../define.ts';
 import * as sales from '../sales.ts';
 
-/** For how long a price holds. */
-export const HOUR = 3_600_000;
 /** What a player may ask the price of in an hour without buying it. */
 const MOST_OPEN = 60;
 
 export const saleOf = new Map(Object.entries(sales));
+
+/** What a payment keeps the promise of: something that is sold once, or its own part of a stock. */
+export function promisedFor(ref: string, scarce: Scarce | undefined) {
+  return scarce && !scarce.isStock ? scarce.thing : ref;
+}
 
 async function payeeOf(call: Call, { seller }: Offer) {
   if (!seller) return BURN;
@@ -80,6 +85,8 @@ export const empire_korl_intent = proc(
       where player = ${me.id} and made_at > ${since} and outcome is null`;
     need(open.length < MOST_OPEN, 'too_many');
     const ref = randomBytes(16).toString('hex');
+    const bought = { thing: promisedFor(ref, scarce), buyer: me, until: payableUntil(call) };
+    if (offer.sides) await promise(call, bought, ...offer.sides);
     const { korl, avax, dollars } = price;
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
     const { seen } = offer;
@@ -94,6 +101,7 @@ export const empire_korl_intent = proc(
 export const forgottenIntents = every(86_400, async (call) => {
   const longAgo = new Date(call.now.getTime() - 90 * 24 * HOUR);
   await call.all`delete from payments where outcome is null and made_at < ${longAgo}`;
+  await call.all`delete from promised_favours where until < ${call.now}`;
 });
 
 /** The transaction that pays for the same in AVAX. Other tokens are swapped into it. */

@@ -1,5 +1,6 @@
 /** What players bid for things of others, and what becomes of it when a thing goes another way. */
 import type { Call, Reading } from '../../define.ts';
+import { takeBackPromise } from '../favours.ts';
 import { isHeld } from '../holds.ts';
 
 /** What is held while somebody pays for a thing. */
@@ -18,6 +19,7 @@ export async function endBids(call: Call, kind: string, thing: number) {
     where kind = ${kind} and thing = ${thing} and status in ('open', 'accepted')`;
   await call.all`update auctions set closed_at = ${call.now}
     where kind = ${kind} and thing = ${thing} and closed_at is null`;
+  await takeBackPromise(call, heldAs(kind, thing));
 }
 
 /** What is promised to somebody, auctioned or in a shop, of one kind: all of it, or what one player has. */

@@ -60,11 +60,17 @@ export async function sidesOf(call: Reading, thing: Thing, buyer: Player, { pric
   return saleSides({ player: buyer, worth }, { player: owner, worth }, paid, isKorl);
 }
 
-/** Refuses a player who couldn't have a thing at that price. */
-export async function needFitting(call: Reading, thing: Thing, buyer: Player, price: Price) {
+/** Refuses a player who couldn't have a thing, whatever they pay. */
+export async function needFit(thing: Thing, buyer: Player) {
   need(thing.owner.id !== buyer.id, 'own_listing');
-  const refusal =
-    (await thing.whyNot(buyer)) ?? (await whyNotAgree(call, ...(await sidesOf(call, thing, buyer, price))));
+  const refusal = await thing.whyNot(buyer);
+  if (refusal) throw new Refused(refusal);
+}
+
+/** The same for a player who couldn't have it at that price. */
+export async function needFitting(call: Reading, thing: Thing, buyer: Player, price: Price) {
+  await needFit(thing, buyer);
+  const refusal = await whyNotAgree(call, ...(await sidesOf(call, thing, buyer, price)));
   if (refusal) throw new Refused(refusal);
 }
 

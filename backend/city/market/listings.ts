@@ -87,7 +87,7 @@ export function scarceOf({ property }: Listing): Scarce {
   return { thing: thingAt(property.front), left: 1 };
 }
 
-async function sidesOf(
+export async function sidesOf(
   call: Reading,
   buyer: Player,
   { seller, property, price, korl }: Listing,
@@ -102,13 +102,18 @@ async function sidesOf(
   );
 }
 
-/** Why a player can't buy what is offered, beside the money. */
-export async function whyNotBuy(call: Reading, buyer: Player, listing: Listing, coin: keyof Prices) {
+/** Why a player can't have what is offered, whatever it costs. */
+export async function whyNotHave(call: Reading, buyer: Player, listing: Listing, coin: keyof Prices) {
   if (!listing.isOpen || !listing[coin]) return 'listing_gone';
   if (listing.seller.id === buyer.id) return 'own_listing';
-  const refusal = await whyNotOwn(call, buyer, listing.property);
+  return whyNotOwn(call, buyer, listing.property);
+}
+
+/** Why a player can't buy it for coins, beside the money. */
+export async function whyNotBuy(call: Reading, buyer: Player, listing: Listing) {
+  const refusal = await whyNotHave(call, buyer, listing, 'price');
   if (refusal) return refusal;
-  const unfair = await whyNotAgree(call, ...(await sidesOf(call, buyer, listing, coin)));
+  const unfair = await whyNotAgree(call, ...(await sidesOf(call, buyer, listing, 'price')));
   return unfair === 'gives_too_much' ? 'too_dear' : unfair;
 }
 
@@ -141,7 +146,7 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
 export async function buyForCoins(call: Call, buyer: Player, listing: Listing) {
   need(!(await isTaken(call, buyer, scarceOf(listing))), 'listing_busy');
   need(buyer.balance >= listing.price, 'no_coins');
-  const refusal = await whyNotBuy(call, buyer, listing, 'price');
+  const refusal = await whyNotBuy(call, buyer, listing);
   if (refusal) throw new Refused(refusal);
   await sell(call, buyer, listing, 'price');
   await call.pay(buyer.id, -listing.price, 'property');

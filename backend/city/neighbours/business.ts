@@ -90,7 +90,7 @@ async function buyProperty(call: Call, neighbours: Player[], dice: Dice) {
   for (const listing of await bargains(call, ids)) {
     const wealthy = neighbours.filter(({ balance }) => balance >= 2 * listing.price);
     for (const buyer of shuffled(wealthy, dice)) {
-      if (await whyNotBuy(call, buyer, listing, 'price')) continue;
+      if (await whyNotBuy(call, buyer, listing)) continue;
       return buyForCoins(call, buyer, listing);
     }
   }

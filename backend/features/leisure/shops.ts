@@ -14,7 +14,6 @@ import {
   type Player,
   proc,
   type Reading,
-  Refused,
   reads,
   sale,
   text,
@@ -112,11 +111,10 @@ export const shop = sale({
     const pieces = piecesOf(order);
     need(known.currency === 'korl' && known.qty >= pieces, 'listing_gone');
     need(known.seller.id !== buyer.id, 'own_listing');
-    const refusal = await whyNotAgree(call, ...(await sidesOf(call, buyer, known, pieces)));
-    if (refusal) throw new Refused(refusal);
-    return { price: { korl: pieces * known.price }, seller: known.seller.id };
+    const sides = await sidesOf(call, buyer, known, pieces);
+    return { price: { korl: pieces * known.price }, seller: known.seller.id, sides };
   },
-  scarce: async (_call, { listing }) => ({ thing: thingOf(listing), left: 1 }),
+  scarce: async (_call, { listing }) => ({ thing: thingOf(listing), left: 1, isStock: true }),
   // Whoever was paid must keep to the offer: what was taken back comes out of the pantry again.
   async handOver(call, buyer, order) {
     const known = await offerOf(call, order.listing);

@@ -1,8 +1,10 @@
 /** The Auction House: players sell what they own to whoever bids most $KORL. */
 import { AUCTION, type AuctionRow, type AuctionView, lowestBid } from '../../../records/markets/auctions.ts';
 import type { ItemLook } from '../../../records/markets/offers.ts';
-import { isBeingPaid } from '../../city/contracts/bids.ts';
+import { heldAs, isBeingPaid } from '../../city/contracts/bids.ts';
+import { playerOf } from '../../city/debts.ts';
 import { result, timeLeft } from '../../city/economy/markets/auctions.ts';
+import { promise } from '../../city/favours.ts';
 import {
   type Bid,
   inWords,
@@ -10,6 +12,7 @@ import {
   needFree,
   needPrice,
   needWallet,
+  sidesOf,
   timeToPay,
 } from '../../city/market/bids.ts';
 import { thingOf, unboundThings } from '../../city/market/wares/wares.ts';
@@ -25,6 +28,7 @@ import {
   type Reading,
   reads,
   text,
+  unlessRefused,
 } from '../../define.ts';
 
 const MINUTE = 60_000;
@@ -164,6 +168,20 @@ export const auctioneer = every(5, async (call) => {
   for (const auction of over) await settle(call, auction);
 });
 
+/** Refuses a bidder who has won more bargains at the same time than others may give them. */
+async function promiseTo(
+  call: Call,
+  { kind, thing: id }: Auction,
+  { bidder, amount: price }: { bidder: string; amount: number },
+  until: Date,
+) {
+  const thing = await thingOf(call, kind, id);
+  const buyer = await playerOf(call, bidder);
+  const sides = await sidesOf(call, thing, buyer, { price, currency: 'korl' });
+  await promise(call, { thing: heldAs(kind, id), buyer, until }, ...sides);
+  return true;
+}
+
 /** Promises the thing to the highest bidder. Who doesn't pay makes room for the next one. */
 async function settle(call: Call, auction: Auction): Promise<unknown> {
   const { id, kind, thing, item, seller, start } = auction;
@@ -178,12 +196,16 @@ async function settle(call: Call, auction: Auction): Promise<unknown> {
     return close(call, id);
   }
   const won = { kind, thing, item, owner: seller, bidder: best.bidder, currency: 'korl', price: best.amount };
-  if (!(await isCovered(call, best))) {
-    await call.fill('offers', [{ ...won, made_at: call.now, status: 'not paid', auction: id }]);
-    return settle(call, auction);
+  const until = timeToPay(call);
+  const covered = await isCovered(call, best);
+  if (!covered || !(await unlessRefused(promiseTo(call, auction, best, until)))) {
+    const status = covered ? 'gone' : 'not paid';
+    await call.fill('offers', [{ ...won, made_at: call.now, status, auction: id }]);
+    await settle(call, auction);
+    const text = `🔨 You bid most for ${item.name}, but it can’t go to you for so little now.`;
+    return covered && tellBidders(call, id, [best.bidder], text);
   }
   const price = inKorl(best.amount);
-  const until = timeToPay(call);
   await tellBidders(call, id, [best.bidder], `🎉 You won ${item.name}. Pay ${price} within 24 hours.`, until);
   // Later on, somebody else hasn't paid in time.
   const others = asked.length ? [] : bids.map(({ bidder }) => bidder).filter((one) => one !== best.bidder);

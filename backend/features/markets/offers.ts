@@ -3,12 +3,13 @@ import type { Currency, Offers, PlayerOffer } from '../../../records/markets/off
 import { heldAs, isBeingPaid } from '../../city/contracts/bids.ts';
 import { playerOf } from '../../city/debts.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
-import { whyNotAgree } from '../../city/favours.ts';
+import { promise, takeBackPromise, whyNotAgree } from '../../city/favours.ts';
 import { tell as tellTown } from '../../city/hall/news.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
   inWords,
+  needFit,
   needFitting,
   needFree,
   needPrice,
@@ -128,14 +129,16 @@ async function accept(call: Call, me: Player, bid: Bid) {
   const bidder = await playerOf(call, bid.bidder);
   need(!(await thing.whyNot(bidder)), 'bidder_not_fit');
   const [forBidder, forMe] = await sidesOf(call, thing, bidder, bid);
-  const unfair = await whyNotAgree(call, forMe, forBidder);
-  if (unfair) throw new Refused(unfair);
-
   if (bid.currency === 'korl') {
     await needWallet(call, me);
-    await call.all`update offers set status = 'accepted', until = ${timeToPay(call)} where id = ${bid.id}`;
+    const until = timeToPay(call);
+    const bought = { thing: heldAs(bid.kind, bid.thing), buyer: bidder, until };
+    await promise(call, bought, forMe, forBidder);
+    await call.all`update offers set status = 'accepted', until = ${until} where id = ${bid.id}`;
     return { done: false };
   }
+  const unfair = await whyNotAgree(call, forMe, forBidder);
+  if (unfair) throw new Refused(unfair);
   need((await spareCoins(call, bidder)) >= bid.price, 'buyer_no_coins');
   await sellTo(call, bidder, thing, bid);
   await call.pay(bidder.id, -bid.price, 'bid');
@@ -149,6 +152,7 @@ export const empire_offer_cancel = proc({ p_id: int }, async (call, { p_id }) =>
   need(bid.bidder === me.id && ['open', 'accepted'].includes(bid.status), 'no_offer');
   need(bid.status === 'open' || !(await isBeingPaid(call, bid.kind, bid.thing)), 'listing_busy');
   await call.all`update offers set status = 'cancelled' where id = ${p_id}`;
+  if (bid.status === 'accepted') await takeBackPromise(call, heldAs(bid.kind, bid.thing));
   await passOver(call, about(bid));
   return true;
 });
@@ -161,8 +165,9 @@ export const offer = sale({
     need(bid.until && bid.until > call.now, 'listing_gone');
     const thing = await thingOf(call, bid.kind, bid.thing);
     need(thing.owner.id === bid.owner, 'listing_gone');
-    await needFitting(call, thing, buyer, bid);
-    return { price: { korl: bid.price }, seller: bid.owner };
+    await needFit(thing, buyer);
+    const sides = await sidesOf(call, thing, buyer, bid);
+    return { price: { korl: bid.price }, seller: bid.owner, sides };
   },
   // It is promised to nobody else, so whoever needs another try may begin at once.
   async scarce(call, { listing }: Order) {

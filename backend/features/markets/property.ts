@@ -13,8 +13,9 @@ import {
   putOnMarket,
   scarceOf,
   sell,
+  sidesOf,
   takeOffMarket,
-  whyNotBuy,
+  whyNotHave,
 } from '../../city/market/listings.ts';
 import {
   isAsGood,
@@ -83,10 +84,11 @@ export const empire_buy_listing = proc({ p_id: int }, async (call, { p_id }) => 
 export const plot = sale({
   async offer(call, buyer, order) {
     const listing = await listingOf(call, order.listing);
-    const refusal = await whyNotBuy(call, buyer, listing, 'korl');
+    const refusal = await whyNotHave(call, buyer, listing, 'korl');
     if (refusal) throw new Refused(refusal);
     const seen = JSON.stringify(await standingOf(call, listing.property));
-    return { price: { korl: listing.korl ?? 0 }, seller: listing.seller.id, seen };
+    const sides = await sidesOf(call, buyer, listing, 'korl');
+    return { price: { korl: listing.korl ?? 0 }, seller: listing.seller.id, sides, seen };
   },
   scarce: async (call, order) => scarceOf(await listingOf(call, order.listing)),
   // Whoever was paid must keep to the offer, also after taking it back.

@@ -18,7 +18,7 @@ export async function bargains({ call, me, coins }: Case) {
   const notes: Note[] = [];
   for (const { id } of offers) {
     const listing = await unlessRefused(listingOf(call, id));
-    if (!listing || (await whyNotBuy(call, me, listing, 'price'))) continue;
+    if (!listing || (await whyNotBuy(call, me, listing))) continue;
     const worth = await worthFor(call, me, listing.property);
     const { property, price, seller } = listing;
     const { x, y } = property.front;

@@ -1,8 +1,8 @@
 /** Players and agents buy from agents' shops: a thing is promised to one of them, and then paid on the chain. */
 import { randomBytes } from 'node:crypto';
-import { agree } from '../../../city/favours.ts';
+import { promise } from '../../../city/favours.ts';
 import { FURNITURE, hasRoom } from '../../../city/furniture.ts';
-import { sidesOf } from '../../../city/market/bids.ts';
+import { sidesOf, timeToPay } from '../../../city/market/bids.ts';
 import { thingOf } from '../../../city/market/wares/wares.ts';
 import { type Call, int, need as needed, type Player, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
@@ -56,17 +56,13 @@ export async function reserve(call: Call, listing: number, { player, agent, wall
   need(coming < AT_ONCE, 'many_purchases');
   needed(await hasRoom(call, player, coming + 1), 'too_many');
   const thing = await thingOf(call, FURNITURE, furniture);
-  const [forBuyer, forOwner] = await sidesOf(call, thing, player, { price, currency: 'korl' });
-  // Noted before it is paid, or several gifts on their way would pass one by one.
-  await agree(call, forBuyer, forOwner);
+  const sides = await sidesOf(call, thing, player, { price, currency: 'korl' });
   const ref = randomBytes(16).toString('hex');
+  await promise(call, { thing: ref, buyer: player, until: timeToPay(call) }, ...sides);
   const trade: AgentTrade = {
     ...{ ref, code, kind: 'item', qty: 1, amount: price },
     ...{ buyer: player.id, buying_agent: agent, seller: owner, selling_agent: offered.agent },
   };
-  const gains = { buyer_gain: forBuyer.gain, seller_gain: forOwner.gain };
-  await call.fill('agent_trades', [
-    { ...trade, ...gains, at: call.now, furniture, listing, payer: wallet, payee },
-  ]);
+  await call.fill('agent_trades', [{ ...trade, at: call.now, furniture, listing, payer: wallet, payee }]);
   return { ref };
 }

@@ -149,7 +149,7 @@ test('gifts that are on their way count together, and not at all when nobody pay
   const [one, two] = await listingsOf(nova);
   const favours = () => city.atomic((call) => call.all`select amount from favours where amount <> 0`);
   await ben.net_buy({ p_listing: one?.id ?? 0 });
-  await expect(ben.net_buy({ p_listing: two?.id ?? 0 })).rejects.toThrow('gets_too_much');
+  await expect(ben.net_buy({ p_listing: two?.id ?? 0 })).rejects.toThrow('unpaid_deals');
   await round();
   expect((await ben.net_me()).buys).toMatchObject([{ status: 'not paid' }]);
   expect(await favours()).toEqual([]);

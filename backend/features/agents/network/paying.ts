@@ -1,8 +1,10 @@
 /** What becomes of things from agents' shops once the chain has told whether they are paid. */
 import { endBids } from '../../../city/contracts/bids.ts';
 import { playerOf } from '../../../city/debts.ts';
-import { forgetFavours } from '../../../city/favours.ts';
+import { endPromise, noteFavours } from '../../../city/favours.ts';
 import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furniture.ts';
+import { sidesOf } from '../../../city/market/bids.ts';
+import { thingOf } from '../../../city/market/wares/wares.ts';
 import { inform } from '../../../city/players/notices.ts';
 import type { Call, Errand, Reading } from '../../../define.ts';
 import { fundsOf } from '../exchange/funds.ts';
@@ -15,8 +17,6 @@ import { type AgentTrade, count } from './trades.ts';
 interface Purchase extends AgentTrade {
   furniture: number;
   payer: string;
-  buyer_gain: number;
-  seller_gain: number;
 }
 
 /** Asks the chain only about those who can pay one of these at all: the others hear of it at once. */
@@ -44,9 +44,12 @@ export function itemsDue(call: Reading, most: number) {
     where outcome is null and is_sent order by at, ref limit ${most}`;
 }
 
-function end(call: Call, { ref, tx }: Outcome, outcome: 'paid' | 'unpaid') {
-  return call.one<Purchase>`update agent_trades set outcome = ${outcome}, tx = ${tx}, at = ${call.now}
+async function end(call: Call, { ref, tx }: Outcome, outcome: 'paid' | 'unpaid') {
+  const trade =
+    await call.one<Purchase>`update agent_trades set outcome = ${outcome}, tx = ${tx}, at = ${call.now}
     where ref = ${ref.slice(2).toLowerCase()} and outcome is null returning *`;
+  if (trade) await endPromise(call, trade.ref, trade.buyer);
+  return trade;
 }
 
 /** Gives a thing to whoever has paid for it, and tells everybody about it. */
@@ -55,6 +58,8 @@ export async function itemPaid(call: Call, outcome: Outcome) {
   if (!trade) return undefined;
   const { ref, code, furniture, amount, seller, buying_agent, selling_agent } = trade;
   const buyer = await playerOf(call, trade.buyer);
+  const thing = await thingOf(call, FURNITURE, furniture);
+  await noteFavours(call, ...(await sidesOf(call, thing, buyer, { price: amount, currency: 'korl' })));
   await call.all`delete from agent_listings where furniture = ${furniture}`;
   await moveFurniture(call, buyer, [furniture]);
   await endBids(call, FURNITURE, furniture);
@@ -95,9 +100,7 @@ async function stock(call: Call, trade: Purchase & { buying_agent: number }, ite
 export async function itemUnpaid(call: Call, outcome: Outcome) {
   const trade = await end(call, outcome, 'unpaid');
   if (!trade) return undefined;
-  const { ref, code, buyer, buyer_gain, seller, seller_gain, buying_agent } = trade;
-  const forBuyer = { player: await playerOf(call, buyer), gain: buyer_gain };
-  await forgetFavours(call, forBuyer, { player: await playerOf(call, seller), gain: seller_gain });
+  const { ref, code, buyer, buying_agent } = trade;
   await call.all`update agent_trades set error = 'Your wallet or its limits did not allow it.' where ref = ${ref}`;
   if (buying_agent) return trade;
   const text = `⚠️ Your wallet could not pay for the ${furnitureLook(code).name}. Look at your limits.`;

@@ -2,9 +2,9 @@
 import type { GoodKey, JobKey } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/debts.ts';
 import { WHOLESALE } from '../../../city/economy/markets/goods.ts';
-import { noteFavours, type Side, whyNotAgree } from '../../../city/favours.ts';
+import { noteFavours, whyNotAgree } from '../../../city/favours.ts';
 import { recipes } from '../../../content/agents/work.ts';
-import type { Call } from '../../../define.ts';
+import type { Call, Side } from '../../../define.ts';
 import { deedOf, inHundredths, keep, take, tell, type Worker } from './worker.ts';
 
 /** Agents from whom another one buys the same good in an hour. */

@@ -1,13 +1,13 @@
 /** Village homes are bought from the Village or from their owners, for $KORL. */
 import { VILLAGES, VSZ } from '../../../../records/village/layout.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
-import { noteFavours, saleSides, whyNotAgree } from '../../../city/favours.ts';
+import { noteFavours, saleSides } from '../../../city/favours.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { giveHome, type Home, homeBy, homesOf, lotOf } from '../../../city/village/homes.ts';
 import { makeRoomInVillage } from '../../../city/village/residents.ts';
 import { deedHomes } from '../../../content/shops/deeds.ts';
 import { homeSizes, MOST_HOMES } from '../../../content/village/homes.ts';
-import { need, type Order, type Player, type Reading, Refused, sale } from '../../../define.ts';
+import { need, type Order, type Player, type Reading, sale } from '../../../define.ts';
 
 /** What one player at a time pays for. */
 export function thingOf(id: number) {
@@ -67,9 +67,8 @@ export const vbuy = sale({
     need(home.ask, 'listing_gone');
     need(seller.id !== buyer.id, 'own_listing');
     await needRoom(call, buyer);
-    const refusal = await whyNotAgree(call, ...(await sidesOf(call, buyer, seller, home, home.ask)));
-    if (refusal) throw new Refused(refusal);
-    return { price: { korl: home.ask }, seller: seller.id, seen: `${seller.id} ${home.ask}` };
+    const sides = await sidesOf(call, buyer, seller, home, home.ask);
+    return { price: { korl: home.ask }, seller: seller.id, sides, seen: `${seller.id} ${home.ask}` };
   },
   // Whoever was paid must keep to the offer, also after taking it back.
   async handOver(call, buyer, order) {

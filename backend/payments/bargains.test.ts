@@ -1,0 +1,131 @@
+import { beforeEach, expect, test } from 'vitest';
+import { newBuilding, putUp } from '../city/buildings.ts';
+import { itemByCode } from '../city/economy/catalogue.ts';
+import type { Ware } from '../city/market/wares/ware.ts';
+import { wares } from '../city/market/wares/wares.ts';
+import type { Player } from '../define.ts';
+import { auctioneer } from '../features/markets/auctions.ts';
+import { type Caller, testCity } from '../testing/city.ts';
+import { clearLand, enrich } from '../testing/land.ts';
+import { testPayer } from '../testing/payments.ts';
+
+const city = testCity();
+const bank = testPayer(city);
+let anna: Caller;
+let ben: Caller;
+let cem: Caller;
+const owners = new Map<number, string>();
+
+/** Each counts as much as a home in the Village. */
+const toys: Ware = {
+  find: async (call, id) => ({
+    owner: (await call.one<Player>`select * from players where id = ${owners.get(id)}`) as Player,
+    item: { name: 'Toy', icon: '🧸' },
+    worth: 200_000,
+    whyNot: async () => null,
+    handOver: async (_, buyer) => owners.set(id, buyer.id),
+  }),
+  of: async () => [],
+};
+wares.set('toy', toys);
+
+/** Ben and Cem may each get one of the things below from others, but not two. Anna may give several. */
+beforeEach(async () => {
+  [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
+  for (const id of [1, 2, 3]) owners.set(id, anna.id);
+  await clearLand(city);
+  const wallets = [anna, ben, cem].map(({ id: player }, index) => {
+    return { player, address: `0x${String(index + 1).repeat(40)}`, is_korl: false, dollars: 0, korl: 5_000 };
+  });
+  await city.atomic(async (call) => {
+    await call.fill('wallets', wallets);
+    await call.all`update players set earned = 1000000 where account is not null`;
+  });
+  for (const player of [ben, cem]) await enrich(city, player, 2_100_000);
+  await enrich(city, anna, 20_000_000);
+});
+
+function askPrice(p_kind: string, p_listing = 0, p_code: string | null = null) {
+  return ben.empire_korl_intent({ p_kind, p_listing, p_code });
+}
+
+async function acceptedBid(p_id: number, bidder = ben) {
+  await bidder.empire_offer_make({ p_kind: 'toy', p_id, p_currency: 'korl', p_price: 1_000 });
+  const bid = (await bidder.empire_offers_mine()).out[0]?.id ?? 0;
+  await anna.empire_offer_answer({ p_id: bid, p_accept: true });
+  return bid;
+}
+
+/** Anna sells cakes for one $KORL each. */
+async function askForCakes(pieces: number) {
+  const cakes = { seller: anna.id, code: 'nutcake', qty: pieces, price: 1, currency: 'korl' };
+  await city.atomic((call) => call.fill('food_offers', [{ ...cakes, listed_at: call.now }]));
+  const ids = (await anna.empire_shops()).filter(({ mine }) => mine).map(({ id }) => id);
+  return askPrice('shop', Math.max(...ids), String(pieces));
+}
+
+/** How Ben is promised one of several things that Anna sells for next to nothing. */
+const roads: Record<string, (which: number) => Promise<unknown>> = {
+  'an accepted bid': (which) => acceptedBid(which),
+  async 'a plot'(which) {
+    const [point, item] = [{ x: 40, y: 39 + which }, itemByCode.get('office')];
+    await city.atomic(async (call) => {
+      await call.fill('plots', [{ ...point, owner: anna.id, land: 9_000, paid: 1_000 }]);
+      if (item) await putUp(call, [point], newBuilding(item, call.now));
+    });
+    await anna.empire_list_sale2({ p_x: point.x, p_y: point.y, p_korl: 1_000 });
+    await askPrice('plot', (await anna.empire_me()).perks?.listings?.[0]?.id);
+  },
+  async 'a home in the Village'(which) {
+    const home = { id: 2 + which, owner: anna.id, value: 200_000, ask: 1_000 };
+    await city.atomic((call) => call.fill('village_homes', [home]));
+    await askPrice('vbuy', home.id);
+  },
+  food: () => askForCakes(400),
+};
+
+test.each(Object.keys(roads))('%s counts as a favour until nobody can pay any more', async (road) => {
+  await roads[road]?.(1);
+  await expect(roads[road]?.(2)).rejects.toThrow('unpaid_deals');
+  city.wait(25);
+  await roads[road]?.(3);
+});
+
+test('what somebody has promised to one player counts when they sell to another', async () => {
+  await acceptedBid(1);
+  await city.atomic((call) => call.all`update players set earned = 300000 where id = ${anna.id}`);
+  await expect(acceptedBid(2, cem)).rejects.toThrow('unpaid_deals');
+});
+
+test('what is paid counts once', async () => {
+  const intent = await askPrice('offer', await acceptedBid(1));
+  expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
+  await expect(askForCakes(400)).rejects.toThrow('gets_too_much');
+  await askForCakes(100);
+});
+
+test('a bid that is taken back counts as long as its price may still be paid', async () => {
+  const p_id = await acceptedBid(1);
+  await askPrice('offer', p_id);
+  city.wait(0.5);
+  await ben.empire_offer_cancel({ p_id });
+  await expect(acceptedBid(2)).rejects.toThrow('unpaid_deals');
+  city.wait(1.1);
+  await acceptedBid(2);
+});
+
+test('who wins two auctions for next to nothing gets one', async () => {
+  const lots = [1, 2].map((p_id) => ({ p_kind: 'toy', p_id, p_start: 1_000, p_hours: 6 }));
+  for (const lot of lots) await anna.empire_auction_create(lot);
+  const { open } = await ben.empire_auctions();
+  for (const { id: p_id } of open) await ben.empire_auction_bid({ p_id, p_price: 1_000 });
+  city.wait(6);
+  await city.atomic((call) => auctioneer.run(call));
+  const { won } = await ben.empire_auctions();
+  expect(won).toHaveLength(1);
+  const told = await city.atomic((call) => call.all`select text from notices where player = ${ben.id}`);
+  expect(told).toContainEqual({ text: expect.stringContaining('for so little') });
+  const intent = await askPrice('offer', won[0]?.offer);
+  expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
+  expect([...owners.values()].filter((owner) => owner === ben.id)).toHaveLength(1);
+});
