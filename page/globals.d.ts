@@ -43,8 +43,8 @@ declare global {
   var __sbq: true | undefined;
   /** How many writes were answered without telling which views they changed. */
   var korlWrites: number | undefined;
-  /** Answers for the pictures of the first view, by file, until the game takes them. */
-  var korlPictures: Map<string, Promise<Response | undefined>> | undefined;
+  /** The pictures of the first view, by file, until the game takes them. */
+  var korlPictures: Map<string, Promise<ImageBitmap | undefined>> | undefined;
   /** Set once the market-data backup stands before `fetch`. */
   var __korlDsFb: true | undefined;
   /** Where market data comes from at the moment. */

@@ -9,6 +9,15 @@ const { day = '', night = '' } = document.currentScript?.dataset ?? {};
 const opensCity = /^(#city\b.*)?$/.test(location.hash);
 if (opensCity) {
   const files = daylight(hourOf(ls('korl-city-time', 'auto'))) < 0.5 ? night : day;
-  const ask = (file: string) => fetch(`/vobblehall/zezo/${file}`, { priority: 'low' }).catch(() => undefined);
   globalThis.korlPictures = new Map(files.split(' ').map((file) => [file, ask(file)]));
+}
+
+/** A picture that doesn't come is asked for again by the game. */
+async function ask(file: string) {
+  try {
+    const answer = await fetch(`/vobblehall/zezo/${file}`, { priority: 'low' });
+    return answer.ok ? await createImageBitmap(await answer.blob()) : undefined;
+  } catch {
+    return undefined;
+  }
 }

@@ -130,9 +130,10 @@ export function install() {
 
 /** Loads the list of pictures and the pages of the first look, once; after a failure the next call tries again. */
 export async function sprLoad() {
+  // The first drawing waits from the moment on in which the city is opened, even if they were asked for before.
+  askedAt = cameAt = performance.now();
   if (isAskedFor) return;
   isAskedFor = true;
-  askedAt = cameAt = performance.now();
   const atlas = await readAtlas('atlas');
   if (!atlas) {
     isAskedFor = false;
@@ -262,7 +263,9 @@ export async function fetchPicture(file: string) {
   const { korlPictures } = globalThis;
   const early = korlPictures?.get(file);
   korlPictures?.delete(file);
-  const answer = (early && (await early)) ?? (await fetch(FOLDER + file));
+  const picture = early && (await early);
+  if (picture) return picture;
+  const answer = await fetch(FOLDER + file);
   if (!answer.ok) throw new Error(answer.statusText);
   // An image element would be decoded at its first drawing, and halt the map for as long.
   return createImageBitmap(await answer.blob());
