@@ -51,10 +51,19 @@ export function map() {
   });
 }
 
+/** On a computer, with a page of the full worlds. */
+export function withFullWorlds(use: (page: Page, server: RunningServer, mayor: string) => Promise<void>) {
+  return inFullWorlds(async (server, mayor) => {
+    const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
+    const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
+    await openMap(page, server.address);
+    await use(page, server, mayor);
+    await browser.close();
+  });
+}
+
 /** Every world with all that can stand there. The mayor has a small city to visit. */
-export async function withFullWorlds(
-  use: (page: Page, server: RunningServer, mayor: string) => Promise<void>,
-) {
+export async function inFullWorlds(use: (server: RunningServer, mayor: string) => Promise<void>) {
   const city = await copyOfTheCity();
   const database = await city.open();
   const store = openStore(database);
@@ -65,11 +74,7 @@ export async function withFullWorlds(
   const mayor = await store.atomic(fillSmallCity);
   await database.close();
   const server = await startServer(city.settings);
-  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
-  const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
-  await openMap(page, server.address);
-  await use(page, server, mayor);
-  await browser.close();
+  await use(server, mayor);
   await server.end();
   await city.remove();
 }

@@ -1,9 +1,7 @@
 import fs from 'node:fs';
 import { type BrowserContextOptions, type CDPSession, chromium, type Page } from 'playwright-core';
-import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
-import { startServer } from '../../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../chromium.js';
-import { openMap } from './map.ts';
+import { flyTo, inFullWorlds, openMap } from './map.ts';
 import { signIn } from './signing-in.ts';
 
 const MINUTES = 5;
@@ -11,44 +9,42 @@ const devices: Record<string, BrowserContextOptions> = {
   'a computer': { viewport: { width: 1280, height: 720 } },
   'a phone': { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true },
 };
-/** Those that nobody has to own. The last one is the city again. */
-const WORLDS = [4, 2, 5, 6, 1, 0];
+/** The last one is the city again. */
+const WORLDS = [4, 2, 3, 5, 6, 7, 1, 0];
 
 /** What the page holds on to after five minutes of somebody who opens everything, and after five more. */
-export async function memory() {
-  const city = await copyOfTheCity();
-  const server = await startServer(city.settings);
-  const { access_token: at } = await server.join('@walker');
-  const walk = async (device: string) => {
-    const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
-    const page = await browser.newPage(devices[device]);
-    const devTools = await browser.newBrowserCDPSession();
-    const heap = await page.context().newCDPSession(page);
-    const tell = async (when: string) => console.log(`  ${device} ${when}: ${await held(devTools, heap)}`);
-    await signIn(page, '@walker', at);
-    await openMap(page, server.address);
-    await tell('at the start');
-    for (const minutes of [MINUTES, 2 * MINUTES]) {
-      const end = Date.now() + MINUTES * 60_000;
-      while (Date.now() < end) await lookAtAll(page);
-      await tell(`after ${minutes} minutes`);
-    }
-    await browser.close();
-  };
-  await Promise.all(Object.keys(devices).map(walk));
-  await server.end();
-  await city.remove();
+export function memory() {
+  return inFullWorlds(async (server, mayor) => {
+    const { access_token: at } = await server.join('@walker');
+    await Promise.all(Object.keys(devices).map((device) => walk(device, server.address, at, mayor)));
+  });
+}
+
+async function walk(device: string, address: string, at: string, mayor: string) {
+  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
+  const page = await browser.newPage(devices[device]);
+  const devTools = await browser.newBrowserCDPSession();
+  const heap = await page.context().newCDPSession(page);
+  const tell = async (when: string) => console.log(`  ${device} ${when}: ${await held(devTools, heap)}`);
+  await signIn(page, '@walker', at);
+  await openMap(page, address);
+  await tell('at the start');
+  for (const minutes of [MINUTES, 2 * MINUTES]) {
+    const end = Date.now() + MINUTES * 60_000;
+    while (Date.now() < end) await lookAtAll(page, mayor);
+    await tell(`after ${minutes} minutes`);
+  }
+  await browser.close();
 }
 
 /** Opens every screen of the panel, then flies through the worlds and looks around in each. */
-async function lookAtAll(page: Page) {
+async function lookAtAll(page: Page, mayor: string) {
   for (const key of screens()) {
     await page.evaluate((screen) => __zezoApi?.panel(screen), key);
     await page.waitForTimeout(200);
   }
   for (const world of WORLDS) {
-    await page.evaluate((there) => __zezoApi?.world(there), world);
-    await page.waitForTimeout(3000);
+    await flyTo(page, world, mayor);
     await lookAround(page);
   }
 }
