@@ -1,3 +1,4 @@
+import { onePixelLater } from '../buildings/moving-layer.ts';
 import { isHurried } from '../pictures/painting-time.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -14,9 +15,8 @@ const NEVER = Number.NEGATIVE_INFINITY;
 const BESIDE_THE_MAP = '#cpanel, .agov, .v3ov, .csheet';
 /** So many milliseconds after the page was last touched, the map only shows that the city lives. */
 const REST_AFTER = 4000;
-/** Milliseconds from one frame to the next then. Seen from afar, everything moves slowly. */
+/** Milliseconds from one frame to the next then, at least. */
 const RESTING = 82;
-const RESTING_FROM_AFAR = 98;
 
 let scrolledAt = NEVER;
 let busyAt = NEVER;
@@ -63,5 +63,5 @@ export function patience(now: number) {
 export function restingTime(now: number) {
   // Another light fades in.
   if (now - touchedAt < REST_AFTER || isHurried()) return 0;
-  return ZEZO.zoom < 0.5 ? RESTING_FROM_AFAR : RESTING;
+  return Math.max(RESTING, onePixelLater(ZEZO.zoom));
 }
