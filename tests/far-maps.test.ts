@@ -62,5 +62,5 @@ test('a guest reads what things cost there, and how to come by $KORL', async () 
   await hears(page, 'Sign in');
   await card.getByText('What is $KORL, and how do I get it?').click();
   await card.getByRole('button', { name: 'Link my wallet' }).waitFor();
-  expect(await card.locator('canvas').count()).toBe(3);
+  expect(await card.locator('img').count()).toBe(3);
 });

@@ -35,61 +35,58 @@ export function itemTile(
 }
 
 const [WIDTH, HEIGHT] = [200, 144];
+/** Holds the place of a picture that isn't painted yet. */
+const EMPTY = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"/>`)}`;
 /** Small things stay smaller than houses, yet a lamp must be seen. */
 const LARGEST = 3.2;
 const LARGEST_VEHICLE = 6;
-/** Painted ones: the panel is built again all the time. */
-const icons = new Map<string, HTMLCanvasElement>();
+/** The addresses of painted ones: the panel is built again all the time. */
+const painted = new Map<string, string>();
 /** The catalogue has a hundred, which would hold up the panel: only so many milliseconds of each frame go to them. */
 const SHARE = 6;
-let unpainted: (readonly [code: string, icon: HTMLCanvasElement])[] = [];
+let unpainted: (readonly [code: string, icon: HTMLImageElement])[] = [];
 
-/** The picture of something, which is painted soon. */
+/**
+ * The picture of something, which is painted soon. It is an image, as the browser lays each canvas beside the map anew in
+ * every frame of it.
+ */
 export function itemIcon(code: string) {
-  const known = icons.get(code);
-  if (known && !known.parentElement?.isConnected) return known;
-  const made = emptyIcon();
-  paintSoon(code, made);
-  return made;
-}
-
-/** The same for what stands in several places at once. */
-export function itemCopy(code: string) {
-  const made = emptyIcon();
-  const known = icons.get(code);
-  if (known) made.getContext('2d')?.drawImage(known, 0, 0);
-  else paintSoon(code, made);
-  return made;
-}
-
-function emptyIcon() {
-  const made = el('canvas');
-  made.width = WIDTH;
-  made.height = HEIGHT;
-  return made;
-}
-
-function paintSoon(code: string, made: HTMLCanvasElement) {
+  const icon = el('img');
+  icon.alt = '';
+  icon.decoding = 'sync';
+  icon.src = painted.get(code) ?? EMPTY;
+  if (painted.has(code)) return icon;
   if (!unpainted.length) requestAnimationFrame(paintSome);
-  unpainted.push([code, made]);
+  unpainted.push([code, icon]);
+  return icon;
 }
 
 /** Paints from the top of the panel down. What has left it since is left out. */
 function paintSome() {
   const end = performance.now() + SHARE;
-  unpainted = unpainted.filter(([code, made]) => {
-    if (performance.now() > end) return made.isConnected;
-    if (made.isConnected) paint(code, made);
+  unpainted = unpainted.filter(([code, icon]) => {
+    if (performance.now() > end) return icon.isConnected;
+    if (icon.isConnected) paint(code, icon);
     return false;
   });
   if (unpainted.length) requestAnimationFrame(paintSome);
 }
 
-function paint(code: string, made: HTMLCanvasElement) {
-  const surface = made.getContext('2d') as CanvasRenderingContext2D;
+function paint(code: string, icon: HTMLImageElement) {
+  const sheet = Object.assign(el('canvas'), { width: WIDTH, height: HEIGHT });
+  const surface = sheet.getContext('2d') as CanvasRenderingContext2D;
+  const show = (isSharp: boolean) =>
+    sheet.toBlob((picture) => {
+      if (!picture) return;
+      const address = URL.createObjectURL(picture);
+      if (isSharp) painted.set(code, address);
+      else icon.onload = () => URL.revokeObjectURL(address);
+      icon.src = address;
+    });
   const largest = /^(car|boat|jet)_/.test(code) ? LARGEST_VEHICLE : LARGEST;
-  if (sprIcon(surface, code, largest)) icons.set(code, made);
-  else drawShape(surface, code);
+  if (sprIcon(surface, code, largest, show)) return;
+  drawShape(surface, code);
+  show(false);
 }
 
 function drawShape(surface: CanvasRenderingContext2D, code: string) {

@@ -73,17 +73,23 @@ function nightShare() {
 
 /**
  * Fills an icon with a picture, by day. While its page is missing nothing is drawn, and the picture follows later; of a
- * small page, a sharper one follows.
+ * small page, a sharper one follows. `drawn` hears of each.
  */
-export function sprIcon(surface: Surface, code: string, most = code.startsWith('car_') ? 6 : 2.2): boolean {
+export function sprIcon(
+  surface: Surface,
+  code: string,
+  most = code.startsWith('car_') ? 6 : 2.2,
+  drawn = (_isSharp: boolean) => {},
+): boolean {
   const sprite = SPR.ok && SPR.m.get(code);
   if (!sprite) return false;
   if (!hasPage(sprite)) {
-    sprPage(sprite.p, 'd').then(() => SPR.D[sprite.p] && sprIcon(surface, code, most));
+    sprPage(sprite.p, 'd').then(() => SPR.D[sprite.p] && sprIcon(surface, code, most, drawn));
     return false;
   }
-  if (isSmall(SPR.D[sprite.p]))
-    sprPage(sprite.p, 'd').then(() => isSmall(SPR.D[sprite.p]) || sprIcon(surface, code, most));
+  const isSharp = !isSmall(SPR.D[sprite.p]);
+  if (!isSharp)
+    sprPage(sprite.p, 'd').then(() => isSmall(SPR.D[sprite.p]) || sprIcon(surface, code, most, drawn));
   const { width, height } = surface.canvas;
   const small = boxOf(sprite, code, 1);
   const scale = Math.min((width - 6) / small.width, (height - 6) / small.height, most);
@@ -93,5 +99,6 @@ export function sprIcon(surface: Surface, code: string, most = code.startsWith('
   inLight(DAYENV, () =>
     drawSprite(surface, sprite, box, (width - box.width) / 2 - box.left, (height - box.height) / 2 - box.top),
   );
+  drawn(isSharp);
   return true;
 }

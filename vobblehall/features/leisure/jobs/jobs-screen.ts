@@ -6,7 +6,7 @@ import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
-import { itemCopy } from '../../../panel/item-tile.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -60,7 +60,7 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   const look = el('button', 'cpic');
   look.type = 'button';
   look.title = 'Show it on the map';
-  look.append(itemCopy(item));
+  look.append(itemIcon(item));
   look.onclick = () => showPlot(offer);
   row.append(look, words);
   const wait = waitsUntil(offer);
@@ -89,7 +89,7 @@ function shopRow(tile: PlotTile) {
   if (servesFood(code))
     words.append(el('small', left ? 'up' : null, left ? `${left} on the menu` : 'Empty menu'));
   const picture = el('span', 'cpic');
-  picture.append(itemCopy(code));
+  picture.append(itemIcon(code));
   const buttons = el('div', 'crow');
   v3Btn(buttons, offer ? '💼 Wage' : '💼 Hire', () => hire(tile), 'ghost');
   if (servesFood(code)) v3Btn(buttons, '🍽️ Menu', (button) => stock(tile, button), 'ghost');

@@ -1,5 +1,5 @@
 import { type StoredItem, vaultPicture } from '../../../../records/markets/storage.ts';
-import { itemCopy } from '../../../panel/item-tile.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
 import { el } from '../../../shared/elements.ts';
 
 /** Pieces of furniture side by side. Those that can be chosen are, or no longer are, at a press. */
@@ -26,7 +26,7 @@ export function pieceGrid(
 
 /** The picture of a piece, for a tile. Many own several of a kind. */
 export function pieceIcon(code: string, isFromVault: boolean) {
-  return isFromVault ? vaultImage(code) : itemCopy(`fu_${code}_0`);
+  return isFromVault ? vaultImage(code) : itemIcon(`fu_${code}_0`);
 }
 
 /** Only a few are seen at once, so each loads when it is near. */

@@ -84,7 +84,7 @@ export function install() {
 /** Tiles made before their pictures came get them now. */
 function renewPictures() {
   for (const lot of document.querySelectorAll<HTMLElement>('.trk[data-item]:not([data-item=""])'))
-    lot.querySelector('canvas')?.replaceWith(lotIcon(lot.dataset.item));
+    lot.querySelector('img, canvas')?.replaceWith(lotIcon(lot.dataset.item));
 }
 
 function pairsOf({ lots }: Side) {

@@ -2,7 +2,7 @@ import { XNAME } from '../../../../records/far-maps/layout.ts';
 import { xEarns } from '../../../../records/far-maps/rules.ts';
 import type { XCatalogItem } from '../../../../records/wallet/korl-goods.ts';
 import { coins } from '../../../panel/coins.ts';
-import { itemCopy } from '../../../panel/item-tile.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
@@ -24,7 +24,7 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
   text.append(el('b', null, name), el('small', null, about), el('em', null, gainsOf(item)));
   const picture = PICTURES[code];
   row.classList.toggle('xseen', Boolean(picture));
-  row.append(picture ? itemCopy(picture) : el('span', 'qi', icon), text);
+  row.append(picture ? itemIcon(picture) : el('span', 'qi', icon), text);
   const price = priceOf(item);
   if (kind !== 'bld' && xHave(code)) row.append(el('span', 'up', '✓ Owned'));
   else if (supply && sold >= supply) row.append(el('span', 'cnote', 'Sold out'));

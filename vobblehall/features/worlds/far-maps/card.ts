@@ -10,7 +10,7 @@ import type { XPlacement } from '../../../../records/far-maps/owners.ts';
 import { MOST_BUILDINGS, xEarns } from '../../../../records/far-maps/rules.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
-import { itemCopy } from '../../../panel/item-tile.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
@@ -47,7 +47,7 @@ export function xCard(card: HTMLElement) {
 function head(card: HTMLElement, title: string, subtitle: string, picture?: string) {
   const header = el('header', 'cth');
   header.append(el('b', null, title), el('small', null, subtitle));
-  if (picture) header.append(itemCopy(picture));
+  if (picture) header.append(itemIcon(picture));
   card.append(header);
 }
 

@@ -4,7 +4,7 @@ import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
-import { itemCopy } from '../../../../panel/item-tile.ts';
+import { itemIcon } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
 import { showScreen } from '../../../../panel/screens.ts';
@@ -59,7 +59,7 @@ function truckBox(order: TruckOrder) {
   else v3Btn(row, '🌱 Grow it', () => showScreen('village'), 'ghost');
   const another = v3Btn(row, 'Skip', () => sendAway(order), 'ghost');
   another.title = 'Another truck comes in 20 minutes';
-  box.append(itemCopy('car_delivery_px'), words, row);
+  box.append(itemIcon('car_delivery_px'), words, row);
   return box;
 }
 

@@ -3,7 +3,7 @@ import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
-import { itemCopy } from '../../../../panel/item-tile.ts';
+import { itemIcon } from '../../../../panel/item-tile.ts';
 import { barOf, v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -39,7 +39,7 @@ function pictureOf({ code, icon }: Animal | Machine, count: number) {
   const machine = MACHINES.get(code);
   if (!machine) return foodPicture({ icon }, count > 1 ? count : 0);
   const picture = el('span', 'cpic');
-  picture.append(itemCopy(machine));
+  picture.append(itemIcon(machine));
   return picture;
 }
 

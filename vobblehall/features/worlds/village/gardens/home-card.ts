@@ -3,7 +3,7 @@ import type { VillageHome } from '../../../../../records/village/village.ts';
 import { tileCard, v5ShowProfile } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
-import { itemCopy } from '../../../../panel/item-tile.ts';
+import { itemIcon } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../../panel/screens.ts';
 import { bringUpCard } from '../../../../panel/scrolling/in-sight.ts';
@@ -22,7 +22,7 @@ const PICTURES = { S: 'v_cottage', M: 'v_farmhouse', L: 'v_manor' };
 const NEAR = 1.3;
 
 export function homePicture({ size }: Pick<VillageHome, 'size'>) {
-  return itemCopy(PICTURES[size]);
+  return itemIcon(PICTURES[size]);
 }
 
 export function homeName({ name, size }: Pick<VillageHome, 'name' | 'size'>) {

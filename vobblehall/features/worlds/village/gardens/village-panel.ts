@@ -2,7 +2,7 @@ import { VSZ } from '../../../../../records/village/layout.ts';
 import type { VillageHome } from '../../../../../records/village/village.ts';
 import { v5World } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { itemCopy } from '../../../../panel/item-tile.ts';
+import { itemIcon } from '../../../../panel/item-tile.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -60,7 +60,7 @@ function showOwn(body: HTMLElement, home: VillageHome) {
 
 /** A way to another screen, with the picture of what is there. */
 function door(picture: string, title: string, line: string, key: string) {
-  return tileOf(itemCopy(picture), title, line, () => showScreen(key));
+  return tileOf(itemIcon(picture), title, line, () => showScreen(key));
 }
 
 function visitTile(home: VillageHome) {
