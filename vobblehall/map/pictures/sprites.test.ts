@@ -159,6 +159,14 @@ test('the first view is drawn from small pages, until all whole ones take their 
   ]);
 });
 
+test('pictures that came before the game are taken as they are, and asked for again if they failed', async () => {
+  const early = { first: Promise.resolve('unpacked'), failed: Promise.resolve(undefined) };
+  vi.stubGlobal('korlPictures', new Map(Object.entries(early)));
+  const { fetchPicture } = await open();
+  expect([await fetchPicture('first'), await fetchPicture('failed')]).toEqual(['unpacked', 'failed']);
+  expect(asked).toEqual(['failed']);
+});
+
 test('whoever leaves a world leaves its pages, too, and all nights by day', async () => {
   const { sprLoad, sprAhead, sprAsk, sprPage, forgetFarPages, SPR, ZEZO } = await open();
   const fly = async (world: number, draw = () => {}) => {
