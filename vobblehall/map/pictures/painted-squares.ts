@@ -1,3 +1,4 @@
+import { TOUCH } from '../view/touch.ts';
 import type { View } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 import { followPictures, type Laid, showsAny } from './fitted-pictures.ts';
@@ -42,12 +43,16 @@ export interface LaidSquare extends Pick<Square, 'standing'> {
 
 /** Device pixels a side: a larger square would hold up the frame in which it's painted. */
 export const SIDE = 256;
-/** So far beyond the edge of the screen, a square is painted in each frame that has nothing else to paint. */
+/**
+ * So far beyond the edge of the screen, a square is painted in each frame that has nothing else to paint: during a pan, and
+ * while the map rests.
+ */
 const AHEAD = 128;
+const FAR_AHEAD = TOUCH ? AHEAD : 384;
 /** Milliseconds a frame. */
 const SLICE = 8;
-/** Squares beyond those on screen, for a player who pans to and fro. */
-const SPARE = 30;
+/** Squares beyond those, for a player who pans to and fro. */
+const SPARE = TOUCH ? 10 : 40;
 
 /** All that hold pictures of the world on screen. */
 const filled = new Set<Map<string, Square>>();
@@ -75,15 +80,15 @@ export function paintedSquares(
 ) {
   /** The longest unseen come first. */
   const kept = new Map<string, Square>();
-  /** What all kept pictures had taken when these were last laid. */
-  let last = 0;
+  /** What all kept pictures had taken when these were last laid, and where. */
+  let last = { painted: 0, e: 0, f: 0 };
 
   function lay(surface: Surface, view: View): LaidSquare[] {
     const { a: scale, e, f } = surface.getTransform();
     const { width, height } = surface.canvas;
     const key = { view: String(scale), light: groundKey() };
     const until = performance.now() + sliceOf(SLICE);
-    const isIdle = paintingTime === last && !isHurried();
+    const isIdle = paintingTime === last.painted && !isHurried();
     const ready: (LaidSquare & { picture: HTMLCanvasElement })[] = [];
     let painted = 0;
     let missing = 0;
@@ -108,12 +113,13 @@ export function paintedSquares(
       const [left, top] = [place[0] * SIDE, place[1] * SIDE];
       ready.push({ picture: square.surface.canvas, left, top, standing: square.standing });
     }
+    const ahead = e === last.e && f === last.f ? FAR_AHEAD : AHEAD;
+    const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
     if (isIdle && !painted && !missing) {
-      const around = placesWithin(-e - AHEAD, -f - AHEAD, width + 2 * AHEAD, height + 2 * AHEAD);
       const next = around.find((place) => kept.get(String(place))?.view !== key.view);
       if (next) draw(next);
     }
-    last = paintingTime;
+    last = { painted: paintingTime, e, f };
     if (painted) filled.add(kept);
     if (missing) meanwhile(surface, view);
     surface.save();
@@ -121,7 +127,7 @@ export function paintedSquares(
     for (const { picture, left, top } of ready) surface.drawImage(picture, left + e, top + f);
     surface.restore();
     for (const place of kept.keys()) {
-      if (kept.size <= ready.length + SPARE) break;
+      if (kept.size <= around.length + SPARE) break;
       kept.delete(place);
     }
     return ready;
