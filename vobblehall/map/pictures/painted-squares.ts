@@ -91,7 +91,7 @@ export function paintedSquares(
     const isIdle = paintingTime === last.painted && !isHurried();
     const ready: (LaidSquare & { picture: HTMLCanvasElement })[] = [];
     let painted = 0;
-    let missing = 0;
+    const missing: Place[] = [];
     const draw = ([i, j]: Place) => {
       painted++;
       const from = kept.get(`${i},${j}`)?.surface ?? newSurface();
@@ -105,7 +105,7 @@ export function paintedSquares(
       if (!isRight && !isZooming() && (!painted || performance.now() < until)) draw(place);
       const square = kept.get(name);
       if (square?.view !== key.view) {
-        missing++;
+        missing.push(place);
         continue;
       }
       kept.delete(name);
@@ -115,13 +115,13 @@ export function paintedSquares(
     }
     const ahead = e === last.e && f === last.f ? FAR_AHEAD : AHEAD;
     const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
-    if (isIdle && !painted && !missing) {
+    if (isIdle && !painted && !missing.length) {
       const next = around.find((place) => kept.get(String(place))?.view !== key.view);
       if (next) draw(next);
     }
     last = { painted: paintingTime, e, f };
     if (painted) filled.add(kept);
-    if (missing) meanwhile(surface, view);
+    if (missing.length) within(surface, ready.length ? missing : [], () => meanwhile(surface, view));
     surface.save();
     surface.resetTransform();
     for (const { picture, left, top } of ready) surface.drawImage(picture, left + e, top + f);
@@ -151,6 +151,19 @@ export function placesWithin(left: number, top: number, width: number, height: n
   for (let j = Math.floor(top / SIDE); j * SIDE < top + height; j++)
     for (let i = Math.floor(left / SIDE); i * SIDE < left + width; i++) places.push([i, j]);
   return places;
+}
+
+/** Draws on these squares alone, or everywhere if there are none. */
+function within(surface: Surface, places: readonly Place[], draw: () => void) {
+  const lie = surface.getTransform();
+  surface.save();
+  surface.resetTransform();
+  surface.beginPath();
+  for (const [i, j] of places) surface.rect(i * SIDE + lie.e, j * SIDE + lie.f, SIDE, SIDE);
+  if (places.length) surface.clip();
+  surface.setTransform(lie);
+  draw();
+  surface.restore();
 }
 
 function fill(

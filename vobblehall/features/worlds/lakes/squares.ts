@@ -19,4 +19,4 @@ export const roughLand = roughPicture(
 /** Meadows, water and roads. */
 export const layGround = paintedSquares(paintGround, roughLand.draw);
 
-export const layStanding = paintedSquares((surface, part) => paintStanding(surface, part));
+export const layStanding = paintedSquares((surface, part) => paintStanding(surface, part), roughLand.draw);

@@ -46,7 +46,7 @@ function picturesOf({ corners }: Land) {
     rough,
     around: landAround(corners),
     layGround: paintedSquares(paintGround, rough.draw),
-    layStanding: standingThings(mcStatic),
+    layStanding: standingThings(mcStatic, rough.draw),
   };
 }
 

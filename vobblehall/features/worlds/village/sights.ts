@@ -37,7 +37,7 @@ const RIPPLES = 26;
 
 const around = landAround(CORNERS);
 const layGround = paintedSquares(paintGround, roughLand.draw);
-const layStanding = standingThings(vStatic);
+const layStanding = standingThings(vStatic, roughLand.draw);
 
 export function install() {
   villageChanged.after('map', paintAnew);

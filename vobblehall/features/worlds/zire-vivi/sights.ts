@@ -46,7 +46,7 @@ const roughLand = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (s
   );
 });
 const layGround = paintedSquares(paintGround, roughLand.draw);
-const layStanding = standingThings(pkStatic);
+const layStanding = standingThings(pkStatic, roughLand.draw);
 
 export function install() {
   parkChanged.after('map', () => {
