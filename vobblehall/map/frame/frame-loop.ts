@@ -10,6 +10,8 @@ import { followGraphics, frameCame, frameDrawn, frameTime } from './pace.ts';
 const NEVER = Number.NEGATIVE_INFINITY;
 /** A frame of the screen, in milliseconds. */
 const REFRESH = 16;
+/** A frame that took so long is shown as it is, even if the map has another size by then. */
+const LATE = 200;
 
 let asked = 0;
 let waiting: ReturnType<typeof setTimeout> | undefined;
@@ -117,5 +119,7 @@ export function install() {
 function resize(canvas: HTMLCanvasElement) {
   if (!canvas.clientWidth || !canvas.clientHeight) return;
   keepMiddle(canvas);
-  draw();
+  // Drawn twice, the first frame of a visit would come a second later on a slow phone. The next one follows at once.
+  const isLate = document.timeline?.currentTime === drawnAt && performance.now() - drawnAt > LATE;
+  if (!isLate) draw();
 }
