@@ -14,6 +14,7 @@ import { levelIn } from '../accounts.ts';
 import { agree, coinsFrom, type Move, one } from './move.ts';
 
 const paidFor = new Map(foods.map(({ code, sell }) => [code, paidByGuests(sell)]));
+const costs = furniture.map(({ cost }) => cost);
 const prices = pets.flatMap(({ coins }) => coins ?? []);
 
 export const everyday: Record<string, Move> = {
@@ -62,9 +63,10 @@ export const everyday: Record<string, Move> = {
     friend.balance -= price;
     me.balance += afterTax(price, 'sale');
   },
+  /** The dearest for a part of the coins: with cheap pieces, nobody gets far. */
   'buy furniture'(_city, me, _friend, _much, which) {
-    const price = one(furniture, which)?.cost ?? 0;
-    if (price > me.balance) return;
+    const price = Math.max(0, ...costs.filter((cost) => cost <= which * me.balance));
+    if (!price) return;
     me.balance -= price;
     me.furniture.push(price);
   },
