@@ -16,7 +16,7 @@ const BESIDE_THE_MAP = '#cpanel, .agov, .v3ov, .csheet';
 /** So many milliseconds after the page was last touched, the map only shows that the city lives. */
 const REST_AFTER = 4000;
 /** Milliseconds from one frame to the next then, at least. */
-const RESTING = 82;
+const RESTING = 98;
 
 let scrolledAt = NEVER;
 let busyAt = NEVER;
