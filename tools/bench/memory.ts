@@ -43,6 +43,10 @@ async function lookAtAll(page: Page, mayor: string) {
     await page.evaluate((screen) => __zezoApi?.panel(screen), key);
     await page.waitForTimeout(200);
   }
+  // Some open a window over the whole page.
+  await page.evaluate(() => {
+    for (const window of document.querySelectorAll('dialog')) window.close();
+  });
   for (const world of WORLDS) {
     await flyTo(page, world, mayor);
     await lookAround(page);

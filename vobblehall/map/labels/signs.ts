@@ -1,3 +1,4 @@
+import { paintSquare } from '../pictures/painting-time.ts';
 import { untilItChanges } from '../plots/signatures.ts';
 import { ZEZO } from '../state.ts';
 
@@ -35,6 +36,10 @@ const DARK = 'rgba(26,18,32,.62)';
 /** Written once, as letters take longer to draw than any picture. */
 const pictures = untilItChanges(() => new Map<string, HTMLCanvasElement>());
 
+/** A frame may write new signs for so many milliseconds; the others follow with the next ones. */
+const SLICE = 4;
+let written = 0;
+
 /** Writes all signs anew, as names have got other colours. */
 export function rewriteSigns() {
   pictures().clear();
@@ -55,6 +60,7 @@ let named = new Set<string>();
 export function clearSigns() {
   taken = [];
   named = new Set();
+  written = 0;
 }
 
 /**
@@ -66,6 +72,7 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   const { a, d, e, f } = surface.getTransform();
   const sharpness = Math.round((100 * d) / ZEZO.zoom) / 100;
   const picture = pictureOf(sign, sharpness);
+  if (!picture) return false;
   const left = Math.round(a * x + e - picture.width / 2);
   const top = Math.round(d * y + f - picture.height);
   const apart = APART * sharpness;
@@ -98,9 +105,12 @@ function overlap(one: Place, other: Place) {
 
 function pictureOf(sign: Sign, sharpness: number) {
   const key = [sign.text, sign.font, sign.box, sign.dot, sharpness].join('|');
-  const known = pictures();
-  const picture = known.get(key) ?? write(sign, sharpness);
-  known.set(key, picture);
+  const known = pictures().get(key);
+  if (known || written > SLICE) return known;
+  const began = performance.now();
+  const picture = paintSquare(() => write(sign, sharpness));
+  pictures().set(key, picture);
+  written += performance.now() - began;
   return picture;
 }
 
