@@ -84,7 +84,8 @@ export async function flyTo(page: Page, world: number, mayor: string) {
   if (await page.evaluate((there) => __zezoApi?.zezo().world === there, world)) return;
   if (world === PARKS) {
     await page.evaluate(() => __zezoApi?.panel('parks'));
-    await page.getByRole('button', { name: FULL_PARK }).click();
+    // A phone's panel may be out of sight.
+    await page.locator('button', { hasText: FULL_PARK }).dispatchEvent('click');
   } else if (world === SMALL_CITIES) await page.evaluate((owner) => __mcOpen?.(owner), mayor);
   else await page.evaluate((there) => __zezoApi?.world(there), world);
   await page.locator('.v5fly').waitFor();
