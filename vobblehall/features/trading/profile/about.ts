@@ -42,7 +42,7 @@ function performance({ handle, desk }: TraderProfile) {
 }
 
 function head({ handle, account, clan, desk }: TraderProfile) {
-  const header = el('header', 'phead');
+  const header = el('header', 'tdwho');
   const name = el('h3', null, handle);
   name.translate = false;
   if (account?.on_x) name.append(el('span', 'vchk', ' ✓'));
