@@ -8,13 +8,3 @@ create table promised_favours (
 );
 create index on promised_favours (player);
 create index on promised_favours (thing);
-
--- Purchases in agents' shops were noted as if they were paid.
-insert into promised_favours
-  select ref, buyer, player, gain, now() + interval '1 day' from agent_trades,
-    lateral (values (buyer, round(buyer_gain)), (seller, round(seller_gain))) as sides (player, gain)
-  where outcome is null and kind = 'item';
-update favours set amount = amount - gain
-  from (select player, sum(gain) as gain from promised_favours group by player) as promised
-  where promised.player = favours.player;
-alter table agent_trades drop column buyer_gain, drop column seller_gain;
