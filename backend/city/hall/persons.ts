@@ -28,8 +28,14 @@ export async function personsOf(call: Reading, ids: string[]) {
   );
 }
 
-export async function isPerson(call: Reading, { id }: Player) {
-  return Boolean((await personsOf(call, [id])).get(id)?.counts);
+/** Those of these players who are. */
+export async function personsAmong(call: Reading, ids: string[]) {
+  const persons = await personsOf(call, ids);
+  return ids.filter((id) => persons.get(id)?.counts);
+}
+
+export async function isPerson(call: Reading, { id }: Pick<Player, 'id'>) {
+  return (await personsAmong(call, [id])).length > 0;
 }
 
 /** Players who play on one of somebody's devices. */

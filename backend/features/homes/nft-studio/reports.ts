@@ -1,5 +1,5 @@
 import { studioRules } from '../../../../records/homes/nft-studio.ts';
-import { personsOf } from '../../../city/hall/persons.ts';
+import { personsAmong } from '../../../city/hall/persons.ts';
 import { int, need, proc } from '../../../define.ts';
 import { LIMITS } from '../../chat/manners.ts';
 
@@ -16,12 +16,11 @@ export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) =>
   await call.all`insert into nft_reports values (${p_art}, ${me.id}, ${call.now}) on conflict do nothing`;
 
   const reports = await call.all<{ player: string }>`select player from nft_reports where work = ${p_art}`;
-  const persons = await personsOf(
+  const persons = await personsAmong(
     call,
     reports.map(({ player }) => player),
   );
-  const people = [...persons.values()].filter(({ counts }) => counts).length;
-  if (people < studioRules.reports) return true;
+  if (persons.length < studioRules.reports) return true;
   await call.all`update nft_works set hidden_at = coalesce(hidden_at, ${call.now}) where id = ${p_art}`;
   return true;
 });

@@ -1,11 +1,11 @@
 /** Who counts when something gets popular. */
-import { personsOf } from '../../../city/hall/persons.ts';
+import { isPerson, personsAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, type Player } from '../../../define.ts';
 import { inSteps } from '../desk/steps.ts';
 
 /** Guests cost nothing, so only people of their own and AI traders make something known. */
-export async function isKnown(call: Call, { id, is_bot }: Pick<Player, 'id' | 'is_bot'>) {
-  return is_bot || Boolean((await personsOf(call, [id])).get(id)?.counts);
+export async function isKnown(call: Call, player: Pick<Player, 'id' | 'is_bot'>) {
+  return player.is_bot || isPerson(call, player);
 }
 
 /** Newcomers count after some days for what they have held or copied since. */
@@ -21,8 +21,7 @@ function newcomers(call: Call, after: string, count: number) {
 }
 
 async function countKnown(call: Call, players: string[]) {
-  const persons = await personsOf(call, players);
-  const known = players.filter((player) => persons.get(player)?.counts);
+  const known = await personsAmong(call, players);
   await call.all`update venture_shares set counts = true where player = any(${known})`;
   await call.all`update fund_followers set counts = true where follower = any(${known})`;
 }

@@ -1,5 +1,5 @@
 /** People say that a company is spam or a scam. What was put into it goes back to its owners. */
-import { personsOf } from '../../../city/hall/persons.ts';
+import { personsAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';
 import { payOut } from '../desk/accounts.ts';
 import { tellAtDesk } from './news.ts';
@@ -15,8 +15,8 @@ export const ipo_report = proc({ p_id: int }, async (call, { p_id }, { vobbleOff
   await ventureOf(call, p_id, 'ipo');
   await call.all`insert into venture_reports values (${p_id}, ${me.id}) on conflict do nothing`;
   const persons = await reportedBy(call, p_id);
-  if (persons.size >= REPORTS) await hide(call, p_id);
-  return { counts: persons.has(me.id) };
+  if (persons.length >= REPORTS) await hide(call, p_id);
+  return { counts: persons.includes(me.id) };
 });
 
 /** Newcomers count after some days for what they have reported since. */
@@ -27,7 +27,7 @@ export const reportedByNow = everyRound(86_400, async ({ settings, atomic }) => 
       id: number;
     }>`select id from ventures join venture_reports on venture = id
       where not is_hidden group by id having count(*) >= ${REPORTS}`;
-    for (const { id } of reported) if ((await reportedBy(call, id)).size >= REPORTS) await hide(call, id);
+    for (const { id } of reported) if ((await reportedBy(call, id)).length >= REPORTS) await hide(call, id);
   });
 });
 
@@ -36,11 +36,10 @@ async function reportedBy(call: Call, id: number) {
   const reports = await call.all<{
     player: string;
   }>`select player from venture_reports where venture = ${id}`;
-  const players = await personsOf(
+  return personsAmong(
     call,
     reports.map(({ player }) => player),
   );
-  return new Set([...players.values()].filter(({ counts }) => counts).map((person) => person.id));
 }
 
 async function hide(call: Call, id: number) {

@@ -1,5 +1,5 @@
 import { MEME_PRICE } from '../../../../records/trading/memes.ts';
-import { personsOf } from '../../../city/hall/persons.ts';
+import { personsAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, need, type Reading } from '../../../define.ts';
 import { inSteps } from '../desk/steps.ts';
 
@@ -21,8 +21,7 @@ export async function memeBy(call: Reading, id: number) {
 
 /** Lets votes and shares of players count who are persons by now, and spare accounts of nobody. */
 export async function countPersons(call: Call, players: string[]) {
-  const persons = await personsOf(call, players);
-  const voters = players.filter((player) => persons.get(player)?.counts);
+  const voters = await personsAmong(call, players);
   const counted = await call.all<{ meme: number }>`update meme_votes set counts = true
     where player = any(${voters}) and not counts returning meme`;
   await call.all`update meme_shares set counts = true where player = any(${voters}) and not counts`;
