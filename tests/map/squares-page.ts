@@ -5,6 +5,7 @@ import * as standingSquares from '../../vobblehall/map/buildings/standing-square
 import { withClock } from '../../vobblehall/map/clock.ts';
 import { DAYENV, inLight } from '../../vobblehall/map/light/light.ts';
 import { drawFitted, picturesChanged } from '../../vobblehall/map/pictures/fitted-pictures.ts';
+import { paintedSquares } from '../../vobblehall/map/pictures/painted-squares.ts';
 import * as picturesFirst from '../../vobblehall/map/pictures/pictures-first.ts';
 import { isSmall } from '../../vobblehall/map/pictures/small-pages.ts';
 import { spr } from '../../vobblehall/map/pictures/sprite-drawing.ts';
@@ -13,6 +14,7 @@ import * as signatures from '../../vobblehall/map/plots/signatures.ts';
 import { standingChanged } from '../../vobblehall/map/showing.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { GPx, GPy, GR, RD } from '../../vobblehall/map/view/projection.ts';
+import { keepTurn, mRot } from '../../vobblehall/map/view/turns.ts';
 import { viewOf } from '../../vobblehall/map/view/view.ts';
 import { isZooming } from '../../vobblehall/map/view/zooming.ts';
 
@@ -34,7 +36,32 @@ standTile.after('a work', (onto, x, y, sx, sy) => {
   });
 });
 
+/** A green world with a red house that is blue when seen from another side. Yellow is what is seen before it's painted. */
+const layWorld = paintedSquares(
+  (onto) => {
+    onto.fillStyle = 'lime';
+    onto.fillRect(-1e4, -1e4, 2e4, 2e4);
+    onto.fillStyle = mRot() ? 'blue' : 'red';
+    onto.fillRect(80, 80, 40, 40);
+  },
+  (onto) => {
+    onto.fillStyle = 'yellow';
+    onto.fillRect(-1e4, -1e4, 2e4, 2e4);
+  },
+);
+
 export const squares = {
+  /** The colours at these points of a small world, in its pixels, after it has been drawn so often at this zoom. */
+  world(zoom: number, turn: number, frames: number, points: readonly (readonly [number, number])[]) {
+    ZEZO.zoom = zoom;
+    keepTurn(ZEZO.world, turn);
+    for (let frame = 0; frame < frames; frame++) {
+      surface.setTransform(zoom, 0, 0, zoom, 0, 0);
+      layWorld(surface, viewOf({ canvas, width: 640, height: 360 }, { x: 0, y: 0 }, 1));
+    }
+    keepTurn(ZEZO.world, 0);
+    return points.map(([x, y]) => [...surface.getImageData(x * zoom, y * zoom, 1, 1).data.slice(0, 3)].join());
+  },
   /** A better picture of the work has come. */
   improve() {
     colour = '#33c';

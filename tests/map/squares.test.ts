@@ -47,3 +47,24 @@ test('a better picture is seen on the squares that show it', async () => {
   });
   expect(difference).toBeLessThan(3);
 });
+
+test('another world is seen as it was while it is zoomed, but never from the side of before', async () => {
+  const seen = await stage.page.evaluate(async () => {
+    const [house, meadow, beyond] = [[100, 100] as const, [300, 300] as const, [2500, 1400] as const];
+    const still = () => new Promise((done) => setTimeout(done, 200));
+    window.squares.world(1, 0, 1, []);
+    await still();
+    const before = window.squares.world(1, 0, 30, [house, meadow]);
+    const zoomed = window.squares.world(0.25, 0, 1, [house, meadow, beyond]);
+    await still();
+    const painted = window.squares.world(0.25, 0, 30, [house, meadow, beyond]);
+    return { before, zoomed, painted, turned: window.squares.world(0.25, 1, 1, [house]) };
+  });
+  const [red, lime, yellow, blue] = ['255,0,0', '0,255,0', '255,255,0', '0,0,255'];
+  expect(seen).toEqual({
+    before: [red, lime],
+    zoomed: [red, lime, yellow],
+    painted: [red, lime, lime],
+    turned: [blue],
+  });
+});

@@ -115,7 +115,7 @@ function drawOne(
 /** Takes away, within the box, what the pictures of a square hide that stand before this depth. */
 function hide(
   onto: Surface,
-  { left, top, standing }: LaidSquare,
+  { left, top, larger = 1, standing }: LaidSquare,
   depth: number,
   box: Box,
   e: number,
@@ -123,10 +123,10 @@ function hide(
 ) {
   const [x, y] = [left + e, top + f];
   const part = {
-    left: Math.max(box.left - x, 0),
-    top: Math.max(box.top - y, 0),
-    right: Math.min(box.right - x, SIDE),
-    bottom: Math.min(box.bottom - y, SIDE),
+    left: Math.max((box.left - x) / larger, 0),
+    top: Math.max((box.top - y) / larger, 0),
+    right: Math.min((box.right - x) / larger, SIDE),
+    bottom: Math.min((box.bottom - y) / larger, SIDE),
   };
   if (part.left >= part.right || part.top >= part.bottom) return;
   for (let index = standing.length - 1; index >= 0; index--) {
@@ -138,6 +138,7 @@ function hide(
     const below = Math.min(part.bottom, picture.top + picture.height);
     if (from >= to || above >= below) continue;
     const [w, h] = [to - from, below - above];
-    onto.drawImage(picture.canvas, from - picture.left, above - picture.top, w, h, from + x, above + y, w, h);
+    const seenAt = [larger * from + x, larger * above + y, larger * w, larger * h] as const;
+    onto.drawImage(picture.canvas, from - picture.left, above - picture.top, w, h, ...seenAt);
   }
 }

@@ -47,7 +47,7 @@ function emptyPicture(sharpness: number) {
 function sketch() {
   const { kept, surface } = emptyPicture(SHARPNESS / 4);
   for (const [colour, from, to] of [
-    ['#7cc144', -0.5, LAND - 0.5],
+    [CUR.w === 'snow' ? '#eef3fa' : '#7cc144', -0.5, LAND - 0.5],
     ['#ecd9a4', LAND - 0.5, LAND + 1.5],
   ] as const) {
     surface.beginPath();

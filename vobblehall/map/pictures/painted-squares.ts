@@ -1,4 +1,5 @@
 import { TOUCH } from '../view/touch.ts';
+import { mRot } from '../view/turns.ts';
 import type { View } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 import { followPictures, type Laid, showsAny } from './fitted-pictures.ts';
@@ -30,15 +31,19 @@ interface Square {
   surface: Surface;
   /** From back to front. */
   standing: Standing[];
-  /** The zoom and the light that it was painted for. */
+  /** The zoom with the turn, and the light that it was painted for. */
   view: string;
   light: string;
+  /** Device pixels for each world pixel. */
+  scale: number;
 }
 
 /** A square on screen: where its corner lies, in device pixels from the world's origin, and what stands there. */
 export interface LaidSquare extends Pick<Square, 'standing'> {
   left: number;
   top: number;
+  /** How many times its size it is seen at while the map is being zoomed. */
+  larger?: number;
 }
 
 /** Device pixels a side: a larger square would hold up the frame in which it's painted. */
@@ -71,8 +76,8 @@ export function outdatePictures(pictures: ReadonlySet<object>) {
 
 /**
  * Keeps what stands still in a world as squares of the screen, pixel on pixel, which are painted when they are first seen.
- * The result lays them down and tells what is on them; until all are there, `meanwhile` draws beneath them. Where
- * something has changed, `outdate` has them painted again.
+ * The result lays them down and tells what is on them. After a zoom those of before are stretched until all are there, and
+ * `meanwhile` draws where there were none. Where something has changed, `outdate` has them painted again.
  */
 export function paintedSquares(
   paint: (surface: Surface, part: Part, follow: Follow) => void,
@@ -80,13 +85,16 @@ export function paintedSquares(
 ) {
   /** The longest unseen come first. */
   const kept = new Map<string, Square>();
-  /** What all kept pictures had taken when these were last laid, and where. */
-  let last = { painted: 0, e: 0, f: 0 };
+  /** Those from before the zoom. */
+  const former = new Map<string, Square>();
+  /** What all kept pictures had taken when these were last laid, how and where, and whether none was missing. */
+  let last = { painted: 0, view: '', e: 0, f: 0, isWhole: false };
 
   function lay(surface: Surface, view: View): LaidSquare[] {
     const { a: scale, e, f } = surface.getTransform();
     const { width, height } = surface.canvas;
-    const key = { view: String(scale), light: groundKey() };
+    const key = { view: `${scale} ${mRot()}`, light: groundKey(), scale };
+    if (key.view !== last.view && last.isWhole) keepFormer();
     const until = performance.now() + sliceOf(SLICE);
     const isIdle = paintingTime === last.painted && !isHurried();
     const ready: (LaidSquare & { picture: HTMLCanvasElement })[] = [];
@@ -119,9 +127,15 @@ export function paintedSquares(
       const next = around.find((place) => kept.get(String(place))?.view !== key.view);
       if (next) draw(next);
     }
-    last = { painted: paintingTime, e, f };
+    last = { painted: paintingTime, view: key.view, e, f, isWhole: !missing.length };
     if (painted) filled.add(kept);
-    if (missing.length) within(surface, ready.length ? missing : [], () => meanwhile(surface, view));
+    const stretched = missing.length ? formerOn(surface) : [];
+    if (missing.length)
+      within(surface, ready.length ? missing : [], () => {
+        beside(surface, stretched, () => meanwhile(surface, view));
+        layStretched(surface, stretched);
+      });
+    else former.clear();
     surface.save();
     surface.resetTransform();
     for (const { picture, left, top } of ready) surface.drawImage(picture, left + e, top + f);
@@ -130,12 +144,39 @@ export function paintedSquares(
       if (kept.size <= around.length + SPARE) break;
       kept.delete(place);
     }
-    return ready;
+    return [...stretched, ...ready];
+  }
+
+  function keepFormer() {
+    former.clear();
+    for (const [place, square] of kept) if (square.view === last.view) former.set(place, square);
+    kept.clear();
+    filled.add(former);
+  }
+
+  /** Where those from before the zoom are seen now, unless the map has been turned since. */
+  function formerOn(surface: Surface) {
+    const { a: scale, e, f } = surface.getTransform();
+    const { width, height } = surface.canvas;
+    const stretched: StretchedSquare[] = [];
+    for (const [place, square] of former) {
+      if (square.view !== `${square.scale} ${mRot()}`) continue;
+      const larger = scale / square.scale;
+      const [i = 0, j = 0] = place.split(',').map(Number);
+      // On whole pixels, or seams would be seen.
+      const edge = (index: number, origin: number) => Math.round(index * SIDE * larger + origin);
+      const [x, y] = [edge(i, e), edge(j, f)];
+      const box = [x, y, edge(i + 1, e) - x, edge(j + 1, f) - y] as const;
+      if (x >= width || y >= height || x + box[2] <= 0 || y + box[3] <= 0) continue;
+      const { standing, surface: from } = square;
+      stretched.push({ picture: from.canvas, box, left: x - e, top: y - f, larger, standing });
+    }
+    return stretched;
   }
 
   function outdate({ left, top, right, bottom }: Part) {
     for (const [place, square] of kept) {
-      const side = SIDE / Number(square.view);
+      const side = SIDE / square.scale;
       const [i = 0, j = 0] = place.split(',').map(Number);
       const isHit = i * side < right && (i + 1) * side > left && j * side < bottom && (j + 1) * side > top;
       if (isHit) square.light = '';
@@ -151,6 +192,40 @@ export function placesWithin(left: number, top: number, width: number, height: n
   for (let j = Math.floor(top / SIDE); j * SIDE < top + height; j++)
     for (let i = Math.floor(left / SIDE); i * SIDE < left + width; i++) places.push([i, j]);
   return places;
+}
+
+interface StretchedSquare extends LaidSquare {
+  picture: HTMLCanvasElement;
+  /** In pixels of the screen: its corner, its width and its height. */
+  box: readonly [x: number, y: number, width: number, height: number];
+}
+
+function layStretched(surface: Surface, squares: readonly StretchedSquare[]) {
+  surface.save();
+  surface.resetTransform();
+  for (const { picture, box } of squares) surface.drawImage(picture, ...box);
+  surface.restore();
+}
+
+/** Draws where none of these squares lies. */
+function beside(surface: Surface, squares: readonly StretchedSquare[], draw: () => void) {
+  const lie = surface.getTransform();
+  const { width, height } = surface.canvas;
+  let free = width * height;
+  surface.save();
+  surface.resetTransform();
+  surface.beginPath();
+  surface.rect(0, 0, width, height);
+  for (const { box } of squares) {
+    const [left, top] = [Math.max(box[0], 0), Math.max(box[1], 0)];
+    const [wide, tall] = [Math.min(box[0] + box[2], width) - left, Math.min(box[1] + box[3], height) - top];
+    surface.rect(left, top, wide, tall);
+    free -= wide * tall;
+  }
+  surface.clip('evenodd');
+  surface.setTransform(lie);
+  if (free) draw();
+  surface.restore();
 }
 
 /** Draws on these squares alone, or everywhere if there are none. */

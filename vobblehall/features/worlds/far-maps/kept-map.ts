@@ -43,7 +43,7 @@ export function keptMap(map: FarMap, { paintGround, scenery, landmarks }: Look) 
     const large = things().filter(({ tall }) => tall >= LARGE);
     paintThings(surface, part, large);
   });
-  const layGround = paintedSquares(paintGround, rough.draw);
+  const layGround = paintedSquares(paintGround, paintGround);
   const layStanding = standingThings(things, rough.draw);
 
   function paintAnew() {

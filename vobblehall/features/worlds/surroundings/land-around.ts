@@ -30,7 +30,8 @@ const FARTHEST_LIGHT = 0.3;
  * when its own ground has been drawn: nothing is drawn on that. `scale` suits it to a map with larger trees than the city's.
  */
 export function landAround(corners: Corners, scale = 1) {
-  const squares = paintedSquares((surface, part) => paint(surface, corners, part, scale));
+  const paintPart = (surface: Surface, part: Part) => paint(surface, corners, part, scale);
+  const squares = paintedSquares(paintPart, paintPart);
   return (surface: Surface, view: View) => {
     if (ZEZO.lq && view.zoom < FARTHEST_LIGHT) return;
     squares(surface, view);
