@@ -60,7 +60,9 @@ export const squares = {
       layWorld(surface, viewOf({ canvas, width: 640, height: 360 }, { x: 0, y: 0 }, 1));
     }
     keepTurn(ZEZO.world, 0);
-    return points.map(([x, y]) => [...surface.getImageData(x * zoom, y * zoom, 1, 1).data.slice(0, 3)].join());
+    return points.map(([x, y]) =>
+      [...surface.getImageData(x * zoom, y * zoom, 1, 1).data.slice(0, 3)].join(),
+    );
   },
   /** A better picture of the work has come. */
   improve() {
@@ -85,8 +87,8 @@ export const squares = {
     Object.assign(ZEZO.map[plot] as PlotTile, to);
     standingChanged();
   },
-  /** How many pixels in a thousand look another way from the squares than drawn one by one, from this camera. */
-  async difference(x: number, y: number, turn = 0) {
+  /** How many pixels in a thousand look another way from the squares, after so many frames, than drawn one by one. */
+  async difference(x: number, y: number, turn = 0, frames = 30) {
     Object.assign(GR, { r: turn, up: true });
     ZEZO.zoom = 1.5;
     const view = viewOf({ canvas, width: 640, height: 360 }, { x, y }, 1);
@@ -114,7 +116,7 @@ export const squares = {
     isZooming();
     await new Promise((done) => setTimeout(done, 200));
     let seen = wanted;
-    for (let frame = 0; frame < 30; frame++)
+    for (let frame = 0; frame < frames; frame++)
       seen = picture(() => {
         for (const at of people) addP(...at, draw(at));
         drawStanding(surface, view);

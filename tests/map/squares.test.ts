@@ -31,11 +31,12 @@ test.each([
   expect(difference).toBeLessThan(3);
 });
 
-test('a building that burns is seen at once', async () => {
-  const difference = await stage.page.evaluate(() => {
+test('what has just been built or burns is seen in the next frame', async () => {
+  const difference = await stage.page.evaluate(async () => {
+    await window.squares.difference(320, -1200);
     window.squares.change('28,29', { damaged_at: '2026-01-01' });
     window.squares.change('29,30', { item: 'skyscraper' });
-    return window.squares.difference(320, -1200);
+    return window.squares.difference(320, -1200, 0, 1);
   });
   expect(difference).toBeLessThan(3);
 });

@@ -46,6 +46,8 @@ const FAR_AHEAD = TOUCH ? AHEAD : 500;
 /** Milliseconds a frame, while the city is drawn without its squares, and once it's drawn with them. */
 const SLICE = 6;
 const UNSEEN_SLICE = 4;
+/** A building may reach onto so many squares. */
+const BUILDING = 6;
 /** Squares beyond those on screen, for a player who pans to and fro. */
 const SPARE = TOUCH ? 24 : 64;
 
@@ -95,9 +97,11 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   // What isn't seen yet waits while other pictures are being painted.
   const isIdle = paintingTime === painted;
   const unseen = isIdle && !isHurried() ? around.filter(isMissing).slice(0, 1) : [];
+  const rebuilt = seen.filter(isRebuilt);
+  // What a player has just built is seen in the same frame, and whole.
+  if (rebuilt.length <= BUILDING) for (const place of rebuilt) draw(place, Number.POSITIVE_INFINITY);
   const soon = performance.now() + sliceOf(UNSEEN_SLICE);
-  // What has been built comes first.
-  for (const place of new Set([...seen.filter(isRebuilt), ...seen.filter(isOutdated), ...unseen])) {
+  for (const place of new Set([...rebuilt.filter(isRebuilt), ...seen.filter(isOutdated), ...unseen])) {
     draw(place, soon - performance.now());
     if (performance.now() >= soon) break;
   }
