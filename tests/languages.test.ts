@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { NUMBER } from '../vobblehall/shared/numbers.ts';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
 import { hears } from './player.ts';
@@ -113,6 +114,8 @@ test('both languages know the same texts, and call everything by one name', () =
     for (const [english, said] of Object.entries<string>(texts)) {
       const count = (text: string) => (text.match(/#|\{@?\}/g) ?? []).sort().join('');
       if (count(english) !== count(said)) wrong.push(`${english}: ${said}`);
+      // Every number of a text is looked up as #, so a text that keeps one is never found.
+      if (!/\{@?\}|±#/.test(english) && english.search(NUMBER) >= 0) wrong.push(`a number in ${english}`);
       // Numbers are filled in as they come.
       const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
       const [asked, given] = [units(english), units(said)];

@@ -38,6 +38,18 @@ export function tellChanges() {
   follow(observer.takeRecords());
 }
 
+/** What a feature wrote, though the player may read it in another language by now. */
+export function englishOf(text: Node) {
+  return told.get(text)?.english ?? text.textContent ?? '';
+}
+
+/** The same for an attribute. */
+export function englishMark(element: Element, name: string) {
+  const now = element.getAttribute(name);
+  const known = marks.get(element)?.get(name);
+  return known?.words === now ? known?.english : now;
+}
+
 function follow(changes: MutationRecord[]) {
   for (const change of changes) {
     if (change.type === 'attributes') tell(change.target, false);

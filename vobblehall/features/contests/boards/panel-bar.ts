@@ -1,3 +1,4 @@
+import { englishMark, englishOf } from '../../../core/language/page-texts.ts';
 import { $, el } from '../../../shared/elements.ts';
 
 /** Phones show one panel of the prizes at a time, and a bar to choose it. */
@@ -8,7 +9,8 @@ export function install() {
   bar.role = 'tablist';
   const panels = [...area.children];
   for (const [index, panel] of panels.entries()) {
-    const title = panel.ariaLabel ?? panel.querySelector('h3')?.firstChild?.textContent?.trim();
+    const heading = panel.querySelector('h3')?.firstChild;
+    const title = englishMark(panel, 'aria-label') ?? (heading && englishOf(heading).trim());
     const button = el('button', null, index ? title || `Panel ${index}` : 'Oracles');
     button.type = 'button';
     button.role = 'tab';

@@ -7,6 +7,12 @@ import { switchOf } from './switch.ts';
 
 export const actions = { buy: 'Buy', sell: 'Sell', short: 'Short', cover: 'Cover' };
 const types = { market: 'Now', limit: 'Limit', stop: 'Stop', tp: 'Profit' };
+/** Some languages have other words for these than for hair, a highest number or a clearance. */
+const meant = new Map([
+  ['Sell', 'Sell what is held'],
+  ['Short', 'Sell short'],
+  ['Limit', 'At a limit price'],
+]);
 const parts = { '10%': 0.1, '25%': 0.25, '50%': 0.5, Max: 1 };
 
 export interface Choice {
@@ -43,6 +49,10 @@ export function makeForm({ load, hint: ticketHint, fillIn, send }: Handlers) {
   what.append(field, price);
   const action = switchOf('What to do', actions, (act) => load({ act }));
   const type = switchOf('When', types, (chosen) => load({ type: chosen }));
+  for (const button of [...action.row.children, ...type.row.children] as HTMLElement[]) {
+    const meaning = meant.get(button.textContent ?? '');
+    if (meaning) button.dataset.meant = meaning;
+  }
   const trigger = numberField('ttrig', ticketHint);
   const amount = numberField('tamt', ticketHint);
   const quick = el('div', 'tquick');
