@@ -37,11 +37,11 @@ test('a meme goes from its maker to the market, and somebody else buys and sells
   await ticket.getByRole('button', { name: '1k' }).click();
   // With the first order a guest gets a name, and the market is read again meanwhile.
   const buy = ticket.getByRole('button', { name: 'Buy HODL' });
-  const isReadAgain = other.waitForResponse('**/mx_votes*');
+  const card = await other.locator('.mxcard').first().elementHandle();
   const canBuyTwice = new Promise<boolean>((resolve) => {
     const look = async (route: Route) => {
-      await isReadAgain;
-      await other.waitForTimeout(500);
+      // All cards are drawn anew then.
+      await card?.waitForElementState('hidden');
       resolve(await buy.isEnabled());
       await route.fallback();
     };

@@ -1,6 +1,7 @@
 /** Tells players how something ended that they had begun with their points. */
 import type { DeskNews } from '../../../../records/trading/create.ts';
 import { type Call, every } from '../../../define.ts';
+import { payOut, type Share } from '../desk/accounts.ts';
 
 type News = Pick<DeskNews, 'kind' | 'about' | 'points'> & { player: string };
 
@@ -8,6 +9,15 @@ export function tellAtDesk(call: Call, news: News[]) {
   return call.fill(
     'desk_news',
     news.map((each) => ({ ...each, at: call.now })),
+  );
+}
+
+/** Pays out the owners of something that has left its market, and tells them. */
+export async function payOwners(call: Call, gone: Pick<DeskNews, 'kind' | 'about'>, shares: Share[]) {
+  const paid = await payOut(call, shares);
+  await tellAtDesk(
+    call,
+    [...paid].map(([player, points]) => ({ ...gone, player, points })),
   );
 }
 

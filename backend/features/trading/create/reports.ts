@@ -1,8 +1,7 @@
 /** People say that a company is spam or a scam. What was put into it goes back to its owners. */
 import { personsAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';
-import { payOut } from '../desk/accounts.ts';
-import { tellAtDesk } from './news.ts';
+import { payOwners } from './news.ts';
 import { ventureOf } from './shares.ts';
 
 /** So many people hide a company. */
@@ -48,13 +47,7 @@ async function hide(call: Call, id: number) {
     where venture = ${id} returning player, cost`;
   const all = holders.reduce((sum, { cost }) => sum + cost, 0);
   const paid = sold * (1 + sold / 2000);
-  const back = await payOut(
-    call,
-    holders.map(({ player, cost }) => ({ player, cost, worth: (paid * cost) / all })),
-  );
+  const shares = holders.map(({ player, cost }) => ({ player, cost, worth: (paid * cost) / all }));
+  await payOwners(call, { kind: 'shares', about: ticker }, shares);
   await call.all`update ventures set is_hidden = true, sold = 0 where id = ${id}`;
-  const news = [...back].map(
-    ([player, points]) => ({ player, kind: 'shares', about: ticker, points }) as const,
-  );
-  await tellAtDesk(call, news);
 }

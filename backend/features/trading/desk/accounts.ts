@@ -38,7 +38,7 @@ export async function movePoints(call: Call, moves: Move[]) {
     where desk_accounts.player = moves.player`;
 }
 
-interface Share {
+export interface Share {
   player: string;
   /** What the player has put into it. */
   cost: number;

@@ -1,6 +1,6 @@
 import { type Call, everyRound } from '../../../define.ts';
-import { tellAtDesk } from '../create/news.ts';
-import { payOut } from '../desk/accounts.ts';
+import { payOwners } from '../create/news.ts';
+import type { Share } from '../desk/accounts.ts';
 import { inSteps } from '../desk/steps.ts';
 
 interface Gone {
@@ -29,12 +29,8 @@ async function goneMemes(call: Call) {
 
 /** Nobody pays for a sale that they didn't want, except from what they have won. */
 async function payHolders(call: Call, { id, ticker, price }: Gone, players: string[]) {
-  const shares = await call.all<{ player: string; cost: number; worth: number }>`delete from meme_shares
+  const shares = await call.all<Share>`delete from meme_shares
     where meme = ${id} and player = any(${players})
     returning player, cost, greatest(least(qty * ${price}, cost), meme_proceeds(qty, ${price})) as worth`;
-  const paid = await payOut(call, shares);
-  const news = [...paid].map(
-    ([player, points]) => ({ player, kind: 'meme', about: ticker, points }) as const,
-  );
-  await tellAtDesk(call, news);
+  await payOwners(call, { kind: 'meme', about: ticker }, shares);
 }

@@ -18,7 +18,7 @@ export function install() {
   // Another tab has changed them.
   window.addEventListener('storage', wlRead);
   deskPricesCame.after('price alerts', wlCheck);
-  setInterval(() => document.hidden && isHeard() && WL.alerts.length && readDeskPrices(), MINUTE);
+  setInterval(() => document.hidden && tellsOnDevice() && WL.alerts.length && readDeskPrices(), MINUTE);
 }
 
 /** In the background, a message of the page is gone before anybody reads it. What the device can't tell waits. */
