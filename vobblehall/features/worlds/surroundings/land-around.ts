@@ -1,5 +1,7 @@
 import { landTexture } from '../../../map/ground/ground-tiles.ts';
-import { shadeGround } from '../../../map/light/ground-light.ts';
+import type { Rgb } from '../../../map/light/colours.ts';
+import { shadedGround, shadeGround } from '../../../map/light/ground-light.ts';
+import { CUR } from '../../../map/light/light.ts';
 import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import type { Point } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -22,8 +24,10 @@ interface Thing {
 
 /** From further away, the land is drawn in larger pieces. */
 const NEAR = 0.45;
-/** In light mode nothing is drawn from further away than that. */
+/** In light mode the land is of one colour from further away than that. */
 const FARTHEST_LIGHT = 0.3;
+const GRASS: Rgb = [104, 178, 62];
+const SNOW: Rgb = [238, 243, 250];
 
 /**
  * Fields, woods and hills around a map that would else float in empty colour. A world calls the result in each frame,
@@ -33,9 +37,14 @@ export function landAround(corners: Corners, scale = 1) {
   const paintPart = (surface: Surface, part: Part) => paint(surface, corners, part, scale);
   const squares = paintedSquares(paintPart, paintPart);
   return (surface: Surface, view: View) => {
-    if (ZEZO.lq && view.zoom < FARTHEST_LIGHT) return;
-    squares(surface, view);
+    if (ZEZO.lq && view.zoom < FARTHEST_LIGHT) fillPlain(surface, view);
+    else squares(surface, view);
   };
+}
+
+function fillPlain(surface: Surface, { left, top, right, bottom }: Part) {
+  surface.fillStyle = `rgb(${shadedGround(CUR.w === 'snow' ? SNOW : GRASS)})`;
+  surface.fillRect(left, top, right - left, bottom - top);
 }
 
 /** Leaves out the map itself. */
