@@ -71,12 +71,13 @@ test('a company is bought by five and sold by all, and nobody has points from no
 
 test('a basket costs what its parts do at that moment, and wins with them', async () => {
   const [maker, anna] = await city.players('@Maker', '@Anna');
+  // Since the city was founded, they may have moved far.
+  for (const symbol of ['AVAX', 'KORL']) await setPrice(city, symbol, 20);
   const p_id = await maker.etf_create(MIX);
   const unit = { p_kind: 'etf', p_id } as const;
   const { price } = await anna.cx_trade({ ...unit, p_action: 'buy', p_amount: 40_000 });
   expect(Math.abs(price - 100)).toBeLessThan(5);
-  const prices = await rowsOf<{ symbol: string; price: number }>(city, 'desk_prices');
-  await setPrice(city, 'AVAX', 1.4 * (prices.find(({ symbol }) => symbol === 'AVAX')?.price ?? 0));
+  await setPrice(city, 'AVAX', 28);
   const etf = await listed<Etf>('etf_market', 'MIX');
   expect(etf?.parts).toEqual([
     { symbol: 'AVAX', weight: 0.75 },
