@@ -81,7 +81,7 @@ export async function readAgain() {
   try {
     await readOwn();
     // An empty land begins with its first street. Elsewhere a thumb that comes to look around shall draw none.
-    if (MC.me && !MC.me.data.c.length) MC.pick = 'road';
+    if (MC.me && !MC.me.data.c.length) takeTool('place', 'road');
   } catch {
     hasFailed = true;
   }
