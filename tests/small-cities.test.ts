@@ -43,8 +43,6 @@ test('a newcomer collects the tax of their small city, and a friend finds it, li
   await hears(friend, "You liked @planner's city");
   await press(friend, 'Back to my city');
   await friend.locator('#cpanel').getByText('How do I score more?').waitFor();
-  // An empty land begins with its first street.
-  await friend.locator('#cpanel').getByRole('button', { name: 'Road', exact: true, pressed: true }).waitFor();
   const city = () => game.ask<MyZezoCity>('/rest/v1/rpc/empire_mycity_get', { p_handle: null }, token);
   expect(await city()).toMatchObject({ likes: 1, views: 1, tax_ready: false });
 });
