@@ -132,7 +132,7 @@ export function paintedSquares(
     const stretched = missing.length ? formerOn(surface) : [];
     if (missing.length)
       within(surface, ready.length ? missing : [], () => {
-        beside(surface, stretched, () => meanwhile(surface, view));
+        beside(surface, stretched, () => meanwhile(surface, { ...view, ...partOf(missing, scale) }));
         layStretched(surface, stretched);
       });
     else former.clear();
@@ -192,6 +192,19 @@ export function placesWithin(left: number, top: number, width: number, height: n
   for (let j = Math.floor(top / SIDE); j * SIDE < top + height; j++)
     for (let i = Math.floor(left / SIDE); i * SIDE < left + width; i++) places.push([i, j]);
   return places;
+}
+
+/** What lies on these squares, in world pixels: at the edge of a pan that is little. */
+function partOf(places: readonly Place[], scale: number): Part {
+  const side = SIDE / scale;
+  const across = places.map(([i]) => i);
+  const down = places.map(([, j]) => j);
+  return {
+    left: side * Math.min(...across),
+    top: side * Math.min(...down),
+    right: side * (Math.max(...across) + 1),
+    bottom: side * (Math.max(...down) + 1),
+  };
 }
 
 interface StretchedSquare extends LaidSquare {
