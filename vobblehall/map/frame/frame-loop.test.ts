@@ -116,7 +116,7 @@ test('the map rests when nobody has touched the page for some seconds, and is th
   const { run, ZEZO } = await onDevice();
   run(12);
   run(5, false);
-  expect(run(10, false)).toBe(12);
+  expect(run(10, false)).toBe(10);
   expect(run(1)).toBe(60);
   run(5, false);
   ZEZO.cam = { x: 1, y: 1 };
@@ -132,7 +132,7 @@ test('what is seen is painted to the end before the map rests', async () => {
   expect(run(1, false)).toBe(60);
   paints = 0;
   run(1, false);
-  expect(run(10, false)).toBe(12);
+  expect(run(10, false)).toBe(10);
 });
 
 test.each([

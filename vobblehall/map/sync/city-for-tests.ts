@@ -54,6 +54,8 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
       : Response.json(answer ?? null);
   });
   vi.resetModules();
+  // No page of a test has to rest first.
+  vi.doMock('../../core/resting.ts', () => ({ whenResting: (work: () => void) => work() }));
   const { ZEZO } = await import('../state.ts');
   const { toast } = await import('../../core/message.ts');
   const { zezoDraw } = await import('../showing.ts');
