@@ -250,7 +250,8 @@ test('opened from the home screen, the game starts without a network and goes on
     const kept = await caches.open('korl-zezo');
     const files = performance.getEntriesByType('resource').filter(({ name }) => /zezo\/|\.js/.test(name));
     const found = await Promise.all(files.map(({ name }) => kept.match(name, { ignoreSearch: true })));
-    return __zezoApi?.zezo().ready && found.every(Boolean);
+    // The city itself is kept once the page rests.
+    return 'korl-city-cache' in localStorage && found.every(Boolean);
   };
   await expect.poll(() => page.evaluate(isKept)).toBe(true);
 
