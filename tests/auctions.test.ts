@@ -86,7 +86,7 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await press(ben, /@cemal bids 1,200 ¢/);
   await press(ben, 'Accept');
   await press(ben, 'Sell');
-  await reads(ben, 'Sold!');
+  await reads(ben, /· sold/);
   await cem.reload();
   await openBakery(cem);
   expect(await cem.locator('.ctile').getByText('@cemal').count()).toBe(1);
