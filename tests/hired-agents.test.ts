@@ -44,11 +44,13 @@ test('who refuses first pays for the same task, and makes the move that the agen
   await reads(page, 'You cancelled in your wallet.');
   await misbehave(page);
   await pressExactly(page, 'Try again');
-  await press(page, /^Upgrade Lemonade Stand for/);
-  await page.getByRole('dialog').getByText('Done').waitFor();
+  // The headquarters behind it show the same answer.
+  const sheet = page.getByRole('dialog', { name: 'Hire Aunt Upgrade' });
+  await sheet.getByRole('button', { name: /^Upgrade Lemonade Stand for/ }).click();
+  await sheet.getByText('Done').waitFor();
   expect(await tasks(page)).toBe(1);
-  await pressExactly(page, 'Accept and pay the agent');
-  await page.getByRole('button', { name: 'Accepted' }).waitFor();
+  await sheet.getByRole('button', { name: 'Accept and pay the agent' }).click();
+  await sheet.getByRole('button', { name: 'Accepted' }).waitFor();
 });
 
 test('an answer comes although the page was closed before the wallet had told it anything', async () => {

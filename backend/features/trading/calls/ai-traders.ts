@@ -4,7 +4,7 @@ import { HORIZONS } from '../../../../records/trading/create.ts';
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
 import { STOCKS } from '../../../../records/trading/stocks.ts';
 import { hasOwnPrices, readPrices } from '../../../city/exchange/real-prices.ts';
-import { diceOf, pick } from '../../../city/founding/dice.ts';
+import { type Dice, diceOf, pick } from '../../../city/founding/dice.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import { calls } from '../../../content/trading/talk.ts';
 import { type Call, everyRound } from '../../../define.ts';
@@ -39,14 +39,13 @@ async function callForTraders(call: Call, hasPast: boolean) {
   const ideas = [];
   for (const { id, isNew } of whoIsNext(traders, dice)) {
     const hours = isNew && hasPast ? FIRST * dice() : 0;
-    ideas.push(await ideaOf(call, id, new Date(call.now.getTime() - hours * HOUR)));
+    ideas.push(await ideaOf(call, id, new Date(call.now.getTime() - hours * HOUR), dice));
   }
   await call.fill('price_calls', ideas);
 }
 
 /** Something that the trader holds, or else anything. */
-async function ideaOf(call: Call, player: string, at: Date) {
-  const dice = diceOf({ now: at });
+async function ideaOf(call: Call, player: string, at: Date, dice: Dice) {
   const assets = await call.all<Idea>`select symbol, swing, side,
       case when ${at} < ${call.now} then price_at(symbol, ${at})::float else price_for_calls(symbol) end as price
     from assets left join (select symbol, side from desk_positions where player = ${player}) held using (symbol)

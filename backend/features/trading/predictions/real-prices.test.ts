@@ -33,10 +33,9 @@ test('AI traders of a new city call and predict from real prices only', async ()
   expect(await rowsOf(city, 'vobble_stocks')).toEqual([]);
   await callingTraders.go(errand());
   const calls = await rowsOf<SharedCall>(city, 'brainstorm_feed');
-  const prices = calls
-    .filter(({ symbol }) => symbol !== 'KORL' && symbol !== 'PEAK')
-    .map((call) => call.price_at_call);
-  expect(new Set(prices)).toEqual(new Set([123]));
+  const stocks = calls.filter(({ symbol }) => symbol !== 'KORL' && symbol !== 'PEAK');
+  expect(new Set(stocks.map((call) => call.price_at_call))).toEqual(new Set([123]));
+  expect(new Set(stocks.map(({ symbol }) => symbol)).size).toBeGreaterThan(5);
   await predictionRounds.go(errand());
   expect(await rowsOf(city, 'vobble_stocks')).toHaveLength(8);
 });
