@@ -50,6 +50,23 @@ test('whoever signs in with X goes on with what they have as a guest, and nobody
   expect(await idOf('@ben')).not.toEqual(guest);
 });
 
+test("whoever gets a guest's name on another device leaves the guest what they have", async () => {
+  await play('@Mira', 'phone');
+  const desk = await city.atomic((call) => call.one`select id from players where handle = '@Mira'`);
+  const here = { p_handle: '@Mira', p_device: 'phone' };
+  expect(await city.guest.guest_name(here)).toBe(null);
+
+  const signIn = async (name: string, p_device: string) =>
+    (await city.newcomer('x', name)).korl_login({ p_handle: '@Mira', p_device });
+  expect(await signIn('@mira', 'laptop')).toEqual({ handle: '@mira', kind: 'x' });
+  expect(await city.guest.guest_name({ ...here, p_device: 'laptop' })).toBe(null);
+  expect(await city.guest.guest_name(here)).toBe('@Mira2');
+  expect(await play('@Mira2', 'phone')).toBe('@Mira2');
+
+  await signIn('@ben', 'phone');
+  expect(await city.atomic((call) => call.one`select id from players where handle = '@ben'`)).toEqual(desk);
+});
+
 test('nobody is called like somebody else, or like who runs the city', async () => {
   await city.players('@Ann_Bell');
   const misleading = [

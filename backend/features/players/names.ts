@@ -37,22 +37,49 @@ async function settle(call: Call, account: Account, name: string, guest: Holder 
   return settled;
 }
 
-/**
- * X vouches for the name, so a guest gives way; where an account or a neighbour has it, or one that looks the same, a
- * number is added. Nobody there can make somebody a helper of this city. Whoever has played as a guest goes on under the
- * name on X.
- */
-async function settleFromX(call: Call, account: Account, { p_handle, p_device }: Here) {
-  const guest = p_handle ? await holder(call, p_handle) : undefined;
-  const played = guest && mayTake(guest, p_device) ? guest : undefined;
-  const wanted = account.wanted && !(await isOurs(call, account.wanted)) ? account.wanted : '@player';
+/** The name, or where that doesn't fit, the same with the first number that does. */
+async function numbered(wanted: string, fits: (name: string) => Promise<boolean>) {
   for (let number = 1; ; number++) {
     const ending = number === 1 ? '' : String(number);
     const name = wanted.slice(0, 16 - ending.length) + ending;
+    if (await fits(name)) return name;
+  }
+}
+
+/** Leaves a guest's name to somebody else. The guest goes on under a similar one, which their device asks for. */
+async function giveWay(call: Call, guest: Holder) {
+  const name = await numbered(
+    guest.handle,
+    async (name) => !(await holder(call, name)) && !(await isLikeAnother(call, name)),
+  );
+  await call.all`update players set handle = ${name}, gave_way = ${guest.handle.toLowerCase()}
+    where id = ${guest.id}`;
+}
+
+/** The guest who plays on this device under a name, or did until somebody else got it. */
+async function guestHere(call: Pick<Call, 'one'>, { p_handle, p_device }: Here) {
+  if (!p_handle || !p_device) return;
+  const name = p_handle.toLowerCase();
+  return call.one<Holder>`select * from players
+    where (handle_key = ${name} or gave_way = ${name}) and account is null and device = ${hashed(p_device)}`;
+}
+
+/**
+ * X vouches for the name, so a guest gives way; where an account or a neighbour has it, or one that looks the same, a
+ * number is added. Nobody there can make somebody a helper of this city. Whoever has played as a guest on this device
+ * goes on under the name on X.
+ */
+async function settleFromX(call: Call, account: Account, here: Here) {
+  const wanted = account.wanted && !(await isOurs(call, account.wanted)) ? account.wanted : '@player';
+  const name = await numbered(wanted, async (name) => {
     const taken = await holder(call, name);
     const isFree = !taken || (taken.device && !taken.account);
-    if (isFree && !(await isLikeAnother(call, name))) return settle(call, account, name, taken ?? played);
-  }
+    return Boolean(isFree) && !(await isLikeAnother(call, name));
+  });
+  const played = (await guestHere(call, here)) ?? (await guestHere(call, { ...here, p_handle: name }));
+  const taken = await holder(call, name);
+  if (taken && taken.id !== played?.id) await giveWay(call, taken);
+  return settle(call, account, name, played);
 }
 
 /** Whoever shares a device with somebody who was here before may be the same person. */
@@ -80,6 +107,12 @@ export const email_name_free = reads({ p_handle: text, p_device: optional(text) 
 function mayTake(taken: Holder, device: string | null) {
   return !taken.account && taken.device !== null && device !== null && taken.device === hashed(device);
 }
+
+/** What a guest is called by now, after somebody whom X vouches for got their name; else nothing. */
+export const guest_name = reads({ p_handle: handle, p_device: text }, async (call, args) => {
+  const guest = await guestHere(call, args);
+  return guest && guest.handle.toLowerCase() !== args.p_handle.toLowerCase() ? guest.handle : null;
+});
 
 /** Gives an account its name, once. */
 export const email_claim = proc({ p_handle: handle, p_device: optional(text) }, async (call, args) => {

@@ -14,6 +14,7 @@ import * as ordersThatRan from './desk/ran-meanwhile.ts';
 import * as lobby from './lobby/lobby.ts';
 import * as memes from './memes/memes.ts';
 import * as moodStrip from './mood/strip.ts';
+import * as otherName from './other-name.ts';
 import * as predictions from './predictions/predictions.ts';
 import * as deskPrices from './prices.ts';
 import * as traderProfile from './profile/trader-profile.ts';
@@ -24,6 +25,7 @@ import * as priceAlerts from './watchlist/alerts.ts';
 /** What came with the older trading games, in the order in which it starts. */
 export function install() {
   startFeatures({
+    'other name of a guest': otherName,
     'sections of the games': tabCalls,
     'prices of the desk': deskPrices,
     'price alerts': priceAlerts,
