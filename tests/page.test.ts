@@ -125,11 +125,13 @@ test('the city opens while the list of AI traders is still being read', async ()
   await page.getByText('Build your own empire').waitFor();
 });
 
-test("the strip over the map appears with the week's prize pot", async () => {
+test("the strip over the map appears with the week's prize pot, and not before", async () => {
   const page = await game.visit('/vobblehall/');
   const strip = page.getByRole('link', { name: 'Weekly AVAX prize pot' });
+  await game.pass(60, page);
+  await page.reload();
   await strip.waitFor();
-  expect(await strip.textContent()).toMatch(
-    /Weekly prize pot (Coming soon|\$\d+|[\d.]+ AVAX) · Prize day in \d/,
-  );
+  expect(await strip.textContent()).toMatch(/Weekly prize pot (\$\d+|[\d.]+ AVAX) · Prize day in \d/);
+  await page.locator('#pzbpot').evaluate((pot) => pot.replaceChildren('Coming soon'));
+  await strip.waitFor({ state: 'hidden' });
 });

@@ -1,4 +1,4 @@
-/** Copies the week's prize pot and the time left to the strip over the map, which appears with its first numbers. */
+/** Copies the week's prize pot and the time left to the strip over the map, which is there while there is a pot. */
 const pairs = [
   ['pzbpot', 'pztv'],
   ['pzbcd', 'pztd'],
@@ -10,8 +10,9 @@ for (const [from, to] of pairs) {
   if (!source || !target) continue;
   const copy = () => {
     target.textContent = source.textContent;
-    target.closest('.prize')?.removeAttribute('hidden');
+    // A pot has an amount; until then, the text says that there is none.
+    if (to === 'pztv') target.closest('.prize')?.toggleAttribute('hidden', !/\d/.test(target.textContent));
   };
-  if (source.textContent !== target.textContent) copy();
+  copy();
   new MutationObserver(copy).observe(source, { childList: true, characterData: true, subtree: true });
 }
