@@ -87,7 +87,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     '🏆',
     'Win AVAX',
     [
-      { top: 'every week the most valuable empires win AVAX from the prize pot' },
+      { top: 'every week the 3 players with the most progress and play time win AVAX from the prize pot' },
       { top: 'check your rank under Top' },
     ],
   ],
