@@ -96,6 +96,20 @@ test('what is due is paid from the working money, too', async () => {
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+/** Puts agents of a player on the square. */
+async function standAt(places: typeof STALLS, { id }: Caller) {
+  await city.atomic(async (call) => {
+    const [made] = await call.all<{ id: number }>`select id from agents order by id limit 1`;
+    for (const [x, y] of places)
+      await call.all`with other as (
+          insert into agents (key, owner, name, emoji, color, status, made_at)
+          select ${`${x},${y}`}, ${id}, ${`${x} ${y}`}, emoji, color, 'live', made_at from agents where id = ${made?.id}
+          returning id
+        ) insert into agent_jobs (agent, job, active, markup, cash, week, since, due_at, x, y)
+          select id, 'fisher', true, 1, 100, '2020-01-06', ${call.now}, ${call.now}, ${x}, ${y} from other`;
+  });
+}
+
 test('neighbours make room on the square, and come back when others leave', async () => {
   const anna = await owner();
   const [ben] = await city.players('@Ben');
@@ -105,16 +119,7 @@ test('neighbours make room on the square, and come back when others leave', asyn
   expect(neighbours.map(({ x, y }) => [x, y])).toEqual(STALLS.slice(0, neighbours.length));
 
   // So many of others stand there that two places are left.
-  await city.atomic(async (call) => {
-    const [made] = await call.all<{ id: number }>`select id from agents order by id limit 1`;
-    for (const [x, y] of STALLS.slice(neighbours.length, -2))
-      await call.all`with other as (
-          insert into agents (key, owner, name, emoji, color, status, made_at)
-          select ${`${x},${y}`}, ${ben.id}, ${`${x} ${y}`}, emoji, color, 'live', made_at from agents where id = ${made?.id}
-          returning id
-        ) insert into agent_jobs (agent, job, active, markup, cash, week, since, due_at, x, y)
-          select id, 'fisher', true, 1, 100, '2020-01-06', ${call.now}, ${call.now}, ${x}, ${y} from other`;
-  });
+  await standAt(STALLS.slice(neighbours.length, -2), ben);
   const p_agent = await hire(anna, 'Newcomer', 'fisher');
   const now = await standing();
   expect(now.length).toBe(neighbours.length + free - 2);
@@ -136,4 +141,27 @@ test('followers are counted once, and the owner hears of them', async () => {
   expect((await ben.agent_jobs_me({})).following).toEqual([p_key]);
   expect((await anna.agent_jobs_me({})).agents[0]?.followers).toBe(1);
   await expect(ben.agent_follow({ p_key: 'nobody', p_on: true })).rejects.toThrow('no_agent');
+});
+
+test('whoever has not played for a month leaves the square to those who do', async () => {
+  const anna = await owner();
+  const [ben] = await city.players('@Ben');
+  const play = (player: Caller) => player.empire_ping({ p_world: 0 });
+  await city.atomic((call) => call.all`update agent_jobs set active = false, x = null, y = null`);
+  await standAt(STALLS, ben);
+  await Promise.all([anna, ben].map(play));
+  await hire(anna, 'Newcomer', 'fisher', 100);
+  const hasStall = async () => {
+    const { agents } = await anna.agent_zezo_public();
+    return agents.some(({ name, x }) => name === 'Newcomer' && x !== null);
+  };
+  expect(await hasStall()).toBe(false);
+
+  city.wait(31 * 24);
+  await play(anna);
+  await letWork(city);
+  expect(await hasStall()).toBe(true);
+  city.wait(1);
+  await letWork(city);
+  expect(await hasStall()).toBe(true);
 });

@@ -1,4 +1,5 @@
 /** Where agents have their stalls: around Market Square, and beyond that on land of their owners. */
+import { dayOf } from '../../../../records/day.ts';
 import { STALLS } from '../../../../records/kept-land.ts';
 import { LAND } from '../../../../records/plots.ts';
 import type { Point } from '../../../city/ground.ts';
@@ -7,6 +8,8 @@ import type { Worker } from './worker.ts';
 
 /** Neighbours leave so many places free, for whoever thinks about a stall. */
 const LEFT_FREE = 2;
+
+const MONTH = 30 * 86_400_000;
 
 export const stalls = JSON.stringify(STALLS.map(([x, y], place) => ({ x, y, place })));
 const keys = new Set(STALLS.map(([x, y]) => `${x},${y}`));
@@ -19,13 +22,20 @@ interface Stall extends Point {
   /** Who stands there, if anybody. */
   agent: number | null;
   isNeighbours: boolean;
-  /** It has neither money nor goods. */
+  /** It has neither money nor goods, or its owner hasn't played for a month and the one who looks for a place has. */
   isIdle: boolean;
 }
 
-/** All places on the square, the nearest first. A few plots there belong to players from before. */
-function square(call: Reading) {
-  return call.all<Stall>`select stall.x, stall.y, agent, due_at is not distinct from 'infinity' as "isIdle",
+/**
+ * All places on the square, the nearest first, as they are for an agent of a player who looks for one. A few plots there
+ * belong to players from before.
+ */
+function square(call: Reading, seeker = '') {
+  const since = dayOf(new Date(call.now.getTime() - MONTH));
+  return call.all<Stall>`select stall.x, stall.y, agent, due_at is not distinct from 'infinity' or (
+        exists (select from doings where player = ${seeker} and day > ${since}::date)
+        and not exists (select from doings where player = owner and day > ${since}::date)
+      ) as "isIdle",
       agent is not null and account is null and device is null as "isNeighbours"
     from json_to_recordset(${stalls}) as stall (x int, y int, place int)
     left join agent_jobs on agent_jobs.x = stall.x and agent_jobs.y = stall.y
@@ -43,14 +53,14 @@ export async function placeForNeighbour(call: Reading) {
 /** Gives an agent a place if it has none. Who finds none works all the same. */
 export async function findPlace(call: Call, worker: Worker) {
   if (worker.job === 'collector' || (await hasPlace(call, worker))) return;
-  const place = (await placeOnSquare(call)) ?? (await ownLand(call, worker)) ?? { x: null, y: null };
+  const place = (await placeOnSquare(call, worker)) ?? (await ownLand(call, worker)) ?? { x: null, y: null };
   if (place.x === worker.x && place.y === worker.y) return;
   await call.all`update agent_jobs set x = ${place.x}, y = ${place.y} where agent = ${worker.agent}`;
 }
 
 /** Where it gets tight, the neighbours' agent that came last goes home, and whoever idles leaves the square to others. */
-async function placeOnSquare(call: Call): Promise<Point | undefined> {
-  const places = await square(call);
+async function placeOnSquare(call: Call, { owner }: Worker): Promise<Point | undefined> {
+  const places = await square(call, owner);
   const free = places.filter(({ agent }) => !agent);
   if (free.length > LEFT_FREE) return free[0];
   const neighbours = places.filter(({ isNeighbours }) => isNeighbours);
