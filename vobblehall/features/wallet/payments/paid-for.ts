@@ -5,4 +5,4 @@ import type { Purchase } from './purchases.ts';
 export const paidFor = slot((_purchase: Purchase) => {});
 
 /** Why something couldn't be handed over, by the city's reason. Else somebody was faster. */
-export const tooLate = new Map<string, string>();
+export const tooLate = new Map([['paid_twice', 'This was paid for already, from another device or wallet.']]);

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { PayChain } from '../../../../records/wallet/payments.ts';
-import { openCity } from '../../../map/sync/city-for-tests.ts';
+import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 import { tokensOf } from './other-chains.ts';
 
 afterEach(() => {
@@ -52,6 +52,42 @@ test('what was paid for a moment ago in another coin never reaches the wallet ag
   await vi.advanceTimersByTimeAsync(3000);
   expect(await paid).toMatchObject({ ok: true });
   expect(send).not.toHaveBeenCalled();
+});
+
+test('whoever confirms a payment that another device has made meanwhile hears that one is owed back', async () => {
+  vi.useFakeTimers();
+  vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
+  vi.doMock('../../../core/wallet/chain.ts', () => ({ waitRc: async () => ({}) }));
+  vi.doMock('../notices.ts', () => ({ txNotice: () => {} }));
+  let isPaid = false;
+  const city = await openCity({
+    player: '@anna',
+    answers: {
+      'zezo-pay': ({ tx }: { tx?: string }) => {
+        if (tx) return { late: true, reason: 'paid_twice' };
+        return isPaid ? { ok: true, kind: 'vip' } : { error: 'pending' };
+      },
+    },
+  });
+  const { settle } = await import('./settling.ts');
+  const purchase = { ref: 'ab', thing: '', label: 'VIP', success: 'Yours!', buyer: '@anna', at: Date.now() };
+  const wallet = later<string>();
+  const paid = settle(
+    purchase,
+    () => wallet.answer,
+    () => {},
+  );
+  await vi.advanceTimersByTimeAsync(6000);
+  isPaid = true;
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(await paid).toMatchObject({ ok: true });
+  wallet.send('0x1');
+  await vi.advanceTimersByTimeAsync(1000);
+  const amends = 'Your payment is on record; contact the team for a refund.';
+  expect(city.toasts).toEqual([
+    'Yours!',
+    `This was paid for already, from another device or wallet. ${amends}`,
+  ]);
 });
 
 test('each chain offers its own coin and its stablecoins, but AVAX has a way of its own', () => {

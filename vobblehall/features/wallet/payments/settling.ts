@@ -37,10 +37,11 @@ export async function settle(
   if (known && known.error !== 'pending') return answer;
   try {
     // Some wallets pay and never tell. The city does.
-    const tx = await Promise.race([send(), answer]);
+    const sending = send();
+    if (!purchase.chain) noteOnceConfirmed(purchase, sending);
+    const tx = await Promise.race([sending, answer]);
     if (typeof tx !== 'string') return tx;
     keepPurchase({ ...purchase, tx, at: Date.now() });
-    if (!purchase.chain) noteOnceConfirmed(tx, purchase.label);
   } catch (error) {
     if (isCancelled(error)) {
       if (before) keepPurchase(before);
@@ -122,9 +123,20 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   void zezoLoad(true);
 }
 
-async function noteOnceConfirmed(tx: string, label: string) {
+/** Tells, too, when the same was paid for on another device while this wallet was asked: it is bought, but only once. */
+async function noteOnceConfirmed(purchase: Purchase, sending: Promise<string>) {
+  const tx = await sending.catch(() => null);
   // The city tells when it failed.
-  if (await waitRc(tx).catch(() => null)) txNotice(tx, label);
+  if (!tx || !(await waitRc(tx).catch(() => null))) return;
+  txNotice(tx, purchase.label);
+  if (purchase.door) return;
+  const paid = { ...purchase, ref: '', tx };
+  let answer = await claim(paid);
+  while (answer.error === 'pending') {
+    await pause(5000);
+    answer = await claim(paid);
+  }
+  if (answer.reason === 'paid_twice') tell(paid, answer);
 }
 
 function pause(duration: number) {
