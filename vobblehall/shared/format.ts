@@ -66,10 +66,17 @@ const withWeekday = british({ weekday: 'short', ...date, ...clock });
 const withoutWeekday = british({ ...date, ...clock });
 const dayOnly = british(date);
 const inFull = british({ ...date, year: 'numeric' });
-const ownClock = british({ hour: '2-digit', minute: '2-digit' });
+const ownTime = { hour: '2-digit', minute: '2-digit' } as const;
+const ownClock = british(ownTime);
+const ownWithWeekday = british({ weekday: 'short', ...date, ...ownTime });
 
 export function fmtWhen(time: string) {
   return withWeekday(new Date(time));
+}
+
+/** The same on the player's own clock, for what keeps the hours of another city. */
+export function fmtOwnWhen(time: string) {
+  return ownWithWeekday(new Date(time));
 }
 
 export function fmtShort(time: string) {

@@ -7,7 +7,7 @@ import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtWhen } from '../../../shared/format.ts';
+import { fmtOwnWhen } from '../../../shared/format.ts';
 import { JB } from './state.ts';
 import { isPaused } from './state-of.ts';
 
@@ -95,7 +95,7 @@ async function save(agent: JobAgent, limits: TraderConfig, button: HTMLButtonEle
   if (!limits.symbols.length) return toast('Pick at least 1 stock.');
   const told = (from: string | null) => {
     if (isPaused(agent)) return 'Limits saved';
-    return `Limits saved: ${name} starts ${from ? fmtWhen(from) : 'within 15 minutes'}`;
+    return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : 'within 15 minutes'}`;
   };
   const saved = await zezoAct('agent_trader_set', { p_agent: id, p_cfg: limits }, told, button);
   if (saved !== undefined) JB.limits.delete(id);

@@ -6,7 +6,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtWhen, pts } from '../../../shared/format.ts';
+import { fmtOwnWhen, pts } from '../../../shared/format.ts';
 import { figuresOf } from '../../money/earning/figures.ts';
 import { showLimits } from './limits.ts';
 import { isPaused } from './state-of.ts';
@@ -24,7 +24,7 @@ function whatItWaitsFor(agent: JobAgent, { cfg, buys_from }: AgentJob) {
   const needed = cfg.keep + cfg.per_trade;
   if ((ZEZO.me?.balance ?? 0) < needed) return `It buys once you have ${coins(needed)}.`;
   if (!buys_from) return;
-  return `It buys again ${fmtWhen(buys_from)}. Until then, the exchange is closed or it leaves alone what it has just sold.`;
+  return `It buys again ${fmtOwnWhen(buys_from)}. Until then, the exchange is closed or it leaves alone what it has just sold.`;
 }
 
 function showPositions(card: HTMLElement, { id, name, positions }: JobAgent, trades: number) {

@@ -8,7 +8,7 @@ import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtWhen } from '../../../shared/format.ts';
+import { fmtOwnWhen } from '../../../shared/format.ts';
 
 const FRESH = 10_000;
 /** As often as the city has new prices. */
@@ -86,7 +86,7 @@ export function priceText(price: number) {
 
 /** When an asset is traded again; nothing while it is. */
 export function opensAgain({ opens }: StocksInfo, kind: AssetKind) {
-  return kind !== 'crypto' && opens && Date.parse(opens) > Date.now() ? fmtWhen(opens) : '';
+  return kind !== 'crypto' && opens && Date.parse(opens) > Date.now() ? fmtOwnWhen(opens) : '';
 }
 
 /** Tells that stocks and funds rest, until when, and what doesn't. */
