@@ -23,6 +23,16 @@ export const toast = slot((text: string, isWritten = false, way?: Way) => {
   if (waiting.length === 1) showNext();
 });
 
+const toKeep = new Set<string>();
+/** A message that can still be read above newer ones. */
+let kept = { text: '', until: 0 };
+
+/** Shows how something went that matters. It stays for its full time, while the messages that follow appear below it. */
+export function toastToKeep(text: string) {
+  toKeep.add(text);
+  toast(text);
+}
+
 function showNext() {
   const left = shownAt + LEAST - performance.now();
   if (left > 0) {
@@ -39,8 +49,10 @@ function show(text: string, isWritten: boolean, way?: Way) {
   const line = $('toasttxt');
   if (line) {
     line.translate = !isWritten;
-    line.textContent = text;
+    const isBelow = shownAt < kept.until && kept.text !== text && !isWritten;
+    line.textContent = isBelow ? `${kept.text}\n${text}` : text;
   }
+  if (toKeep.delete(text)) kept = { text, until: shownAt + STAYS.alone };
   const box = $('toast');
   box?.querySelector('button')?.remove();
   if (way) box?.append(buttonFor(way));

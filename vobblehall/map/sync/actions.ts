@@ -1,5 +1,5 @@
 import { rpc } from '../../core/backend.ts';
-import { toast } from '../../core/message.ts';
+import { toast, toastToKeep } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import type { Answer, Given, Name } from '../../core/procedures.ts';
 import { sfx } from '../../core/sounds.ts';
@@ -27,7 +27,7 @@ export async function zezoAct<N extends Name>(
   try {
     answer = await rpc(action, args);
   } catch (error) {
-    toast(cErr(error));
+    toastToKeep(cErr(error));
     sfx('bear');
     if (button) button.disabled = false;
     return;

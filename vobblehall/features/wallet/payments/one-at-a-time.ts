@@ -1,5 +1,5 @@
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
-import { toast } from '../../../core/message.ts';
+import { toast, toastToKeep } from '../../../core/message.ts';
 import { ask } from '../../../shared/ask.ts';
 import { payNote } from './note.ts';
 import { openPurchases } from './purchases.ts';
@@ -32,7 +32,7 @@ export async function payOnce(
     const answer = await Promise.race([work(), note.closed]);
     return answer?.ok ? answer : null;
   } catch (error) {
-    toast(whatFailed(error));
+    toastToKeep(whatFailed(error));
     return null;
   } finally {
     running.delete(thing);

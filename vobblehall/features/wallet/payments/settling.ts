@@ -1,6 +1,6 @@
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { toast } from '../../../core/message.ts';
+import { toast, toastToKeep } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { waitRc } from '../../../core/wallet/chain.ts';
 import { isCancelled } from '../../../core/wallet/provider.ts';
@@ -111,11 +111,11 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   if (error || late) {
     const why = tooLate.get(reason) ?? 'Someone was just ahead of you.';
     const amends = purchase.amends ?? 'Your payment is on record; contact the team for a refund.';
-    toast(error ? payErr(error) : `${why} ${amends}`);
+    toastToKeep(error ? payErr(error) : `${why} ${amends}`);
     sfx('bear');
     return;
   }
-  toast(purchase.success);
+  toastToKeep(purchase.success);
   sfx('cash');
   confetti();
   paidFor(purchase);
