@@ -2,7 +2,7 @@ import type { PlotTile } from '../../records/city.ts';
 import * as zoneGround from '../../vobblehall/features/worlds/city/districts/zone-ground.ts';
 import * as parking from '../../vobblehall/features/worlds/city/roads/parking.ts';
 import * as roadGround from '../../vobblehall/features/worlds/city/roads/road-ground.ts';
-import { drawGround } from '../../vobblehall/map/ground/ground.ts';
+import { drawGround, renewGround } from '../../vobblehall/map/ground/ground.ts';
 import { groundTile } from '../../vobblehall/map/ground/ground-tiles.ts';
 import { groundCache } from '../../vobblehall/map/ground/whole-ground.ts';
 import { ENV, type Environment } from '../../vobblehall/map/light/environment.ts';
@@ -55,15 +55,13 @@ export const ground = {
     const { x, y } = turned.transformPoint(world(middle));
     const view = new DOMMatrix().translate(320 - x, 180 - y).multiply(turned);
     surface.setTransform(view);
-    const [column, row] = middle.map(Math.round) as [number, number];
-    const around = [-8, 0, 8].flatMap((dx) => [-8, 0, 8].map((dy) => [column + dx, row + dy] as const));
     groundCache();
     groundCache(Number.MAX_VALUE);
     // Each block takes some slices.
-    for (let slices = 0; slices < 20 * around.length; slices++) drawGround(surface, around);
+    for (let slices = 0; slices < 180; slices++) renewGround(surface);
     surface.fillStyle = 'white';
     surface.fillRect(-1e4, -1e4, 2e4, 2e4);
-    drawGround(surface, around);
+    drawGround(surface);
     return places.map((place) => {
       const point = view.transformPoint(world(place));
       return [...surface.getImageData(Math.round(point.x), Math.round(point.y), 1, 1).data.slice(0, 3)];

@@ -1,12 +1,12 @@
 import { attempt, attemptEach } from '../pictures/attempt.ts';
+import { betweenFrames } from '../pictures/between-frames.ts';
 import { isShown } from '../pictures/fitted-pictures.ts';
 import type { Drawing } from '../pictures/kept-picture.ts';
-import { isHurried } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import type { View } from '../view/view.ts';
-import { isZooming } from '../view/zooming.ts';
+import { isMoving, isZooming } from '../view/zooming.ts';
 import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
 import { drawFromAfar, drawMovers, drawPicture } from './from-afar.ts';
@@ -14,7 +14,7 @@ import { withoutMoving } from './left-out.ts';
 import { type Box, drawMoving, type Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
 import { keepStandCache, lastStandCache } from './standing-picture.ts';
-import { type Square, squaresLaid, standingSquares } from './standing-squares.ts';
+import { type Square, standingSquares } from './standing-squares.ts';
 import { beginSheet, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -74,8 +74,7 @@ export function drawStanding(surface: Surface, view: View) {
     drawMoving(surface, squares, withLive(movers, squares));
     const { e, f } = surface.getTransform();
     rested = { lie: { scale, e, f, turn: GR.r }, squares, at: performance.now() };
-    if (!isHurried()) keepStandCache();
-    squaresLaid();
+    if (!isMoving()) betweenFrames('the city from afar', keepStandCache);
   } else if (hasSquares && isShown(surface) && hasSheet(surface)) drawZooming(surface, view, movers);
   else drawOneByOne(surface, view, movers);
 }

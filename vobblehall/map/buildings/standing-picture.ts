@@ -3,7 +3,7 @@ import { fromAfar, paintUnfitted, picturesChanged } from '../pictures/fitted-pic
 import { groundKey } from '../pictures/ground-key.ts';
 import { forgetSpares, type KeptPicture, renew, sliceFor } from '../pictures/kept-picture.ts';
 import type { Part } from '../pictures/painted-squares.ts';
-import { paintingTime, paintSquare } from '../pictures/painting-time.ts';
+import { paintSquare } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
@@ -44,8 +44,6 @@ let changes = 0;
 /** Pictures on it have become better since it was begun. */
 let isOutdone = false;
 let time = 0;
-/** What all kept pictures had taken when this one was last looked at. */
-let painted = 0;
 
 export function install() {
   standingChanged.after('standing picture', () => changes++);
@@ -89,12 +87,12 @@ export function lastStandCache() {
   return standing?.turn === GR.r && standing.shown.key ? standing.shown.kept : undefined;
 }
 
-/** Goes on with the picture while nobody sees it and nothing else is painted, so that whoever zooms out finds it done. */
-export function keepStandCache() {
+/** Goes on with the picture while nobody sees it, so that whoever zooms out finds it done. Tells whether it is. */
+export function keepStandCache(until: number) {
   sharpness ||= USUAL;
   const picture = current();
-  if (paintingTime === painted) goOn(picture, sliceFor(picture));
-  painted = paintingTime;
+  goOn(picture, until - performance.now());
+  return !picture.next;
 }
 
 function current() {

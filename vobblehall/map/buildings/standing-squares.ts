@@ -1,10 +1,11 @@
 import { CN } from '../../../records/plots.ts';
 import { withClock } from '../clock.ts';
 import { attempt } from '../pictures/attempt.ts';
+import { betweenFrames } from '../pictures/between-frames.ts';
 import { followPictures, lightStep, picturesChanged, showsAny } from '../pictures/fitted-pictures.ts';
 import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { type Place, placesWithin, SIDE, type Standing } from '../pictures/painted-squares.ts';
-import { isHurried, paintingTime, paintSquare, sliceOf } from '../pictures/painting-time.ts';
+import { isHurried, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
 import { distSig, untilItChanges } from '../plots/signatures.ts';
@@ -43,9 +44,8 @@ export interface Square {
 /** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
 const AHEAD = 200;
 const FAR_AHEAD = TOUCH ? AHEAD : 500;
-/** Milliseconds a frame, while the city is drawn without its squares, and once it's drawn with them. */
+/** Milliseconds a frame, while the city is drawn without its squares. */
 const SLICE = 6;
-const UNSEEN_SLICE = 4;
 /** A building may reach onto so many squares. */
 const BUILDING = 6;
 /** Squares beyond those on screen, for a player who pans to and fro. */
@@ -56,8 +56,6 @@ const kept = new Map<string, Square>();
 let changes = 0;
 /** How the world lay when they were last there. */
 let last = { view: '', e: 0, f: 0 };
-/** What all kept pictures had taken when the squares were last looked at. */
-let painted = 0;
 
 export function install() {
   standingChanged.after('standing squares', () => changes++);
@@ -90,28 +88,25 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
       return;
     }
   for (const place of seen) useAgain(String(place));
-  const isResting = e === last.e && f === last.f;
+  const ahead = e === last.e && f === last.f ? FAR_AHEAD : AHEAD;
   last = { view, e, f };
-  const ahead = isResting ? FAR_AHEAD : AHEAD;
   const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
-  // What isn't seen yet waits while other pictures are being painted.
-  const isIdle = paintingTime === painted;
-  const unseen = isIdle && !isHurried() ? around.filter(isMissing).slice(0, 1) : [];
   const rebuilt = seen.filter(isRebuilt);
   // What a player has just built is seen in the same frame, and whole.
   if (rebuilt.length <= BUILDING) for (const place of rebuilt) draw(place, Number.POSITIVE_INFINITY);
-  const soon = performance.now() + sliceOf(UNSEEN_SLICE);
-  for (const place of new Set([...rebuilt.filter(isRebuilt), ...seen.filter(isOutdated), ...unseen])) {
-    draw(place, soon - performance.now());
-    if (performance.now() >= soon) break;
-  }
+  const drawAll = (places: Iterable<Place>, until: number) => {
+    for (const place of places)
+      if (!draw(place, until - performance.now()) || performance.now() >= until) return false;
+    return true;
+  };
+  const outdated = () => new Set([...rebuilt.filter(isRebuilt), ...seen.filter(isOutdated)]);
+  if (isHurried()) drawAll(outdated(), performance.now() + sliceOf(0));
+  else
+    betweenFrames('standing squares', (until) =>
+      drawAll([...outdated(), ...around.filter(isMissing)], until),
+    );
   forget(around.length + SPARE);
   return seen.map((place) => kept.get(String(place)) as Square);
-}
-
-/** Whatever has been painted since they were laid has waited for them, and they needn't wait for it. */
-export function squaresLaid() {
-  painted = paintingTime;
 }
 
 function useAgain(place: string) {

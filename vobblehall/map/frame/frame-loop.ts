@@ -16,7 +16,7 @@ const LATE = 200;
 let asked = 0;
 let waiting: ReturnType<typeof setTimeout> | undefined;
 let drawnAt = NEVER;
-/** What the last frame spent on pictures that are kept, in milliseconds. */
+/** What all pictures that are kept had taken before the last frame, in milliseconds. */
 let painted = 0;
 /** Some of what is seen may still be missing. */
 let isPainting = false;
@@ -84,15 +84,14 @@ function step(now: number) {
   }
   if (waited <= wanted) return;
   // How a resting map is drawn says nothing about the device.
-  if (!rest) frameCame(now, drawnAt === NEVER ? wanted : waited - painted, wanted);
+  if (!rest) frameCame(now, drawnAt === NEVER ? wanted : waited - (paintingTime - painted), wanted);
   drawnAt = now;
   const began = performance.now();
-  const before = paintingTime;
+  painted = paintingTime;
   const squares = squaresPainted;
   draw();
   isPainting = squaresPainted > squares;
-  painted = paintingTime - before;
-  frameDrawn(performance.now() - began - painted);
+  frameDrawn(performance.now() - began - (paintingTime - painted));
 }
 
 /** A frame that fails is told of once, and the next one tries again. */

@@ -6,6 +6,7 @@ import { miniMap } from '../labels/mini-map.ts';
 import { clearSigns } from '../labels/signs.ts';
 import { CUR, envUpdate, inLight } from '../light/light.ts';
 import { attempt, attemptEach } from '../pictures/attempt.ts';
+import { wantNothing } from '../pictures/between-frames.ts';
 import { picturesChanged } from '../pictures/fitted-pictures.ts';
 import { forgetSquares, outdatePictures } from '../pictures/painted-squares.ts';
 import { areSpritesNear, forgetFarPages, sprTick } from '../pictures/sprites.ts';
@@ -43,6 +44,7 @@ export function install() {
 
 /** Draws the shown map once, whole. */
 function zezoDraw0(target: Screen, cam: Plot) {
+  wantNothing();
   envUpdate();
   sprTick();
   clearSigns();

@@ -27,7 +27,7 @@ export const GROUND = {
   /** The open sea and the sand beyond the map's edge. */
   v4Ocean: open(),
   v4Highway: open(),
-  plots: slot<Layer>((surface, { plots }) => drawGround(surface, plots)),
+  plots: slot<Layer>(drawGround),
 };
 
 /** What lies on the ground and changes by itself, drawn in the same way. */

@@ -59,9 +59,11 @@ export function* drawBlock(bx: number, by: number, lie: DOMMatrix): Generator<vo
 export function layBlock(surface: Surface, { picture, lie, left, top }: BlockPicture) {
   const { a, b, c, d, e, f } = surface.getTransform();
   surface.save();
-  if (a === lie.a && b === lie.b && c === lie.c && d === lie.d)
+  if (a === lie.a && b === lie.b && c === lie.c && d === lie.d) {
     surface.setTransform(1, 0, 0, 1, Math.round(e), Math.round(f));
-  else {
+    // Even where nothing is to be made smooth, that takes many times as long.
+    surface.imageSmoothingEnabled = false;
+  } else {
     const back = lie.inverse();
     surface.transform(back.a, back.b, back.c, back.d, 0, 0);
   }

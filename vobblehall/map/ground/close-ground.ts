@@ -1,8 +1,8 @@
+import { betweenFrames } from '../pictures/between-frames.ts';
 import { groundKey } from '../pictures/ground-key.ts';
 import { type Drawing, goOn } from '../pictures/kept-picture.ts';
-import { isHurried, paintSquare, sliceOf } from '../pictures/painting-time.ts';
+import { paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { blockSig } from '../plots/signatures.ts';
-import { isZooming } from '../view/zooming.ts';
 import { type BlockPicture, drawBlock } from './block-picture.ts';
 
 /** The place of an 8 × 8 block among the blocks. */
@@ -21,67 +21,76 @@ const SHARPEST = 3;
 /** Milliseconds after which a view is no longer being zoomed or turned. */
 const STILL = 150;
 
-/** Milliseconds a frame, while the map rests and while it moves. */
-const SLICE = 8;
-const MOVING_SLICE = 4;
+/** Milliseconds a frame. */
+const SLICE = 4;
 
 /** The longest unseen come first. */
 const kept = new Map<string, Block>();
-let seen = { view: '', since: 0 };
-/** How many were wanted when the map last rested. */
-let room = 0;
-/** How the map lay with the last call. */
-let lay = '';
+let last = { view: '', since: 0 };
 
 /** The block that is being drawn. */
 let next: { id: string; contents: string; view: string; drawing: Drawing } | undefined;
 
+/** Those that have got another picture since somebody asked. */
+let renewed: Place[] = [];
+
 /**
- * The pictures of these blocks' ground for a surface with this transform. Those that are missing or outdated are drawn one
- * after the other, a slice a call, but none while the map is being zoomed: until its turn a block keeps its last picture, or
- * has none. While the map rests the slices are longer, and those `around` are drawn for the next pan.
+ * Draws the ground of blocks for a surface with this transform. Of those that are `seen` and missing or outdated, each call
+ * draws a slice; all that are `near` follow between the frames. Until its turn a block keeps its last picture, or has none.
+ * Tells which have another one since the last call.
  */
-export function groundChunks(places: readonly Place[], transform: DOMMatrix, around: () => readonly Place[]) {
+export function renewBlocks(seen: readonly Place[], transform: DOMMatrix, near: readonly Place[]) {
   const lie = lieOf(transform);
   const view = String(lie);
-  if (view !== seen.view) seen = { view, since: performance.now() };
-  const isStill = performance.now() - seen.since > STILL;
+  if (view !== last.view) last = { view, since: performance.now() };
+  const isStill = performance.now() - last.since > STILL;
   const light = groundKey();
-  const isResting = lay === String(transform);
-  lay = String(transform);
-  const until = performance.now() + (isResting ? sliceOf(SLICE) : MOVING_SLICE);
-  const blocks: Block[] = [];
-  const wanted = isResting && !isHurried() ? [...places, ...around()] : places;
-  room = isResting ? wanted.length : Math.max(room, wanted.length);
-  let isLate = isZooming();
-  for (const [index, place] of wanted.entries()) {
-    const id = String(place);
-    const contents = `${light}|${blockSig(...place)}`;
-    const last = kept.get(id);
-    const isOutdated = last?.contents !== contents || (isStill && last.view !== view);
-    if (isOutdated && !isLate) {
-      if (next?.id !== id || next.contents !== contents || next.view !== view)
-        next = { id, contents, view, drawing: draw(place, lie, { contents, view }) };
-      const { drawing } = next;
-      if (paintSquare(() => goOn(drawing, until - performance.now()))) next = undefined;
-      isLate = performance.now() >= until;
-    }
-    const block = kept.get(id);
-    if (!block) continue;
-    kept.delete(id);
-    kept.set(id, block);
-    if (index < places.length) blocks.push(block);
-  }
+  /** Tells whether all of them are as they should be. */
+  const drawAll = (wanted: readonly Place[], until: number) =>
+    wanted.every((place) => {
+      const contents = `${light}|${blockSig(...place)}`;
+      const block = kept.get(String(place));
+      const isOutdated = block?.contents !== contents || (isStill && block.view !== view);
+      return !isOutdated || (drawNext(place, lie, { contents, view }, until) && performance.now() < until);
+    });
+  drawAll(seen, performance.now() + sliceOf(SLICE));
+  betweenFrames('the ground', (until) => drawAll(near, until));
   for (const id of kept.keys()) {
-    if (kept.size <= room + SPARE) break;
+    if (kept.size <= near.length + SPARE) break;
     kept.delete(id);
   }
-  return blocks;
+  const better = renewed;
+  renewed = [];
+  return better;
 }
 
-function* draw([bx, by]: Place, lie: DOMMatrix, made: { contents: string; view: string }): Drawing {
+/** The pictures of these blocks, as far as there are any. */
+export function knownBlocks(places: readonly Place[]) {
+  return places.flatMap((place) => {
+    const id = String(place);
+    const block = kept.get(id);
+    if (!block) return [];
+    kept.delete(id);
+    kept.set(id, block);
+    return block;
+  });
+}
+
+/** Goes on with a block until then, and tells whether it's done. */
+function drawNext(place: Place, lie: DOMMatrix, made: Pick<Block, 'contents' | 'view'>, until: number) {
+  const id = String(place);
+  if (next?.id !== id || next.contents !== made.contents || next.view !== made.view)
+    next = { id, ...made, drawing: draw(place, lie, made) };
+  const { drawing } = next;
+  if (!paintSquare(() => goOn(drawing, until - performance.now()))) return false;
+  next = undefined;
+  return true;
+}
+
+function* draw([bx, by]: Place, lie: DOMMatrix, made: Pick<Block, 'contents' | 'view'>): Drawing {
   const block = yield* drawBlock(bx, by, lie);
   kept.set(`${bx},${by}`, { ...block, ...made });
+  renewed.push([bx, by]);
 }
 
 /** The transform without its shift, and no sharper than the memory allows. */

@@ -1,43 +1,35 @@
 import { CN } from '../../../records/plots.ts';
-import { isHurried } from '../pictures/painting-time.ts';
+import { betweenFrames } from '../pictures/between-frames.ts';
 import type { WorldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
-import { isZooming } from '../view/zooming.ts';
+import { isMoving, isZooming } from '../view/zooming.ts';
 import { layBlock } from './block-picture.ts';
-import { groundChunks, type Place } from './close-ground.ts';
+import { knownBlocks, type Place, renewBlocks } from './close-ground.ts';
 import { blockLines } from './district-lines.ts';
-import { groundCache } from './whole-ground.ts';
+import { groundCache, keepGroundCache } from './whole-ground.ts';
 
 type Surface = CanvasRenderingContext2D;
-type Plot = readonly [x: number, y: number, ...more: number[]];
 
 const ALL_BLOCKS = Array.from(
   { length: (CN / 8) ** 2 },
   (_, index): Place => [Math.floor(index / (CN / 8)), index % (CN / 8)],
 );
-/** Device pixels beyond the screen that are painted while the map rests. */
-const AHEAD = TOUCH ? 100 : 500;
+/** Device pixels beyond the screen that are drawn for the next pan. */
+const AHEAD = TOUCH ? 300 : 500;
+/** Of a block, which is soft. */
+const EDGE = 2;
 
 /**
- * Lays the main city's ground on a surface on which the world already lies in its place, turned as it is seen.
- * `plots` are the visible ones. Far out it is one kept picture, close up a sharp one of every block.
+ * Lays the main city's ground on a surface on which the world already lies in its place, turned as it is seen. Far out it is
+ * one kept picture, close up a sharp one of every block.
  */
-export function drawGround(surface: Surface, plots: Iterable<Plot>) {
-  const scale = scaleOf(surface);
-  if (isFar(scale) || (isZooming() && scale < 2)) lay(surface, farGround(scale));
-  else
-    drawBlocks(
-      surface,
-      blocksOf(plots).filter((place) => isOnScreen(surface, scale, place)),
-    );
-}
-
-/** Device pixels for each world pixel, however the map is turned. */
-function scaleOf(surface: Surface) {
+export function drawGround(surface: Surface) {
   const { a, b, c, d } = surface.getTransform();
-  return Math.sqrt(Math.abs(a * d - b * c));
+  const scale = Math.sqrt(Math.abs(a * d - b * c));
+  if (isFar(scale) || (isZooming() && scale < 2)) lay(surface, farGround(scale));
+  else drawBlocks(surface);
 }
 
 /** Whether one picture of the whole ground is sharp enough at so many device pixels for each world pixel. */
@@ -52,12 +44,11 @@ function farGround(scale: number) {
   return ground;
 }
 
-function drawBlocks(surface: Surface, places: Place[]) {
-  const blocks = groundChunks(places, surface.getTransform(), () => blocksAround(surface, places));
-  const isComplete = blocks.length === places.length;
-  // The whole ground fills the gaps, and is drawn when there are none, for the next pan or zoom.
-  const ground = groundCache(isComplete && !isHurried() ? undefined : 0);
-  if (!isComplete) lay(surface, ground);
+function drawBlocks(surface: Surface) {
+  const places = ALL_BLOCKS.filter((place) => awayFrom(surface, place) <= 0);
+  const blocks = knownBlocks(places);
+  // The whole ground fills the gaps.
+  if (blocks.length < places.length) lay(surface, groundCache(0));
   for (const block of blocks) layBlock(surface, block);
   blockLines(surface);
 }
@@ -66,29 +57,44 @@ function lay(surface: Surface, { picture, x, y, w, h }: WorldPicture) {
   surface.drawImage(picture, x, y, w, h);
 }
 
-/** What a player who pans sees next, the nearest first. */
-function blocksAround(surface: Surface, seen: readonly Place[]) {
-  const known = new Set(seen.map(String));
-  const scale = scaleOf(surface);
-  // Those in view are sorted from back to front.
-  const [x, y] = seen[seen.length >> 1] ?? [0, 0];
-  const away = ([bx, by]: Place) => Math.hypot(bx - x, by - y);
-  return ALL_BLOCKS.filter(
-    (place) => !known.has(String(place)) && isOnScreen(surface, scale, place, AHEAD),
-  ).sort((one, other) => away(one) - away(other));
+/** A part of a surface, in device pixels. */
+export interface Box {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
 }
 
-/** Whether a block reaches to within so many pixels of the screen. The plots in view reach farther down, for the sake of their towers. */
-function isOnScreen(surface: Surface, scale: number, [bx, by]: Place, within = 2) {
+/**
+ * Draws what is missing or outdated of the ground seen from near, a little of it with each call and more between the frames.
+ * Tells where it has become better since the last call.
+ */
+export function renewGround(surface: Surface) {
+  const away = new Map(ALL_BLOCKS.map((place) => [place, awayFrom(surface, place)]));
+  const near = ALL_BLOCKS.filter((place) => Number(away.get(place)) <= AHEAD);
+  near.sort((one, other) => Number(away.get(one)) - Number(away.get(other)));
+  const seen = near.filter((place) => Number(away.get(place)) <= EDGE);
+  if (!isMoving()) betweenFrames('the whole ground', keepGroundCache);
+  return renewBlocks(seen, surface.getTransform(), near).map((place) => boxOf(surface, place));
+}
+
+/** How many device pixels lie between the screen and a block. */
+function awayFrom(surface: Surface, place: Place) {
   const { width, height } = surface.canvas;
-  const middle = { x: 4 * TW * (bx - by), y: 4 * TH * (bx + by) + 3.5 * TH };
-  const { x, y } = surface.getTransform().transformPoint(middle);
-  const [across, down] = [4 * TW * scale + within, 4 * TH * scale + within];
-  return x > -across && x < width + across && y > -down && y < height + down;
+  const box = boxOf(surface, place);
+  return Math.max(-box.left - box.width, box.left - width, -box.top - box.height, box.top - height);
 }
 
-function blocksOf(plots: Iterable<Plot>) {
-  const blocks = new Map<number, Place>();
-  for (const [x, y] of plots) blocks.set(16 * (x >> 3) + (y >> 3), [x >> 3, y >> 3]);
-  return [...blocks.values()];
+/** Where a block lies on a surface. */
+function boxOf(surface: Surface, [bx, by]: Place): Box {
+  const { a, b, c, d, e, f } = surface.getTransform();
+  const scale = Math.sqrt(Math.abs(a * d - b * c));
+  const [x, y] = [4 * TW * (bx - by), 4 * TH * (bx + by) + 3.5 * TH];
+  const [across, down] = [4 * TW * scale + EDGE, 4 * TH * scale + EDGE];
+  return {
+    left: Math.floor(a * x + c * y + e - across),
+    top: Math.floor(b * x + d * y + f - down),
+    width: Math.ceil(2 * across) + 1,
+    height: Math.ceil(2 * down) + 1,
+  };
 }

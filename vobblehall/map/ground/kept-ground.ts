@@ -1,8 +1,10 @@
-import { inLight } from '../light/light.ts';
+import { CUR, inLight } from '../light/light.ts';
+import { groundKey } from '../pictures/ground-key.ts';
+import { distSig } from '../plots/signatures.ts';
 import { GR } from '../view/projection.ts';
 import type { View } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
-import { isFar } from './ground.ts';
+import { type Box, isFar, renewGround } from './ground.ts';
 import { groundCache, groundLight } from './whole-ground.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -11,7 +13,7 @@ interface Kept {
   surface: Surface;
   /** What the ground was laid for. */
   key: string;
-  city: object;
+  city: unknown;
   /** Where the world's origin lies on it, in device pixels. */
   left: number;
   top: number;
@@ -21,29 +23,39 @@ interface Kept {
 const MARGIN = 128;
 
 let kept: Kept | undefined;
+let spare: Surface | undefined;
 
 /**
- * Draws the ground, which `lay` lays. From afar it's kept as it lies on the screen and a little around it, and while the
- * map moves only what is new there is laid.
+ * Draws the ground, which `lay` lays. It's kept as it lies on the screen and a little around it, and while the map moves only
+ * what is new there is laid.
  */
 export function keepGround(surface: Surface, { zoom, sharpness }: View, lay: (surface: Surface) => void) {
-  const scale = zoom * sharpness;
-  if (!isFar(scale) || isZooming()) {
+  if (isZooming()) {
     lay(surface);
     return;
   }
+  const scale = zoom * sharpness;
+  const isWhole = isFar(scale);
   const lie = surface.getTransform();
   const { width, height } = surface.canvas;
   const left = Math.round(lie.e) + MARGIN;
   const top = Math.round(lie.f) + MARGIN;
-  const city = groundCache();
+  const better = isWhole ? [] : renewGround(surface);
+  const city = isWhole ? groundCache() : [groundKey(), distSig()].join();
+  // The land around the city changes together with it.
+  const layIt = (onto: Surface) => inLight(isWhole ? groundLight() : CUR, () => lay(onto));
   const key = [scale, GR.r, width, height].join();
   if (kept?.key !== key || kept.city !== city) {
     kept = { surface: kept?.surface ?? newSurface(), key, city, left, top };
     Object.assign(kept.surface.canvas, { width: width + 2 * MARGIN, height: height + 2 * MARGIN });
-    layWithin(kept, lie, lay, 0, 0, width + 2 * MARGIN, height + 2 * MARGIN);
-  } else if (Math.max(Math.abs(left - kept.left), Math.abs(top - kept.top)) > MARGIN)
-    move(kept, lie, lay, left - kept.left, top - kept.top);
+    const all = { left: 0, top: 0, width: width + 2 * MARGIN, height: height + 2 * MARGIN };
+    layWithin(kept, lie, layIt, all);
+  } else {
+    const [dx, dy] = [left - kept.left, top - kept.top];
+    for (const box of better)
+      layWithin(kept, lie, layIt, { ...box, left: box.left + MARGIN - dx, top: box.top + MARGIN - dy });
+    if (Math.max(Math.abs(dx), Math.abs(dy)) > MARGIN) move(kept, lie, layIt, dx, dy);
+  }
   surface.save();
   surface.resetTransform();
   surface.drawImage(kept.surface.canvas, left - kept.left - MARGIN, top - kept.top - MARGIN);
@@ -57,12 +69,18 @@ function newSurface() {
 function move(ground: Kept, lie: DOMMatrix, lay: (surface: Surface) => void, dx: number, dy: number) {
   ground.left += dx;
   ground.top += dy;
-  const { surface } = ground;
-  const { width, height } = surface.canvas;
-  surface.resetTransform();
-  surface.drawImage(surface.canvas, dx, dy);
-  if (dx) layWithin(ground, lie, lay, dx > 0 ? 0 : width + dx, 0, Math.abs(dx), height);
-  if (dy) layWithin(ground, lie, lay, 0, dy > 0 ? 0 : height + dy, width, Math.abs(dy));
+  const { canvas } = ground.surface;
+  const { width, height } = canvas;
+  // Copied onto itself, a picture takes many times as long.
+  const surface = spare ?? newSurface();
+  // Its size empties it, too.
+  Object.assign(surface.canvas, { width, height });
+  surface.drawImage(canvas, dx, dy);
+  spare = ground.surface;
+  ground.surface = surface;
+  if (dx) layWithin(ground, lie, lay, { left: dx > 0 ? 0 : width + dx, top: 0, width: Math.abs(dx), height });
+  if (dy)
+    layWithin(ground, lie, lay, { left: 0, top: dy > 0 ? 0 : height + dy, width, height: Math.abs(dy) });
 }
 
 /** Lays the ground anew in this part of the picture, as the world lies on the screen. */
@@ -70,19 +88,15 @@ function layWithin(
   { surface, left, top }: Kept,
   { a, b, c, d }: DOMMatrix,
   lay: (surface: Surface) => void,
-  x: number,
-  y: number,
-  width: number,
-  height: number,
+  part: Box,
 ) {
   surface.save();
   surface.resetTransform();
   surface.beginPath();
-  surface.rect(x, y, width, height);
+  surface.rect(part.left, part.top, part.width, part.height);
   surface.clip();
   surface.setTransform(a, b, c, d, left, top);
   surface.imageSmoothingQuality = 'high';
-  // The land around the city changes together with it.
-  inLight(groundLight(), () => lay(surface));
+  lay(surface);
   surface.restore();
 }

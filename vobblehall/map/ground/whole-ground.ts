@@ -29,6 +29,12 @@ export function groundCache(milliseconds?: number) {
   return renew(ground, key, milliseconds ?? sliceFor(ground), () => emptyPicture(SHARPNESS), drawGround);
 }
 
+/** Goes on with the picture until then while nobody sees it, for the next zoom. Tells whether it's done. */
+export function keepGroundCache(until: number) {
+  groundCache(until - performance.now());
+  return !ground?.next;
+}
+
 /** The player has left for another world. */
 export function restGround() {
   if (ground) forgetSpares(ground);

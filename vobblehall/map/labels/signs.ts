@@ -1,6 +1,8 @@
-import { paintSquare } from '../pictures/painting-time.ts';
+import { betweenFrames } from '../pictures/between-frames.ts';
+import { isHurried, paintSquare } from '../pictures/painting-time.ts';
 import { untilItChanges } from '../plots/signatures.ts';
 import { ZEZO } from '../state.ts';
+import { isOnSheet } from '../view/screen.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -36,9 +38,15 @@ const DARK = 'rgba(26,18,32,.62)';
 /** Written once, as letters take longer to draw than any picture. */
 const pictures = untilItChanges(() => new Map<string, HTMLCanvasElement>());
 
-/** A frame may write new signs for so many milliseconds; the others follow with the next ones. */
+/** Milliseconds for new signs in a frame that can't wait for them. */
 const SLICE = 4;
 let written = 0;
+/** Those that the next frames will show. */
+let missing: (() => void)[] = [];
+/** How wide a letter seems to be until a sign is written, in CSS pixels. */
+const LETTER = 6.5;
+/** Device pixels beyond the screen from which on signs are written. */
+const AHEAD = 200;
 
 /** Writes all signs anew, as names have got other colours. */
 export function rewriteSigns() {
@@ -61,6 +69,7 @@ export function clearSigns() {
   taken = [];
   named = new Set();
   written = 0;
+  missing = [];
 }
 
 /**
@@ -71,20 +80,26 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   if (sign.names && named.has(sign.names)) return false;
   const { a, d, e, f } = surface.getTransform();
   const sharpness = Math.round((100 * d) / ZEZO.zoom) / 100;
+  const [middle, foot] = [a * x + e, d * y + f];
+  const { canvas } = surface;
+  const beyond = Math.max(-middle, middle - canvas.width, -foot, foot - canvas.height);
+  if (beyond > AHEAD * sharpness) return false;
   const picture = pictureOf(sign, sharpness);
-  if (!picture) return false;
-  const left = Math.round(a * x + e - picture.width / 2);
-  const top = Math.round(d * y + f - picture.height);
+  // Whatever comes with the next frame keeps its place.
+  const { width, height } = picture ?? sizeOf(sign, LETTER * sign.text.length, sharpness);
+  const left = Math.round(middle - width / 2);
+  const top = Math.round(foot - height);
   const apart = APART * sharpness;
   const place = {
     left: left - apart,
     top,
-    right: left + picture.width + apart,
-    bottom: top + picture.height,
+    right: left + width + apart,
+    bottom: top + height,
   };
   if (taken.some((other) => overlap(place, other))) return false;
   taken.push(place);
   if (sign.names) named.add(sign.names);
+  if (!picture) return true;
   surface.save();
   surface.resetTransform();
   surface.drawImage(picture, left, top - Math.round(lift * sharpness));
@@ -106,23 +121,45 @@ function overlap(one: Place, other: Place) {
 function pictureOf(sign: Sign, sharpness: number) {
   const key = [sign.text, sign.font, sign.box, sign.dot, sharpness].join('|');
   const known = pictures().get(key);
-  if (known || written > SLICE) return known;
-  const began = performance.now();
-  const picture = paintSquare(() => write(sign, sharpness));
-  pictures().set(key, picture);
-  written += performance.now() - began;
-  return picture;
+  if (known) return known;
+  const add = () =>
+    pictures().set(
+      key,
+      paintSquare(() => write(sign, sharpness)),
+    );
+  if (!isHurried() && !isOnSheet()) {
+    missing.push(add);
+    betweenFrames('signs', writeMissing);
+  } else if (written < SLICE) {
+    const began = performance.now();
+    add();
+    written += performance.now() - began;
+  }
+  return pictures().get(key);
 }
 
-function write({ text, font, ink, box, dot, points }: Sign, sharpness: number) {
+function writeMissing(until: number) {
+  while (missing.length && performance.now() < until) missing.shift()?.();
+  return !missing.length;
+}
+
+/** In device pixels, with letters so wide. */
+function sizeOf({ dot, points }: Sign, letters: number, sharpness: number) {
+  const scale = SMALLER * sharpness;
+  const width = Math.ceil((letters + 2 * MARGIN + (dot ? DOT : 0)) * scale);
+  return { width, height: Math.ceil((points ? HEIGHT + TIP : HEIGHT) * scale) };
+}
+
+function write(sign: Sign, sharpness: number) {
+  const { text, font, ink, box, dot, points } = sign;
   const picture = document.createElement('canvas');
   const surface = picture.getContext('2d') as Surface;
   surface.font = font;
+  const letters = surface.measureText(text).width;
+  Object.assign(picture, sizeOf(sign, letters, sharpness));
   const before = dot ? DOT : 0;
-  const width = surface.measureText(text).width + 2 * MARGIN + before;
+  const width = letters + 2 * MARGIN + before;
   const scale = SMALLER * sharpness;
-  picture.width = Math.ceil(width * scale);
-  picture.height = Math.ceil((points ? HEIGHT + TIP : HEIGHT) * scale);
   surface.scale(scale, scale);
   surface.font = font;
   surface.textAlign = 'center';
