@@ -73,21 +73,21 @@ export function drawStanding(surface: Surface, view: View) {
     layDown(surface, squares);
     drawMoving(surface, squares, withLive(movers, squares));
     const { e, f } = surface.getTransform();
-    rested = { lie: { scale, e, f, turn: GR.r }, squares, at: performance.now() };
+    rested = { lie: { scale, e, f, turn: GR.r }, view, squares, at: performance.now() };
     if (!isMoving()) betweenFrames('the city from afar', keepStandCache);
   } else if (hasSquares && isShown(surface) && hasSheet(surface)) drawZooming(surface, view, movers);
   else drawOneByOne(surface, view, movers);
 }
 
 /** What was seen from near in the last frame in which the map wasn't being zoomed. */
-let rested: { lie: Lie; squares: Square[]; at: number } | undefined;
+let rested: { lie: Lie; view: View; squares: Square[]; at: number } | undefined;
 /** Milliseconds from one frame to the next, at the slowest pace. */
 const JUST_NOW = 200;
 
 function drawZooming(surface: Surface, view: View, movers: Moving[]) {
   if (rested && performance.now() - rested.at < JUST_NOW) {
-    const { lie, squares } = rested;
-    beginSheet(surface, lie, (onto) => {
+    const { lie, view, squares } = rested;
+    beginSheet(surface, lie, view, (onto) => {
       layDown(onto, squares);
       drawMoving(onto, squares, withLive(movers, squares));
     });

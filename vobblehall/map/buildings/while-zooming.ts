@@ -1,7 +1,9 @@
-import { fleetingSurface } from '../pictures/fitted-pictures.ts';
+import { betweenFrames } from '../pictures/between-frames.ts';
+import { fleetingSurface, isShown } from '../pictures/fitted-pictures.ts';
 import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { GR } from '../view/projection.ts';
 import { type View, viewOf } from '../view/view.ts';
+import { isZooming } from '../view/zooming.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -13,7 +15,7 @@ export interface Lie {
   turn: number;
 }
 
-/** All that stands and moves on the screen, as it was a few frames ago. */
+/** The city on the screen, as it was a few frames ago, without names and sky. */
 interface Sheet extends Lie {
   surface: Surface;
   paintedAt: number;
@@ -23,7 +25,8 @@ interface Sheet extends Lie {
 /** Draws on a sheet what this part of the world shows, with so many device pixels for each world pixel. */
 type Paint = (onto: Surface, part: View, scale: number) => Drawing;
 
-/** Milliseconds a frame that go into the next sheet. */
+/** Enlarged so far, a sheet can't wait for the next one to be painted between the frames: each gives it so many milliseconds. */
+const TOO_BLURRED = 2;
 const SLICE = 3;
 /** Milliseconds after which what moves is drawn anew. */
 const LASTS = 100;
@@ -40,11 +43,26 @@ let shown: Sheet | undefined;
 let next: { sheet: Sheet; drawing: Drawing } | undefined;
 let spare: Surface | undefined;
 let lastScale = 0;
+/** The last sheet lies under what this frame draws. */
+let isLaid = false;
+let drawGround: (onto: Surface, part: View) => void = () => {};
+
+/**
+ * Begins a frame with the last sheet, if that covers the whole screen while the map is being zoomed. Otherwise the frame needs
+ * its ground, which `draw` also puts on every sheet.
+ */
+export function laySheet(surface: Surface, draw: typeof drawGround) {
+  drawGround = draw;
+  isLaid = isZooming() && isShown(surface) && hasSheet(surface) && isCovered(surface, shown as Sheet);
+  if (isLaid) lay(surface, shown as Sheet);
+  return isLaid;
+}
 
 /** Keeps what the map shows before it's zoomed, to begin with. */
-export function beginSheet(surface: Surface, lie: Lie, paint: (onto: Surface) => void) {
+export function beginSheet(surface: Surface, lie: Lie, view: View, paint: (onto: Surface) => void) {
   forget();
   const sheet = emptySheet(surface, lie);
+  drawGround(sheet.surface, view);
   paint(sheet.surface);
   shown = sheet;
 }
@@ -58,8 +76,8 @@ export function hasSheet(surface: Surface) {
 }
 
 /**
- * Draws what stands and moves while the map is being zoomed: the last sheet, stretched, while the next one is painted, a
- * slice a frame. `beyond` draws what lies outside of it; where that isn't possible, the next one is painted at once.
+ * Draws the city while the map is being zoomed: the last sheet, stretched, while the next one is painted between the frames.
+ * `beyond` draws what stands outside of it; where that isn't possible, the next one is painted at once.
  */
 export function drawStretched(surface: Surface, view: View, paint: Paint, beyond: (() => void) | undefined) {
   const { a: scale, e, f } = surface.getTransform();
@@ -69,14 +87,24 @@ export function drawStretched(surface: Surface, view: View, paint: Paint, beyond
   lastScale = scale;
   if (!next && (!shown || isOutdone(surface, shown, isStill)))
     next = begin(surface, view, { scale, e, f, turn: GR.r }, isWider ? WIDER : 1, paint);
-  if (next && goOn(next.drawing, shown ? SLICE : Number.POSITIVE_INFINITY)) {
-    spare = shown?.surface;
-    shown = next.sheet;
-    next = undefined;
+  if (next) {
+    if (!shown) goOnWithNext(Number.POSITIVE_INFINITY);
+    else if (scale > TOO_BLURRED * shown.scale) goOnWithNext(performance.now() + SLICE);
+    else betweenFrames('the city while it is zoomed', goOnWithNext);
   }
-  if (!shown) return;
+  if (!shown || isLaid) return;
   if (beyond && !isCovered(surface, shown)) aroundSheet(surface, shown, beyond);
   lay(surface, shown);
+}
+
+/** Tells whether it's done. */
+function goOnWithNext(until: number) {
+  if (!next) return true;
+  if (!goOn(next.drawing, until - performance.now())) return false;
+  spare = shown?.surface;
+  shown = next.sheet;
+  next = undefined;
+  return true;
 }
 
 function forget() {
@@ -105,7 +133,13 @@ function begin(surface: Surface, view: View, { scale, e, f, turn }: Lie, wider: 
   const size = { width: view.width * wider, height: view.height * wider };
   const corner = { x: (lie.e * wider) / sharpness, y: (lie.f * wider) / sharpness };
   const part = viewOf({ canvas: surface.canvas, ...size }, corner, sharpness);
-  return { sheet, drawing: paint(sheet.surface, part, smaller) };
+  return { sheet, drawing: drawAll(sheet.surface, part, paint(sheet.surface, part, smaller)) };
+}
+
+function* drawAll(onto: Surface, part: View, paint: Drawing): Drawing {
+  drawGround(onto, part);
+  yield;
+  while (!paint.next().done) yield;
 }
 
 function emptySheet({ canvas: { width, height } }: Surface, lie: Lie): Sheet {

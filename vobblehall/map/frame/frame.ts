@@ -1,5 +1,6 @@
 import { $ } from '../../shared/elements.ts';
 import { takeMoving } from '../buildings/standing-order.ts';
+import { laySheet } from '../buildings/while-zooming.ts';
 import { keepGround } from '../ground/kept-ground.ts';
 import { restGround } from '../ground/whole-ground.ts';
 import { miniMap } from '../labels/mini-map.ts';
@@ -78,19 +79,25 @@ function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
 
 /** Leaves `up` set, for whoever asks between the frames where something is seen. */
 function drawCity(surface: Surface, view: View, cam: Plot) {
-  GR.up = false;
   toWorld(surface, view, cam);
+  if (!laySheet(surface, drawOnGround)) drawOnGround(surface, view);
+  drawLayers(surface, view, isOpen ? UPRIGHT : { standing: UPRIGHT.standing });
+  if (!isOpen) return;
+  const small = $<HTMLCanvasElement>('cmini');
+  if (small) attempt(surface, 'the mini-map', () => miniMap(small));
+}
+
+/** The ground of the main city, and what lies on it, where the world lies in its place. */
+function drawOnGround(surface: Surface, view: View) {
+  surface.save();
+  GR.up = false;
   surface.transform(...grM(GR.r));
   attempt(surface, 'the ground', () => {
     keepGround(surface, view, (onto) => drawLayers(onto, view, GROUND));
   });
   if (isOpen) drawLayers(surface, view, ON_THE_GROUND);
   GR.up = true;
-  toWorld(surface, view, cam);
-  drawLayers(surface, view, isOpen ? UPRIGHT : { standing: UPRIGHT.standing });
-  if (!isOpen) return;
-  const small = $<HTMLCanvasElement>('cmini');
-  if (small) attempt(surface, 'the mini-map', () => miniMap(small));
+  surface.restore();
 }
 
 /** One unit is a world pixel from now on. The world lies on whole device pixels, so that pictures are copied as they are. */
