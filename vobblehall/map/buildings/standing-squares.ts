@@ -45,7 +45,7 @@ export interface Square {
 const AHEAD = 200;
 const FAR_AHEAD = TOUCH ? AHEAD : 500;
 /** Milliseconds a frame, while the city is drawn without its squares. */
-const SLICE = 6;
+const SLICE = 10;
 /** A building may reach onto so many squares. */
 const BUILDING = 6;
 /** Squares beyond those on screen, for a player who pans to and fro. */
@@ -77,6 +77,11 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   const isMissing = (place: Place) => kept.get(String(place))?.view !== view;
   const draw = (place: Place, milliseconds: number) =>
     paintSquare(() => withoutMoving(() => paint(place, view, scale, sharpness, milliseconds)));
+  const drawAll = (places: Iterable<Place>, until: number) => {
+    for (const place of places)
+      if (!draw(place, until - performance.now()) || performance.now() >= until) return false;
+    return true;
+  };
   const seen = placesWithin(-e, -f, width, height);
   const missing = seen.filter(isMissing);
   // A few at the edge take less time than the whole screen without them.
@@ -85,6 +90,7 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   for (const place of missing)
     if (!draw(place, until - performance.now())) {
       last.view = '';
+      betweenFrames('standing squares', (until) => drawAll(seen.filter(isMissing), until));
       return;
     }
   for (const place of seen) useAgain(String(place));
@@ -94,11 +100,6 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   const rebuilt = seen.filter(isRebuilt);
   // What a player has just built is seen in the same frame, and whole.
   if (rebuilt.length <= BUILDING) for (const place of rebuilt) draw(place, Number.POSITIVE_INFINITY);
-  const drawAll = (places: Iterable<Place>, until: number) => {
-    for (const place of places)
-      if (!draw(place, until - performance.now()) || performance.now() >= until) return false;
-    return true;
-  };
   const outdated = () => new Set([...rebuilt.filter(isRebuilt), ...seen.filter(isOutdated)]);
   if (isHurried()) drawAll(outdated(), performance.now() + sliceOf(0));
   else

@@ -85,7 +85,9 @@ export function drawStretched(surface: Surface, view: View, paint: Paint, beyond
   const isWider = scale < lastScale;
   const isStill = scale === lastScale;
   lastScale = scale;
-  if (!next && (!shown || isOutdone(surface, shown, isStill)))
+  // Once nobody zooms any more, the map's own pictures are painted, which come last.
+  if (!isZooming() && shown) next = undefined;
+  else if (!next && (!shown || isOutdone(surface, shown, isStill)))
     next = begin(surface, view, { scale, e, f, turn: GR.r }, isWider ? WIDER : 1, paint);
   if (next) {
     if (!shown) goOnWithNext(Number.POSITIVE_INFINITY);

@@ -22,7 +22,8 @@ const FRAME = 16;
 
 const wanted = new Map<string, Wanted>();
 let waiting: ReturnType<typeof setTimeout> | undefined;
-let view = '';
+let place = '';
+let zoom = 0;
 
 /**
  * Paints what coming frames will show, without holding up this one: in the moments after it, and in the same light. Each
@@ -38,27 +39,33 @@ export function wantNothing() {
   wanted.clear();
   clearTimeout(waiting);
   waiting = undefined;
-  view = viewNow();
+  place = placeNow();
+  zoom = ZEZO.zoom;
 }
 
-function viewNow() {
-  return [ZEZO.world, ZEZO.zoom, mRot()].join();
+function placeNow() {
+  return [ZEZO.world, mRot()].join();
 }
 
 function goOn() {
   waiting = undefined;
   // The next frame wants something else.
-  if (view !== viewNow()) return;
+  if (place !== placeNow()) return;
   const all = isHurried() ? [] : [...wanted];
-  for (const [name, { work, light, up }] of all) {
-    const kept = GR.up;
-    GR.up = up;
-    try {
-      const isDone = inLight(light, () => work(performance.now() + SLICE / all.length));
-      if (isDone) wanted.delete(name);
-    } finally {
-      GR.up = kept;
-    }
-  }
+  for (const [name, one] of all)
+    if (asInTheFrame(one, () => one.work(performance.now() + SLICE / all.length))) wanted.delete(name);
   if (wanted.size) waiting = setTimeout(goOn, isMoving() ? FRAME : PAUSE);
+}
+
+/** The player may have zoomed on since. */
+function asInTheFrame<T>({ light, up }: Wanted, work: () => T) {
+  const kept = { zoom: ZEZO.zoom, up: GR.up };
+  ZEZO.zoom = zoom;
+  GR.up = up;
+  try {
+    return inLight(light, work);
+  } finally {
+    ZEZO.zoom = kept.zoom;
+    GR.up = kept.up;
+  }
 }
