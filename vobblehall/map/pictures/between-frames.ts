@@ -30,6 +30,8 @@ let zoom = 0;
  * frame says anew what it wants.
  */
 export function betweenFrames(name: string, work: Work) {
+  place = placeNow();
+  zoom = ZEZO.zoom;
   wanted.set(name, { work, light: CUR, up: GR.up });
   waiting ??= setTimeout(goOn);
 }
@@ -39,8 +41,6 @@ export function wantNothing() {
   wanted.clear();
   clearTimeout(waiting);
   waiting = undefined;
-  place = placeNow();
-  zoom = ZEZO.zoom;
 }
 
 function placeNow() {
