@@ -25,7 +25,7 @@ const FIRST_SLICE = 25;
 /** Device pixels beyond the screen that are painted with that part once the map moves. */
 const AHEAD = 200;
 /** What works or burns in the city is seen to go on, if slowly. */
-const EVERY = 30_000;
+const EVERY = 60_000;
 
 /** Device pixels for each world pixel, until the player has first looked from afar. */
 const USUAL = 0.5;

@@ -1,11 +1,9 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { ZEZO } from '../state.ts';
 import { plot } from '../sync/city-for-tests.ts';
 import { miniMap, v4Mini } from './mini-map.ts';
 
 test('the mini-map is painted when something on it changes, and not when the map moves', () => {
-  let now = 5000;
-  vi.spyOn(performance, 'now').mockImplementation(() => now);
   const surface = { fillRect: () => {}, strokeRect: () => {} };
   const canvas = { width: 0, height: 0, getContext: () => surface } as unknown as HTMLCanvasElement;
   let painted = 0;
@@ -26,8 +24,8 @@ test('the mini-map is painted when something on it changes, and not when the map
       true,
     ],
     [() => {}, false],
-    // Another world may have painted over it meanwhile.
-    [() => (now += 4000), true],
+    // Another world has painted over it meanwhile.
+    [() => (canvas.width = 90), true],
   ];
   expect(changes.map(([change]) => paints(change))).toEqual(changes.map(([, expected]) => expected));
 });

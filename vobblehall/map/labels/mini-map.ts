@@ -10,8 +10,6 @@ import { worldNow } from '../worlds.ts';
 
 /** Pixels for each plot: a whole number keeps the squares sharp. */
 const K = 3;
-/** Another world may have painted over the city meanwhile. */
-const AT_LEAST_EVERY = 4000;
 
 /** The sea, the beach and what else a zone shows from above, at so many pixels a plot. */
 export const v4Mini = slot((_surface: CanvasRenderingContext2D, _k: number) => {});
@@ -22,14 +20,13 @@ export const miniMapTap = slot((across: number, down: number) => {
   if (edges) zezoFocus(edges.x + edges.across * across, edges.y + edges.down * down);
 });
 
-let painted = { key: '', at: 0 };
+let painted = '';
 
 /** Shows the main city from above, painted anew when something on it has changed. */
 export function miniMap(canvas: HTMLCanvasElement) {
   const key = [ownSig(), distSig(), ZEZO.sel?.x, ZEZO.sel?.y].join();
-  const now = performance.now();
-  if (canvas.width === CN * K && key === painted.key && now - painted.at < AT_LEAST_EVERY) return;
-  painted = { key, at: now };
+  if (canvas.width === CN * K && key === painted) return;
+  painted = key;
   miniMap0(canvas);
 }
 

@@ -20,7 +20,8 @@ const PAUSE = 4;
 /** While the map moves, every frame has one slice. */
 const FRAME = 16;
 
-const wanted = new Map<string, Wanted>();
+/** By whatever stands for it. */
+const wanted = new Map<unknown, Wanted>();
 let waiting: ReturnType<typeof setTimeout> | undefined;
 let place = '';
 let zoom = 0;
@@ -29,10 +30,10 @@ let zoom = 0;
  * Paints what coming frames will show, without holding up this one: in the moments after it, and in the same light. Each
  * frame says anew what it wants.
  */
-export function betweenFrames(name: string, work: Work) {
+export function betweenFrames(what: unknown, work: Work) {
   place = placeNow();
   zoom = ZEZO.zoom;
-  wanted.set(name, { work, light: CUR, up: GR.up });
+  wanted.set(what, { work, light: CUR, up: GR.up });
   waiting ??= setTimeout(goOn);
 }
 
@@ -52,8 +53,8 @@ function goOn() {
   // The next frame wants something else.
   if (place !== placeNow()) return;
   const all = isHurried() ? [] : [...wanted];
-  for (const [name, one] of all)
-    if (asInTheFrame(one, () => one.work(performance.now() + SLICE / all.length))) wanted.delete(name);
+  for (const [what, one] of all)
+    if (asInTheFrame(one, () => one.work(performance.now() + SLICE / all.length))) wanted.delete(what);
   if (wanted.size) waiting = setTimeout(goOn, isMoving() ? FRAME : PAUSE);
 }
 

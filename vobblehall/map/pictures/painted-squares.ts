@@ -2,9 +2,10 @@ import { TOUCH } from '../view/touch.ts';
 import { mRot } from '../view/turns.ts';
 import type { View } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
+import { betweenFrames } from './between-frames.ts';
 import { followPictures, type Laid, showsAny } from './fitted-pictures.ts';
 import { groundKey } from './ground-key.ts';
-import { isHurried, paintingTime, paintSquare, sliceOf } from './painting-time.ts';
+import { paintSquare, sliceOf } from './painting-time.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -48,10 +49,7 @@ export interface LaidSquare extends Pick<Square, 'standing'> {
 
 /** Device pixels a side: a larger square would hold up the frame in which it's painted. */
 export const SIDE = 256;
-/**
- * So far beyond the edge of the screen, a square is painted in each frame that has nothing else to paint: during a pan, and
- * while the map rests.
- */
+/** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
 const AHEAD = 128;
 const FAR_AHEAD = TOUCH ? AHEAD : 384;
 /** Milliseconds a frame. */
@@ -87,8 +85,8 @@ export function paintedSquares(
   const kept = new Map<string, Square>();
   /** Those from before the zoom. */
   const former = new Map<string, Square>();
-  /** What all kept pictures had taken when these were last laid, how and where, and whether none was missing. */
-  let last = { painted: 0, view: '', e: 0, f: 0, isWhole: false };
+  /** How and where they were last laid, and whether none was missing. */
+  let last = { view: '', e: 0, f: 0, isWhole: false };
 
   function lay(surface: Surface, view: View): LaidSquare[] {
     const { a: scale, e, f } = surface.getTransform();
@@ -96,7 +94,6 @@ export function paintedSquares(
     const key = { view: `${scale} ${mRot()}`, light: groundKey(), scale };
     if (key.view !== last.view && last.isWhole) keepFormer();
     const until = performance.now() + sliceOf(SLICE);
-    const isIdle = paintingTime === last.painted && !isHurried();
     const ready: (LaidSquare & { picture: HTMLCanvasElement })[] = [];
     let painted = 0;
     const missing: Place[] = [];
@@ -123,12 +120,15 @@ export function paintedSquares(
     }
     const ahead = e === last.e && f === last.f ? FAR_AHEAD : AHEAD;
     const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
-    if (isIdle && !painted && !missing.length) {
-      const next = around.find((place) => kept.get(String(place))?.view !== key.view);
-      if (next) draw(next);
-    }
-    last = { painted: paintingTime, view: key.view, e, f, isWhole: !missing.length };
-    if (painted) filled.add(kept);
+    if (!isZooming())
+      betweenFrames(kept, (until) =>
+        [...missing, ...around].every((place) => {
+          if (kept.get(String(place))?.view !== key.view) draw(place);
+          return performance.now() < until;
+        }),
+      );
+    last = { view: key.view, e, f, isWhole: !missing.length };
+    filled.add(kept);
     const stretched = missing.length ? formerOn(surface) : [];
     if (missing.length)
       within(surface, ready.length ? missing : [], () => {
