@@ -1,9 +1,10 @@
 import { attempt } from '../pictures/attempt.ts';
+import { betweenFrames } from '../pictures/between-frames.ts';
 import { fromAfar, paintUnfitted, picturesChanged } from '../pictures/fitted-pictures.ts';
 import { groundKey } from '../pictures/ground-key.ts';
-import { forgetSpares, type KeptPicture, renew, sliceFor } from '../pictures/kept-picture.ts';
+import { forgetSpares, type KeptPicture, renew } from '../pictures/kept-picture.ts';
 import type { Part } from '../pictures/painted-squares.ts';
-import { paintSquare } from '../pictures/painting-time.ts';
+import { isHurried, paintSquare } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
@@ -20,8 +21,8 @@ type Surface = CanvasRenderingContext2D;
 
 /** The place of the city, its forest and its tallest towers, in world pixels. */
 const PLACE = [-2900, -700, 5560, 3250] as const;
-/** Milliseconds a frame, as long as there is only the part on screen. */
-const FIRST_SLICE = 25;
+/** Milliseconds a frame where it can't wait. */
+const SLICE = 7;
 /** Device pixels beyond the screen that are painted with that part once the map moves. */
 const AHEAD = 200;
 /** What works or burns in the city is seen to go on, if slowly. */
@@ -55,7 +56,7 @@ export function install() {
 
 /**
  * Everything that stands in the main city in one picture, for a view from afar with `scale` device pixels for each
- * world pixel. A new one is drawn a slice a call while the last one is shown; the first of a visit or after a turn begins
+ * world pixel. A new one is drawn between the frames while the last one is shown; the first of a visit or after a turn begins
  * with what is seen on `surface`, which is drawn at once.
  */
 export function standCache(surface: Surface, scale: number) {
@@ -68,18 +69,17 @@ export function standCache(surface: Surface, scale: number) {
   }
   time = Math.floor(performance.now() / EVERY);
   const picture = current();
+  if (isHurried()) goOn(picture, SLICE);
+  else betweenFrames('the city from afar', keepStandCache);
   // Shapes that stand in must not hold up the pictures that are on their way.
-  if (picture.shown.key || !picture.hasPictures) return goOn(picture, sliceFor(picture));
-  const { part } = picture;
-  if (!part || !isWithin(partOn(surface), part)) {
-    // Nobody has moved the map before its first view.
-    picture.part = paintPart(partOn(surface, part ? AHEAD : 0));
-    return picture.part;
+  if (picture.shown.key || !picture.hasPictures) {
+    delete picture.part;
+    return picture.shown.kept;
   }
-  const whole = goOn(picture, FIRST_SLICE);
-  if (!picture.shown.key) return part;
-  delete picture.part;
-  return whole;
+  const { part } = picture;
+  // Nobody has moved the map before its first view.
+  if (!part || !isWithin(partOn(surface), part)) picture.part = paintPart(partOn(surface, part ? AHEAD : 0));
+  return picture.part as WorldPicture;
 }
 
 /** The last whole one, if it's seen from the side of the moment. */
@@ -87,7 +87,7 @@ export function lastStandCache() {
   return standing?.turn === GR.r && standing.shown.key ? standing.shown.kept : undefined;
 }
 
-/** Goes on with the picture while nobody sees it, so that whoever zooms out finds it done. Tells whether it is. */
+/** Goes on with the picture until then, also while nobody sees it, and tells whether it's done. */
 export function keepStandCache(until: number) {
   sharpness ||= USUAL;
   const picture = current();

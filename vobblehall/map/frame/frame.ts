@@ -92,10 +92,11 @@ function drawOnGround(surface: Surface, view: View) {
   surface.save();
   GR.up = false;
   surface.transform(...grM(GR.r));
-  attempt(surface, 'the ground', () => {
-    keepGround(surface, view, (onto) => drawLayers(onto, view, GROUND));
-  });
-  if (isOpen) drawLayers(surface, view, ON_THE_GROUND);
+  const layGround = (onto: Surface) => drawLayers(onto, view, GROUND);
+  if (isOpen) {
+    attempt(surface, 'the ground', () => keepGround(surface, view, layGround));
+    drawLayers(surface, view, ON_THE_GROUND);
+  } else layGround(surface);
   GR.up = true;
   surface.restore();
 }

@@ -1,5 +1,4 @@
 import { CN } from '../../../records/plots.ts';
-import { betweenFrames } from '../pictures/between-frames.ts';
 import type { WorldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { ZEZO } from '../state.ts';
@@ -8,7 +7,7 @@ import { isMoving, isZooming } from '../view/zooming.ts';
 import { layBlock } from './block-picture.ts';
 import { knownBlocks, type Place, renewBlocks } from './close-ground.ts';
 import { blockLines } from './district-lines.ts';
-import { groundCache, keepGroundCache } from './whole-ground.ts';
+import { groundCache } from './whole-ground.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -39,7 +38,7 @@ export function isFar(scale: number) {
 
 /** The smallest picture that is still sharp. Whoever keeps the ground goes on with its drawing. */
 function farGround(scale: number) {
-  let ground = groundCache(0);
+  let ground = groundCache();
   while (ground.smaller && ground.smaller.picture.width >= scale * ground.w) ground = ground.smaller;
   return ground;
 }
@@ -48,7 +47,7 @@ function drawBlocks(surface: Surface) {
   const places = ALL_BLOCKS.filter((place) => awayFrom(surface, place) <= 0);
   const blocks = knownBlocks(places);
   // The whole ground fills the gaps.
-  if (blocks.length < places.length) lay(surface, groundCache(0));
+  if (blocks.length < places.length) lay(surface, groundCache());
   for (const block of blocks) layBlock(surface, block);
   blockLines(surface);
 }
@@ -74,7 +73,8 @@ export function renewGround(surface: Surface) {
   const near = ALL_BLOCKS.filter((place) => Number(away.get(place)) <= AHEAD);
   near.sort((one, other) => Number(away.get(one)) - Number(away.get(other)));
   const seen = near.filter((place) => Number(away.get(place)) <= EDGE);
-  if (!isMoving()) betweenFrames('the whole ground', keepGroundCache);
+  // The whole ground is drawn for the next zoom.
+  if (!isMoving()) groundCache();
   return renewBlocks(seen, surface.getTransform(), near).map((place) => boxOf(surface, place));
 }
 

@@ -1,8 +1,10 @@
 import { CN, isCanal, isRoad, LAND } from '../../../records/plots.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
+import { betweenFrames } from '../pictures/between-frames.ts';
 import { groundKey } from '../pictures/ground-key.ts';
-import { forgetSpares, type KeptPicture, renew, sliceFor } from '../pictures/kept-picture.ts';
+import { forgetSpares, type KeptPicture, renew } from '../pictures/kept-picture.ts';
+import { isHurried } from '../pictures/painting-time.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
@@ -17,20 +19,24 @@ const HEIGHT = CN * TH + 2 * MARGIN;
 /** Larger pictures are more than some phones can hold. */
 const SHARPNESS = 4400 / WIDTH;
 
+/** Milliseconds a frame where it can't wait. */
+const SLICE = 7;
+
 let ground: KeptPicture | undefined;
 
-/** The whole city's ground. While a new picture is being drawn, a slice a call, the last one is shown. */
-export function groundCache(milliseconds?: number) {
+/** The whole city's ground. While a new picture is being drawn, between the frames, the last one is shown. */
+export function groundCache(milliseconds = isHurried() ? SLICE : 0) {
   if (!ground) {
     ground = { shown: { key: '', kept: sketch() }, sheets: [] };
     return ground.shown.kept;
   }
   const key = [groundKey(), distSig(), ownSig()].join('|');
-  return renew(ground, key, milliseconds ?? sliceFor(ground), () => emptyPicture(SHARPNESS), drawGround);
+  if (!milliseconds) betweenFrames(ground, keepGroundCache);
+  return renew(ground, key, milliseconds, () => emptyPicture(SHARPNESS), drawGround);
 }
 
-/** Goes on with the picture until then while nobody sees it, for the next zoom. Tells whether it's done. */
-export function keepGroundCache(until: number) {
+/** Goes on with the picture until then, and tells whether it's done. */
+function keepGroundCache(until: number) {
   groundCache(until - performance.now());
   return !ground?.next;
 }

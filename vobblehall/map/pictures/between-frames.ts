@@ -19,12 +19,15 @@ const SLICE = 6;
 const PAUSE = 4;
 /** While the map moves, every frame has one slice. */
 const FRAME = 16;
+/** The first view of a visit is seen before anything else is painted. */
+const FIRST = 50;
 
 /** By whatever stands for it. */
 const wanted = new Map<unknown, Wanted>();
 let waiting: ReturnType<typeof setTimeout> | undefined;
 let place = '';
 let zoom = 0;
+let hasBegun = false;
 
 /**
  * Paints what coming frames will show, without holding up this one: in the moments after it, and in the same light. Each
@@ -34,7 +37,7 @@ export function betweenFrames(what: unknown, work: Work) {
   place = placeNow();
   zoom = ZEZO.zoom;
   wanted.set(what, { work, light: CUR, up: GR.up });
-  waiting ??= setTimeout(goOn);
+  waiting ??= setTimeout(goOn, hasBegun ? 0 : FIRST);
 }
 
 /** Another frame begins. */
@@ -50,6 +53,7 @@ function placeNow() {
 
 function goOn() {
   waiting = undefined;
+  hasBegun = true;
   // The next frame wants something else.
   if (place !== placeNow()) return;
   const all = isHurried() ? [] : [...wanted];

@@ -1,6 +1,5 @@
 import { CUR, inLight, type Light } from '../light/light.ts';
-import { isMoving, isZooming } from '../view/zooming.ts';
-import { isHurried, paintSquare, sliceOf } from './painting-time.ts';
+import { paintSquare, sliceOf } from './painting-time.ts';
 import type { WorldPicture } from './world-picture.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -23,16 +22,6 @@ export type Drawing = Iterator<void, void>;
 const unfinished = new Map<KeptPicture, number>();
 /** Milliseconds after which nobody seems to look at such a picture any more. */
 const FORGOTTEN = 1000;
-
-/** Milliseconds a frame, while the map rests and while it moves. */
-const SLICE = 7;
-const MOVING_SLICE = 1;
-
-/** How long a frame may go on with a picture: as long as there is a last one to show, the player's moves come first. */
-export function sliceFor({ shown }: KeptPicture) {
-  if (!shown.key || isHurried() || !isMoving()) return SLICE;
-  return isZooming() ? 0 : MOVING_SLICE;
-}
 
 /** Goes on for so long with the drawing for this key. Until it is done, the last picture is shown. */
 export function renew(

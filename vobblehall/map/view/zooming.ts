@@ -10,8 +10,9 @@ let since = Number.NEGATIVE_INFINITY;
 export function isZooming() {
   const now = performance.now();
   if (ZEZO.zoom !== zoom) {
+    // The first frame of a visit has its zoom from nowhere.
+    if (zoom) since = now;
     zoom = ZEZO.zoom;
-    since = now;
   }
   return now - since < STILL;
 }
