@@ -52,8 +52,9 @@ async function giveWay(call: Call, guest: Holder) {
     guest.handle,
     async (name) => !(await holder(call, name)) && !(await isLikeAnother(call, name)),
   );
-  await call.all`update players set handle = ${name}, gave_way = ${guest.handle.toLowerCase()}
-    where id = ${guest.id}`;
+  const before = guest.handle.toLowerCase();
+  await call.all`update players set gave_way = null where gave_way = ${before}`;
+  await call.all`update players set handle = ${name}, gave_way = ${before} where id = ${guest.id}`;
 }
 
 /** The guest who plays on this device under a name, or did until somebody else got it. */
