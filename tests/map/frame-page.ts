@@ -8,6 +8,7 @@ import * as lightChange from '../../vobblehall/map/frame/light-change.ts';
 import { groundCache } from '../../vobblehall/map/ground/whole-ground.ts';
 import { ENV } from '../../vobblehall/map/light/environment.ts';
 import { groundChanged } from '../../vobblehall/map/pictures/ground-key.ts';
+import { paintingTime } from '../../vobblehall/map/pictures/painting-time.ts';
 import { SPR } from '../../vobblehall/map/pictures/sprites.ts';
 import * as signatures from '../../vobblehall/map/plots/signatures.ts';
 import { drawItem } from '../../vobblehall/map/shapes/items.ts';
@@ -79,7 +80,13 @@ export const city = {
     zezoFocus(x, y);
     zezoDraw();
     await new Promise((done) => setTimeout(done, 200));
-    for (let frames = 0; frames < 40; frames++) zezoDraw();
+    // Much is painted between the frames.
+    for (let before = -1; before < paintingTime; ) {
+      before = paintingTime;
+      zezoDraw();
+      await new Promise((done) => setTimeout(done, 20));
+    }
+    zezoDraw();
   },
   /** The colours of these places in every frame in which they are on screen, while the map is zoomed around another one. */
   zoom(around: Point, [from, to]: readonly [number, number], places: Point[]) {

@@ -4,6 +4,7 @@ import type { Errand } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { found, rolesIn, rowOf, traders } from '../../../testing/clans.ts';
 import { wrongBalances } from '../../../testing/land.ts';
+import { waitForMonday } from '../../../testing/week.ts';
 import { aiTrading } from '../ai-trading.ts';
 import { warmPlaces } from './clan-life.ts';
 
@@ -38,6 +39,8 @@ test('a day and a half after one player has founded a clan it has eight members;
 
 test('neighbours stay away from closed clans, and from a clan that its player has left', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
+  // From Friday's closing bell on, a clan stays until its fighters have their prizes.
+  await waitForMonday(city);
   const closed = await found(anna, 'OAK', { p_open: false });
   const left = await found(ben, 'ELM');
   await live(9);
