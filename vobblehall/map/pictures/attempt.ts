@@ -38,7 +38,8 @@ export function attemptEach<T>(
     });
 }
 
-function tell(name: string, error: unknown) {
+/** Says once what the map has to do without. */
+export function tell(name: string, error: unknown) {
   const message = `${name} ${error}`;
   if (told.has(message)) return;
   told.add(message);

@@ -3,6 +3,7 @@ import { ZEZO } from '../state.ts';
 import { GR } from '../view/projection.ts';
 import { mRot } from '../view/turns.ts';
 import { isMoving } from '../view/zooming.ts';
+import { tell } from './attempt.ts';
 import { isHurried } from './painting-time.ts';
 
 /** Goes on with something until then, and tells whether it's done. */
@@ -56,19 +57,28 @@ function goOn() {
   hasBegun = true;
   // The next frame wants something else.
   if (place !== placeNow()) return;
+  const end = performance.now() + SLICE;
   const all = isHurried() ? [] : [...wanted];
-  for (const [what, one] of all)
-    if (asInTheFrame(one, () => one.work(performance.now() + SLICE / all.length))) wanted.delete(what);
-  if (wanted.size) waiting = setTimeout(goOn, isMoving() ? FRAME : PAUSE);
+  for (const [index, [what, one]] of all.entries()) {
+    const now = performance.now();
+    // What is done at once leaves its time to the others.
+    if (goOnWith(one, now + (end - now) / (all.length - index))) wanted.delete(what);
+  }
+  // Some of it may have asked for more.
+  clearTimeout(waiting);
+  waiting = wanted.size ? setTimeout(goOn, isMoving() ? FRAME : PAUSE) : undefined;
 }
 
-/** The player may have zoomed on since. */
-function asInTheFrame<T>({ light, up }: Wanted, work: () => T) {
+/** Works as if in the frame that wanted it: the player may have zoomed on since. What fails is left out until the next frame. */
+function goOnWith({ work, light, up }: Wanted, until: number) {
   const kept = { zoom: ZEZO.zoom, up: GR.up };
   ZEZO.zoom = zoom;
   GR.up = up;
   try {
-    return inLight(light, work);
+    return inLight(light, () => work(until));
+  } catch (error) {
+    tell('what coming frames will show', error);
+    return true;
   } finally {
     ZEZO.zoom = kept.zoom;
     GR.up = kept.up;

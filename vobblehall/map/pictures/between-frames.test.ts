@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { CUR, DAYENV, inLight } from '../light/light.ts';
+import { ZEZO } from '../state.ts';
+import { betweenFrames, wantNothing } from './between-frames.ts';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  ZEZO.zoom = 1;
+});
+afterEach(() => {
+  wantNothing();
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+test('what fails is told once, and keeps nothing else from being painted', () => {
+  const told = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const painted = vi.fn(() => true);
+  for (let frame = 0; frame < 2; frame++) {
+    wantNothing();
+    betweenFrames('a broken picture', () => {
+      throw new Error('out of memory');
+    });
+    betweenFrames('a picture', painted);
+    vi.advanceTimersByTime(100);
+  }
+  expect(painted).toHaveBeenCalledTimes(2);
+  expect(told).toHaveBeenCalledTimes(1);
+});
+
+test('a picture that asks for others while it is painted leaves the page as much time as any other', () => {
+  const slices = (work: () => void) => {
+    let count = 0;
+    wantNothing();
+    betweenFrames('a picture', () => {
+      count++;
+      work();
+      return false;
+    });
+    vi.advanceTimersByTime(40);
+    return count;
+  };
+  const usual = slices(() => {});
+  expect(slices(() => betweenFrames('another', () => true))).toBeLessThanOrEqual(usual + 1);
+});
+
+test('whatever needs no time leaves it to the others', () => {
+  betweenFrames('a picture that is done', () => true);
+  const given: number[] = [];
+  betweenFrames('a picture', (until) => given.push(until - performance.now()) > 0);
+  vi.advanceTimersByTime(100);
+  expect(given).toEqual([6]);
+});
+
+test('a picture is painted as the frame saw the map, though the player has zoomed on', () => {
+  const seen: unknown[] = [];
+  const evening = { ...DAYENV, day: 0.2 };
+  inLight(evening, () => betweenFrames('a picture', () => seen.push(ZEZO.zoom, CUR) > 0));
+  ZEZO.zoom = 2;
+  vi.advanceTimersByTime(100);
+  expect([...seen, ZEZO.zoom]).toEqual([1, evening, 2]);
+});
