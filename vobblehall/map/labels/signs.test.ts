@@ -31,4 +31,8 @@ test('in a view nobody is named twice, and no sign covers another, even one that
     frame();
     expect(shown).toEqual([100, 400]);
   });
+  // The city has been read again.
+  ZEZO.map = {};
+  frame();
+  expect(shown).toEqual([100, 400]);
 });

@@ -36,7 +36,11 @@ const APART = 6;
 const DARK = 'rgba(26,18,32,.62)';
 
 /** Written once, as letters take longer to draw than any picture. */
-const pictures = untilItChanges(() => new Map<string, HTMLCanvasElement>());
+let pictures = new Map<string, HTMLCanvasElement>();
+/** Those from before the city has changed are shown until they have been written anew. */
+let former = new Map<string, HTMLCanvasElement>();
+const city = untilItChanges(() => ({}));
+let writtenFor: unknown;
 
 /** Milliseconds for new signs in a frame that can't wait for them. */
 const SLICE = 4;
@@ -50,7 +54,7 @@ const AHEAD = 200;
 
 /** Writes all signs anew, as names have got other colours. */
 export function rewriteSigns() {
-  pictures().clear();
+  writtenFor = undefined;
 }
 
 interface Place {
@@ -69,7 +73,12 @@ export function clearSigns() {
   taken = [];
   named = new Set();
   written = 0;
+  if (!missing.length) former.clear();
   missing = [];
+  if (writtenFor === city()) return;
+  writtenFor = city();
+  former = new Map([...former, ...pictures]);
+  pictures = new Map();
 }
 
 /**
@@ -120,22 +129,18 @@ function overlap(one: Place, other: Place) {
 
 function pictureOf(sign: Sign, sharpness: number) {
   const key = [sign.text, sign.font, sign.box, sign.dot, sharpness].join('|');
-  const known = pictures().get(key);
+  const known = pictures.get(key);
   if (known) return known;
-  const add = () =>
-    pictures().set(
-      key,
-      paintSquare(() => write(sign, sharpness)),
-    );
-  if (!isHurried() && !isOnSheet()) {
-    missing.push(add);
-    betweenFrames('signs', writeMissing);
-  } else if (written < SLICE) {
+  const add = () => paintSquare(() => pictures.set(key, write(sign, sharpness)));
+  if ((isHurried() || isOnSheet()) && written < SLICE) {
     const began = performance.now();
     add();
     written += performance.now() - began;
+  } else {
+    missing.push(add);
+    betweenFrames('signs', writeMissing);
   }
-  return pictures().get(key);
+  return pictures.get(key) ?? former.get(key);
 }
 
 function writeMissing(until: number) {
