@@ -28,15 +28,19 @@ export type Follow = (depth: number, draw: () => void) => void;
 /** The column and the row of a square. */
 export type Place = readonly [i: number, j: number];
 
-interface Square {
-  surface: Surface;
-  /** From back to front. */
-  standing: Standing[];
-  /** The zoom with the turn, and the light that it was painted for. */
+/** What a square is painted for. */
+interface Look {
+  /** The zoom with the turn. */
   view: string;
   light: string;
   /** Device pixels for each world pixel. */
   scale: number;
+}
+
+interface Square extends Look {
+  surface: Surface;
+  /** From back to front. */
+  standing: Standing[];
 }
 
 /** A square on screen: where its corner lies, in device pixels from the world's origin, and what stands there. */
@@ -91,43 +95,19 @@ export function paintedSquares(
   function lay(surface: Surface, view: View): LaidSquare[] {
     const { a: scale, e, f } = surface.getTransform();
     const { width, height } = surface.canvas;
-    const key = { view: `${scale} ${mRot()}`, light: groundKey(), scale };
-    if (key.view !== last.view && last.isWhole) keepFormer();
-    const until = performance.now() + sliceOf(SLICE);
-    const ready: (LaidSquare & { picture: HTMLCanvasElement })[] = [];
-    let painted = 0;
-    const missing: Place[] = [];
-    const draw = ([i, j]: Place) => {
-      painted++;
-      const from = kept.get(`${i},${j}`)?.surface ?? newSurface();
-      const square = paintSquare(() => fill(from, paint, i * SIDE, j * SIDE, scale));
-      kept.set(`${i},${j}`, { ...square, ...key });
-    };
-    for (const place of placesWithin(-e, -f, width, height)) {
-      const name = String(place);
-      const known = kept.get(name);
-      const isRight = known?.view === key.view && known.light === key.light;
-      if (!isRight && !isZooming() && (!painted || performance.now() < until)) draw(place);
-      const square = kept.get(name);
-      if (square?.view !== key.view) {
-        missing.push(place);
-        continue;
-      }
-      kept.delete(name);
-      kept.set(name, square);
-      const [left, top] = [place[0] * SIDE, place[1] * SIDE];
-      ready.push({ picture: square.surface.canvas, left, top, standing: square.standing });
-    }
+    const look = { view: `${scale} ${mRot()}`, light: groundKey(), scale };
+    if (look.view !== last.view && last.isWhole) keepFormer();
+    const seen = placesWithin(-e, -f, width, height);
     const ahead = e === last.e && f === last.f ? FAR_AHEAD : AHEAD;
     const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
-    if (!isZooming())
-      betweenFrames(kept, (until) =>
-        [...missing, ...around].every((place) => {
-          if (kept.get(String(place))?.view !== key.view) draw(place);
-          return performance.now() < until;
-        }),
-      );
-    last = { view: key.view, e, f, isWhole: !missing.length };
+    const isMissing = (place: Place) => kept.get(String(place))?.view !== look.view;
+    if (!isZooming()) {
+      paintAll(seen, look, performance.now() + sliceOf(SLICE));
+      betweenFrames(kept, (until) => paintAll([...seen, ...around], look, until));
+    }
+    const missing = seen.filter(isMissing);
+    const ready = seen.filter((place) => !isMissing(place)).map(useAgain);
+    last = { view: look.view, e, f, isWhole: !missing.length };
     filled.add(kept);
     const stretched = missing.length ? formerOn(surface) : [];
     if (missing.length)
@@ -145,6 +125,28 @@ export function paintedSquares(
       kept.delete(place);
     }
     return [...stretched, ...ready];
+  }
+
+  /** Paints those of them that are missing or outdated until then, and one at least. Tells whether it got through. */
+  function paintAll(places: readonly Place[], look: Look, until: number) {
+    for (const place of places) {
+      const known = kept.get(String(place));
+      if (known?.view === look.view && known.light === look.light) continue;
+      const [left, top] = [place[0] * SIDE, place[1] * SIDE];
+      const square = paintSquare(() => fill(known?.surface ?? newSurface(), paint, left, top, look.scale));
+      kept.set(String(place), { ...square, ...look });
+      if (performance.now() >= until) return false;
+    }
+    return true;
+  }
+
+  function useAgain(place: Place) {
+    const name = String(place);
+    const square = kept.get(name) as Square;
+    kept.delete(name);
+    kept.set(name, square);
+    const { surface, standing } = square;
+    return { picture: surface.canvas, left: place[0] * SIDE, top: place[1] * SIDE, standing };
   }
 
   function keepFormer() {
