@@ -3,6 +3,7 @@ import { type Plot, ZEZO } from '../state.ts';
 import { cv } from '../view/camera.ts';
 import { drawOnto } from '../view/screen.ts';
 import { TOUCH } from '../view/touch.ts';
+import { isZooming } from '../view/zooming.ts';
 
 /**
  * While a finger moves the map, a picture larger than the screen slides along with it. It is painted anew when the
@@ -31,17 +32,15 @@ let sheet: HTMLCanvasElement | undefined;
 let painting: Painting | undefined;
 /** The sheet could not be painted: this drag goes on without it. */
 let hasFailed = false;
-let zoom = 0;
 let seen: Plot = { x: 0, y: 0 };
 let movedAt = 0;
 
 export function install() {
   if (!TOUCH) return;
   zezoDraw.wrap('drag sheet', (draw) => () => {
-    const isZooming = ZEZO.zoom !== zoom;
-    zoom = ZEZO.zoom;
     hasFailed &&= PB.act;
-    if (PB.act && !isZooming && pbDraw(draw)) return;
+    // Between two moves of the fingers that zoom it, the map is stretched as it is, and nothing around the screen is painted.
+    if (PB.act && !isZooming() && pbDraw(draw)) return;
     // Every drag begins with a picture of its own.
     painting = undefined;
     draw();
