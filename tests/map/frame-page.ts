@@ -3,9 +3,9 @@ import * as picking from '../../vobblehall/map/buildings/picking.ts';
 import { addP } from '../../vobblehall/map/buildings/standing-order.ts';
 import * as standingPicture from '../../vobblehall/map/buildings/standing-picture.ts';
 import * as frame from '../../vobblehall/map/frame/frame.ts';
-import { UPRIGHT, WORLDS } from '../../vobblehall/map/frame/layers.ts';
+import { HIGHWAY, UPRIGHT, WORLDS } from '../../vobblehall/map/frame/layers.ts';
 import * as lightChange from '../../vobblehall/map/frame/light-change.ts';
-import { groundCache } from '../../vobblehall/map/ground/whole-ground.ts';
+import { keepGroundCache } from '../../vobblehall/map/ground/whole-ground.ts';
 import { ENV } from '../../vobblehall/map/light/environment.ts';
 import { groundChanged } from '../../vobblehall/map/pictures/ground-key.ts';
 import { paintingTime } from '../../vobblehall/map/pictures/painting-time.ts';
@@ -29,6 +29,10 @@ const BUILDINGS: Record<string, readonly [size: number, height: number, colour: 
 };
 let walkers: Point[] = [];
 let tall = 0;
+/** How clearly buildings are seen. */
+let strength = 1;
+/** Of a sign beside the highway. */
+let sign: Point | undefined;
 
 drawItem.wrap('blocks', () => (onto, code, x, y) => {
   const [size, height, colour] = BUILDINGS[code] ?? [];
@@ -48,6 +52,15 @@ drawItem.wrap('blocks', () => (onto, code, x, y) => {
 });
 UPRIGHT.people.after('walkers', () => {
   for (const [x, y] of walkers) addWalker(x, y);
+});
+UPRIGHT.standing.wrap('glass', (draw) => (onto, view) => {
+  onto.globalAlpha = strength;
+  draw(onto, view);
+  onto.globalAlpha = 1;
+});
+HIGHWAY.v4HwSigns.after('sign', (onto) => {
+  onto.fillStyle = 'lime';
+  if (sign) onto.fillRect(GPx(...sign) - 30, GPy(...sign) - 30, 60, 60);
 });
 for (const world of [1, 2])
   WORLDS.set(world, {
@@ -88,11 +101,15 @@ export const city = {
     }
     zezoDraw();
   },
-  /** The colours of these places in every frame in which they are on screen, while the map is zoomed around another one. */
-  zoom(around: Point, [from, to]: readonly [number, number], places: Point[]) {
+  /**
+   * The colours of these places in every frame in which they are on screen, while the map is zoomed around another one and in
+   * the moments after it.
+   */
+  async zoom(around: Point, [from, to]: readonly [number, number], places: Point[]) {
     const seen = places.map(() => new Set<string>());
-    for (let step = 0; step <= 30; step++) {
-      ZEZO.zoom = from * (to / from) ** (step / 30);
+    for (let step = 0; step <= 40; step++) {
+      if (step === 31) await new Promise((done) => setTimeout(done, 160));
+      ZEZO.zoom = from * (to / from) ** (Math.min(step, 30) / 30);
       zezoFocus(...around);
       zezoDraw();
       for (const [index, place] of places.entries()) {
@@ -122,6 +139,13 @@ export const city = {
       all.map((value, at) => (value - (last[at] ?? 0)) / ((first[at] ?? 0) - (last[at] ?? 0))),
     );
   },
+  /** Lets the ground shine through the buildings. */
+  fade(to: number) {
+    strength = to;
+  },
+  putSign(place?: Point) {
+    sign = place;
+  },
   /** Shows another world where the city was. */
   visit(world: number) {
     ZEZO.world = world;
@@ -135,7 +159,7 @@ export const city = {
   /** Forgets what is kept of the ground. */
   groundChanged,
   /** Paints it to the end, however busy the machine is. */
-  finishGround: () => void groundCache(Number.POSITIVE_INFINITY),
+  finishGround: () => void keepGroundCache(Number.POSITIVE_INFINITY),
   draw: zezoDraw,
   /** The colour so many pixels above a place. */
   colour: (place: Point, above = 0) => colourOf(...pixelAt(place, above)),

@@ -131,6 +131,34 @@ test('whatever stands is seen all the time while the map is zoomed', async () =>
   }
 });
 
+test('buildings that the player looks through stay as faint while the map is zoomed', async () => {
+  const colours = await stage.page.evaluate(async () => {
+    window.city.fade(0.3);
+    await window.city.look([44, 44], { zoom: 1.2 });
+    const seen = await window.city.zoom([44, 44], [1.2, 1.9], [[44, 44]]);
+    window.city.fade(1);
+    return seen;
+  });
+  expect(colours).toEqual([['ground']]);
+});
+
+test('what is seen on the highway stays there while the map is zoomed, and afterwards', async () => {
+  for (const zooms of [
+    [1.2, 1.9],
+    [1.9, 1.2],
+  ] as const) {
+    const colours = await stage.page.evaluate(async (way) => {
+      const place = [-2, 40] as const;
+      window.city.putSign(place);
+      await window.city.look(place, { zoom: way[0] });
+      const seen = await window.city.zoom(place, way, [place]);
+      window.city.putSign();
+      return seen;
+    }, zooms);
+    expect(colours, `from ${zooms.join(' to ')}`).toEqual([['lime']]);
+  }
+});
+
 test('the kept ground moves with the map without a trace', async () => {
   const [moved, fresh] = await stage.page.evaluate(async () => {
     await window.city.look([40, 40], { zoom: 0.3 });
@@ -163,7 +191,7 @@ test('what fails is told once, and all the rest is drawn in its place', async ()
       surface.clip();
       throw new Error('out of paint');
     };
-    UPRIGHT.v4HwCars.wrap('broken', () => fail);
+    UPRIGHT.railAll.wrap('broken', () => fail);
     UPRIGHT.cars.after('broken too', fail);
     UPRIGHT.diners.after('careless', (surface) => {
       for (let times = 0; times < 5; times++) surface.restore();

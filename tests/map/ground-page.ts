@@ -4,7 +4,7 @@ import * as parking from '../../vobblehall/features/worlds/city/roads/parking.ts
 import * as roadGround from '../../vobblehall/features/worlds/city/roads/road-ground.ts';
 import { drawGround, renewGround } from '../../vobblehall/map/ground/ground.ts';
 import { groundTile } from '../../vobblehall/map/ground/ground-tiles.ts';
-import { groundCache } from '../../vobblehall/map/ground/whole-ground.ts';
+import { keepGroundCache } from '../../vobblehall/map/ground/whole-ground.ts';
 import { ENV, type Environment } from '../../vobblehall/map/light/environment.ts';
 import { envUpdate } from '../../vobblehall/map/light/light.ts';
 import { groundChanged } from '../../vobblehall/map/pictures/ground-key.ts';
@@ -55,8 +55,7 @@ export const ground = {
     const { x, y } = turned.transformPoint(world(middle));
     const view = new DOMMatrix().translate(320 - x, 180 - y).multiply(turned);
     surface.setTransform(view);
-    groundCache();
-    groundCache(Number.MAX_VALUE);
+    keepGroundCache(Number.POSITIVE_INFINITY);
     // Each block takes some slices.
     for (let slices = 0; slices < 180; slices++) renewGround(surface);
     surface.fillStyle = 'white';

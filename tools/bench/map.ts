@@ -130,7 +130,7 @@ export async function openMap(page: Page, address: string, time = 'day') {
   await page.goto(address);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.getByRole('button', { name: 'Play full screen' }).click();
-  // The ground's picture is drawn in slices, a few milliseconds a frame.
+  // The whole city's pictures are painted between the frames.
   await page.waitForTimeout(5000);
 }
 

@@ -42,16 +42,12 @@ interface Standing extends KeptPicture {
 let standing: Standing | undefined;
 let sharpness = 0;
 let changes = 0;
-/** Pictures on it have become better since it was begun. */
-let isOutdone = false;
 let time = 0;
 
 export function install() {
   standingChanged.after('standing picture', () => changes++);
   worldArrived.after('standing picture', () => standing && forgetSpares(standing));
-  picturesChanged.after('standing picture', () => {
-    isOutdone = true;
-  });
+  picturesChanged.after('standing picture', () => changes++);
 }
 
 /**
@@ -97,19 +93,16 @@ export function keepStandCache(until: number) {
 
 function current() {
   if (standing?.turn !== GR.r || standing.hasPictures !== SPR.ok) {
+    if (standing) forgetSpares(standing);
     const { kept } = worldPicture(...PLACE, 0.001);
-    standing = { turn: GR.r, hasPictures: SPR.ok, shown: { key: '', kept }, sheets: [] };
+    standing = { turn: GR.r, hasPictures: SPR.ok, shown: { kept }, sheets: [] };
   }
   return standing;
 }
 
 function goOn(picture: Standing, milliseconds: number) {
-  // While many come one after the other, each drawing is finished before the next one begins.
-  if (isOutdone && !picture.next) {
-    isOutdone = false;
-    changes++;
-  }
-  const key = [sharpness, groundKey(), ownSig(), distSig(), changes, time].join('|');
+  const look = [sharpness, groundKey()].join('|');
+  const key = { look, contents: [ownSig(), distSig(), changes, time].join('|') };
   return fromAfar(() => renew(picture, key, milliseconds, emptyPicture, drawAll));
 }
 

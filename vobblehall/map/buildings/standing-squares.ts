@@ -9,7 +9,7 @@ import { isHurried, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
 import { distSig, untilItChanges } from '../plots/signatures.ts';
-import { standingChanged } from '../showing.ts';
+import { standingChanged, worldArrived } from '../showing.ts';
 import { GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import { type SeenPlot, type View, viewOf } from '../view/view.ts';
@@ -59,6 +59,7 @@ let last = { view: '', e: 0, f: 0 };
 
 export function install() {
   standingChanged.after('standing squares', () => changes++);
+  worldArrived.after('standing squares', () => kept.clear());
   picturesChanged.after('standing squares', (pictures) => {
     next = undefined;
     for (const square of kept.values()) if (showsAny(square.standing, pictures)) square.light = '';

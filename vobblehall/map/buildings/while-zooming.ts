@@ -1,6 +1,7 @@
 import { betweenFrames } from '../pictures/between-frames.ts';
 import { fleetingSurface, isShown } from '../pictures/fitted-pictures.ts';
 import { type Drawing, goOn } from '../pictures/kept-picture.ts';
+import { isHurried, sliceOf } from '../pictures/painting-time.ts';
 import { GR } from '../view/projection.ts';
 import { type View, viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
@@ -18,6 +19,8 @@ export interface Lie {
 /** The city on the screen, as it was a few frames ago, without names and sky. */
 interface Sheet extends Lie {
   surface: Surface;
+  /** Where the player looks through the buildings, they lie there alone: every frame draws the ground below them. */
+  hasGround: boolean;
   paintedAt: number;
   seenAt: number;
 }
@@ -53,7 +56,8 @@ let drawGround: (onto: Surface, part: View) => void = () => {};
  */
 export function laySheet(surface: Surface, draw: typeof drawGround) {
   drawGround = draw;
-  isLaid = isZooming() && isShown(surface) && hasSheet(surface) && isCovered(surface, shown as Sheet);
+  const hasAll = isZooming() && isShown(surface) && hasSheet(surface) && shown?.hasGround;
+  isLaid = Boolean(hasAll && isCovered(surface, shown as Sheet));
   if (isLaid) lay(surface, shown as Sheet);
   return isLaid;
 }
@@ -62,7 +66,7 @@ export function laySheet(surface: Surface, draw: typeof drawGround) {
 export function beginSheet(surface: Surface, lie: Lie, view: View, paint: (onto: Surface) => void) {
   forget();
   const sheet = emptySheet(surface, lie);
-  drawGround(sheet.surface, view);
+  if (sheet.hasGround) drawGround(sheet.surface, view);
   paint(sheet.surface);
   shown = sheet;
 }
@@ -91,7 +95,8 @@ export function drawStretched(surface: Surface, view: View, paint: Paint, beyond
     next = begin(surface, view, { scale, e, f, turn: GR.r }, isWider ? WIDER : 1, paint);
   if (next) {
     if (!shown) goOnWithNext(Number.POSITIVE_INFINITY);
-    else if (scale > TOO_BLURRED * shown.scale) goOnWithNext(performance.now() + SLICE);
+    else if (scale > TOO_BLURRED * shown.scale || isHurried())
+      goOnWithNext(performance.now() + sliceOf(SLICE));
     else betweenFrames('the city while it is zoomed', goOnWithNext);
   }
   if (!shown || isLaid) return;
@@ -135,23 +140,23 @@ function begin(surface: Surface, view: View, { scale, e, f, turn }: Lie, wider: 
   const size = { width: view.width * wider, height: view.height * wider };
   const corner = { x: (lie.e * wider) / sharpness, y: (lie.f * wider) / sharpness };
   const part = viewOf({ canvas: surface.canvas, ...size }, corner, sharpness);
-  return { sheet, drawing: drawAll(sheet.surface, part, paint(sheet.surface, part, smaller)) };
+  return { sheet, drawing: drawAll(sheet, part, paint(sheet.surface, part, smaller)) };
 }
 
-function* drawAll(onto: Surface, part: View, paint: Drawing): Drawing {
-  drawGround(onto, part);
+function* drawAll({ surface, hasGround }: Sheet, part: View, paint: Drawing): Drawing {
+  if (hasGround) drawGround(surface, part);
   yield;
   while (!paint.next().done) yield;
 }
 
-function emptySheet({ canvas: { width, height } }: Surface, lie: Lie): Sheet {
+function emptySheet({ canvas: { width, height }, globalAlpha }: Surface, lie: Lie): Sheet {
   const surface = spare ?? fleetingSurface();
   spare = undefined;
   // Its size empties it, too.
   Object.assign(surface.canvas, { width, height });
   surface.setTransform(lie.scale, 0, 0, lie.scale, lie.e, lie.f);
   const now = performance.now();
-  return { ...lie, surface, paintedAt: now, seenAt: now };
+  return { ...lie, surface, hasGround: globalAlpha === 1, paintedAt: now, seenAt: now };
 }
 
 /** Where a sheet lies on the screen, in device pixels. */

@@ -1,8 +1,7 @@
 import { $ } from '../../shared/elements.ts';
 import { takeMoving } from '../buildings/standing-order.ts';
 import { laySheet } from '../buildings/while-zooming.ts';
-import { keepGround } from '../ground/kept-ground.ts';
-import { restGround } from '../ground/whole-ground.ts';
+import { keepGround, leaveGround } from '../ground/kept-ground.ts';
 import { miniMap } from '../labels/mini-map.ts';
 import { clearSigns } from '../labels/signs.ts';
 import { CUR, envUpdate, inLight } from '../light/light.ts';
@@ -17,7 +16,17 @@ import { GR, grM, grR } from '../view/projection.ts';
 import { isOnSheet, type Screen, screen } from '../view/screen.ts';
 import { DPRMAX, TOUCH } from '../view/touch.ts';
 import { type View, viewOf } from '../view/view.ts';
-import { GROUND, type Layer, ON_THE_GROUND, SKY, UPRIGHT, WEATHER, WORLDS, type World } from './layers.ts';
+import {
+  GROUND,
+  HIGHWAY,
+  type Layer,
+  ON_THE_GROUND,
+  SKY,
+  UPRIGHT,
+  WEATHER,
+  WORLDS,
+  type World,
+} from './layers.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -32,7 +41,7 @@ export function install() {
   worldArrived.after('pictures of other worlds', () => {
     forgetSquares();
     forgetFarPages();
-    restGround();
+    leaveGround();
   });
   picturesChanged.after('squares of other worlds', outdatePictures);
   drawSky.wrap('frame', () => () => {
@@ -87,7 +96,7 @@ function drawCity(surface: Surface, view: View, cam: Plot) {
   if (small) attempt(surface, 'the mini-map', () => miniMap(small));
 }
 
-/** The ground of the main city, and what lies on it, where the world lies in its place. */
+/** The ground of the main city, what lies on it, and the highway beside it, where the world lies in its place. */
 function drawOnGround(surface: Surface, view: View) {
   surface.save();
   GR.up = false;
@@ -99,6 +108,7 @@ function drawOnGround(surface: Surface, view: View) {
   } else layGround(surface);
   GR.up = true;
   surface.restore();
+  if (isOpen) drawLayers(surface, view, HIGHWAY);
 }
 
 /** One unit is a world pixel from now on. The world lies on whole device pixels, so that pictures are copied as they are. */

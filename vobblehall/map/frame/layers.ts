@@ -19,8 +19,8 @@ import { drawCloudShadows } from './cloud-shadows.ts';
 export type Layer = (surface: CanvasRenderingContext2D, view: View) => void;
 
 /**
- * The ground turns with the map: drawn in world pixels of the unturned one. From afar it is kept as a picture, so these
- * layers depend on the city and its light alone.
+ * The ground turns with the map: drawn in world pixels of the unturned one. It is kept as a picture, so these layers
+ * depend on the city and its light alone.
  */
 export const GROUND = {
   land: slot<Layer>(drawLand),
@@ -40,12 +40,14 @@ export const ON_THE_GROUND = {
   v4Waves: open(),
 };
 
-/** What stands or moves is seen from the same side on every turn: drawn at the world pixels that `GP` gives. */
-export const UPRIGHT = {
-  /** Cars and gantries of the highway, where nothing else stands. */
+/** Cars and gantries of the highway, where nothing else stands: drawn like all that is upright, and together with the ground. */
+export const HIGHWAY = {
   v4HwCars: open(),
   v4HwSigns: open(),
+};
 
+/** What stands or moves is seen from the same side on every turn: drawn at the world pixels that `GP` gives. */
+export const UPRIGHT = {
   // These move on by a step and hand over, with `addP`, what is sorted in among the buildings.
   people: open(),
   cars: open(),

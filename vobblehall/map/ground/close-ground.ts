@@ -55,13 +55,18 @@ export function renewBlocks(seen: readonly Place[], transform: DOMMatrix, near: 
     });
   drawAll(seen, performance.now() + sliceOf(SLICE));
   betweenFrames('the ground', (until) => drawAll(near, until));
-  for (const id of kept.keys()) {
-    if (kept.size <= near.length + SPARE) break;
-    kept.delete(id);
-  }
+  forget(near);
   const better = renewed;
   renewed = [];
   return better;
+}
+
+/** Whatever is near stays, though it may not have been seen for long. */
+function forget(near: readonly Place[]) {
+  const most = near.length + SPARE;
+  if (kept.size <= most) return;
+  const ids = new Set(near.map(String));
+  for (const id of kept.keys()) if (kept.size > most && !ids.has(id)) kept.delete(id);
 }
 
 /** The pictures of these blocks, as far as there are any. */
@@ -74,6 +79,12 @@ export function knownBlocks(places: readonly Place[]) {
     kept.set(id, block);
     return block;
   });
+}
+
+/** Frees all of them. */
+export function forgetBlocks() {
+  kept.clear();
+  next = undefined;
 }
 
 /** Goes on with a block until then, and tells whether it's done. */

@@ -1,4 +1,5 @@
 import { CN } from '../../../records/plots.ts';
+import { betweenFrames } from '../pictures/between-frames.ts';
 import type { WorldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { ZEZO } from '../state.ts';
@@ -7,7 +8,7 @@ import { isMoving, isZooming } from '../view/zooming.ts';
 import { layBlock } from './block-picture.ts';
 import { knownBlocks, type Place, renewBlocks } from './close-ground.ts';
 import { blockLines } from './district-lines.ts';
-import { groundCache } from './whole-ground.ts';
+import { groundCache, keepGroundCache } from './whole-ground.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -36,7 +37,7 @@ export function isFar(scale: number) {
   return scale < (ZEZO.lq ? 1.3 : 0.85);
 }
 
-/** The smallest picture that is still sharp. Whoever keeps the ground goes on with its drawing. */
+/** The smallest picture that is still sharp. */
 function farGround(scale: number) {
   let ground = groundCache();
   while (ground.smaller && ground.smaller.picture.width >= scale * ground.w) ground = ground.smaller;
@@ -74,7 +75,7 @@ export function renewGround(surface: Surface) {
   near.sort((one, other) => Number(away.get(one)) - Number(away.get(other)));
   const seen = near.filter((place) => Number(away.get(place)) <= EDGE);
   // The whole ground is drawn for the next zoom.
-  if (!isMoving()) groundCache();
+  if (!isMoving()) betweenFrames('the whole ground', keepGroundCache);
   return renewBlocks(seen, surface.getTransform(), near).map((place) => boxOf(surface, place));
 }
 

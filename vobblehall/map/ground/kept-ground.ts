@@ -4,8 +4,9 @@ import { distSig } from '../plots/signatures.ts';
 import { GR } from '../view/projection.ts';
 import type { View } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
+import { forgetBlocks } from './close-ground.ts';
 import { type Box, isFar, renewGround } from './ground.ts';
-import { groundCache, groundLight } from './whole-ground.ts';
+import { groundLight, restGround, seenGroundCache } from './whole-ground.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -41,7 +42,7 @@ export function keepGround(surface: Surface, { zoom, sharpness }: View, lay: (su
   const left = Math.round(lie.e) + MARGIN;
   const top = Math.round(lie.f) + MARGIN;
   const better = isWhole ? [] : renewGround(surface);
-  const city = isWhole ? groundCache() : [groundKey(), distSig()].join();
+  const city = isWhole ? seenGroundCache() : [groundKey(), distSig()].join();
   // The land around the city changes together with it.
   const layIt = (onto: Surface) => inLight(isWhole ? groundLight() : CUR, () => lay(onto));
   const key = [scale, GR.r, width, height].join();
@@ -60,6 +61,13 @@ export function keepGround(surface: Surface, { zoom, sharpness }: View, lay: (su
   surface.resetTransform();
   surface.drawImage(kept.surface.canvas, left - kept.left - MARGIN, top - kept.top - MARGIN);
   surface.restore();
+}
+
+/** The player has left for another world: the next look at this one is from afar. */
+export function leaveGround() {
+  kept = spare = undefined;
+  forgetBlocks();
+  restGround();
 }
 
 function newSurface() {

@@ -24,24 +24,32 @@ const SLICE = 7;
 
 let ground: KeptPicture | undefined;
 
-/** The whole city's ground. While a new picture is being drawn, between the frames, the last one is shown. */
-export function groundCache(milliseconds = isHurried() ? SLICE : 0) {
-  if (!ground) {
-    ground = { shown: { key: '', kept: sketch() }, sheets: [] };
-    return ground.shown.kept;
-  }
-  const key = [groundKey(), distSig(), ownSig()].join('|');
-  if (!milliseconds) betweenFrames(ground, keepGroundCache);
-  return renew(ground, key, milliseconds, () => emptyPicture(SHARPNESS), drawGround);
+/** The last picture of the whole city's ground. */
+export function groundCache() {
+  return known().shown.kept;
 }
 
-/** Goes on with the picture until then, and tells whether it's done. */
-function keepGroundCache(until: number) {
-  groundCache(until - performance.now());
-  return !ground?.next;
+/** The same for a view of the whole city, which has it drawn anew once something on it has changed. */
+export function seenGroundCache() {
+  if (isHurried()) keepGroundCache(performance.now() + SLICE);
+  else betweenFrames('the whole ground', keepGroundCache);
+  return groundCache();
 }
 
-/** The player has left for another world. */
+/** Goes on with a new picture until then, also while nobody sees it, and tells whether it's done. */
+export function keepGroundCache(until: number) {
+  const picture = known();
+  const key = { look: groundKey(), contents: [distSig(), ownSig()].join('|') };
+  renew(picture, key, until - performance.now(), () => emptyPicture(SHARPNESS), drawGround);
+  return !picture.next;
+}
+
+function known() {
+  ground ??= { shown: { kept: sketch() }, sheets: [] };
+  return ground;
+}
+
+/** Frees all but the last picture. */
 export function restGround() {
   if (ground) forgetSpares(ground);
 }

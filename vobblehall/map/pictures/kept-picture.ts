@@ -6,11 +6,18 @@ type Surface = CanvasRenderingContext2D;
 /** An empty picture of the world, and the surface to draw on it. */
 type Sheet = { kept: WorldPicture; surface: Surface };
 
+/** What a picture is drawn for: its light and its size, and all that it shows. */
+interface Key {
+  look: string;
+  contents: string;
+}
+
 /** A picture of the world that is drawn again whenever its key changes. */
 export interface KeptPicture {
-  shown: { key: string; kept: WorldPicture; light?: Light };
+  /** Without a key until it has been drawn. */
+  shown: { key?: Key; kept: WorldPicture; light?: Light };
   /** It is drawn in one light, however long that takes. */
-  next?: { key: string; kept: WorldPicture; drawing: Drawing; light: Light; isDone?: boolean };
+  next?: { key: Key; kept: WorldPicture; drawing: Drawing; light: Light; isDone?: boolean };
   /** Two take turns: making one of this size would halt the map each time. */
   sheets: Sheet[];
 }
@@ -23,17 +30,26 @@ const unfinished = new Map<KeptPicture, number>();
 /** Milliseconds after which nobody seems to look at such a picture any more. */
 const FORGOTTEN = 1000;
 
-/** Goes on for so long with the drawing for this key. Until it is done, the last picture is shown. */
+/**
+ * Goes on for so long with the drawing for this key. Until it is done, the last picture is shown. Where the city changes all
+ * the time, each drawing is finished before the next one begins.
+ */
 export function renew(
   picture: KeptPicture,
-  key: string,
+  key: Key,
   milliseconds: number,
   makeSheet: () => Sheet,
   draw: (surface: Surface, kept: WorldPicture) => Drawing,
 ) {
-  if (picture.shown.key === key || !milliseconds) return picture.shown.kept;
+  const last = picture.shown.key;
+  if (last?.look === key.look && last.contents === key.contents) {
+    // What has changed for a moment is as it was.
+    unfinished.delete(picture);
+    delete picture.next;
+    return picture.shown.kept;
+  }
   paintSquare(() => {
-    if (picture.next?.key !== key) {
+    if (picture.next?.key.look !== key.look) {
       const { kept, surface } = emptySheet(picture, makeSheet);
       picture.next = { key, kept, drawing: draw(surface, kept), light: CUR };
     }

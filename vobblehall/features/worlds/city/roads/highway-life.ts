@@ -1,5 +1,5 @@
 import { CN } from '../../../../../records/plots.ts';
-import { type Layer, UPRIGHT } from '../../../../map/frame/layers.ts';
+import { HIGHWAY, type Layer } from '../../../../map/frame/layers.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
@@ -21,8 +21,8 @@ const stepsSince = stepCounter();
 
 /** Traffic on the highway, and the signs over it. */
 export function install() {
-  UPRIGHT.v4HwCars.after('highway traffic', v4HwCars);
-  UPRIGHT.v4HwSigns.after('highway signs', v4HwSigns);
+  HIGHWAY.v4HwCars.after('highway traffic', v4HwCars);
+  HIGHWAY.v4HwSigns.after('highway signs', v4HwSigns);
 }
 
 const v4HwCars: Layer = (surface, view) => {
