@@ -3,6 +3,7 @@ import type { ServerSettings } from '../../../../settings.ts';
 import { type Call, int, type Look, oneOf, optional, type Reading } from '../../../define.ts';
 import { askDeskPrice, deskPrices, type Told } from '../desk/prices.ts';
 import { above0, needPace } from '../desk/trading.ts';
+import { carryOutDue } from '../desk/waiting-orders.ts';
 import { gameProc } from '../older-games.ts';
 import { xpForShares } from '../shares-xp.ts';
 import { buyShares, sellShares, ventureOf } from './shares.ts';
@@ -26,6 +27,7 @@ export const cx_trade = gameProc(
         (since) =>
           call.one`select count(*) as trades from venture_trades where player = ${me.id} and at > ${since}`,
       );
+      await carryOutDue(call, me.id);
       await xpForShares(call, me);
       const venture = await ventureOf(call, p_id, p_kind);
       const nav = p_kind === 'etf' ? await navNow(call, p_id, told) : undefined;

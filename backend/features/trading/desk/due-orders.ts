@@ -1,19 +1,17 @@
 /**
  * Some seconds pass until an order that has reached its price is carried out. Whoever could still cancel it, or take its
- * points or its position away, would look at the next price first, and win every time.
+ * points away, would look at the next price first, and win every time.
  */
 import { START } from '../../../../records/trading/desk.ts';
 import { type Call, need } from '../../../define.ts';
 
 interface Due {
   id: number;
-  kind: string;
-  symbol: string;
   amount: number | null;
 }
 
 function dueOf(call: Call, player: string) {
-  return call.all<Due>`select id, kind, symbol, amount from desk_orders
+  return call.all<Due>`select id, amount from desk_orders
     where player = ${player} and status = 'open' and exists (
       select from desk_moves where symbol = desk_orders.symbol and at >= created_at
         and case kind when 'take_profit' then price >= trigger_price else price <= trigger_price end
@@ -26,11 +24,6 @@ export async function needPointsBesideDue(call: Call, player: string, points: nu
   if (!promised) return;
   const account = await call.one<{ cash: number }>`select cash from desk_accounts where player = ${player}`;
   need(points <= (account?.cash ?? START) - promised, 'not_enough_cash');
-}
-
-export async function needNotSelling(call: Call, player: string, symbol: string) {
-  const due = await dueOf(call, player);
-  need(!due.some((order) => order.symbol === symbol && order.kind !== 'limit_buy'), 'order_runs');
 }
 
 export async function needNotDue(call: Call, player: string, order: number) {

@@ -52,7 +52,7 @@ test('nobody waits for the next price before they decide about an order that has
   expect(await statusOf('limit_buy')).toMatchObject({ status: 'done' });
   await setPrice(city, 'AVAX', 2 * price);
   await setPrice(city, 'AVAX', 3 * price);
-  await expect(anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' })).rejects.toThrow('order_runs');
+  await expect(anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' })).rejects.toThrow('no_position');
   await goRounds(city, waitingOrders);
   expect(await statusOf('take_profit')).toMatchObject({ status: 'done' });
 });
@@ -65,4 +65,28 @@ test('a short position can be closed while orders are due for more than the cash
     await anna.desk_order({ ...AVAX, p_kind: 'limit_buy', p_trigger });
   await setPrice(city, 'AVAX', 0.7 * price);
   expect(await anna.desk_trade({ p_symbol: 'KO', p_action: 'cover' })).toMatchObject({ amount: 5000 });
+});
+
+test('nobody finds the points for an order once the next price is known, or has it sell what they bought since', async () => {
+  const [anna] = await city.players('@Anna');
+  const { price } = await anna.desk_trade({ ...AVAX, p_amount: 100, p_action: 'buy' });
+  const always = { ...AVAX, p_trigger: 2 * price };
+  await anna.desk_order({ ...always, p_kind: 'limit_buy' });
+  await anna.desk_trade({ ...AVAX, p_symbol: 'KO', p_action: 'buy' });
+  await setPrice(city, 'AVAX', price);
+  await setPrice(city, 'AVAX', 1.1 * price);
+  await anna.desk_trade({ p_symbol: 'KO', p_action: 'sell' });
+
+  await anna.desk_order({ ...always, p_kind: 'stop_loss' });
+  await setPrice(city, 'AVAX', price);
+  await setPrice(city, 'AVAX', 0.9 * price);
+  await anna.desk_trade({ ...AVAX, p_action: 'buy' });
+  await goRounds(city, waitingOrders);
+  const orders = await rowsOf<DeskOrder>(city, 'desk_orders');
+  expect(orders.map(({ kind, status }) => `${kind} ${status}`).sort()).toEqual([
+    'limit_buy failed',
+    'stop_loss done',
+  ]);
+  const [account] = await rowsOf<DeskAccount>(city, 'desk_leaders');
+  expect(account?.total_pct).toBeLessThan(1);
 });

@@ -5,9 +5,9 @@ import { type Call, type Kind, need, oneOf, optional, text } from '../../../defi
 import { giveXp } from '../../levels/experience.ts';
 import { gameProc } from '../older-games.ts';
 import { carryOut } from './deals.ts';
-import { needNotSelling, needPointsBesideDue } from './due-orders.ts';
 import { tellFollowers } from './following.ts';
 import { askDeskPrice, deskPrice, type Told } from './prices.ts';
+import { carryOutDue } from './waiting-orders.ts';
 
 /** Points, units or dollars. The database stops at what is too small or too large to be multiplied, whoever asked for it. */
 export const above0: Kind<number> = (value): value is number =>
@@ -37,8 +37,7 @@ export const desk_trade = gameProc(
         (since) => call.one`select count(*) as trades from desk_trades
           where player = ${me.id} and via is null and at > ${since}`,
       );
-      if (action === 'sell') await needNotSelling(call, me.id, symbol);
-      else if (action !== 'cover') await needPointsBesideDue(call, me.id, p_amount ?? 0);
+      await carryOutDue(call, me.id);
       const price = await deskPrice(call, symbol, told);
       const deal = { player: me.id, symbol, action, price, amount: p_amount, qty: p_qty };
       const results = await carryOut(call, [deal]);

@@ -39,11 +39,23 @@ export const forgottenMoves = every(86_400, (call) => {
 export async function carryOutNext(call: Call) {
   const move = await call.one<Move>`select id, symbol, at, price from desk_moves order by id limit 1`;
   if (!move) return false;
-  const due = await dueAt(call, move);
-  if (!due.length) {
-    await call.all`delete from desk_moves where id = ${move.id}`;
-    return true;
-  }
+  if (!(await carryOutAt(call, move))) await call.all`delete from desk_moves where id = ${move.id}`;
+  return true;
+}
+
+/**
+ * Carries out all that is due of a player who is about to trade. Whoever could first pay for it, or put more into what it
+ * sells, would look at the next price, and win every time.
+ */
+export async function carryOutDue(call: Call, player: string) {
+  const moves = await call.all<Move>`select id, symbol, at, price from desk_moves order by id`;
+  for (const move of moves) while (await carryOutAt(call, move, player));
+}
+
+/** Tells whether there was anything to do. */
+async function carryOutAt(call: Call, move: Move, player: string | null = null) {
+  const due = await dueAt(call, move, player);
+  if (!due.length) return false;
   const asked = due.map((order) => dealFor(order, move));
   const results = await carryOut(call, asked);
   await closeOrders(call, due, results);
@@ -52,19 +64,19 @@ export async function carryOutNext(call: Call) {
 }
 
 /** One for each player: the next step finds what the first one has left of the account. */
-async function dueAt(call: Call, { symbol, at, price }: Move) {
+async function dueAt(call: Call, { symbol, at, price }: Move, player: string | null) {
   const due = await call.all<Due>`
     (select id, player, kind, amount from desk_orders
       where symbol = ${symbol} and status = 'open' and kind <> 'take_profit' and trigger_price >= ${price}
-        and created_at <= ${at} order by trigger_price desc limit ${AT_ONCE})
+        and created_at <= ${at} and player = coalesce(${player}, player) order by trigger_price desc limit ${AT_ONCE})
     union all
     (select id, player, kind, amount from desk_orders
       where symbol = ${symbol} and status = 'open' and kind = 'take_profit' and trigger_price <= ${price}
-        and created_at <= ${at} order by trigger_price limit ${AT_ONCE})
+        and created_at <= ${at} and player = coalesce(${player}, player) order by trigger_price limit ${AT_ONCE})
     union all
     (select null, player, null, null from desk_positions
       where symbol = ${symbol} and side = 'short' and avg_price <= ${price}::float / 2 and opened_at <= ${at}
-      limit ${AT_ONCE})`;
+        and player = coalesce(${player}, player) limit ${AT_ONCE})`;
   const first = new Map(due.reverse().map((order) => [order.player, order]));
   return [...first.values()].slice(0, AT_ONCE);
 }

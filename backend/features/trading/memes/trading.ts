@@ -4,6 +4,7 @@ import { isKnown } from '../create/known.ts';
 import { movePoints, payOut } from '../desk/accounts.ts';
 import { partSold } from '../desk/deal.ts';
 import { above0 } from '../desk/trading.ts';
+import { carryOutDue } from '../desk/waiting-orders.ts';
 import { gameProc } from '../older-games.ts';
 import { xpForShares } from '../shares-xp.ts';
 import { memeBy } from './prices.ts';
@@ -12,6 +13,7 @@ export const mx_trade = gameProc(
   { p_meme: int, p_action: oneOf('buy', 'sell'), p_amount: optional(above0), p_qty: optional(above0) },
   {
     async play(call, me, { p_meme, p_action, p_amount, p_qty }) {
+      await carryOutDue(call, me.id);
       const fill =
         p_action === 'buy'
           ? await buyShares(call, me, p_meme, p_amount ?? 0)
