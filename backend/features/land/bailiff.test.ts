@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
-import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
+import { bankDay } from '../money/bank.ts';
 import { bailiff } from './bailiff.ts';
 
 const city = testCity();
@@ -57,4 +58,25 @@ test('after three days in debt the bailiff sells the dearest buildings at half t
   );
   expect(left).toEqual([{ item: 'lemonade' }, { item: null }, { item: null }]);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('whoever has put a loan into a park pays it back', async () => {
+  await clearLand(city);
+  const [anna] = await city.players('@Anna');
+  await giveShops(city, [anna]);
+  await give(city, anna, 250_000);
+  await anna.empire_park_build({ p_code: 'coaster', p_x: 24, p_y: 40 });
+  const { free } = await anna.empire_bank_me();
+  await anna.empire_bank_borrow({ p_amount: free });
+  await anna.empire_park_build({ p_code: 'haunted', p_x: 30, p_y: 40 });
+  await give(city, anna, -(await anna.empire_me()).balance);
+  city.wait(14 * 24 + 1);
+  await city.atomic((call) => bankDay.run(call));
+  city.wait(73);
+  await city.atomic((call) => bailiff.run(call));
+  const { balance, tiles } = await anna.empire_me();
+  expect(tiles).toBe(0);
+  expect(balance).toBeLessThan(-free / 2);
+  await anna.empire_park_remove({ p_id: (await anna.empire_park_view({ p_handle: '' })).items[0]?.id ?? 0 });
+  expect((await anna.empire_me()).balance).toBe(balance + 125_000);
 });

@@ -2,7 +2,7 @@ import { ISLAND } from '../../../records/plots.ts';
 import { type BuiltPlot, itemOn } from '../../city/buildings.ts';
 import { letOff } from '../../city/debts.ts';
 import { landRefund } from '../../city/economy/land.ts';
-import { debtSince } from '../../city/empire.ts';
+import { debtSince, empireOf } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/market/listings.ts';
 import { sellToCity } from '../../city/take-down.ts';
 import { type Call, every, ledger, type Player } from '../../define.ts';
@@ -43,9 +43,11 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   }>`delete from plots where owner = ${debtor.id} and x < ${ISLAND} and deed is null returning paid`;
   const price = land.reduce((sum, { paid }) => sum + landRefund(paid), 0);
   const balance = price ? await call.pay(debtor.id, price, 'bailiff') : debt;
-  // Whoever still has something to sell pays with that.
+  // Whoever still has something to sell pays with that, and whoever owns as much on other maps with what it brings: else
+  // each loan that goes into a park would be a present.
   const vehicle = await call.one`select from vehicles where owner = ${debtor.id} and paid > 0`;
-  if (balance < 0 && !vehicle) await letOff(call, debtor.id, -balance);
+  const { value } = await empireOf(call, debtor);
+  if (balance < 0 && !vehicle && value < -balance) await letOff(call, debtor.id, -balance);
 }
 
 /** Comes to players who have been in debt for three days. Until then, their tills stand still. */
