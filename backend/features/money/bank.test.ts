@@ -189,6 +189,8 @@ test('a borrower who loses everything is let off', async () => {
   // The stand and the land bring 6,500 coins.
   await city.atomic((call) => bailiff.run(call));
   expect(await balance()).toBe(0);
+  await enrich(city, anna, 1_000_000);
+  expect((await anna.empire_bank_me()).free).toBe(250_000 - 4_000);
   expect(await wrongBalances(city)).toEqual([]);
 });
 

@@ -7,7 +7,19 @@ import { LOANS, loanLimit, MORTGAGES, mortgage } from '../../city/economy/bank.t
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { payRent, rentsOf } from '../../city/rents.ts';
-import { type Call, coins, every, int, ledger, need, type Player, proc, reads, text } from '../../define.ts';
+import {
+  type Call,
+  coins,
+  every,
+  int,
+  ledger,
+  need,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+  text,
+} from '../../define.ts';
 import { build, itemForSale } from '../building/ordering.ts';
 
 export const mortgageCoins = ledger({ mortgage: { race: 'invested' } });
@@ -26,11 +38,19 @@ function shown(loan: Loan & Home, now: Date): BankInfo['loans'][number] {
   return { id, kind: 'mortgage', item: name, x, y, ...payments };
 }
 
+/** What the bank has lost with somebody, it doesn't lend them again: else they would sell to a friend before each bailiff. */
+async function limitOf(call: Reading, me: Player) {
+  const lost = await call.one<{ coins: number }>`select coalesce(sum(delta), 0) as coins from ledger
+    where player = ${me.id} and kind = 'debt let off'`;
+  const { value } = await empireOf(call, me);
+  return Math.max(0, loanLimit(value) - loanLimit(4 * (lost?.coins ?? 0)));
+}
+
 export const empire_bank_me = reads({}, async (call): Promise<BankInfo> => {
   const me = await call.me();
   const loans = await call.all<Loan & Home>`select bank_loans.*, x, y, item
     from bank_loans left join plots using (building) where player = ${me.id} order by due_at, id`;
-  const limit = loanLimit((await empireOf(call, me)).value);
+  const limit = await limitOf(call, me);
   const isOpen = loans.some(({ building }) => building === null);
   return {
     limit,
@@ -50,7 +70,7 @@ export const empire_bank_borrow = proc({ p_amount: coins }, async (call, { p_amo
   need(me.balance >= 0, 'in_debt');
   const isOpen = await call.one`select id from bank_loans where player = ${me.id} and building is null`;
   need(!isOpen, 'loan_open');
-  need(amount <= loanLimit((await empireOf(call, me)).value), 'loan_limit');
+  need(amount <= (await limitOf(call, me)), 'loan_limit');
   const due_at = new Date(call.now.getTime() + LOANS.days * DAY);
   await call.all`insert into bank_loans (player, amount, lent_at, due_at)
     values (${me.id}, ${amount}, ${call.now}, ${due_at})`;
