@@ -3,7 +3,9 @@ import { PALACE } from '../../records/wallet/deeds.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
 import type { BuiltPlot } from './buildings.ts';
 import { palaceFactor } from './economy/rent.ts';
+import { empireOf } from './empire.ts';
 import { parkOf, recount } from './park/parks.ts';
+import { payRent, rentsOf } from './rents.ts';
 import { takeDown } from './take-down.ts';
 
 /** One that still stands in the city, as all did before there were parks. */
@@ -30,8 +32,20 @@ export const palaceRent = rentBonus({
   },
 });
 
+/** Pays out what the shops have earned at the old rate, or one palace would lift the rents of many for the same days. */
+export async function payWaitingRent(call: Call, owner: Player) {
+  if (owner.balance < 0) return;
+  await payRent(call, owner, (await rentsOf(call, owner, await empireOf(call, owner))).businesses);
+}
+
 /** Takes down what belongs to somebody else by now. */
 export async function settlePalaces(call: Call) {
+  const losers = await call.all<Player>`select * from players where id in (
+      select owner from plots where item = ${PALACE} union all select owner from park_items where code = ${PALACE}
+    ) and not exists (
+      select from tokens join wallets on address = holder where contract = 'palaces' and player = players.id
+    )`;
+  for (const loser of losers) await payWaitingRent(call, loser);
   const lost = await call.all<BuiltPlot>`select * from plots where item = ${PALACE} and not exists
     (select from tokens join wallets on address = holder where contract = 'palaces' and player = plots.owner)`;
   for (const palace of lost) await takeDown(call, palace);

@@ -190,4 +190,13 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
   expect((await anna.empire_me()).rent).toBe(rent);
   const left = await city.atomic((call) => call.all`select x from plots where item = ${PALACE}`);
   expect([...left, ...(await anna.empire_park_view({ p_handle: '' })).items]).toEqual([]);
+
+  // It lifts no rent of the days before it came.
+  const shop = { x: 43, y: 40, owner: ben.id, land: 9_000, paid: 2_000, item: 'lemonade' };
+  await city.atomic((call) => call.fill('plots', [{ ...shop, rent_from: call.now }]));
+  city.wait(24);
+  await linkWallet(city, ben, bens);
+  await ben.empire_landmark_place(at);
+  expect(await ben.empire_landmark()).toMatchObject({ in_park: true, earned: 0 });
+  expect((await ben.empire_me()).pending).toBe(0);
 });

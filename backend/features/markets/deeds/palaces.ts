@@ -1,6 +1,6 @@
 import { pkFits, pkGrid } from '../../../../records/park/ground.ts';
 import { PALACE, type Palaces } from '../../../../records/wallet/deeds.ts';
-import { palaceInCity, palaceInPark } from '../../../city/palace.ts';
+import { palaceInCity, palaceInPark, payWaitingRent } from '../../../city/palace.ts';
 import { byCode, openPark, parkItem, place, recount, standingIn } from '../../../city/park/parks.ts';
 import { takeDown } from '../../../city/take-down.ts';
 import { int, need, proc, reads } from '../../../define.ts';
@@ -57,6 +57,7 @@ export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, {
   need(pkFits(item, x, y, pkGrid(await standingIn(call, me), byCode)), 'no_space');
   const inCity = await palaceInCity(call, me);
   if (inCity) await takeDown(call, inCity);
+  else await payWaitingRent(call, me);
   const park = await openPark(call, me);
   await place(call, me, { item, at: [x, y], paid: 0 });
   await recount(call, park);
