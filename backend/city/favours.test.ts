@@ -43,3 +43,38 @@ test('whoever pays a neighbour too much gives nothing away', async () => {
   await earn(anna, 15_000);
   await give(anna, ben, 15_000);
 });
+
+const ways = {
+  loan: (lender: Caller, borrower: Caller) =>
+    city.atomic((call) =>
+      call.fill('loans', [
+        {
+          ...{ lender: lender.id, borrower: borrower.id, amount: 10_000, interest_bps: 0 },
+          ...{ term_days: 3, status: 'active', owed: 0 },
+        },
+      ]),
+    ),
+  part: (partner: Caller, owner: Caller) =>
+    city.atomic(async (call) => {
+      const shop = { x: 40, y: 40, item: 'lemonade', building: -1 };
+      await call.all`delete from plots where x = 40 and y = 40`;
+      await call.fill('plots', [{ ...shop, owner: owner.id, land: 9_000, paid: 2_000 }]);
+      const part = { building: -1, player: partner.id, pct: 10, price: 10_000 };
+      await call.fill('partners', [{ ...part, since: call.now, earned: 0 }]);
+    }),
+};
+
+test.each(Object.values(ways))(
+  'what comes back in any case makes no room for more meanwhile',
+  async (pass) => {
+    const [anna, ben, carl] = await city.players('@Anna', '@Ben', '@Carl');
+    await earn(anna, 15_000);
+    await give(anna, ben, 10_000);
+    await pass(anna, ben);
+    await expect(give(ben, anna, 1)).rejects.toThrow('gives_too_much');
+    for (const rich of [ben, carl]) await earn(rich, 100_000);
+    await give(ben, anna, 5_000);
+    await expect(give(carl, anna, 10_001)).rejects.toThrow('other_gets_too_much');
+    await give(carl, anna, 10_000);
+  },
+);

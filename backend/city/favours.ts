@@ -16,6 +16,8 @@ interface Asked extends Side {
   dealer: Dealer;
   /** What deals that aren't paid yet will bring them, or cost them where this one does. */
   promised: number;
+  /** The same for loans and for parts of businesses, which nobody may refuse to take back. */
+  later: number;
 }
 
 /** What somebody buys and pays later. */
@@ -31,7 +33,8 @@ interface Bought {
  * Whose limits a deal touches. Neighbours have none: they keep to fair prices, and are nobody's spare accounts. So
  * paying them too much is no gift, but what they give counts.
  *
- * What a player has promised others makes no room for getting more, as it may never be paid for.
+ * What a player has promised others makes no room for getting more, as it may never be paid for; and neither does what
+ * they have lent, as it comes back.
  */
 async function askedOf(call: Reading, sides: Side[], thing = '') {
   const asked: Asked[] = [];
@@ -48,9 +51,23 @@ async function askedOf(call: Reading, sides: Side[], thing = '') {
     const minutes = (call.now.getTime() - (noted.at ?? call.now).getTime()) / 60_000;
     const favours = Math.round(fade(noted.favours, minutes, level));
     const dealer = { level, earned: noted.earned, favours };
-    asked.push({ ...side, dealer, promised: sign * noted.promised });
+    const later = sign * (await comingBack(call, side.player, sign > 0));
+    asked.push({ ...side, dealer, promised: sign * noted.promised, later });
   }
   return asked.length === sides.length ? asked : asked.filter(({ gain }) => gain > 0);
+}
+
+/** What others owe a player for loans and for parts of businesses, or what the player owes them. */
+async function comingBack(call: Reading, { id }: Player, isTheirs: boolean) {
+  const sum = await call.one<{ coins: number }>`select coalesce(sum(coins), 0)::bigint as coins from (
+      select case status when 'active' then amount + amount * interest_bps / 10000 else owed end as coins from loans
+      where status in ('active', 'collected')
+        and (${isTheirs} and lender = ${id} or not ${isTheirs}::boolean and borrower = ${id})
+      union all select price from partners where ${isTheirs} and player = ${id} and since is not null
+      union all select price from partners join plots using (building)
+      where not ${isTheirs}::boolean and owner = ${id} and since is not null
+    ) due`;
+  return sum?.coins ?? 0;
 }
 
 /** Why a player may not agree to a deal, if there is a reason. The first side is the one who is told. */
@@ -60,9 +77,11 @@ export function whyNotAgree(call: Reading, ...sides: Side[]) {
 
 async function whyNot(call: Reading, sides: Side[], thing?: string) {
   const asked = await askedOf(call, sides, thing);
-  const against = asked.find(({ dealer, gain, promised }) => !mayAgree(dealer, gain + promised));
+  const against = asked.find(
+    ({ dealer, gain, promised, later }) => !mayAgree(dealer, gain + promised + later),
+  );
   if (!against) return null;
-  if (mayAgree(against.dealer, against.gain)) return 'unpaid_deals';
+  if (mayAgree(against.dealer, against.gain + against.later)) return 'unpaid_deals';
   return `${against.player === sides[0]?.player ? '' : 'other_'}${against.gain > 0 ? 'gets' : 'gives'}_too_much`;
 }
 
