@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { usualDay } from '../../city/economy/levels.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 
@@ -152,4 +153,21 @@ test('rich shops take no partners of low levels, and homes none at all', async (
     anna.empire_partner_invite({ p_x, p_y: 40, p_handle: '@Ben', p_pct: 40, p_price: 1_000 });
   await expect(ask(44)).rejects.toThrow('other_part_big');
   await expect(ask(46)).rejects.toThrow('no_partners');
+});
+
+test('nobody buys a part whose price would be too large a present, as its owner may give it back', async () => {
+  const [carl] = await city.players('@Carl');
+  await enrich(city, carl, 60_000);
+  await settle(carl, 44, 40, 'lemonade');
+  await city.atomic((call) => call.all`update players set earned = 100 where id = ${carl.id}`);
+  const day = usualDay((await ben.empire_me()).level);
+  await give(city, ben, day);
+  const p_id = await join(ben, 10, day);
+  const bid = () => carl.empire_offer_make({ p_kind: 'share', p_id, p_currency: 'coins', p_price: 1 });
+  await bid();
+  await city.atomic((call) => call.fill('favours', [{ player: carl.id, amount: 2.9 * day, at: call.now }]));
+  await expect(bid()).rejects.toThrow('gets_too_much');
+  const [offer] = (await ben.empire_offers_mine()).in;
+  const answer = ben.empire_offer_answer({ p_id: offer?.id ?? 0, p_accept: true });
+  await expect(answer).rejects.toThrow('bidder_not_fit');
 });

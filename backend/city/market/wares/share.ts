@@ -2,6 +2,7 @@
 import { need } from '../../../define.ts';
 import { itemOn } from '../../buildings.ts';
 import { playerOf } from '../../debts.ts';
+import { whyNotAgree } from '../../favours.ts';
 import { handOverPart, partOf, rentOf, whyClosed, whyNotPartner } from '../partners.ts';
 import type { Ware } from './ware.ts';
 
@@ -23,7 +24,10 @@ export const share: Ware = {
       async whyNot(buyer) {
         // Whoever wants to buy the business has read who shares in it.
         if (business.listing !== null) return 'partner_sale';
-        return buyer ? whyNotPartner(call, buyer, part) : whyClosed(call, business);
+        if (!buyer) return whyClosed(call, business);
+        // Its owner may give the price back on any day, and a friend's presents would come that way.
+        const back = { player: buyer, gain: part.price };
+        return (await whyNotPartner(call, buyer, part)) ?? whyNotAgree(call, back);
       },
       handOver: (giving, buyer) => handOverPart(giving, part, buyer),
     };
