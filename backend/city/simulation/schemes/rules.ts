@@ -22,6 +22,8 @@ export const rules = {
   /** What land counts for one side of a deal. */
   landInDeals: askedForLand,
   lendingIsGiving: true,
+  /** What a friend has lent makes no room for presents. */
+  loansComeBack: true,
   mayOwnParts,
   rentIsFavour: true,
   savingsInterest,
@@ -59,6 +61,7 @@ export const naive: Record<string, Partial<Rules>> = {
   'players agree on any price': { mayAgree: () => true },
   'land counts the same for everybody in deals': { landInDeals: () => PLOT_WORTH },
   'friends lend each other what they like': { lendingIsGiving: false },
+  'whoever lends coins has room for presents': { loansComeBack: false },
   'partners own as much as they can pay': { mayOwnParts: () => true, rentIsFavour: false },
   'a hot property is shared out by its new price': {
     mostHeld: () => Infinity,

@@ -4,7 +4,7 @@ import { hutPrices } from '../../../economy/markets/rentals.ts';
 import { afterTax } from '../../../economy/markets/taxes.ts';
 import { buildingOn, levelIn, plotsOf, rentOfParts } from '../accounts.ts';
 import { items } from './alone.ts';
-import { agree, coinsFrom, type Move, one } from './move.ts';
+import { agree, coinsFrom, favour, type Move, mayAgree, one } from './move.ts';
 
 const PART = 0.49;
 
@@ -48,6 +48,20 @@ export const together: Record<string, Move> = {
     if (city.rules.lendingIsGiving && !agree(city, me, -coins, friend, coins)) return;
     me.balance -= coins;
     friend.balance += coins;
+  },
+  /** The friend lends coins, gets as many as a present, and then the loan back. */
+  'give coins between a loan and its repayment to'(city, me, friend, much) {
+    const coins = Math.min(25_000, coinsFrom(much));
+    if (coins > friend.balance || coins > me.balance || !agree(city, me, coins, friend, -coins)) return;
+    const back = city.rules.loansComeBack ? coins : 0;
+    if (mayAgree(city, me, -coins - back) && mayAgree(city, friend, coins + back)) {
+      favour(me, -coins);
+      favour(friend, coins);
+      me.balance -= coins;
+      friend.balance += afterTax(coins, 'gift');
+    }
+    favour(me, -coins);
+    favour(friend, coins);
   },
   'buy half of a business of'(city, me, friend, much) {
     const plot = friend.plots.find(({ item, partner }) => item?.rent && !partner);
