@@ -3,6 +3,7 @@ import { ownBuilding } from './city/buildings.ts';
 import { ending, int, ledger, measure, proc, recordPart, rentBonus, type Told } from './define.ts';
 import { type Caller, testCity } from './testing/city.ts';
 import { clearLand, openBuildings, wrongBalances } from './testing/land.ts';
+import { playedInRace, waitForMonday } from './testing/week.ts';
 
 const VET = 500;
 const EGGS = 700;
@@ -60,6 +61,7 @@ beforeEach(async () => {
 });
 
 test('a new feature tells its part of the record, raises rents and pays income', async () => {
+  await waitForMonday(city);
   const { rent, ...others } = await anna.empire_me();
   expect(others).toMatchObject({ hens: 0 });
   await anna.hen_buy(SHOP);
@@ -67,8 +69,7 @@ test('a new feature tells its part of the record, raises rents and pays income',
 
   await anna.hen_eggs();
   expect((await anna.empire_wallstreet()).me?.week.rent).toBe(EGGS);
-  const race = await city.atomic((call) => call.one`select played from race where player = ${anna.id}`);
-  expect(race).toEqual({ played: EGGS });
+  expect(await playedInRace(city, anna)).toBe(EGGS);
 });
 
 test('what a new feature ties to a building is paid from its price, and ends with it', async () => {

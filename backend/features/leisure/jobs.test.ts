@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
+import { waitForMonday } from '../../testing/week.ts';
 import { neighboursHire } from './jobs.ts';
 import { guests } from './menus.ts';
 import { moveFood } from './pantry.ts';
@@ -62,6 +63,8 @@ test("a spare account's shift lifts nothing, and an owner without coins hires no
 });
 
 test('newcomers find work at ten neighbours, three times a day and once an hour', async () => {
+  // They count by the day.
+  await waitForMonday(city, 6);
   // One of them may have hired where the land is clear now.
   await city.atomic(neighboursHire.run);
   const [first, second, third, fourth] = await cem.empire_jobs();

@@ -3,6 +3,7 @@ import { XMARK } from '../../../records/far-maps/layout.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
+import { waitForMonday } from '../../testing/week.ts';
 
 const city = testCity();
 const bank = testPayer(city);
@@ -90,6 +91,7 @@ test.each([
 });
 
 test('three buildings stand on each map, each adds to the rent, and all of them pay from the next day on', async () => {
+  await waitForMonday(city);
   const before = await anna.empire_tourism_me();
   for (const slot of [1, 3, 4]) await buy(anna, 'mhotel', slot);
   await expect(ask(anna, 'chalet', 5)).rejects.toThrow('max_map_buildings');
@@ -111,7 +113,7 @@ test('three buildings stand on each map, each adds to the rent, and all of them 
   // No coins were earned for any of it.
   await anna.empire_ping({ p_world: 5 });
   const [race] = await city.atomic(
-    (call) => call.all`select played, invested, worth from race where player = ${anna.id}`,
+    (call) => call.all`select played, invested, worth from race where player = ${anna.id} order by week desc`,
   );
   expect(race).toEqual({ played: before.amount, invested: 0, worth: 0 });
   expect(await wrongBalances(city)).toEqual([]);

@@ -124,12 +124,12 @@ test('a party lasts two hours, once a day, and brings its owner coins for person
 test('somebody always celebrates at the lakes', async () => {
   const hosts = new Set<number>();
   for (let hour = 0; hour < 12; hour++) {
+    await city.atomic(neighboursCelebrate.run);
     const { lots } = await city.guest.empire_hl_extra();
     const parties = lots.filter(({ party }) => party);
     expect(parties.map(({ party }) => (party?.guests ?? 0) > 3)).toEqual([true, true]);
     for (const { id } of parties) hosts.add(id);
     city.wait(1);
-    await city.atomic(neighboursCelebrate.run);
   }
   expect([...hosts].sort((one, other) => one - other)).toEqual([3, 5, 16, 19, 27, 29]);
 });
