@@ -48,7 +48,10 @@ export async function carryOutNext(call: Call) {
  * sells, would look at the next price, and win every time.
  */
 export async function carryOutDue(call: Call, player: string) {
-  const moves = await call.all<Move>`select id, symbol, at, price from desk_moves order by id`;
+  const moves = await call.all<Move>`select id, symbol, at, price from desk_moves where symbol in (
+      select symbol from desk_orders where player = ${player} and status = 'open'
+      union all select symbol from desk_positions where player = ${player} and side = 'short'
+    ) order by id`;
   for (const move of moves) while (await carryOutAt(call, move, player));
 }
 
