@@ -1,6 +1,6 @@
 import { test } from 'vitest';
 import { openGame } from './game.ts';
-import { seen } from './on-the-map.ts';
+import { type Point, seen } from './on-the-map.ts';
 import { hears, press, pressExactly, tokenOf } from './player.ts';
 
 /** Everybody who joins has had their first shop for long. */
@@ -38,10 +38,10 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
   const coins = await game.ask<[number, number, number][]>('/rest/v1/rpc/empire_hunt_list', {}, token);
   const box = await page.locator('#ccv').boundingBox();
   const places = await Promise.all(coins.map(([, x, y]) => seen(page, { x, y })));
-  const fromMiddle = ({ x }: { x: number }) => Math.abs(x - (box?.x ?? 0) - (box?.width ?? 0) / 2);
-  const [closest = { x: 0, y: 0 }] = places
-    .filter(({ y }) => y > (box?.y ?? 0) && y < 740)
-    .sort((one, other) => fromMiddle(one) - fromMiddle(other));
+  // The others may lie behind a house.
+  const { x: left = 0, y: top = 0, width = 0, height = 0 } = box ?? {};
+  const fromMiddle = ({ x, y }: Point) => Math.hypot(x - left - width / 2, y - top - height / 2);
+  const [closest = { x: 0, y: 0 }] = places.sort((one, other) => fromMiddle(one) - fromMiddle(other));
   await page.touchscreen.tap(closest.x, closest.y - 10);
   await hears(page, 'You found a golden coin!');
 
