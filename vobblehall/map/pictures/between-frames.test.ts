@@ -9,8 +9,19 @@ beforeEach(() => {
 });
 afterEach(() => {
   wantNothing();
+  vi.runAllTimers();
   vi.useRealTimers();
   vi.restoreAllMocks();
+});
+
+test('a visit whose first frames follow each other closely still gets its pictures', () => {
+  const painted = vi.fn(() => true);
+  for (let frame = 0; frame < 10; frame++) {
+    wantNothing();
+    betweenFrames('a picture', painted);
+    vi.advanceTimersByTime(16);
+  }
+  expect(painted).toHaveBeenCalled();
 });
 
 test('what fails is told once, and keeps nothing else from being painted', () => {

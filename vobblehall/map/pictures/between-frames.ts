@@ -41,11 +41,9 @@ export function betweenFrames(what: unknown, work: Work) {
   waiting ??= setTimeout(goOn, hasBegun ? 0 : FIRST);
 }
 
-/** Another frame begins. */
+/** Another frame begins. The next slice stays due when it was, or frames that follow each other closely would put it off for good. */
 export function wantNothing() {
   wanted.clear();
-  clearTimeout(waiting);
-  waiting = undefined;
 }
 
 function placeNow() {
