@@ -8,6 +8,8 @@ function project(name: string, test: TestProjectInlineConfiguration['test']): Te
 }
 
 const settings = ['page/settings-for-tests.ts'];
+/** For tests that copy a city instead of founding one. */
+const globalSetup = ['backend/testing/founded-city.ts'];
 /** What the page knows lives in its modules, so each file of tests gets its own. */
 const unit = project('unit', {
   include: ['**/*.test.ts'],
@@ -21,6 +23,7 @@ const unit = project('unit', {
 const server = {
   include: ['backend/**/*.test.ts'],
   setupFiles: settings,
+  globalSetup,
   isolate: false,
   restoreMocks: true,
   unstubGlobals: true,
@@ -32,7 +35,7 @@ const backend = project('backend', server);
  * rare enough to come once in hundreds of journeys: a second try keeps such a one from stopping everybody, and the
  * report names it, so that it gets mended.
  */
-const browser = { maxWorkers: '50%', sequence: { groupOrder: 1 }, retry: 1 };
+const browser = { globalSetup, maxWorkers: '50%', sequence: { groupOrder: 1 }, retry: 1 };
 const journeys = project('journeys', { include: ['tests/**/*.test.ts'], ...browser });
 
 /** Once more in cities that live on a PostgreSQL server: the journeys in which players change something there. */
@@ -51,7 +54,6 @@ export default defineConfig({
     hookTimeout: 120_000,
     // A busy machine may take seconds for what a quiet one shows at once.
     expect: { poll: { timeout: 60_000 } },
-    globalSetup: ['backend/testing/founded-city.ts'],
     projects: [unit, backend, journeys, ...(TEST_DATABASE_SERVER ? onServer : [])],
   },
 });

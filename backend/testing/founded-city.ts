@@ -3,13 +3,13 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import { build } from 'esbuild';
 import pg from 'pg';
+import type { TestProject } from 'vitest/node';
 import { type Database, openFolder, openServer } from '../database/database.ts';
-import { openStore } from '../store.ts';
 
 /** Changes whenever a new city could turn out differently. */
 async function version() {
+  const { build } = await import('esbuild');
   const hash = createHash('sha256');
   const { outputFiles } = await build({
     entryPoints: ['backend/prepare.ts'],
@@ -30,7 +30,9 @@ async function version() {
 /** In seconds. What the city does less often would come between the steps of a test that takes over a minute. */
 const OFTEN = 300;
 
+/** Loads the whole server, which tests that find a city ready needn't wait for. */
 async function found(database: Database) {
+  const { openStore } = await import('../store.ts');
   const store = openStore(database);
   await store.prepare();
   const jobs = Object.entries(await import('../jobs.ts'));
@@ -42,19 +44,25 @@ async function found(database: Database) {
 
 const folder = 'node_modules/.cache/founded-city';
 
-/** Founds the city where the tests copy it from, once before all of them. */
-export async function setup() {
-  const mark = `${folder}/${await version()}`;
-  if (!fs.existsSync(mark)) {
-    fs.rmSync(folder, { recursive: true, force: true });
-    await found(await openFolder(`${folder}/city`));
-    fs.writeFileSync(mark, '');
-  }
-  const { TEST_DATABASE_SERVER: server } = process.env;
-  if (!server) return;
+/** Founds the city where the tests copy it from, once before all of them: in a folder, or on the server of a project. */
+export async function setup(project?: TestProject) {
+  const now = await version();
+  const server = project?.config.env?.DATABASE_SERVER;
+  if (server) return setupOnServer(server, now);
+  const mark = `${folder}/${now}`;
+  if (fs.existsSync(mark)) return;
+  fs.rmSync(folder, { recursive: true, force: true });
+  await found(await openFolder(`${folder}/city`));
+  fs.writeFileSync(mark, '');
+}
+
+async function setupOnServer(server: string, now: string) {
+  const marked = `select from pg_database where datname = 'founded' and shobj_description(oid, 'pg_database') = '${now}'`;
+  if ((await run(server, marked)).rowCount) return;
   await run(server, 'drop database if exists founded');
-  await run(server, `create database founded`);
+  await run(server, 'create database founded');
   await found(openServer(named(server, 'founded')));
+  await run(server, `comment on database founded is '${now}'`);
 }
 
 function named(server: string, database: string) {
@@ -66,7 +74,7 @@ function named(server: string, database: string) {
 async function run(server: string, sql: string) {
   const client = new pg.Client(server);
   await client.connect();
-  await client.query(sql).finally(() => client.end());
+  return client.query(sql).finally(() => client.end());
 }
 
 export interface CityCopy {

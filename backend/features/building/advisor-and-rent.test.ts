@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { catalogue, itemByCode } from '../../../backend/city/economy/catalogue.ts';
-import { buildingsAround } from '../../../backend/city/surroundings.ts';
-import { testCity } from '../../../backend/testing/city.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { surroundingsOf } from '../../../records/surroundings.ts';
-import { ZEZO } from '../../map/state.ts';
-import { advCalc } from './advisor-rules.ts';
+import { advCalc } from '../../../vobblehall/features/building/advisor-rules.ts';
+import { ZEZO } from '../../../vobblehall/map/state.ts';
+import { catalogue, itemByCode } from '../../city/economy/catalogue.ts';
+import { buildingsAround } from '../../city/surroundings.ts';
+import { testCity } from '../../testing/city.ts';
 
 const city = testCity();
 
