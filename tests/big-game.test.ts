@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { GameInfo } from '../records/markets/big-game.ts';
+import type { GameInfo } from '../records/contests/big-game.ts';
 import { openGame } from './game.ts';
 import { press, pressExactly, reads } from './player.ts';
 

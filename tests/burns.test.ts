@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { WallStreet } from '../records/wallet/wall-street.ts';
+import type { WallStreet } from '../records/money/wall-street.ts';
 import { openGame } from './game.ts';
 
 const game = openGame();

@@ -2,7 +2,7 @@
 
 import { suitsZone } from '../../records/buildings.ts';
 import type { CatalogItem, HouseDesign } from '../../records/city.ts';
-import { asDesigned } from '../../records/houses.ts';
+import { asDesigned } from '../../records/houses/painted-houses.ts';
 import { suitsIsland } from '../../records/island.ts';
 import { beside } from '../../records/land-sale.ts';
 import { ISLAND, isRoad } from '../../records/plots.ts';

@@ -6,7 +6,7 @@ import {
   piecesIn,
   readHouse,
   worksIn,
-} from '../../records/lakes/house-design.ts';
+} from '../../records/houses/house-design.ts';
 import { type Json, need, type Player, type Reading } from '../define.ts';
 import { needOwn } from './creations/standing.ts';
 import { empireOf } from './empire.ts';

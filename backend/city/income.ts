@@ -1,4 +1,4 @@
-import type { Income } from '../../records/wallet/wall-street.ts';
+import type { Income } from '../../records/money/wall-street.ts';
 import type { Call, Player, Reading } from '../define.ts';
 
 /** The ledger's kinds that are income, with their sources. */

@@ -1,5 +1,5 @@
 /** Houses are drawn with letters, a row for each line of their ground. */
-import type { HouseLevel, Item, Opening, Wall } from '../../records/lakes/house-design.ts';
+import type { HouseLevel, Item, Opening, Wall } from '../../records/houses/house-design.ts';
 
 const floors: Record<string, string> = {
   w: 'f_wood',

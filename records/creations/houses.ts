@@ -1,4 +1,4 @@
-import { readHouse } from '../lakes/house-design.ts';
+import { readHouse } from '../houses/house-design.ts';
 
 const BLUEPRINTS = ['office', 'shop', 'garden', 'villa', 'cafe'] as const;
 export type Blueprint = (typeof BLUEPRINTS)[number];

@@ -1,5 +1,5 @@
 /** Works that stand on the maps: buildings made of blocks, and houses that were drawn wall by wall. */
-import type { HouseDesign } from '../lakes/house-design.ts';
+import type { HouseDesign } from '../houses/house-design.ts';
 import type { VoxelText } from './voxels.ts';
 
 declare module '../city.ts' {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { costOfHouse, levelOfHouse, readHouse } from '../houses/house-design.ts';
 import { korlToBuild } from './build-price.ts';
-import { costOfHouse, levelOfHouse, readHouse } from './house-design.ts';
 import { LN, LNU, LOTS, lkDrive, lkGround } from './layout.ts';
 
 test('every cell of the lakes has its ground', () => {

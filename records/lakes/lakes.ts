@@ -1,4 +1,4 @@
-import type { HouseDesign } from './house-design.ts';
+import type { HouseDesign } from '../houses/house-design.ts';
 
 /** A lot as the server knows it. */
 export interface LakesLotState {

@@ -9,8 +9,8 @@ import {
   type Opening,
   SIDE,
   type Wall,
-} from '../../records/lakes/house-design.ts';
-import { PIECES } from '../../records/lakes/pieces.ts';
+} from '../../records/houses/house-design.ts';
+import { PIECES } from '../../records/houses/pieces.ts';
 import { chromium as findChromium } from '../chromium.js';
 import { spread } from './times.ts';
 

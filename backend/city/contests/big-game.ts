@@ -1,5 +1,5 @@
 /** The Big Game: who has bet what on the week of the Nasdaq, and how it ends. */
-import type { Side } from '../../../records/markets/big-game.ts';
+import type { Side } from '../../../records/contests/big-game.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { bigGame } from '../../content/town/big-game.ts';
 import { type Call, ledger, type Reading } from '../../define.ts';

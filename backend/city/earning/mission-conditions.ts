@@ -1,5 +1,5 @@
+import { LEAST_BET } from '../../../records/contests/big-game.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
-import { LEAST_BET } from '../../../records/markets/big-game.ts';
 import type { Condition } from '../../content/goals/daily-missions.ts';
 import type { Player, Reading } from '../../define.ts';
 import { gameOfThisWeek } from '../contests/big-game.ts';

@@ -1,5 +1,5 @@
 /** Some neighbours have built at the lakes already: whoever flies in finds houses to look into. */
-import { costOfHouse, levelOfHouse } from '../../../records/lakes/house-design.ts';
+import { costOfHouse, levelOfHouse } from '../../../records/houses/house-design.ts';
 import { firstHouses } from '../../content/lakes/first-houses.ts';
 import { once } from '../../define.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';

@@ -1,6 +1,6 @@
 /** The city's companies: which ones have anything to live on, who owns them, and what they pay every day. */
 import { dayOf } from '../../../records/day.ts';
-import { refundOf } from '../../../records/markets/companies.ts';
+import { refundOf } from '../../../records/money/companies.ts';
 import { firstPrices } from '../../content/exchange/listings.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
 import { type Call, every, ledger, type Reading } from '../../define.ts';

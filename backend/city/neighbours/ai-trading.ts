@@ -1,5 +1,5 @@
 /** AI traders trade at the exchange like players, so that their clans can be beaten there. */
-import { LEAST_TRADE } from '../../../records/markets/stocks.ts';
+import { LEAST_TRADE } from '../../../records/money/stock-exchange.ts';
 import { type Call, everyRound, type Player, Refused } from '../../define.ts';
 import { roundTo } from '../economy/amounts.ts';
 import { tradingHours } from '../exchange/hours.ts';

@@ -1,5 +1,5 @@
 /** Neighbours bet on both sides of the Big Game, so that the first player already has one. */
-import type { Side } from '../../../records/markets/big-game.ts';
+import type { Side } from '../../../records/contests/big-game.ts';
 import { bigGame } from '../../content/town/big-game.ts';
 import { type Call, every } from '../../define.ts';
 import { gameOfThisWeek, placeBet, settleBets } from '../contests/big-game.ts';

@@ -1,9 +1,9 @@
 /** 90 days of a player who spends every coin on whatever pays back soonest. */
 
 import { buildMinutes } from '../../../records/building-time.ts';
-import { asDesigned } from '../../../records/houses.ts';
+import { asDesigned } from '../../../records/houses/painted-houses.ts';
+import { TOWN_HOUSE } from '../../../records/houses/town-houses.ts';
 import { landOpen } from '../../../records/land-sale.ts';
-import { TOWN_HOUSE } from '../../../records/town-houses.ts';
 import { DAY } from '../economy/amounts.ts';
 import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../economy/buildings.ts';
 import { catalogue } from '../economy/catalogue.ts';

@@ -6,7 +6,7 @@ import { type Face, reel, slotPays, slotStakes } from '../../../records/leisure/
 import type { Foods } from '../../../records/leisure/food.ts';
 import { paidByGuests } from '../../../records/leisure/menus.ts';
 import { raceRules } from '../../../records/leisure/races.ts';
-import { costOf, refundOf } from '../../../records/markets/companies.ts';
+import { costOf, refundOf } from '../../../records/money/companies.ts';
 import { goods, recipes } from '../../content/agents/work.ts';
 import { firstPrices } from '../../content/exchange/listings.ts';
 import { winsWith } from '../../content/leisure/races.ts';

@@ -1,5 +1,5 @@
 /** Houses of neighbours at Korl Lakes, so that the first player finds somebody to visit. */
-import type { HouseDesign, Item } from '../../../records/lakes/house-design.ts';
+import type { HouseDesign, Item } from '../../../records/houses/house-design.ts';
 import { floor } from '../house-plans.ts';
 
 const longTable = floor(

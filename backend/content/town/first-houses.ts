@@ -1,5 +1,5 @@
 /** Houses that neighbours have drawn for themselves in town. */
-import type { HouseDesign } from '../../../records/lakes/house-design.ts';
+import type { HouseDesign } from '../../../records/houses/house-design.ts';
 import { sunnyFloor } from '../house-plans.ts';
 
 const farmhouse: HouseDesign = {

@@ -1,4 +1,4 @@
-import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../records/contracts/insurance.ts';
+import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../records/land/insurance.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { itemOn, ownBuilding } from '../../city/buildings.ts';
 import { insuredUntil } from '../../city/contracts/insurance.ts';

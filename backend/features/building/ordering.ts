@@ -1,6 +1,6 @@
 /** Has something built, whatever it is ordered from. */
 import type { CatalogItem } from '../../../records/city.ts';
-import { isDesigned } from '../../../records/houses.ts';
+import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { type Designed, needPlace, newBuilding, putUp } from '../../city/buildings.ts';
 import { note } from '../../city/earning/doings.ts';
 import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';

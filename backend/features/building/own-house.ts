@@ -5,7 +5,7 @@ import {
   isSimpleHouse,
   isTooSmall,
   readDesign,
-} from '../../../records/houses.ts';
+} from '../../../records/houses/painted-houses.ts';
 import { itemOn, ownPlot } from '../../city/buildings.ts';
 import { int, json, need, proc } from '../../define.ts';
 import { build } from './ordering.ts';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { HouseDesign } from '../../../records/lakes/house-design.ts';
-import { townHouseOn } from '../../../records/town-houses.ts';
+import type { HouseDesign } from '../../../records/houses/house-design.ts';
+import { townHouseOn } from '../../../records/houses/town-houses.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 

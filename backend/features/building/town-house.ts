@@ -1,11 +1,11 @@
-import { housePrice } from '../../../records/houses.ts';
+import { housePrice } from '../../../records/houses/painted-houses.ts';
 import {
   asTownHouse,
   isTooSmallForTown,
   TOWN_HOUSE,
   townHouseCost,
   townHouseOn,
-} from '../../../records/town-houses.ts';
+} from '../../../records/houses/town-houses.ts';
 import { emptySquare, itemOn, ownBuilding, ownPlot } from '../../city/buildings.ts';
 import { needHouse } from '../../city/drawn-houses.ts';
 import { int, json, need, proc } from '../../define.ts';

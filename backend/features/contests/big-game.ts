@@ -1,4 +1,4 @@
-import { type GameInfo, LEAST_BET, type Side } from '../../../records/markets/big-game.ts';
+import { type GameInfo, LEAST_BET, type Side } from '../../../records/contests/big-game.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { type Game, gameOfThisWeek, moveOf, placeBet, stakesOf } from '../../city/contests/big-game.ts';
 import { note } from '../../city/earning/doings.ts';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { VoxelText } from '../../../records/creations/voxels.ts';
-import type { HouseDesign } from '../../../records/lakes/house-design.ts';
+import type { HouseDesign } from '../../../records/houses/house-design.ts';
 import { settleWorks } from '../../city/creations/standing.ts';
 import { playerOf } from '../../city/debts.ts';
 import { giveLot } from '../../city/lakes/lots.ts';

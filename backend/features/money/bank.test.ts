@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { BankInfo, Mortgage } from '../../../records/contracts/bank.ts';
+import type { BankInfo, Mortgage } from '../../../records/money/bank.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { ruins } from '../building/ruins.ts';

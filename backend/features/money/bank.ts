@@ -1,5 +1,5 @@
 /** The Zezo Bank lends coins, and pays most of a home until its owner can. */
-import type { BankInfo } from '../../../records/contracts/bank.ts';
+import type { BankInfo } from '../../../records/money/bank.ts';
 import { ownPlot } from '../../city/buildings.ts';
 import { DAY, type Loan, nextPayment, owedOf } from '../../city/contracts/bank-loans.ts';
 import { takeMortgage } from '../../city/contracts/mortgages.ts';

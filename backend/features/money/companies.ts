@@ -1,4 +1,4 @@
-import { type CityCompany, costOf, refundOf } from '../../../records/markets/companies.ts';
+import { type CityCompany, costOf, refundOf } from '../../../records/money/companies.ts';
 import { note } from '../../city/earning/doings.ts';
 import { mostShares } from '../../city/economy/markets/companies.ts';
 import { tell } from '../../city/hall/news.ts';

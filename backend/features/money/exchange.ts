@@ -5,7 +5,7 @@ import {
   type StockPrice,
   type StocksInfo,
   type Trade,
-} from '../../../records/markets/stocks.ts';
+} from '../../../records/money/stock-exchange.ts';
 import { note } from '../../city/earning/doings.ts';
 import { HOLD } from '../../city/economy/markets/stocks.ts';
 import { tradingHours } from '../../city/exchange/hours.ts';

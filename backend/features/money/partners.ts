@@ -1,6 +1,6 @@
 /** Owners sell other players a part of a business's rent. */
 import type { MeRecord } from '../../../records/city.ts';
-import { type PartnerShare, type Shareholder, takesPartners } from '../../../records/contracts/partners.ts';
+import { type PartnerShare, type Shareholder, takesPartners } from '../../../records/money/partners.ts';
 import { itemOn, ownBuilding } from '../../city/buildings.ts';
 import { endBids, isBeingPaid } from '../../city/contracts/bids.ts';
 import type { Part } from '../../city/contracts/parts.ts';

@@ -1,4 +1,4 @@
-import type { WallStreet } from '../../../records/wallet/wall-street.ts';
+import type { WallStreet } from '../../../records/money/wall-street.ts';
 import { burnMultiplier, nextHappyHour } from '../../city/economy/happy-hours.ts';
 import { weekBegan } from '../../city/hall/week.ts';
 import type { Reading } from '../../define.ts';

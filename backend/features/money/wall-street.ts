@@ -1,5 +1,5 @@
 import { dayOf } from '../../../records/day.ts';
-import type { BellRing, WallStreet } from '../../../records/wallet/wall-street.ts';
+import type { BellRing, WallStreet } from '../../../records/money/wall-street.ts';
 import { note } from '../../city/earning/doings.ts';
 import { openingBell } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';

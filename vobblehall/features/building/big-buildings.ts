@@ -1,6 +1,6 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
-import { isDesigned } from '../../../records/houses.ts';
+import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { confetti } from '../../core/confetti.ts';
 import { bigAnchor } from '../../map/buildings/large-buildings.ts';
 import { tileAt } from '../../map/plots/grid.ts';

@@ -1,5 +1,5 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
-import { isDesigned } from '../../../records/houses.ts';
+import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { bigAnchor } from '../../map/buildings/large-buildings.ts';
 import { groundTile } from '../../map/ground/ground-tiles.ts';
 import { mkTex } from '../../map/ground/textures.ts';

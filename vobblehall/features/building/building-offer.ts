@@ -1,6 +1,6 @@
 import { needsRoad } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
-import { MORTGAGES, mortgage } from '../../../records/contracts/bank.ts';
+import { MORTGAGES, mortgage } from '../../../records/money/bank.ts';
 import { confetti } from '../../core/confetti.ts';
 import { slot } from '../../core/slot.ts';
 import { ZEZO } from '../../map/state.ts';

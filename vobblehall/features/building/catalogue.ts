@@ -1,6 +1,6 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
-import { isDesigned } from '../../../records/houses.ts';
+import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { CN, ISLAND } from '../../../records/plots.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';

@@ -1,4 +1,4 @@
-import { type GameInfo, LEAST_BET, type Side } from '../../../records/markets/big-game.ts';
+import { type GameInfo, LEAST_BET, type Side } from '../../../records/contests/big-game.ts';
 import { rpc } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { onWho, verified } from '../../core/player.ts';

@@ -1,5 +1,5 @@
 import '../../../page/look/visit.css';
-import { type HouseDesign, STOREYS, storeysOf, UPPER } from '../../../records/lakes/house-design.ts';
+import { type HouseDesign, STOREYS, storeysOf, UPPER } from '../../../records/houses/house-design.ts';
 import { part, whyMissing } from '../../core/parts.ts';
 import { coverPage } from '../../map/frame/frame-loop.ts';
 import { choiceOf, v3Btn } from '../../panel/kit.ts';

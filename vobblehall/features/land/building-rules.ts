@@ -1,7 +1,7 @@
 import { NOT_FOR_SALE, suitsZone } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { repairCost } from '../../../records/damage.ts';
-import { asDesigned } from '../../../records/houses.ts';
+import { asDesigned } from '../../../records/houses/painted-houses.ts';
 import { suitsIsland } from '../../../records/island.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { bigAnchor } from '../../map/buildings/large-buildings.ts';

@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../records/city.ts';
-import { isDesigned } from '../../../records/houses.ts';
+import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { v5DrawTile } from '../../map/buildings/buildings.ts';
 import { sizeOf } from '../../map/buildings/large-buildings.ts';
 import { standTile } from '../../map/buildings/standing.ts';

@@ -1,4 +1,4 @@
-import type { Income, WallStreet } from '../../../records/wallet/wall-street.ts';
+import type { Income, WallStreet } from '../../../records/money/wall-street.ts';
 import { v3Box } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 import { pts, sgn } from '../../shared/format.ts';

@@ -1,4 +1,4 @@
-import type { WallStreet } from '../../../records/wallet/wall-street.ts';
+import type { WallStreet } from '../../../records/money/wall-street.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
 import { v3Box } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';

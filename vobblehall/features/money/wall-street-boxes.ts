@@ -1,5 +1,5 @@
 import { MEDALS } from '../../../records/contests/medals.ts';
-import type { BellRing, WallStreet } from '../../../records/wallet/wall-street.ts';
+import type { BellRing, WallStreet } from '../../../records/money/wall-street.ts';
 import { confetti } from '../../core/confetti.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
 import { sfx } from '../../core/sounds.ts';

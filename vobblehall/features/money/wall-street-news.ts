@@ -1,4 +1,4 @@
-import type { WallStreet } from '../../../records/wallet/wall-street.ts';
+import type { WallStreet } from '../../../records/money/wall-street.ts';
 import { rpc } from '../../core/backend.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { refreshScreen } from '../../panel/screens.ts';

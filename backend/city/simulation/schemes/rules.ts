@@ -1,5 +1,5 @@
 /** The rules that schemers try to get around, and how one could write them without thinking of schemers. */
-import { costOf, refundOf } from '../../../../records/markets/companies.ts';
+import { costOf, refundOf } from '../../../../records/money/companies.ts';
 import type { Company } from '../../../content/town/companies.ts';
 import { askedFor } from '../../../content/village/foods.ts';
 import { savingsInterest } from '../../economy/bank.ts';

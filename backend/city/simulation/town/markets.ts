@@ -1,6 +1,6 @@
 /** What a day at the bank, the exchange and the stadium brings. */
 
-import { costOf, sharePrice } from '../../../../records/markets/companies.ts';
+import { costOf, sharePrice } from '../../../../records/money/companies.ts';
 import { companies } from '../../../content/town/companies.ts';
 import { loanLimit, loanOwed, savingsInterest } from '../../economy/bank.ts';
 import { usualDay } from '../../economy/levels.ts';

@@ -1,8 +1,9 @@
 /** Restaurants order food from players for every day. It goes from the pantry onto the menu, and is paid at once. */
-import { canBeOrdered, type SupplyDeal } from '../../../../records/contracts/supply.ts';
+
 import { dayOf } from '../../../../records/day.ts';
 import type { Foods } from '../../../../records/leisure/food.ts';
 import { menuRules } from '../../../../records/leisure/menus.ts';
+import { canBeOrdered, type SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../../city/buildings.ts';
 import { playerOf } from '../../../city/debts.ts';
 import { foodOrdered } from '../../../city/economy/markets/food.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { HouseDesign, Wall } from '../../../../records/lakes/house-design.ts';
+import type { HouseDesign, Wall } from '../../../../records/houses/house-design.ts';
 import { firstHouses } from '../../../content/lakes/first-houses.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { wrongBalances } from '../../../testing/land.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { readHouse } from '../../../../records/lakes/house-design.ts';
+import { readHouse } from '../../../../records/houses/house-design.ts';
 import { lakeResidents } from '../../../city/lakes/first-residents.ts';
 import { addVipDays } from '../../../city/vips.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';

@@ -1,6 +1,6 @@
 /** Korl Lakes: who owns which lot, and the sale of those that are free. */
 
-import { worksIn } from '../../../../records/lakes/house-design.ts';
+import { worksIn } from '../../../../records/houses/house-design.ts';
 import type { LakesData } from '../../../../records/lakes/lakes.ts';
 import { lkLot } from '../../../../records/lakes/layout.ts';
 import { coinPrices, priceOf } from '../../../city/coin-prices.ts';

@@ -1,6 +1,6 @@
 /** What a trader may buy, how much of it, and when it sells. */
 import { type JobAgent, TRADER_LIMITS, type TraderConfig } from '../../../../records/agents/work.ts';
-import type { StocksInfo } from '../../../../records/markets/stocks.ts';
+import type { StocksInfo } from '../../../../records/money/stock-exchange.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { toast } from '../../../core/message.ts';

@@ -12,7 +12,7 @@ import {
   ROOFS,
   type SimpleHouseDesign,
   WALLS,
-} from '../../../../records/houses.ts';
+} from '../../../../records/houses/painted-houses.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { payHost } from '../../../core/overlays.ts';

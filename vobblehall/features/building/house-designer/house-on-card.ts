@@ -1,4 +1,4 @@
-import { isSimpleHouse } from '../../../../records/houses.ts';
+import { isSimpleHouse } from '../../../../records/houses/painted-houses.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { v3Btn } from '../../../panel/kit.ts';

@@ -1,6 +1,6 @@
 import type { HouseDesign, PlotTile } from '../../../../records/city.ts';
 import { type VoxelText, vxDec } from '../../../../records/creations/voxels.ts';
-import type { HouseDesign as DrawnHouse } from '../../../../records/lakes/house-design.ts';
+import type { HouseDesign as DrawnHouse } from '../../../../records/houses/house-design.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';

@@ -1,7 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { isDesigned } from '../../../../records/houses.ts';
-import { STOREY_LEVELS, STOREYS } from '../../../../records/lakes/house-design.ts';
-import { PIECES } from '../../../../records/lakes/pieces.ts';
+import { STOREY_LEVELS, STOREYS } from '../../../../records/houses/house-design.ts';
+import { isDesigned } from '../../../../records/houses/painted-houses.ts';
+import { PIECES } from '../../../../records/houses/pieces.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';

@@ -1,5 +1,5 @@
 import type { Group, ShaderMaterial } from 'three';
-import { type Item, isStandingWork } from '../../../../records/lakes/house-design.ts';
+import { type Item, isStandingWork } from '../../../../records/houses/house-design.ts';
 import { isOnLot } from '../builder/editing/floors.ts';
 import type { Editor } from '../builder/editor.ts';
 import { turnAt } from '../builder/strokes.ts';

@@ -1,5 +1,5 @@
 import { BoxGeometry, GridHelper, Group, Mesh, MeshBasicMaterial, type Object3D } from 'three';
-import { SIDE } from '../../../../records/lakes/house-design.ts';
+import { SIDE } from '../../../../records/houses/house-design.ts';
 import type { Corner } from '../builder/editing/edit.ts';
 import type { Editor } from '../builder/editor.ts';
 import { type Box, boxOf, type Marked, markedBy } from '../builder/marked.ts';

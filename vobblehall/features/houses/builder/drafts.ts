@@ -1,4 +1,4 @@
-import { type HouseDesign, readHouse } from '../../../../records/lakes/house-design.ts';
+import { type HouseDesign, readHouse } from '../../../../records/houses/house-design.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import type { Editor } from './editor.ts';

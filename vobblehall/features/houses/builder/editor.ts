@@ -1,4 +1,4 @@
-import { CARS, type HouseDesign } from '../../../../records/lakes/house-design.ts';
+import { CARS, type HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { Cell, Corner, Edit, Segment } from './editing/edit.ts';
 import type { BuilderMode } from './mode.ts';
 import { isEmpty } from './same-house.ts';

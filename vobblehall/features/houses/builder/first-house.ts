@@ -1,4 +1,4 @@
-import type { HouseDesign } from '../../../../records/lakes/house-design.ts';
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { Edit } from './editing/edit.ts';
 import { putItem } from './editing/items.ts';
 import { addRoom, putOpening } from './editing/walls.ts';

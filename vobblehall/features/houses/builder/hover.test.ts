@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { HouseDesign } from '../../../../records/lakes/house-design.ts';
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { newEditor } from './editor.ts';
 import { hoverAt } from './hover.ts';
 import type { BuilderMode } from './mode.ts';

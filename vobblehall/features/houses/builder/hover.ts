@@ -1,4 +1,4 @@
-import type { HouseDesign, Wall } from '../../../../records/lakes/house-design.ts';
+import type { HouseDesign, Wall } from '../../../../records/houses/house-design.ts';
 import { type Cell, type Corner, isAt, levelOf, type Segment } from './editing/edit.ts';
 import { cornerNear, wallNear } from './editing/walls.ts';
 import type { Editor, Hover } from './editor.ts';

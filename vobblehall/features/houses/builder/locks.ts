@@ -1,5 +1,5 @@
-import { STOREY_LEVELS, STOREYS } from '../../../../records/lakes/house-design.ts';
-import type { Piece } from '../../../../records/lakes/pieces.ts';
+import { STOREY_LEVELS, STOREYS } from '../../../../records/houses/house-design.ts';
+import type { Piece } from '../../../../records/houses/pieces.ts';
 
 /** Why a storey can't be built yet, in words; nothing where it can. */
 export function whyNoStorey(storey: number, level: number) {

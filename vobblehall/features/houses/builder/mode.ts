@@ -1,4 +1,4 @@
-import type { HouseDesign } from '../../../../records/lakes/house-design.ts';
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 
 /** Whose house is drawn, and what becomes of it: what those who open the builder hand over. */
 export interface BuilderMode {

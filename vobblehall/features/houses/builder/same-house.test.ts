@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { HouseDesign } from '../../../../records/lakes/house-design.ts';
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { isSameHouse, withoutEmpty } from './same-house.ts';
 
 const house: HouseDesign = {

@@ -4,7 +4,7 @@ import {
   storeysOf,
   UPPER,
   WALL_COLOUR,
-} from '../../../../records/lakes/house-design.ts';
+} from '../../../../records/houses/house-design.ts';
 
 /** The design without upper storeys on which nothing stands. */
 export function withoutEmpty(design: HouseDesign): HouseDesign {

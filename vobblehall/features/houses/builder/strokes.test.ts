@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { HouseDesign } from '../../../../records/lakes/house-design.ts';
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { Corner } from './editing/edit.ts';
 import { type Editor, newEditor, undo } from './editor.ts';
 import { hoverOn } from './hover.ts';

@@ -1,5 +1,5 @@
-import { type HouseDesign, SIDE, STOREYS } from '../../../../records/lakes/house-design.ts';
-import { pieceOf } from '../../../../records/lakes/pieces.ts';
+import { type HouseDesign, SIDE, STOREYS } from '../../../../records/houses/house-design.ts';
+import { pieceOf } from '../../../../records/houses/pieces.ts';
 import { type Cell, type Edit, isAt, levelOf } from './editing/edit.ts';
 import { erase, isOnLot, layFloor } from './editing/floors.ts';
 import { itemAt, moveItem, putItem, putStairs } from './editing/items.ts';

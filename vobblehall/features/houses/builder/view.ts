@@ -1,4 +1,4 @@
-import type { Wall } from '../../../../records/lakes/house-design.ts';
+import type { Wall } from '../../../../records/houses/house-design.ts';
 import { slot } from '../../../core/slot.ts';
 import type { Corner } from './editing/edit.ts';
 import type { Editor } from './editor.ts';

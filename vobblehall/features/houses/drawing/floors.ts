@@ -1,4 +1,4 @@
-import type { Floor } from '../../../../records/lakes/house-design.ts';
+import type { Floor } from '../../../../records/houses/house-design.ts';
 import { face } from '../../../map/buildings/house-cells.ts';
 import { litc, type Rgb, rgb } from '../../../map/light/colours.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';

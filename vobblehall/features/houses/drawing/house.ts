@@ -7,7 +7,7 @@ import {
   storeysOf,
   WALL_COLOUR,
   type Wall,
-} from '../../../../records/lakes/house-design.ts';
+} from '../../../../records/houses/house-design.ts';
 import { rgb } from '../../../map/light/colours.ts';
 import { CUR, inLight } from '../../../map/light/light.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';

@@ -1,4 +1,4 @@
-import type { RoofStyle } from '../../../../records/lakes/house-design.ts';
+import type { RoofStyle } from '../../../../records/houses/house-design.ts';
 import { allCells, lkRects } from './rooms.ts';
 
 /** How far a roof reaches beyond the walls, in cells. */

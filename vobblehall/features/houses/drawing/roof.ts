@@ -1,4 +1,4 @@
-import type { RoofStyle } from '../../../../records/lakes/house-design.ts';
+import type { RoofStyle } from '../../../../records/houses/house-design.ts';
 import { face, lamplit } from '../../../map/buildings/house-cells.ts';
 import { type Corner, slopes } from '../../../map/buildings/house-roof.ts';
 import type { Rgb } from '../../../map/light/colours.ts';

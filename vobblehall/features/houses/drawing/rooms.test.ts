@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { afterEach, expect, test } from 'vitest';
-import type { Item, Wall } from '../../../../records/lakes/house-design.ts';
-import { PIECES } from '../../../../records/lakes/pieces.ts';
+import type { Item, Wall } from '../../../../records/houses/house-design.ts';
+import { PIECES } from '../../../../records/houses/pieces.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
 import { allCells, lkInside, lkRects } from './rooms.ts';
 import { pictureOf } from './things.ts';

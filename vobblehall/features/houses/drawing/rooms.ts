@@ -1,4 +1,4 @@
-import { type Direction, type HouseLevel, SIDE, type Wall } from '../../../../records/lakes/house-design.ts';
+import { type Direction, type HouseLevel, SIDE, type Wall } from '../../../../records/houses/house-design.ts';
 
 /** What the walls of a storey make of its cells. */
 export interface Rooms {

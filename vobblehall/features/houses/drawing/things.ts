@@ -1,4 +1,4 @@
-import { type Item, isStandingWork } from '../../../../records/lakes/house-design.ts';
+import { type Item, isStandingWork } from '../../../../records/houses/house-design.ts';
 import { litc } from '../../../map/light/colours.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';

@@ -1,4 +1,4 @@
-import type { Wall } from '../../../../records/lakes/house-design.ts';
+import type { Wall } from '../../../../records/houses/house-design.ts';
 import { face, lamplit } from '../../../map/buildings/house-cells.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';

@@ -1,12 +1,12 @@
 import { buildMinutes } from '../../../../records/building-time.ts';
 import type { PlotTile } from '../../../../records/city.ts';
-import { housePrice } from '../../../../records/houses.ts';
+import { housePrice } from '../../../../records/houses/painted-houses.ts';
 import {
   isTooSmallForTown,
   TOWN_HOUSE,
   townHouseCost,
   townHouseOn,
-} from '../../../../records/town-houses.ts';
+} from '../../../../records/houses/town-houses.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { bigAnchor } from '../../../map/buildings/large-buildings.ts';

@@ -1,5 +1,5 @@
-import type { Item } from '../../../../records/lakes/house-design.ts';
-import { pieceOf } from '../../../../records/lakes/pieces.ts';
+import type { Item } from '../../../../records/houses/house-design.ts';
+import { pieceOf } from '../../../../records/houses/pieces.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';

@@ -1,4 +1,4 @@
-import { type HouseDesign, storeysOf } from '../../../../records/lakes/house-design.ts';
+import { type HouseDesign, storeysOf } from '../../../../records/houses/house-design.ts';
 import { CUR, DAYENV, inLight } from '../../../map/light/light.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import { paintIn } from '../../../map/pictures/skins.ts';

@@ -1,5 +1,5 @@
-import type { HouseDesign } from '../../../../records/lakes/house-design.ts';
-import { h4Rot, townHouseOn } from '../../../../records/town-houses.ts';
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
+import { h4Rot, townHouseOn } from '../../../../records/houses/town-houses.ts';
 import { drawTile, quartersSeen, v5Body, v5DrawTile } from '../../../map/buildings/buildings.ts';
 import { TH } from '../../../map/plots/grid.ts';
 import { sameDesign } from '../../../map/plots/same-design.ts';

@@ -1,4 +1,4 @@
-import { townHouseOn } from '../../../../records/town-houses.ts';
+import { townHouseOn } from '../../../../records/houses/town-houses.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';

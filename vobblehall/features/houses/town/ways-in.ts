@@ -1,7 +1,7 @@
 import { suitsZone } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
+import { TOWN_HOUSE } from '../../../../records/houses/town-houses.ts';
 import { ISLAND } from '../../../../records/plots.ts';
-import { TOWN_HOUSE } from '../../../../records/town-houses.ts';
 import { toast } from '../../../core/message.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { tileCard, zezoDraw } from '../../../map/showing.ts';

@@ -4,7 +4,7 @@ import {
   isStandingWork,
   WALL_COLOUR,
   type Wall,
-} from '../../../../records/lakes/house-design.ts';
+} from '../../../../records/houses/house-design.ts';
 import { rgb } from '../../../map/light/colours.ts';
 import type { Rooms } from '../drawing/rooms.ts';
 import { middleOf, pictureOf } from '../drawing/things.ts';

@@ -1,4 +1,4 @@
-import type { Wall } from '../../../../records/lakes/house-design.ts';
+import type { Wall } from '../../../../records/houses/house-design.ts';
 import type { Storey } from './storeys.ts';
 
 /**

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { CATALOGUE } from '../../../../art/catalogue.ts';
-import { CARS } from '../../../../records/lakes/house-design.ts';
-import { PIECES } from '../../../../records/lakes/pieces.ts';
+import { CARS } from '../../../../records/houses/house-design.ts';
+import { PIECES } from '../../../../records/houses/pieces.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
 import { pictureOf } from '../drawing/things.ts';
 import { nameOf } from './house.ts';

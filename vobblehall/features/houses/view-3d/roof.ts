@@ -6,7 +6,7 @@ import {
   ROOF_COLOUR,
   type RoofStyle,
   WALL_COLOUR,
-} from '../../../../records/lakes/house-design.ts';
+} from '../../../../records/houses/house-design.ts';
 import { STOREY } from '../drawing/grid.ts';
 import { PITCH } from '../drawing/roof.ts';
 import { awayFrom, type Covers, EAVES, riseOver } from '../drawing/roof-shape.ts';

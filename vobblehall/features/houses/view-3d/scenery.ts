@@ -1,6 +1,6 @@
 import { Group, type ShaderMaterial } from 'three';
 import { Model } from '../../../../art/kit/model.ts';
-import type { HouseDesign } from '../../../../records/lakes/house-design.ts';
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { Copies, type Copy } from './copies.ts';
 import { type Halo, Halos } from './halos.ts';
 import { copiesIn } from './house.ts';

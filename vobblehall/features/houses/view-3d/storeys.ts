@@ -1,4 +1,4 @@
-import { type HouseDesign, type HouseLevel, UPPER } from '../../../../records/lakes/house-design.ts';
+import { type HouseDesign, type HouseLevel, UPPER } from '../../../../records/houses/house-design.ts';
 import { lkInside, type Rooms } from '../drawing/rooms.ts';
 
 export interface Storey extends Required<HouseLevel> {

@@ -1,5 +1,5 @@
 import { Scene, type WebGLRenderer } from 'three';
-import type { HouseDesign, Wall } from '../../../../records/lakes/house-design.ts';
+import type { HouseDesign, Wall } from '../../../../records/houses/house-design.ts';
 import { CUR, inLight, type Light } from '../../../map/light/light.ts';
 import { whenWorksCome } from '../drawing/works.ts';
 import { followGestures } from '../gestures.ts';

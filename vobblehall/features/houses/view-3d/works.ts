@@ -1,5 +1,5 @@
 import { Group, Mesh, MeshBasicMaterial, type Object3D, PlaneGeometry, Texture, type Vector3 } from 'three';
-import { isStandingWork } from '../../../../records/lakes/house-design.ts';
+import { isStandingWork } from '../../../../records/houses/house-design.ts';
 import { workPicture } from '../drawing/works.ts';
 import { CELL, LVH } from './heights.ts';
 import { placeOf } from './open-walls.ts';

@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../../records/contracts/insurance.ts';
+import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../../records/land/insurance.ts';
 import { rpc } from '../../../core/backend.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';

@@ -1,5 +1,5 @@
 /** What restaurants order, and what the player has for them. */
-import type { SupplyDeal } from '../../../../records/contracts/supply.ts';
+import type { SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import type { Name } from '../../../core/procedures.ts';

@@ -1,8 +1,8 @@
 /** What an own restaurant orders from players. */
 import type { PlotTile } from '../../../../records/city.ts';
-import { canBeOrdered } from '../../../../records/contracts/supply.ts';
 import type { Food } from '../../../../records/leisure/food.ts';
 import { menuRules, paidByGuests } from '../../../../records/leisure/menus.ts';
+import { canBeOrdered } from '../../../../records/leisure/supply.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';

@@ -1,6 +1,6 @@
 import '../../../../page/look/leisure/everyday.css';
 import type { PlotTile } from '../../../../records/city.ts';
-import type { SupplyDeal } from '../../../../records/contracts/supply.ts';
+import type { SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';

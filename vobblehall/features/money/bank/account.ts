@@ -1,4 +1,4 @@
-import type { BankInfo } from '../../../../records/contracts/bank.ts';
+import type { BankInfo } from '../../../../records/money/bank.ts';
 import { rpc } from '../../../core/backend.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { refreshScreen } from '../../../panel/screens.ts';

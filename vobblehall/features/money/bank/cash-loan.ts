@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { type BankInfo, type CashLoan, LOANS, loanOwed } from '../../../../records/contracts/bank.ts';
+import { type BankInfo, type CashLoan, LOANS, loanOwed } from '../../../../records/money/bank.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';

@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import type { BankInfo, Mortgage } from '../../../../records/contracts/bank.ts';
+import type { BankInfo, Mortgage } from '../../../../records/money/bank.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';

@@ -1,5 +1,5 @@
 import type { CatalogItem, PlotTile } from '../../../../records/city.ts';
-import { MORTGAGES, mortgage } from '../../../../records/contracts/bank.ts';
+import { MORTGAGES, mortgage } from '../../../../records/money/bank.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';

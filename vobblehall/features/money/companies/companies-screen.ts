@@ -1,4 +1,4 @@
-import type { CityCompany } from '../../../../records/markets/companies.ts';
+import type { CityCompany } from '../../../../records/money/companies.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';

@@ -1,4 +1,4 @@
-import { type CityCompany, costOf, refundOf } from '../../../../records/markets/companies.ts';
+import { type CityCompany, costOf, refundOf } from '../../../../records/money/companies.ts';
 import { rpc } from '../../../core/backend.ts';
 import type { Answer } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';

@@ -1,5 +1,5 @@
 /** Buying and selling at the exchange. */
-import { LEAST_TRADE, type Position, type StockPrice } from '../../../../records/markets/stocks.ts';
+import { LEAST_TRADE, type Position, type StockPrice } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';

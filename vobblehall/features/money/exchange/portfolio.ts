@@ -1,4 +1,4 @@
-import type { StocksInfo } from '../../../../records/markets/stocks.ts';
+import type { StocksInfo } from '../../../../records/money/stock-exchange.ts';
 import { coins } from '../../../panel/coins.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';

@@ -1,4 +1,4 @@
-import type { StockPrice } from '../../../../records/markets/stocks.ts';
+import type { StockPrice } from '../../../../records/money/stock-exchange.ts';
 import { sgn } from '../../../shared/format.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';

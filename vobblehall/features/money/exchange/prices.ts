@@ -1,5 +1,5 @@
 /** What the exchange last told. Both of its doors show the same. */
-import type { AssetKind, StockPrice, StocksInfo } from '../../../../records/markets/stocks.ts';
+import type { AssetKind, StockPrice, StocksInfo } from '../../../../records/money/stock-exchange.ts';
 import { rpc } from '../../../core/backend.ts';
 import { ASSETS, isCrypto } from '../../../core/page/prices.ts';
 import { onWho } from '../../../core/player.ts';

@@ -1,4 +1,4 @@
-import type { StocksInfo, Trade } from '../../../../records/markets/stocks.ts';
+import type { StocksInfo, Trade } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';

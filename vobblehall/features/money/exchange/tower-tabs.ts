@@ -1,4 +1,4 @@
-import type { AssetKind } from '../../../../records/markets/stocks.ts';
+import type { AssetKind } from '../../../../records/money/stock-exchange.ts';
 
 export type Tab = AssetKind | 'mine';
 

@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { PART } from '../../../../records/contracts/partners.ts';
+import { PART } from '../../../../records/money/partners.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askNumber, askText } from '../../../shared/ask.ts';
 import { itemAt } from '../../land/building-rules.ts';

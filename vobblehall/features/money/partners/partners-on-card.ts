@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { type Shareholder, takesPartners } from '../../../../records/contracts/partners.ts';
+import { type Shareholder, takesPartners } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';

@@ -1,4 +1,4 @@
-import type { PartnerShare } from '../../../../records/contracts/partners.ts';
+import type { PartnerShare } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';

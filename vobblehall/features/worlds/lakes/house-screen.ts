@@ -1,5 +1,5 @@
 import '../../../../page/look/houses.css';
-import { type HouseDesign, SIDE, storeysOf } from '../../../../records/lakes/house-design.ts';
+import { type HouseDesign, SIDE, storeysOf } from '../../../../records/houses/house-design.ts';
 import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
 import { LOTS } from '../../../../records/lakes/layout.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';

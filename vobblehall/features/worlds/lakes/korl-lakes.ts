@@ -1,4 +1,4 @@
-import { MOST_PIECES } from '../../../../records/lakes/house-design.ts';
+import { MOST_PIECES } from '../../../../records/houses/house-design.ts';
 import { LN, LNU, LO, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { ZEZO } from '../../../map/state.ts';

@@ -1,4 +1,4 @@
-import { type HouseDesign, STOREYS, storeysOf } from '../../../../records/lakes/house-design.ts';
+import { type HouseDesign, STOREYS, storeysOf } from '../../../../records/houses/house-design.ts';
 import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
 import { LO, lkGround } from '../../../../records/lakes/layout.ts';
 import { whenCalled } from '../../../core/parts.ts';

@@ -1,5 +1,5 @@
+import { costOfHouse } from '../../../../records/houses/house-design.ts';
 import { korlToBuild } from '../../../../records/lakes/build-price.ts';
-import { costOfHouse } from '../../../../records/lakes/house-design.ts';
 import { lkLot } from '../../../../records/lakes/layout.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';

@@ -1,4 +1,4 @@
-import { storeysOf } from '../../../../records/lakes/house-design.ts';
+import { storeysOf } from '../../../../records/houses/house-design.ts';
 import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/lakes/layout.ts';
 import { attemptEach } from '../../../map/pictures/attempt.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';

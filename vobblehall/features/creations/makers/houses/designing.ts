@@ -1,6 +1,6 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { type Blueprint, readHouseWork } from '../../../../../records/creations/houses.ts';
-import type { HouseDesign } from '../../../../../records/lakes/house-design.ts';
+import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
 import { openBuilder } from '../../../houses/builder/builder.ts';
 import { saveWork } from '../../kit/saving.ts';
 import { CRW } from '../../state.ts';

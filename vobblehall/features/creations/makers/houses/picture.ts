@@ -1,4 +1,4 @@
-import { type HouseDesign, SIDE, storeysOf } from '../../../../../records/lakes/house-design.ts';
+import { type HouseDesign, SIDE, storeysOf } from '../../../../../records/houses/house-design.ts';
 import { DAYENV, inLight } from '../../../../map/light/light.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import { drawLot } from '../../../houses/builder/window/lot.ts';

@@ -3,7 +3,7 @@ import {
   type HouseDesign,
   type HouseLevel,
   UPPER,
-} from '../../../../../records/lakes/house-design.ts';
+} from '../../../../../records/houses/house-design.ts';
 
 /** What comes of a change: the new design, the same one where nothing has changed, or in words why it can't be made. */
 export type Edit = HouseDesign | string;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { costOfHouse, type HouseDesign, readHouse } from '../../../../../records/lakes/house-design.ts';
+import { costOfHouse, type HouseDesign, readHouse } from '../../../../../records/houses/house-design.ts';
 import type { Edit } from './edit.ts';
 import { buildAbove, erase, layFloor } from './floors.ts';
 import { colourItem, moveItem, putItem, putStairs, turnItem } from './items.ts';

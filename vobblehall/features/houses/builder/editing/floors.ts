@@ -1,4 +1,4 @@
-import { type Floor, type HouseDesign, SIDE } from '../../../../../records/lakes/house-design.ts';
+import { type Floor, type HouseDesign, SIDE } from '../../../../../records/houses/house-design.ts';
 import { type Cell, isAt, isNotAt, levelOf, withLevel } from './edit.ts';
 
 /** Lays a floor over all cells between two, in place of what lay there. Where stairs come up, it stays open. */

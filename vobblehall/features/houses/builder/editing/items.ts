@@ -1,4 +1,4 @@
-import { type HouseDesign, type Item, isStandingWork } from '../../../../../records/lakes/house-design.ts';
+import { type HouseDesign, type Item, isStandingWork } from '../../../../../records/houses/house-design.ts';
 import { type Cell, type Edit, isAt, isNotAt, levelOf, withLevel } from './edit.ts';
 import { buildAbove } from './floors.ts';
 

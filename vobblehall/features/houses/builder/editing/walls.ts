@@ -3,8 +3,8 @@ import {
   type Opening,
   SIDE,
   type Wall,
-} from '../../../../../records/lakes/house-design.ts';
-import { pieceOf } from '../../../../../records/lakes/pieces.ts';
+} from '../../../../../records/houses/house-design.ts';
+import { pieceOf } from '../../../../../records/houses/pieces.ts';
 import { type Corner, type Edit, isAt, isNotAt, levelOf, type Segment, withLevel } from './edit.ts';
 import { layFloor } from './floors.ts';
 

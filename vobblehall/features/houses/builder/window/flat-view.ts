@@ -4,7 +4,7 @@ import {
   storeysOf,
   UPPER,
   type Wall,
-} from '../../../../../records/lakes/house-design.ts';
+} from '../../../../../records/houses/house-design.ts';
 import { DAYENV, inLight } from '../../../../map/light/light.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';

@@ -1,5 +1,5 @@
-import type { Item } from '../../../../../records/lakes/house-design.ts';
-import { type Piece, pieceOf } from '../../../../../records/lakes/pieces.ts';
+import type { Item } from '../../../../../records/houses/house-design.ts';
+import { type Piece, pieceOf } from '../../../../../records/houses/pieces.ts';
 import { rgb } from '../../../../map/light/colours.ts';
 import { DAYENV, inLight } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';

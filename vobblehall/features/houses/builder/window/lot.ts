@@ -1,4 +1,4 @@
-import { SIDE } from '../../../../../records/lakes/house-design.ts';
+import { SIDE } from '../../../../../records/houses/house-design.ts';
 import { face } from '../../../../map/buildings/house-cells.ts';
 import { line, type Surface } from '../../../../map/shapes/paint.ts';
 import { at } from '../../drawing/grid.ts';

@@ -5,7 +5,7 @@ import {
   STOREY_LEVELS,
   STOREYS,
   WALL_COLOUR,
-} from '../../../../../records/lakes/house-design.ts';
+} from '../../../../../records/houses/house-design.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { colourChoice } from '../../../building/house-designer/choices.ts';

@@ -1,5 +1,5 @@
-import { CARS } from '../../../../../records/lakes/house-design.ts';
-import { PIECES, pieceOf } from '../../../../../records/lakes/pieces.ts';
+import { CARS } from '../../../../../records/houses/house-design.ts';
+import { PIECES, pieceOf } from '../../../../../records/houses/pieces.ts';
 import { toast } from '../../../../core/message.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { el } from '../../../../shared/elements.ts';

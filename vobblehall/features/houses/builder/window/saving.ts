@@ -1,4 +1,4 @@
-import type { HouseDesign } from '../../../../../records/lakes/house-design.ts';
+import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
 import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';

@@ -1,5 +1,5 @@
-import type { HouseDesign } from '../../../../../records/lakes/house-design.ts';
-import { pieceOf } from '../../../../../records/lakes/pieces.ts';
+import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
+import { pieceOf } from '../../../../../records/houses/pieces.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { colourItem, itemAt, removeItem, turnItem } from '../editing/items.ts';

@@ -1,4 +1,4 @@
-import { STOREYS } from '../../../../../records/lakes/house-design.ts';
+import { STOREYS } from '../../../../../records/houses/house-design.ts';
 import { toast } from '../../../../core/message.ts';
 import { el } from '../../../../shared/elements.ts';
 import { levelOf } from '../editing/edit.ts';

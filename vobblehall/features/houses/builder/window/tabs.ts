@@ -1,4 +1,4 @@
-import { pieceOf } from '../../../../../records/lakes/pieces.ts';
+import { pieceOf } from '../../../../../records/houses/pieces.ts';
 import { type Editor, showRoof, type Tab, type Tool } from '../editor.ts';
 import { isEmpty } from '../same-house.ts';
 

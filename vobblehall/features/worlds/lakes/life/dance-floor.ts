@@ -1,4 +1,4 @@
-import { type HouseDesign, SIDE } from '../../../../../records/lakes/house-design.ts';
+import { type HouseDesign, SIDE } from '../../../../../records/houses/house-design.ts';
 
 /** Cells a side. */
 export const FLOOR = 3;

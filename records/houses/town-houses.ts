@@ -1,5 +1,5 @@
 /** Houses that players draw wall by wall, where they stand in town: on 2 × 2 plots of its green districts. */
-import type { PlotTile } from './city.ts';
+import type { PlotTile } from '../city.ts';
 import {
   costOfHouse,
   type Direction,
@@ -7,7 +7,7 @@ import {
   type HouseLevel,
   SIDE,
   UPPER,
-} from './lakes/house-design.ts';
+} from './house-design.ts';
 
 export const TOWN_HOUSE = 'house3d';
 /** In the plot's record, this tells them from simple houses. */

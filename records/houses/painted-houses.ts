@@ -1,8 +1,8 @@
 /** Houses that players paint on 8 × 8 cells: what they may be made of, what they cost, and the comfort they give. */
-import type { CatalogItem, HouseDesign, PlotTile } from './city.ts';
+import type { CatalogItem, HouseDesign, PlotTile } from '../city.ts';
 import { TOWN_HOUSE, townHouseComfort } from './town-houses.ts';
 
-declare module './city.ts' {
+declare module '../city.ts' {
   interface PlotTile {
     /** What the design of a designed house has cost. */
     custom_cost?: number | null;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type HouseDesign, readHouse } from './lakes/house-design.ts';
+import { type HouseDesign, readHouse } from './house-design.ts';
 import { h4Rot } from './town-houses.ts';
 
 const house: HouseDesign = {

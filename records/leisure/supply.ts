@@ -1,5 +1,5 @@
 /** Restaurants that order food from players, day after day. */
-import type { Food } from '../leisure/food.ts';
+import type { Food } from './food.ts';
 
 export interface SupplyDeal {
   id: number;
