@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import type pg from 'pg';
+import { payLenders } from './city/coins/debts.ts';
 import { countCoins } from './city/contests/race.ts';
-import { payLenders } from './city/debts.ts';
 import { fillPurse } from './city/earning/savings.ts';
 import { coinsKept } from './city/land/first-shop.ts';
 import { misleads } from './city/players/names.ts';

@@ -1,8 +1,8 @@
 /** What ends with a building. */
-export { insurance } from './city/contracts/insurance.ts';
-export { mortgages } from './city/contracts/mortgages.ts';
-export { parts } from './city/contracts/parts.ts';
-export { jobs } from './city/contracts/shifts.ts';
-export { supplyDeals } from './city/contracts/supply.ts';
+export { insurance } from './city/coins/agreements/insurance.ts';
+export { mortgages } from './city/coins/agreements/mortgages.ts';
+export { parts } from './city/coins/agreements/parts.ts';
+export { jobs } from './city/coins/agreements/shifts.ts';
+export { supplyDeals } from './city/coins/agreements/supply.ts';
 export { rooms } from './city/homes/rooms.ts';
 export { menus } from './features/leisure/menus.ts';

@@ -1,13 +1,13 @@
 /** What the coins in the ledger count for. */
 export { fightCoins } from './city/clans/attacks.ts';
+export { sharedRent } from './city/coins/agreements/parts.ts';
+export { rentCoins } from './city/coins/rents.ts';
 export { betCoins } from './city/contests/big-game.ts';
-export { sharedRent } from './city/contracts/parts.ts';
 export { goalCoins } from './city/earning/paid-goals.ts';
 export { interestCoins } from './city/earning/savings.ts';
 export { landCoins } from './city/land/land-sale.ts';
 export { dividendCoins } from './city/market/companies.ts';
 export { ticketCoins } from './city/park/visits.ts';
-export { rentCoins } from './city/rents.ts';
 export { collectorCoins } from './features/agents/work/collecting.ts';
 export { workCoins } from './features/agents/work/turns.ts';
 export { buildingCoins } from './features/building/ordering.ts';

@@ -1,8 +1,8 @@
 /** What players are told about themselves. */
 export { ownClan } from './city/clans/own-clan.ts';
-export { bankDue } from './city/contracts/bank-loans.ts';
-export { coveredRuins } from './city/contracts/insurance.ts';
-export { ownMortgages } from './city/contracts/mortgages.ts';
+export { bankDue } from './city/coins/agreements/bank-loans.ts';
+export { coveredRuins } from './city/coins/agreements/insurance.ts';
+export { ownMortgages } from './city/coins/agreements/mortgages.ts';
 export { reachedGoals } from './city/earning/goals.ts';
 export { openChapter } from './city/earning/story.ts';
 export { trophies } from './city/hall/awards.ts';

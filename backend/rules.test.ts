@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { ownBuilding } from './city/buildings.ts';
+import { ownBuilding } from './city/plots/buildings.ts';
 import { ending, int, ledger, measure, proc, recordPart, rentBonus, type Told } from './define.ts';
 import { type Caller, testCity } from './testing/city.ts';
 import { clearLand, openBuildings, wrongBalances } from './testing/land.ts';

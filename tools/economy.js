@@ -2,7 +2,7 @@ import { build } from 'esbuild';
 
 const outfile = '.build/economy.js';
 await build({
-  entryPoints: ['backend/city/simulation/main.ts'],
+  entryPoints: ['tools/economy/main.ts'],
   outfile,
   bundle: true,
   format: 'esm',

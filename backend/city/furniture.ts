@@ -3,7 +3,7 @@ import type { ItemLook } from '../../records/markets/offers.ts';
 import { MOST_STORED, type StoredItem, vaultPicture } from '../../records/markets/storage.ts';
 import { vaultItems } from '../content/shops/vault-shop.ts';
 import { type Call, need, type Player, type Reading } from '../define.ts';
-import { boundThings, endBids } from './contracts/bids.ts';
+import { boundThings, endBids } from './coins/agreements/bids.ts';
 import { furnitureRows } from './homes/catalogue.ts';
 
 /** As what furniture is bid on and auctioned. */

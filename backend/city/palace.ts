@@ -1,12 +1,12 @@
 /** The palace that a player has put up, and what it brings. */
 import { PALACE } from '../../records/wallet/deeds.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
-import type { BuiltPlot } from './buildings.ts';
+import { payRent, rentsOf } from './coins/rents.ts';
 import { palaceFactor } from './economy/rent.ts';
 import { empireOf } from './empire.ts';
 import { parkOf, recount } from './park/parks.ts';
-import { payRent, rentsOf } from './rents.ts';
-import { takeDown } from './take-down.ts';
+import type { BuiltPlot } from './plots/buildings.ts';
+import { takeDown } from './plots/take-down.ts';
 
 /** One that still stands in the city, as all did before there were parks. */
 export function palaceInCity(call: Reading, { id }: Player) {

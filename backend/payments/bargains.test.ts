@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
-import { newBuilding, putUp } from '../city/buildings.ts';
 import { itemByCode } from '../city/economy/catalogue.ts';
 import type { Ware } from '../city/market/wares/ware.ts';
 import { wares } from '../city/market/wares/wares.ts';
+import { newBuilding, putUp } from '../city/plots/buildings.ts';
 import type { Player } from '../define.ts';
 import { auctioneer } from '../features/markets/auctions.ts';
 import { type Caller, testCity } from '../testing/city.ts';

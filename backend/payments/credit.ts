@@ -1,8 +1,8 @@
 import { zeroAddress } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
 import { BURN } from '../../records/wallet/payments.ts';
-import { endPromise } from '../city/favours.ts';
-import { HOUR, release } from '../city/holds.ts';
+import { endPromise } from '../city/coins/favours.ts';
+import { HOUR, release } from '../city/coins/holds.ts';
 import { type Call, need, type Order, type Player } from '../define.ts';
 import { onChain } from '../on-chain.ts';
 import { promisedFor, saleOf } from './intents.ts';

@@ -3,8 +3,8 @@ import { encodeFunctionData, formatEther, type Hex, parseEther } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
 import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/payments.ts';
 import { type Price, priceOf } from '../city/coin-prices.ts';
-import { promise } from '../city/favours.ts';
-import { HOUR, hold, payableUntil } from '../city/holds.ts';
+import { promise } from '../city/coins/favours.ts';
+import { HOUR, hold, payableUntil } from '../city/coins/holds.ts';
 import {
   type Call,
   every,

@@ -14,9 +14,9 @@ import {
 import type { CatalogItem } from '../../../records/city.ts';
 import { repairCost } from '../../../records/damage.ts';
 import type { Building } from '../../../records/surroundings.ts';
-import { itemOn } from '../buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
-import { isBesideStreet, type Point } from '../ground.ts';
+import { itemOn } from '../plots/buildings.ts';
+import { isBesideStreet, type Point } from '../plots/ground.ts';
 import { type Client, rentsOf } from './forecast.ts';
 
 const DAYS = 60;

@@ -2,10 +2,10 @@
 import type { Damage } from '../../../records/damage.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
-import type { Designed } from '../buildings.ts';
 import { catalogue } from '../economy/catalogue.ts';
 import { comfort, dailyRent, type Owner } from '../economy/rent.ts';
-import { keyOf, type Point } from '../ground.ts';
+import type { Designed } from '../plots/buildings.ts';
+import { keyOf, type Point } from '../plots/ground.ts';
 
 /** Farther than this no building reaches. */
 const REACH = Math.max(...catalogue.map(({ radius, size }) => radius + size));

@@ -2,9 +2,9 @@
 import { WAR } from '../../../records/plots.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import type { Call, Player, Reading } from '../../define.ts';
-import { type BuiltPlot, itemOn } from '../buildings.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { influence } from '../economy/war.ts';
+import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
 
 const WEEK = 7 * 86_400_000;
 

@@ -2,7 +2,7 @@
 import { korlText } from '../../../records/creations/creation.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import type { Call } from '../../define.ts';
-import { playerOf } from '../debts.ts';
+import { playerOf } from '../coins/debts.ts';
 import { note } from '../earning/doings.ts';
 import { tell } from '../hall/news.ts';
 import { inform, passOver } from '../players/notices.ts';

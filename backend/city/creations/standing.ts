@@ -1,11 +1,11 @@
 /** Works of players that stand on the maps. They belong to whoever has linked the wallet that holds their token. */
 import type { WorkKind } from '../../../records/creations/creation.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import type { BuiltPlot } from '../buildings.ts';
-import { playerOf } from '../debts.ts';
+import { playerOf } from '../coins/debts.ts';
+import { closeTill } from '../coins/rents.ts';
 import { empireOf } from '../empire.ts';
-import { closeTill } from '../rents.ts';
-import { takeDown } from '../take-down.ts';
+import type { BuiltPlot } from '../plots/buildings.ts';
+import { takeDown } from '../plots/take-down.ts';
 
 export interface OwnWork {
   id: number;

@@ -4,7 +4,7 @@ import { achievements } from '../../content/goals/achievements.ts';
 import { proc } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
-import { playerOf } from '../debts.ts';
+import { playerOf } from '../coins/debts.ts';
 import { canBeReached, howFar } from './aims.ts';
 import { note } from './doings.ts';
 import { payOnce } from './paid-goals.ts';

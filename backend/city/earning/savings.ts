@@ -1,7 +1,7 @@
 /** What players have put away at the bank. */
 import { type Call, ledger, type Reading } from '../../define.ts';
 import { type Savings, savingsInterest } from '../economy/bank.ts';
-import { takeFromAgents } from '../working-money.ts';
+import { takeFromAgents } from './working-money.ts';
 
 export const interestCoins = ledger({ interest: { income: 'rent' } });
 

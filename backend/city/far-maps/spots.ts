@@ -3,7 +3,7 @@ import { type FarMap, XMARK, xLot } from '../../../records/far-maps/layout.ts';
 import { MOST_BUILDINGS } from '../../../records/far-maps/rules.ts';
 import type { KorlItem } from '../../../records/wallet/korl-goods.ts';
 import { need, type Player, type Reading } from '../../define.ts';
-import { openTo } from '../holds.ts';
+import { openTo } from '../coins/holds.ts';
 import { placesOn } from './places.ts';
 
 /** What one player at a time pays for. */

@@ -6,7 +6,7 @@ import { buildingWorth, MOST_UPGRADES, NOT_FOR_SALE, needsRoad } from '../econom
 import { itemByCode } from '../economy/catalogue.ts';
 import { landCounted } from '../economy/land.ts';
 import { levelOf, plotLimit } from '../economy/levels.ts';
-import { keyOf, type Point, squareBehind, worthOfLand } from '../ground.ts';
+import { keyOf, type Point, squareBehind, worthOfLand } from '../plots/ground.ts';
 import { type City, foundCity, type Plot } from './city.ts';
 
 const PLEASANT = /^(park|fountain|statue|path|pool|flowers|d_(gazebo|playground|sculpture|planter))$/;

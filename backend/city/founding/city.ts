@@ -8,7 +8,7 @@ import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { hqLevel } from '../../../records/clans/own-clan.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { levelOf, usualDay } from '../economy/levels.ts';
-import type { Point } from '../ground.ts';
+import type { Point } from '../plots/ground.ts';
 import { type Dice, pick, rollFrom, shuffled } from './dice.ts';
 import { CLAN_SIZE, dealEstates, deedsOf, isClaimed, sum, worthOf } from './estates.ts';
 import { settle } from './households.ts';

@@ -5,7 +5,7 @@ import { zoneXY } from '../../../records/plots.ts';
 import { buildingWorth, MOST_UPGRADES, needsRoad } from '../economy/buildings.ts';
 import { landCounted, landPrice } from '../economy/land.ts';
 import { levelOf, plotLimit } from '../economy/levels.ts';
-import { type Point, squareBehind, worthOfLand } from '../ground.ts';
+import { type Point, squareBehind, worthOfLand } from '../plots/ground.ts';
 import { type Dice, shuffled } from './dice.ts';
 import { CLAN_BLOCKS } from './landmarks.ts';
 import type { Site } from './sites.ts';

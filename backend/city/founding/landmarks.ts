@@ -1,5 +1,5 @@
 /** What belongs to the city itself, and which blocks to its first clans. */
-import { type Point, squareBehind } from '../ground.ts';
+import { type Point, squareBehind } from '../plots/ground.ts';
 
 /** Each code with that of its other plots and its front corner: the first four stand around the central circus. */
 const large: [code: string, part: string, front: Point][] = [

@@ -7,7 +7,7 @@ import { buildingWorth, MOST_UPGRADES } from '../economy/buildings.ts';
 import { catalogue as buildings, itemByCode } from '../economy/catalogue.ts';
 import { levels } from '../economy/levels.ts';
 import { vehicles } from '../economy/vehicles.ts';
-import { worthOfLand } from '../ground.ts';
+import { worthOfLand } from '../plots/ground.ts';
 import { foundCity } from './city.ts';
 
 const SEED = 1;

@@ -5,7 +5,7 @@ import { beside } from '../../../records/land-sale.ts';
 import { blockOf, isLand, isRoad, maybePlaza } from '../../../records/plots.ts';
 import { needsRoad } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
-import { isBesideStreet, keyOf, type Point, squareBehind } from '../ground.ts';
+import { isBesideStreet, keyOf, type Point, squareBehind } from '../plots/ground.ts';
 import { type Dice, pick, shuffled } from './dice.ts';
 import { type District, districts } from './districts.ts';
 import { CLAN_BLOCKS, landmarks, SQUARES } from './landmarks.ts';

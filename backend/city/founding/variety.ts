@@ -5,7 +5,7 @@ import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { NOT_FOR_SALE } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { levelOf } from '../economy/levels.ts';
-import { keyOf, type Point } from '../ground.ts';
+import { keyOf, type Point } from '../plots/ground.ts';
 import { worthOf } from './estates.ts';
 import { codesAt, type Site } from './sites.ts';
 

@@ -2,10 +2,10 @@
 import type { Floor } from '../../../records/homes/home.ts';
 import type { PlacedPiece } from '../../../records/homes/layout.ts';
 import { type Call, ending, type Reading } from '../../define.ts';
-import { type BuiltPlot, frontOf } from '../buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
-import type { Point } from '../ground.ts';
-import { isOpen } from '../works.ts';
+import { type BuiltPlot, frontOf } from '../plots/buildings.ts';
+import type { Point } from '../plots/ground.ts';
+import { isOpen } from '../plots/works.ts';
 import { takeArtDown } from './shown-art.ts';
 
 export interface SavedRoom {

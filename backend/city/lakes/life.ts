@@ -1,7 +1,7 @@
 /** Who visits whom at Korl Lakes, and what it brings the owner. */
 import type { HouseDesign } from '../../../records/houses/house-design.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { playerOf } from '../debts.ts';
+import { playerOf } from '../coins/debts.ts';
 import { needContact } from '../players/contacts.ts';
 
 export interface House {

@@ -4,9 +4,9 @@
  */
 import type { CatalogItem } from '../../../records/city.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { touchesRoad } from '../buildings.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
-import type { Point } from '../ground.ts';
+import { touchesRoad } from '../plots/buildings.ts';
+import type { Point } from '../plots/ground.ts';
 
 /** What the first shop costs a player; null once a shop earns rent. */
 export async function firstShopPrice(call: Reading, { id, balance }: Player) {

@@ -4,7 +4,7 @@ import { ISLAND_LEVEL, ISLAND_PLOTS } from '../../../records/island.ts';
 import { distance } from '../../../records/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import type { Player, Reading } from '../../define.ts';
-import type { Point } from '../ground.ts';
+import type { Point } from '../plots/ground.ts';
 
 export function islandPlotsOf(call: Reading, player: Player) {
   return call.all<Point>`select x, y from plots where owner = ${player.id} and x >= ${ISLAND} and deed is null`;

@@ -6,8 +6,8 @@ import { FIRST_SHOP } from '../economy/catalogue.ts';
 import { landPrice } from '../economy/land.ts';
 import { plotLimit } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
-import { keyOf, type Point, worthOfLand } from '../ground.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';
+import { keyOf, type Point, worthOfLand } from '../plots/ground.ts';
 
 /** What the register tells one buyer. It knows the neighbourhoods asked about, and what is next to them. */
 export interface Register extends LandSeeker {

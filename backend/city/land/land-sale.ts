@@ -2,7 +2,7 @@
 import { whyNotBuy } from '../../../records/land-sale.ts';
 import { blockOf, DT, maybePlaza, WAR } from '../../../records/plots.ts';
 import { type Call, ledger, need, Refused } from '../../define.ts';
-import { type Point, worthOfLand } from '../ground.ts';
+import { type Point, worthOfLand } from '../plots/ground.ts';
 import { pricesOf, type Register } from './land-register.ts';
 
 export const landCoins = ledger({

@@ -2,8 +2,8 @@
 import { type ItemLook, MOST_BID, type PlayerOffer, type Price } from '../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
-import { endBids } from '../contracts/bids.ts';
-import { noteFavours, saleSides, whyNotAgree } from '../favours.ts';
+import { endBids } from '../coins/agreements/bids.ts';
+import { noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
 import type { Thing } from './wares/ware.ts';
 
 /** Hours to pay for what was won or accepted. After that it stays with its owner. */

@@ -2,8 +2,8 @@
 import { minuteOf } from '../../../records/day.ts';
 import { type HotSpot, hotSpots } from '../../content/town/hot-properties.ts';
 import type { Call, Player, Reading } from '../../define.ts';
+import { noteFavours } from '../coins/favours.ts';
 import { nextPrice, partsOf, prize, timeLeft } from '../economy/markets/hot-properties.ts';
-import { noteFavours } from '../favours.ts';
 import { tell } from '../hall/news.ts';
 
 const MINUTE = 60_000;

@@ -11,15 +11,15 @@ import {
   recordPart,
   type Scarce,
 } from '../../define.ts';
-import type { Plot } from '../buildings.ts';
 import { coinsFor } from '../coin-prices.ts';
+import { noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
+import { isHeld, isTaken } from '../coins/holds.ts';
 import { note } from '../earning/doings.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
-import { noteFavours, saleSides, whyNotAgree } from '../favours.ts';
-import type { Point } from '../ground.ts';
 import { tell } from '../hall/news.ts';
-import { isHeld, isTaken } from '../holds.ts';
 import { inform } from '../players/notices.ts';
+import type { Plot } from '../plots/buildings.ts';
+import type { Point } from '../plots/ground.ts';
 import { handOver, type Property, propertyOf, whyNotOwn, worthFor } from './property.ts';
 
 /** What a seller asks: coins, $KORL, or either. */

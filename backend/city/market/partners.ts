@@ -1,12 +1,12 @@
 /** Who may own a part of somebody else's business, and how a part changes hands. */
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
-import type { BuiltPlot } from '../buildings.ts';
-import type { Part } from '../contracts/parts.ts';
-import { playerOf } from '../debts.ts';
+import type { Part } from '../coins/agreements/parts.ts';
+import { playerOf } from '../coins/debts.ts';
+import { closeTill, rentsOf } from '../coins/rents.ts';
 import { mayOwnParts } from '../economy/markets/partners.ts';
 import { empireOf } from '../empire.ts';
-import { closeTill, rentsOf } from '../rents.ts';
-import { isOpen } from '../works.ts';
+import type { BuiltPlot } from '../plots/buildings.ts';
+import { isOpen } from '../plots/works.ts';
 
 /** A part, which somebody owns or is invited to take, with its business. */
 export interface OpenPart extends Part {

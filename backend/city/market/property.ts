@@ -4,17 +4,16 @@ import type { CatalogItem } from '../../../records/city.ts';
 import { whyNotTakeOver } from '../../../records/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import type { Call, Player, Reading } from '../../define.ts';
-import { footprint, itemOn, type Plot } from '../buildings.ts';
 import { coinsFor } from '../coin-prices.ts';
+import { closeTill } from '../coins/rents.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
 import { empireOf } from '../empire.ts';
-import { keyOf, type Point } from '../ground.ts';
 import { islandPlotsOf, whyNotOnIsland } from '../land/island.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
-
-import { closeTill } from '../rents.ts';
-import { changeOwner } from '../take-down.ts';
+import { footprint, itemOn, type Plot } from '../plots/buildings.ts';
+import { keyOf, type Point } from '../plots/ground.ts';
+import { changeOwner } from '../plots/take-down.ts';
 
 export interface Property {
   /** The plot with the building's code. */

@@ -1,10 +1,10 @@
 /** Days on the water, on a jet ski or a kayak of the beach hut or of another player. */
 import { type CraftPrice, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
+import { agree } from '../coins/favours.ts';
+import { isTaken } from '../coins/holds.ts';
 import { hutPrices, MOST_RENTALS } from '../economy/markets/rentals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
-import { agree } from '../favours.ts';
-import { isTaken } from '../holds.ts';
 
 export interface Craft extends CraftPrice {
   id: number;

@@ -3,8 +3,8 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { blockOf, CN, DT, LAND, SPECIAL, sbKey, WAR, zoneXY } from '../../../records/plots.ts';
 import { type Call, everyStart } from '../../define.ts';
-import type { Plot } from '../buildings.ts';
-import type { Point } from '../ground.ts';
+import type { Plot } from '../plots/buildings.ts';
+import type { Point } from '../plots/ground.ts';
 import { buyOut } from './buying-out.ts';
 import { takeCars } from './moving-away.ts';
 import { neighboursOf } from './neighbours.ts';

@@ -3,11 +3,9 @@ import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { blockOf, ISLAND } from '../../../records/plots.ts';
 import { business } from '../../content/neighbours/manners.ts';
 import { type Call, every, once, type Player } from '../../define.ts';
-import type { Plot } from '../buildings.ts';
+import { isHeld } from '../coins/holds.ts';
 import { roundTo } from '../economy/amounts.ts';
 import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
-import { worthOfLand } from '../ground.ts';
-import { isHeld } from '../holds.ts';
 import {
   buyForCoins,
   type Listing,
@@ -17,6 +15,8 @@ import {
   whyNotBuy,
 } from '../market/listings.ts';
 import { buildingWorthOf, type Property, propertyOf } from '../market/property.ts';
+import type { Plot } from '../plots/buildings.ts';
+import { worthOfLand } from '../plots/ground.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** After so many days they offer something else. */

@@ -2,12 +2,12 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { HOTEL, keptLand } from '../../../records/kept-land.ts';
 import { type Call, everyStart, type Player } from '../../define.ts';
-import { type BuiltPlot, frontOf, itemOn, type Plot } from '../buildings.ts';
+import { closeTill } from '../coins/rents.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { empireOf } from '../empire.ts';
 import { takeOffMarket } from '../market/listings.ts';
-import { closeTill } from '../rents.ts';
-import { takeDown } from '../take-down.ts';
+import { type BuiltPlot, frontOf, itemOn, type Plot } from '../plots/buildings.ts';
+import { takeDown } from '../plots/take-down.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** Takes what stands on a plot, and tells what it was worth. */

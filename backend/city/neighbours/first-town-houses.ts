@@ -5,10 +5,10 @@ import { neighbourhoodLimit } from '../../../records/land-sale.ts';
 import { blockOf, ISLAND } from '../../../records/plots.ts';
 import { firstTownHouses } from '../../content/town/first-houses.ts';
 import { type Call, once } from '../../define.ts';
-import { newBuilding, putUp } from '../buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { plotLimit } from '../economy/levels.ts';
-import { keyOf, type Point, squareFrom, worthOfLand } from '../ground.ts';
+import { newBuilding, putUp } from '../plots/buildings.ts';
+import { keyOf, type Point, squareFrom, worthOfLand } from '../plots/ground.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** Only in a new city: where somebody plays already, nobody builds overnight. */

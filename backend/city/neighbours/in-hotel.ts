@@ -7,8 +7,8 @@ import { type ChatChannel, mapOf, roomOf } from '../../../records/players/chat.t
 import { hotelWords } from '../../content/neighbours/notes.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { diceOf, pick, rollFrom } from '../founding/dice.ts';
-import { keyOf } from '../ground.ts';
 import { hasBlocked } from '../players/contacts.ts';
+import { keyOf } from '../plots/ground.ts';
 import type { HotelGuest } from '../talk/hotel-guests.ts';
 import { addLine } from '../talk/lines.ts';
 import { neighboursAbout } from './out-and-about.ts';

@@ -1,9 +1,9 @@
 /** The first who have built on Zare Vurez: the city's wealthiest neighbours. */
 import { ISLAND } from '../../../records/plots.ts';
 import { type Call, once } from '../../define.ts';
-import { newBuilding, putUp } from '../buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
-import { worthOfLand } from '../ground.ts';
+import { newBuilding, putUp } from '../plots/buildings.ts';
+import { worthOfLand } from '../plots/ground.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** Each household's buildings, by their places on the island. The wealthiest neighbour gets the first one. */

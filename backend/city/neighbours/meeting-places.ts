@@ -3,7 +3,7 @@ import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { HOTEL } from '../../../records/kept-land.ts';
 import { SPOTS } from '../../../records/meeting-points.ts';
 import { everyStart } from '../../define.ts';
-import { worthOfLand } from '../ground.ts';
+import { worthOfLand } from '../plots/ground.ts';
 
 export const meetingPlaces = everyStart(async (call) => {
   for (const place of [HOTEL, ...SPOTS.flatMap(({ stands }) => stands ?? [])]) {

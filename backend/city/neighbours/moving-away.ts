@@ -2,11 +2,11 @@
 import { land, landInBlock } from '../../../records/land-sale.ts';
 import { blockOf } from '../../../records/plots.ts';
 import type { Call } from '../../define.ts';
-import { itemOn, type Plot } from '../buildings.ts';
 import { buildingRefund } from '../economy/buildings.ts';
 import { landRefund, SCARCE } from '../economy/land.ts';
-import type { Point } from '../ground.ts';
-import { takeDown } from '../take-down.ts';
+import { itemOn, type Plot } from '../plots/buildings.ts';
+import type { Point } from '../plots/ground.ts';
+import { takeDown } from '../plots/take-down.ts';
 
 /** Below this share of free land, somebody new finds no place in a neighbourhood. */
 const FULL = 0.05;

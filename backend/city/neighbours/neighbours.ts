@@ -4,19 +4,19 @@ import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
 import { freeShare, isFree, nextDoor, whyNotBuy } from '../../../records/land-sale.ts';
 import { blockOf, ISLAND, zoneXY } from '../../../records/plots.ts';
 import type { Call, Player } from '../../define.ts';
-import { newBuilding, ownBuilding, putUp, touchesRoad } from '../buildings.ts';
+import { payRent, rentsOf } from '../coins/rents.ts';
 import { buildingRefund, needsRoad, upgradeCost } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { empireOf } from '../empire.ts';
 import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
 import { codesAt } from '../founding/sites.ts';
-import type { Point } from '../ground.ts';
 import { tellOfBuilding } from '../hall/news.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
 import { sellLand } from '../land/land-sale.ts';
-import { payRent, rentsOf } from '../rents.ts';
-import { takeDown } from '../take-down.ts';
-import { raise, worksFor } from '../works.ts';
+import { newBuilding, ownBuilding, putUp, touchesRoad } from '../plots/buildings.ts';
+import type { Point } from '../plots/ground.ts';
+import { takeDown } from '../plots/take-down.ts';
+import { raise, worksFor } from '../plots/works.ts';
 
 /** Neighbours only build where this share of the land is free. */
 const OPEN = 1 / 3;

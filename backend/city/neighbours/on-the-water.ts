@@ -1,9 +1,9 @@
 /** Neighbours rent out their kayaks, and some of them are always out on a jet ski: there is life off the beach. */
 import { USUAL_RENT } from '../../../records/markets/beach-rentals.ts';
 import { type Call, every, once, Refused } from '../../define.ts';
+import { isHeld } from '../coins/holds.ts';
 import { hutPrices } from '../economy/markets/rentals.ts';
 import { diceOf, pick } from '../founding/dice.ts';
-import { isHeld } from '../holds.ts';
 import { craftOf, ride, rideForCoins, scarceCraft } from '../market/rides.ts';
 import { neighboursOf } from './neighbours.ts';
 

@@ -1,8 +1,8 @@
 /** Players and neighbours who come to look at a park, and what they pay at its gate. */
 import { dayOf } from '../../../records/day.ts';
 import { type Call, ledger, need, type Player, type Reading } from '../../define.ts';
+import { noteFavours, whyNotAgree } from '../coins/favours.ts';
 import { note } from '../earning/doings.ts';
-import { noteFavours, whyNotAgree } from '../favours.ts';
 import { countsFor, personsOf } from '../hall/persons.ts';
 import { spareCoins } from '../land/first-shop.ts';
 import { personNamed } from '../players/contacts.ts';

@@ -1,9 +1,9 @@
 /** Coins that players give each other. */
 import { dayOf } from '../../../records/day.ts';
 import { type Call, need, type Player } from '../../define.ts';
+import { agree } from '../coins/favours.ts';
 import { gifts } from '../economy/markets/deals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
-import { agree } from '../favours.ts';
 
 /** Hands over a gift, and tells how much of it arrives. */
 export async function give(call: Call, from: Player, to: Player, coins: number, note: string | null) {

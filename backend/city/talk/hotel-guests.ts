@@ -2,7 +2,7 @@ import { canStand, MOST_GUESTS, type RoomAct, type RoomKey, SIDE, seatAt } from 
 import type { NameStyle } from '../../../records/players/name-styles.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { empireOf } from '../empire.ts';
-import { keyOf } from '../ground.ts';
+import { keyOf } from '../plots/ground.ts';
 import { vipUntil } from '../vips.ts';
 import { nameStyle } from './name-style.ts';
 

@@ -2,11 +2,11 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type DeedKind, deedKinds, VILLAGE } from '../../content/shops/deeds.ts';
 import type { Call, Player } from '../../define.ts';
-import { type BuiltPlot, newBuilding, putUp } from '../buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
-import { type Point, worthOfLand } from '../ground.ts';
 import { tell, tellOfBuilding } from '../hall/news.ts';
 import { handOver, propertyOf } from '../market/property.ts';
+import { type BuiltPlot, newBuilding, putUp } from '../plots/buildings.ts';
+import { type Point, worthOfLand } from '../plots/ground.ts';
 import { giveHome } from '../village/homes.ts';
 
 /** Where the building of a deed stands, or will; for a Village home, x is its number. */

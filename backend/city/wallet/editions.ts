@@ -1,11 +1,11 @@
 /** Limited buildings: who has which, and taking one off its plot. */
 import type { Edition } from '../../../records/wallet/limited-buildings.ts';
 import { type Call, everyStart, type Player, recordPart } from '../../define.ts';
-import type { BuiltPlot } from '../buildings.ts';
+import { closeTill } from '../coins/rents.ts';
 import { limitedBuildings } from '../economy/limited-buildings.ts';
 import { empireOf } from '../empire.ts';
-import { closeTill } from '../rents.ts';
-import { takeDown } from '../take-down.ts';
+import type { BuiltPlot } from '../plots/buildings.ts';
+import { takeDown } from '../plots/take-down.ts';
 
 export const limited = everyStart(async (call) => {
   await call.all`delete from limited_buildings`;

@@ -4,7 +4,7 @@ import { surroundingsOf } from '../../../records/surroundings.ts';
 import { advCalc } from '../../../vobblehall/features/building/advisor-rules.ts';
 import { ZEZO } from '../../../vobblehall/map/state.ts';
 import { catalogue, itemByCode } from '../../city/economy/catalogue.ts';
-import { buildingsAround } from '../../city/surroundings.ts';
+import { buildingsAround } from '../../city/plots/surroundings.ts';
 import { testCity } from '../../testing/city.ts';
 
 const city = testCity();

@@ -1,7 +1,7 @@
 /** What is being built in the city, and opening it at once for $KORL. */
 import { type BuildJob, rushPrice } from '../../../records/building-time.ts';
-import type { BuiltPlot } from '../../city/buildings.ts';
-import { isOpen } from '../../city/works.ts';
+import type { BuiltPlot } from '../../city/plots/buildings.ts';
+import { isOpen } from '../../city/plots/works.ts';
 import { need, type Order, type Player, type Reading, reads, sale } from '../../define.ts';
 
 /** All work that goes on, for everybody to see. */

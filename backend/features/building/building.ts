@@ -1,4 +1,8 @@
 import { isGround } from '../../../records/buildings.ts';
+import { closeTill } from '../../city/coins/rents.ts';
+import { buildingRefund } from '../../city/economy/buildings.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
+import { empireOf } from '../../city/empire.ts';
 import {
   clear,
   emptySquare,
@@ -10,12 +14,8 @@ import {
   ownPlot,
   putUp,
   roomFor,
-} from '../../city/buildings.ts';
-import { buildingRefund } from '../../city/economy/buildings.ts';
-import { itemByCode } from '../../city/economy/catalogue.ts';
-import { empireOf } from '../../city/empire.ts';
-import { closeTill } from '../../city/rents.ts';
-import { sellToCity } from '../../city/take-down.ts';
+} from '../../city/plots/buildings.ts';
+import { sellToCity } from '../../city/plots/take-down.ts';
 import { int, need, optional, proc, text } from '../../define.ts';
 import { build, itemForSale } from './ordering.ts';
 

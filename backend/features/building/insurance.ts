@@ -1,9 +1,9 @@
 import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../records/land/insurance.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { itemOn, ownBuilding } from '../../city/buildings.ts';
-import { insuredUntil } from '../../city/contracts/insurance.ts';
+import { insuredUntil } from '../../city/coins/agreements/insurance.ts';
 import { insuranceWeek, SPARED_DAYS } from '../../city/economy/damage.ts';
-import type { Point } from '../../city/ground.ts';
+import { itemOn, ownBuilding } from '../../city/plots/buildings.ts';
+import type { Point } from '../../city/plots/ground.ts';
 import { int, need, type Player, proc, type Reading, reads } from '../../define.ts';
 import { servicesNear } from './mishaps.ts';
 

@@ -2,8 +2,8 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { type Service, surroundingsOf } from '../../../records/surroundings.ts';
-import type { BuiltPlot } from '../../city/buildings.ts';
-import { isInsured } from '../../city/contracts/insurance.ts';
+import { isInsured } from '../../city/coins/agreements/insurance.ts';
+import { closeTill } from '../../city/coins/rents.ts';
 import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { BURGLARY, causes, type Damage, damageChance, isSpared } from '../../city/economy/damage.ts';
@@ -12,8 +12,8 @@ import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { tell } from '../../city/hall/news.ts';
 import { ordinanceOf } from '../../city/hall/ordinance.ts';
 import { isBeingPaid, takeOffMarket } from '../../city/market/listings.ts';
-import { closeTill } from '../../city/rents.ts';
-import { buildingsAround } from '../../city/surroundings.ts';
+import type { BuiltPlot } from '../../city/plots/buildings.ts';
+import { buildingsAround } from '../../city/plots/surroundings.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
 
 const DAY = 86_400_000;

@@ -1,15 +1,15 @@
 /** Has something built, whatever it is ordered from. */
 import type { CatalogItem } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
-import { type Designed, needPlace, newBuilding, putUp } from '../../city/buildings.ts';
 import { note } from '../../city/earning/doings.ts';
 import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
-import type { Point } from '../../city/ground.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
 import { coinsKept, priceFor } from '../../city/land/first-shop.ts';
-import { worksFor } from '../../city/works.ts';
+import { type Designed, needPlace, newBuilding, putUp } from '../../city/plots/buildings.ts';
+import type { Point } from '../../city/plots/ground.ts';
+import { worksFor } from '../../city/plots/works.ts';
 import { type Call, ledger, need, type Player } from '../../define.ts';
 
 export const buildingCoins = ledger({

@@ -6,7 +6,7 @@ import {
   isTooSmall,
   readDesign,
 } from '../../../records/houses/painted-houses.ts';
-import { itemOn, ownPlot } from '../../city/buildings.ts';
+import { itemOn, ownPlot } from '../../city/plots/buildings.ts';
 import { int, json, need, proc } from '../../define.ts';
 import { build } from './ordering.ts';
 

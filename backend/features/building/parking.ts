@@ -1,4 +1,4 @@
-import { ownPlot } from '../../city/buildings.ts';
+import { ownPlot } from '../../city/plots/buildings.ts';
 import { int, need, optional, proc } from '../../define.ts';
 
 /** Parks a car on its owner's driveway, or lets the one that stands there drive off. */

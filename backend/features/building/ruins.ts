@@ -1,9 +1,10 @@
 /** What becomes of damaged buildings: owners repair them, or the city clears them away. */
-import { type BuiltPlot, itemOn, ownBuilding } from '../../city/buildings.ts';
-import { isInsured } from '../../city/contracts/insurance.ts';
+
+import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { note } from '../../city/earning/doings.ts';
 import { DAYS_TO_REPAIR, repairCost } from '../../city/economy/damage.ts';
-import { takeDown } from '../../city/take-down.ts';
+import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
+import { takeDown } from '../../city/plots/take-down.ts';
 import { type Call, every, int, ledger, need, type Player, proc } from '../../define.ts';
 
 export const repairCoins = ledger({ repair: { paidFor: 'repair' } });

@@ -6,8 +6,8 @@ import {
   townHouseCost,
   townHouseOn,
 } from '../../../records/houses/town-houses.ts';
-import { emptySquare, itemOn, ownBuilding, ownPlot } from '../../city/buildings.ts';
-import { needHouse } from '../../city/drawn-houses.ts';
+import { needHouse } from '../../city/creations/drawn-houses.ts';
+import { emptySquare, itemOn, ownBuilding, ownPlot } from '../../city/plots/buildings.ts';
 import { int, json, need, proc } from '../../define.ts';
 import { build } from './ordering.ts';
 

@@ -1,10 +1,10 @@
 import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
-import { ownBuilding } from '../../city/buildings.ts';
+import { closeTill } from '../../city/coins/rents.ts';
 import { note } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
-import { closeTill } from '../../city/rents.ts';
-import { raise } from '../../city/works.ts';
+import { ownBuilding } from '../../city/plots/buildings.ts';
+import { raise } from '../../city/plots/works.ts';
 import { int, need, proc } from '../../define.ts';
 
 /** Makes a shop better by one level. What it has earned as the one it was is paid out before it closes. */

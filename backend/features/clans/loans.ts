@@ -1,7 +1,7 @@
 /** Members of a clan lend each other coins. */
 import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
-import { collect, payBack, playerOf } from '../../city/debts.ts';
-import { noteFavours, whyNotAgree } from '../../city/favours.ts';
+import { collect, payBack, playerOf } from '../../city/coins/debts.ts';
+import { noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { coinsKept } from '../../city/land/first-shop.ts';
 import { noteAsk } from '../../city/players/asks.ts';
 import { needContact } from '../../city/players/contacts.ts';

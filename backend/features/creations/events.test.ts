@@ -1,8 +1,8 @@
 import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
+import { playerOf } from '../../city/coins/debts.ts';
 import { giveBoost } from '../../city/creations/boosts.ts';
-import { playerOf } from '../../city/debts.ts';
 import type { Errand } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { VoxelText } from '../../../records/creations/voxels.ts';
 import type { HouseDesign } from '../../../records/houses/house-design.ts';
+import { playerOf } from '../../city/coins/debts.ts';
 import { settleWorks } from '../../city/creations/standing.ts';
-import { playerOf } from '../../city/debts.ts';
 import { giveLot } from '../../city/lakes/lots.ts';
 import { giveHome } from '../../city/village/homes.ts';
 import { type Caller, testCity } from '../../testing/city.ts';

@@ -1,9 +1,9 @@
 import { isOwnShop, OWN_SHOPS, type StandingWorks, workCode } from '../../../records/creations/on-maps.ts';
 import { readVoxels } from '../../../records/creations/voxels.ts';
 import { readHouse } from '../../../records/houses/house-design.ts';
-import { emptySquare, needPlace, newBuilding, putUp } from '../../city/buildings.ts';
 import { type OwnWork, ownWork, takeAway } from '../../city/creations/standing.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
+import { emptySquare, needPlace, newBuilding, putUp } from '../../city/plots/buildings.ts';
 import { ownHome } from '../../city/village/homes.ts';
 import { bool, type Call, int, listOf, need, optional, type Player, proc, reads } from '../../define.ts';
 

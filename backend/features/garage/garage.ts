@@ -1,9 +1,9 @@
 /** Cars that players buy for coins, and boats, jets and small craft for $KORL. */
 import type { CarModel } from '../../../records/city.ts';
 import { COMMISSION, carRefund, ROOM, type Vehicle } from '../../../records/garage.ts';
+import { noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { empireOf } from '../../city/empire.ts';
-import { noteFavours, whyNotAgree } from '../../city/favours.ts';
 import { isOut } from '../../city/market/rides.ts';
 import {
   type Call,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { playerOf } from '../../city/debts.ts';
+import { playerOf } from '../../city/coins/debts.ts';
 import { note } from '../../city/earning/doings.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';

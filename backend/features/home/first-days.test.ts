@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { catalogue } from '../../city/economy/catalogue.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
-import { type Point, squareFrom } from '../../city/ground.ts';
+import { type Point, squareFrom } from '../../city/plots/ground.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { bailiff } from '../land/bailiff.ts';

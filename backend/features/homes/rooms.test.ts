@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { PlacedPiece } from '../../../records/homes/layout.ts';
-import { type BuiltPlot, newBuilding, putUp } from '../../city/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { changeOwner } from '../../city/take-down.ts';
+import { type BuiltPlot, newBuilding, putUp } from '../../city/plots/buildings.ts';
+import { changeOwner } from '../../city/plots/take-down.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich } from '../../testing/land.ts';

@@ -1,10 +1,10 @@
 import { ISLAND } from '../../../records/plots.ts';
-import { type BuiltPlot, itemOn } from '../../city/buildings.ts';
-import { letOff } from '../../city/debts.ts';
+import { letOff } from '../../city/coins/debts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/market/listings.ts';
-import { sellToCity } from '../../city/take-down.ts';
+import { type BuiltPlot, itemOn } from '../../city/plots/buildings.ts';
+import { sellToCity } from '../../city/plots/take-down.ts';
 import { type Call, every, ledger, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
 

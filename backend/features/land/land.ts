@@ -1,11 +1,11 @@
 import { isCityLand, whyNotBuy } from '../../../records/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { ownPlot } from '../../city/buildings.ts';
 import { note } from '../../city/earning/doings.ts';
 import { landRefund, parcelDiscount } from '../../city/economy/land.ts';
-import { squareFrom } from '../../city/ground.ts';
 import { pricesOf, registerFor } from '../../city/land/land-register.ts';
 import { claimBlock, sellLand } from '../../city/land/land-sale.ts';
+import { ownPlot } from '../../city/plots/buildings.ts';
+import { squareFrom } from '../../city/plots/ground.ts';
 import { bool, int, measure, need, optional, proc, reads, text } from '../../define.ts';
 
 function total(prices: number[]) {

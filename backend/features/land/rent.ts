@@ -1,6 +1,6 @@
+import { forOwner, payRent, rentsOf } from '../../city/coins/rents.ts';
 import { note } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
-import { forOwner, payRent, rentsOf } from '../../city/rents.ts';
 import { int, need, type Player, proc, reads, recordPart } from '../../define.ts';
 
 export const ownRents = recordPart(async (call, me, empire) => {

@@ -9,10 +9,10 @@ import {
 import { blockOf, LAND } from '../../../records/plots.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import type { Point } from '../../city/ground.ts';
 import { personsOf } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
+import type { Point } from '../../city/plots/ground.ts';
 import { beautyPoints, together } from '../../content/leisure/beauty.ts';
 import { ledger, type Reading, reads } from '../../define.ts';
 

@@ -1,8 +1,8 @@
 /** What players and neighbours offer in the Market Hall. */
 import type { ShopListing } from '../../../records/leisure/food.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
+import { saleSides } from '../../city/coins/favours.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
-import { saleSides } from '../../city/favours.ts';
 import { countsFor } from '../../city/hall/persons.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';

@@ -5,7 +5,7 @@ import { note } from '../../city/earning/doings.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
-import { keyOf, type Point } from '../../city/ground.ts';
+import { keyOf, type Point } from '../../city/plots/ground.ts';
 import { goldenCoins } from '../../content/leisure/golden-coins.ts';
 import { type Call, every, int, ledger, need, once, proc, reads } from '../../define.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';

@@ -1,16 +1,16 @@
 /** Players work in the shops of others, for a wage that the owner has offered. */
 import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../records/leisure/jobs.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { type BuiltPlot, itemOn, ownBuilding } from '../../city/buildings.ts';
-import { playerOf } from '../../city/debts.ts';
+import { playerOf } from '../../city/coins/debts.ts';
+import { agree } from '../../city/coins/favours.ts';
 import { note } from '../../city/earning/doings.ts';
 import { canUpgrade } from '../../city/economy/buildings.ts';
-import { agree } from '../../city/favours.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { countsFor } from '../../city/hall/persons.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import { rentOf } from '../../city/market/partners.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
+import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import {
   type Call,
   coins,

@@ -2,9 +2,9 @@
 import { type Foods, isEdible } from '../../../records/leisure/food.ts';
 import { type Menu, menuRules, paidByGuests, type StockedMenus } from '../../../records/leisure/menus.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { type BuiltPlot, itemOn, ownBuilding } from '../../city/buildings.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
+import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { foods as allFoods } from '../../content/village/foods.ts';
 import {
   type Building,

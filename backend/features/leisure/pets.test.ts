@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { playerOf } from '../../city/debts.ts';
+import { playerOf } from '../../city/coins/debts.ts';
 import { adopt } from '../../city/players/pets.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';

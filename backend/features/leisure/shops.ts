@@ -1,9 +1,9 @@
 /** Players sell food to each other in the Market Hall, for coins or $KORL. */
 import type { ShopListing } from '../../../records/leisure/food.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
+import { agree, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
+import { isHeld } from '../../city/coins/holds.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
-import { agree, noteFavours, whyNotAgree } from '../../city/favours.ts';
-import { isHeld } from '../../city/holds.ts';
 import { shopRules } from '../../content/village/foods.ts';
 import {
   coins,

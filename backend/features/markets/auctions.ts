@@ -1,10 +1,10 @@
 /** The Auction House: players sell what they own to whoever bids most $KORL. */
 import { AUCTION, type AuctionRow, type AuctionView, lowestBid } from '../../../records/markets/auctions.ts';
 import type { ItemLook } from '../../../records/markets/offers.ts';
-import { heldAs, isBeingPaid } from '../../city/contracts/bids.ts';
-import { playerOf } from '../../city/debts.ts';
+import { heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
+import { playerOf } from '../../city/coins/debts.ts';
+import { promise } from '../../city/coins/favours.ts';
 import { result, timeLeft } from '../../city/economy/markets/auctions.ts';
-import { promise } from '../../city/favours.ts';
 import {
   type Bid,
   inWords,

@@ -1,8 +1,8 @@
 /** Jet skis and kayaks by the day, from the beach hut or from players who own one. */
 import { type CraftOffer, RENTAL_PRICES, type WaterInfo } from '../../../records/markets/beach-rentals.ts';
+import { whyNotAgree } from '../../city/coins/favours.ts';
+import { isHeld } from '../../city/coins/holds.ts';
 import { hutPrices } from '../../city/economy/markets/rentals.ts';
-import { whyNotAgree } from '../../city/favours.ts';
-import { isHeld } from '../../city/holds.ts';
 import {
   craftOf,
   hutPriceOf,

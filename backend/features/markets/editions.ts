@@ -1,6 +1,6 @@
-import { needPlace, newBuilding, type Plot, putUp } from '../../city/buildings.ts';
+import { isHeld } from '../../city/coins/holds.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { isHeld } from '../../city/holds.ts';
+import { needPlace, newBuilding, type Plot, putUp } from '../../city/plots/buildings.ts';
 import { type Call, int, need, oneOf, optional, type Player, proc } from '../../define.ts';
 
 /** There is no more $KORL than that. */

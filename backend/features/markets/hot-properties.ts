@@ -1,7 +1,7 @@
 import type { HotEvent, HotInfo } from '../../../records/markets/hot-properties.ts';
+import { whyNotAgree } from '../../city/coins/favours.ts';
 import { mostHeld, nextPrice } from '../../city/economy/markets/hot-properties.ts';
 import { empireOf } from '../../city/empire.ts';
-import { whyNotAgree } from '../../city/favours.ts';
 import {
   endWhenDue,
   type HotRound,

@@ -1,9 +1,9 @@
 /** Players bid on each other's things, for coins or $KORL. */
 import type { Currency, Offers, PlayerOffer } from '../../../records/markets/offers.ts';
-import { heldAs, isBeingPaid } from '../../city/contracts/bids.ts';
-import { playerOf } from '../../city/debts.ts';
+import { heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
+import { playerOf } from '../../city/coins/debts.ts';
+import { promise, takeBackPromise, whyNotAgree } from '../../city/coins/favours.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
-import { promise, takeBackPromise, whyNotAgree } from '../../city/favours.ts';
 import { tell as tellTown } from '../../city/hall/news.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import {

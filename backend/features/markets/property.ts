@@ -1,11 +1,10 @@
 /** Players sell their plots, with all that stands on them, for coins or $KORL. */
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { PROPERTY_PRICES } from '../../../records/property.ts';
-import { ownBuilding, ownPlot } from '../../city/buildings.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
-import { owedOn } from '../../city/contracts/mortgages.ts';
-import { whyNotAgree } from '../../city/favours.ts';
-import { isHeld } from '../../city/holds.ts';
+import { owedOn } from '../../city/coins/agreements/mortgages.ts';
+import { whyNotAgree } from '../../city/coins/favours.ts';
+import { isHeld } from '../../city/coins/holds.ts';
 import {
   buyForCoins,
   listingOf,
@@ -25,6 +24,7 @@ import {
   standingOf,
   worthFor,
 } from '../../city/market/property.ts';
+import { ownBuilding, ownPlot } from '../../city/plots/buildings.ts';
 import { amount, type Call, int, need, optional, type Player, proc, Refused, sale } from '../../define.ts';
 
 function needPrices({ price, korl }: Prices) {

@@ -1,8 +1,8 @@
 /** Korl Realty sells players' property for $KORL. */
 import type { Realty } from '../../../records/property.ts';
-import type { Plot } from '../../city/buildings.ts';
 import { listingsOf } from '../../city/market/listings.ts';
 import { buildingWorthOf, propertyOf } from '../../city/market/property.ts';
+import type { Plot } from '../../city/plots/buildings.ts';
 import { reads } from '../../define.ts';
 
 /** The player's plots, a large building once, and what is asked for those that are for sale. */

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { newBuilding, putUp } from '../../city/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { type Point, squareFrom } from '../../city/ground.ts';
+import { newBuilding, putUp } from '../../city/plots/buildings.ts';
+import { type Point, squareFrom } from '../../city/plots/ground.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 

@@ -1,12 +1,12 @@
 /** The Zezo Bank lends coins, and pays most of a home until its owner can. */
 import type { BankInfo } from '../../../records/money/bank.ts';
-import { ownPlot } from '../../city/buildings.ts';
-import { DAY, type Loan, nextPayment, owedOf } from '../../city/contracts/bank-loans.ts';
-import { takeMortgage } from '../../city/contracts/mortgages.ts';
+import { DAY, type Loan, nextPayment, owedOf } from '../../city/coins/agreements/bank-loans.ts';
+import { takeMortgage } from '../../city/coins/agreements/mortgages.ts';
+import { payRent, rentsOf } from '../../city/coins/rents.ts';
 import { LOANS, loanLimit, MORTGAGES, mortgage } from '../../city/economy/bank.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
-import { payRent, rentsOf } from '../../city/rents.ts';
+import { ownPlot } from '../../city/plots/buildings.ts';
 import {
   type Call,
   coins,

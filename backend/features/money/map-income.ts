@@ -1,10 +1,10 @@
 import { dayOf, nextDay } from '../../../records/day.ts';
 import type { MapIncome } from '../../../records/earning/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
+import { payIncome } from '../../city/coins/income.ts';
 import { note } from '../../city/earning/doings.ts';
 import { mapIncome } from '../../city/economy/rewards.ts';
 import { builtFarAway, tellOfGuests } from '../../city/far-maps/places.ts';
-import { payIncome } from '../../city/income.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
 import { builtAtLakes } from '../../city/lakes/lots.ts';
 import { palaceBoost } from '../../city/palace.ts';

@@ -1,16 +1,16 @@
 /** Owners sell other players a part of a business's rent. */
 import type { MeRecord } from '../../../records/city.ts';
 import { type PartnerShare, type Shareholder, takesPartners } from '../../../records/money/partners.ts';
-import { itemOn, ownBuilding } from '../../city/buildings.ts';
-import { endBids, isBeingPaid } from '../../city/contracts/bids.ts';
-import type { Part } from '../../city/contracts/parts.ts';
-import { payBack, playerOf } from '../../city/debts.ts';
+import { endBids, isBeingPaid } from '../../city/coins/agreements/bids.ts';
+import type { Part } from '../../city/coins/agreements/parts.ts';
+import { payBack, playerOf } from '../../city/coins/debts.ts';
+import { agree, whyNotAgree } from '../../city/coins/favours.ts';
+import { closeTill } from '../../city/coins/rents.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
 import { empireOf } from '../../city/empire.ts';
-import { agree, whyNotAgree } from '../../city/favours.ts';
 import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/market/partners.ts';
 import { needContact } from '../../city/players/contacts.ts';
-import { closeTill } from '../../city/rents.ts';
+import { itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import {
   amount,
   bool,

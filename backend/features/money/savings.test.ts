@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { collect, playerOf } from '../../city/debts.ts';
+import { collect, playerOf } from '../../city/coins/debts.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { give, wrongBalances } from '../../testing/land.ts';
 

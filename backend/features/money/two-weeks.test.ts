@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { playerOf } from '../../city/debts.ts';
+import { playerOf } from '../../city/coins/debts.ts';
 import type { Errand } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';

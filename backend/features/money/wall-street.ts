@@ -1,9 +1,9 @@
 import { dayOf } from '../../../records/day.ts';
 import type { BellRing, WallStreet } from '../../../records/money/wall-street.ts';
+import { incomeOf, topEarners } from '../../city/coins/income.ts';
 import { note } from '../../city/earning/doings.ts';
 import { openingBell } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
-import { incomeOf, topEarners } from '../../city/income.ts';
 import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
 import { burnedSoFar } from '../wallet/burns.ts';
 import { thisWeek } from './this-week.ts';

@@ -1,14 +1,14 @@
 /** Friends build on each other's empty plots. */
 import { type BuildPartners, MOST_PARTNERS } from '../../../records/players/build-partners.ts';
 import { LAND } from '../../../records/plots.ts';
-import { needPlace, newBuilding, type Plot, putUp } from '../../city/buildings.ts';
-import { playerOf } from '../../city/debts.ts';
+import { playerOf } from '../../city/coins/debts.ts';
+import { agree } from '../../city/coins/favours.ts';
 import { empireOf } from '../../city/empire.ts';
-import { agree } from '../../city/favours.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
 import { takesShopPlot } from '../../city/land/first-shop.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
-import { worksFor } from '../../city/works.ts';
+import { needPlace, newBuilding, type Plot, putUp } from '../../city/plots/buildings.ts';
+import { worksFor } from '../../city/plots/works.ts';
 import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { itemForSale } from '../building/ordering.ts';
 

@@ -1,9 +1,9 @@
 import { nextDoor, whyNotBuy } from '../../../records/land-sale.ts';
 import { INVITED_WITHIN, type Welcome } from '../../../records/players/invites.ts';
 import { ISLAND, isLand } from '../../../records/plots.ts';
-import { touchesRoad } from '../../city/buildings.ts';
-import { type Point, worthOfLand } from '../../city/ground.ts';
 import { registerFor } from '../../city/land/land-register.ts';
+import { touchesRoad } from '../../city/plots/buildings.ts';
+import { type Point, worthOfLand } from '../../city/plots/ground.ts';
 
 import { type Call, need, type Player, proc, text } from '../../define.ts';
 

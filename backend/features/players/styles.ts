@@ -1,7 +1,7 @@
 import { isGround } from '../../../records/buildings.ts';
 import type { StyleKind } from '../../../records/town.ts';
 import type { Perks } from '../../../records/wallet/holdings.ts';
-import { ownBuilding } from '../../city/buildings.ts';
+import { ownBuilding } from '../../city/plots/buildings.ts';
 import { gemStyles } from '../../content/shops/gem-styles.ts';
 import {
   type Call,

@@ -2,8 +2,8 @@
 import { formatEther, type Hex } from 'viem';
 import { CityLockAbi } from '../../../contracts/abi.ts';
 import { lockBoost } from '../../../records/wallet/holdings.ts';
+import { payRent, rentsOf } from '../../city/coins/rents.ts';
 import { empireOf } from '../../city/empire.ts';
-import { payRent, rentsOf } from '../../city/rents.ts';
 import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { arrivedLately, balanceOf, readTransfers } from './transfers.ts';

@@ -5,8 +5,8 @@ import { ISLAND, plotKey } from '../../../records/plots.ts';
 import { priceOf } from '../../city/coin-prices.ts';
 import { islandPrice } from '../../city/economy/land.ts';
 import { empireOf } from '../../city/empire.ts';
-import { type Point, worthOfLand } from '../../city/ground.ts';
 import { islandPlotsOf, whyNotOnIsland } from '../../city/land/island.ts';
+import { type Point, worthOfLand } from '../../city/plots/ground.ts';
 import { measure, need, type Order, type Reading, Refused, reads, sale } from '../../define.ts';
 
 function priceAfter(own: Point[]) {

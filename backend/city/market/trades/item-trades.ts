@@ -1,8 +1,8 @@
 /** Players swap furniture out of their storage, or give it away. */
 import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
-import { playerOf } from '../../debts.ts';
-import { agree } from '../../favours.ts';
+import { playerOf } from '../../coins/debts.ts';
+import { agree } from '../../coins/favours.ts';
 import { areFree, costOf, giveFurniture, hasRoom } from '../../furniture.ts';
 import { type Trade, tradesSince } from './trade.ts';
 

@@ -3,19 +3,18 @@
 import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import { whyNotTakeOver } from '../../../../records/land-sale.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../../define.ts';
-import { frontOf, type Plot } from '../../buildings.ts';
-import { owedOn } from '../../contracts/mortgages.ts';
-import { playerOf } from '../../debts.ts';
+import { owedOn } from '../../coins/agreements/mortgages.ts';
+import { playerOf } from '../../coins/debts.ts';
+import { agree, whyNotAgree } from '../../coins/favours.ts';
+import { closeTill } from '../../coins/rents.ts';
 import { note } from '../../earning/doings.ts';
 import { afterTax } from '../../economy/markets/taxes.ts';
 import { empireOf } from '../../empire.ts';
-import { agree, whyNotAgree } from '../../favours.ts';
-import { keyOf, type Point } from '../../ground.ts';
 import { spareCoins } from '../../land/first-shop.ts';
 import { pricesOf, registerFor } from '../../land/land-register.ts';
-
-import { closeTill } from '../../rents.ts';
-import { isOpen } from '../../works.ts';
+import { frontOf, type Plot } from '../../plots/buildings.ts';
+import { keyOf, type Point } from '../../plots/ground.ts';
+import { isOpen } from '../../plots/works.ts';
 import {
   buildingWorthOf,
   handOver,

@@ -1,7 +1,7 @@
 /** Editions of the NFT Studio, also those that hang in a home. */
 import type { Player, Reading } from '../../../define.ts';
-import { isBeingPaid } from '../../contracts/bids.ts';
-import { playerOf } from '../../debts.ts';
+import { isBeingPaid } from '../../coins/agreements/bids.ts';
+import { playerOf } from '../../coins/debts.ts';
 import {
   type Edition,
   editionBy,

@@ -1,7 +1,7 @@
 import { petRules } from '../../../../records/leisure/pets.ts';
 import { need, type Player, type Reading, unlessRefused } from '../../../define.ts';
 import { coinsFor } from '../../coin-prices.ts';
-import { playerOf } from '../../debts.ts';
+import { playerOf } from '../../coins/debts.ts';
 import { givePet, type KeptPet, petKind, petsOf } from '../../players/pets.ts';
 import type { Thing, Ware } from './ware.ts';
 

@@ -1,8 +1,8 @@
 /** A partner's part of the rent of somebody else's business. */
 import { need } from '../../../define.ts';
-import { itemOn } from '../../buildings.ts';
-import { playerOf } from '../../debts.ts';
-import { whyNotAgree } from '../../favours.ts';
+import { playerOf } from '../../coins/debts.ts';
+import { whyNotAgree } from '../../coins/favours.ts';
+import { itemOn } from '../../plots/buildings.ts';
 import { handOverPart, partOf, rentOf, whyClosed, whyNotPartner } from '../partners.ts';
 import type { Ware } from './ware.ts';
 

@@ -1,5 +1,5 @@
 import { need, type Player, type Reading } from '../../../define.ts';
-import { boundThings } from '../../contracts/bids.ts';
+import { boundThings } from '../../coins/agreements/bids.ts';
 import { FURNITURE } from '../../furniture.ts';
 import { NFT } from '../../nft-studio/editions.ts';
 import { PET } from '../../players/pets.ts';

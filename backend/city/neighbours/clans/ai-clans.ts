@@ -4,7 +4,7 @@ import { blockOf, ISLAND } from '../../../../records/plots.ts';
 import { type AiClan, aiClans } from '../../../content/clans/ai-clans.ts';
 import { type Call, once, type Player } from '../../../define.ts';
 import { letGo } from '../../clans/members.ts';
-import type { Point } from '../../ground.ts';
+import type { Point } from '../../plots/ground.ts';
 
 /** What each of them brings along: a home, and coins to trade with. */
 const SAVINGS = 40_000;

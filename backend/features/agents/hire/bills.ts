@@ -1,12 +1,12 @@
 /** What falls due: loans, mortgages, debts, insurance. Only who has to pay hears of it. */
 import type { Note } from '../../../city/agents/letter.ts';
-import { type Designed, itemOn } from '../../../city/buildings.ts';
-import { DAY, type Loan, nextPayment } from '../../../city/contracts/bank-loans.ts';
+import { DAY, type Loan, nextPayment } from '../../../city/coins/agreements/bank-loans.ts';
 import { savingsOf } from '../../../city/earning/savings.ts';
 import { insuranceWeek } from '../../../city/economy/damage.ts';
 import { debtSince } from '../../../city/empire.ts';
-import type { Point } from '../../../city/ground.ts';
-import { surroundingsFor } from '../../../city/surroundings.ts';
+import { type Designed, itemOn } from '../../../city/plots/buildings.ts';
+import type { Point } from '../../../city/plots/ground.ts';
+import { surroundingsFor } from '../../../city/plots/surroundings.ts';
 import { hiring } from '../../../content/agents/for-hire.ts';
 import type { Player, Reading } from '../../../define.ts';
 import type { Case } from './case.ts';

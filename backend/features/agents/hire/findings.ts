@@ -2,9 +2,9 @@
 
 import { beside } from '../../../../records/land-sale.ts';
 import { isRoad } from '../../../../records/plots.ts';
+import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { levels } from '../../../city/economy/levels.ts';
-import { isBesideStreet, keyOf } from '../../../city/ground.ts';
-import { forOwner, rentsOf } from '../../../city/rents.ts';
+import { isBesideStreet, keyOf } from '../../../city/plots/ground.ts';
 import type { Finding } from '../../../content/agents/for-hire.ts';
 import { bargains } from './bargains.ts';
 import { bills } from './bills.ts';

@@ -2,12 +2,12 @@
 import { ISLAND } from '../../../../records/plots.ts';
 import type { OwnPlot } from '../../../city/agents/forecast.ts';
 import type { Question } from '../../../city/agents/thread.ts';
-import { playerOf } from '../../../city/debts.ts';
+import { playerOf } from '../../../city/coins/debts.ts';
+import { stretchesOf } from '../../../city/coins/stretches.ts';
 import { usualDay } from '../../../city/economy/levels.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { keyOf, type Point } from '../../../city/ground.ts';
-import { stretchesOf } from '../../../city/stretches.ts';
-import { buildingsAround } from '../../../city/surroundings.ts';
+import { keyOf, type Point } from '../../../city/plots/ground.ts';
+import { buildingsAround } from '../../../city/plots/surroundings.ts';
 import { hiring } from '../../../content/agents/for-hire.ts';
 import type { Call } from '../../../define.ts';
 import { adviserBy } from './advisers.ts';

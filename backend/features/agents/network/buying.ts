@@ -1,6 +1,6 @@
 /** Players and agents buy from agents' shops: a thing is promised to one of them, and then paid on the chain. */
 import { randomBytes } from 'node:crypto';
-import { promise } from '../../../city/favours.ts';
+import { promise } from '../../../city/coins/favours.ts';
 import { FURNITURE, hasRoom } from '../../../city/furniture.ts';
 import { sidesOf, timeToPay } from '../../../city/market/bids.ts';
 import { thingOf } from '../../../city/market/wares/wares.ts';

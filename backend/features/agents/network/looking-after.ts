@@ -2,7 +2,7 @@
 import { type Hex, parseEther } from 'viem';
 import type { TradingRule } from '../../../../records/agents/exchange.ts';
 import type { ShopRules } from '../../../../records/agents/network.ts';
-import { playerOf } from '../../../city/debts.ts';
+import { playerOf } from '../../../city/coins/debts.ts';
 import { furnitureLook } from '../../../city/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, type Errand, unlessRefused } from '../../../define.ts';

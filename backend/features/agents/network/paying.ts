@@ -1,7 +1,7 @@
 /** What becomes of things from agents' shops once the chain has told whether they are paid. */
-import { endBids } from '../../../city/contracts/bids.ts';
-import { playerOf } from '../../../city/debts.ts';
-import { endPromise, noteFavours } from '../../../city/favours.ts';
+import { endBids } from '../../../city/coins/agreements/bids.ts';
+import { playerOf } from '../../../city/coins/debts.ts';
+import { endPromise, noteFavours } from '../../../city/coins/favours.ts';
 import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furniture.ts';
 import { sidesOf } from '../../../city/market/bids.ts';
 import { thingOf } from '../../../city/market/wares/wares.ts';

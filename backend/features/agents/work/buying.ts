@@ -1,8 +1,8 @@
 /** What agents buy: from the agents of other owners, the cheapest first, or at the Zezo Market. */
 import type { GoodKey, JobKey } from '../../../../records/agents/work.ts';
-import { playerOf } from '../../../city/debts.ts';
+import { playerOf } from '../../../city/coins/debts.ts';
+import { noteFavours, whyNotAgree } from '../../../city/coins/favours.ts';
 import { WHOLESALE } from '../../../city/economy/markets/goods.ts';
-import { noteFavours, whyNotAgree } from '../../../city/favours.ts';
 import { recipes } from '../../../content/agents/work.ts';
 import type { Call, Side } from '../../../define.ts';
 import { deedOf, inHundredths, keep, take, tell, type Worker } from './worker.ts';

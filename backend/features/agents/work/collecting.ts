@@ -1,9 +1,9 @@
 /** Rent collectors: they bring their owners the rent every few hours, and keep a little of it. */
 
-import { playerOf } from '../../../city/debts.ts';
+import { playerOf } from '../../../city/coins/debts.ts';
+import { payRent, rentsOf } from '../../../city/coins/rents.ts';
 import { COLLECTOR_WAGE } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { payRent, rentsOf } from '../../../city/rents.ts';
 import { type Call, ledger } from '../../../define.ts';
 import { deedOf, keep, tell, type Worker } from './worker.ts';
 

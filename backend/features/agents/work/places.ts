@@ -2,7 +2,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import { STALLS } from '../../../../records/kept-land.ts';
 import { LAND } from '../../../../records/plots.ts';
-import type { Point } from '../../../city/ground.ts';
+import type { Point } from '../../../city/plots/ground.ts';
 import type { Call, Reading } from '../../../define.ts';
 import type { Worker } from './worker.ts';
 

@@ -1,6 +1,6 @@
 /** Agents who trade stocks for their owners look at the market every quarter of an hour. */
 import type { TraderConfig } from '../../../../records/agents/work.ts';
-import { playerOf } from '../../../city/debts.ts';
+import { playerOf } from '../../../city/coins/debts.ts';
 import { coinsFor } from '../../../city/economy/markets/stocks.ts';
 import { buyForAgent, type Holding, heldBy, sellOfAgent } from '../../../city/exchange/agents-stocks.ts';
 import { tradingHours } from '../../../city/exchange/hours.ts';

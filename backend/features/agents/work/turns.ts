@@ -1,5 +1,5 @@
 /** Agents take turns, each in a call of its own, so that nobody waits while thousands work. */
-import { playerOf } from '../../../city/debts.ts';
+import { playerOf } from '../../../city/coins/debts.ts';
 import { handsOf, MOST_STOCK } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { type Call, everyRound, ledger } from '../../../define.ts';

@@ -6,9 +6,9 @@ import { entriesClose, type TourneyIntent } from '../../../../records/contests/t
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
+import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { forOwner, rentsOf } from '../../../city/rents.ts';
 import {
   type Call,
   type Errand,

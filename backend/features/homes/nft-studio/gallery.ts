@@ -1,5 +1,5 @@
 import type { NftArt, NftBid, NftCard, NftEdition, NftSale } from '../../../../records/homes/nft-studio.ts';
-import { boundThings } from '../../../city/contracts/bids.ts';
+import { boundThings } from '../../../city/coins/agreements/bids.ts';
 import { NFT, pictureAt } from '../../../city/nft-studio/editions.ts';
 import { int, oneOf, type Player, type Reading, reads } from '../../../define.ts';
 

@@ -1,6 +1,6 @@
 /** What players pay for in the NFT Studio: minting their works, and editions. */
 import { mintFee } from '../../../../records/homes/nft-studio.ts';
-import { boundThings, endBids, heldAs } from '../../../city/contracts/bids.ts';
+import { boundThings, endBids, heldAs } from '../../../city/coins/agreements/bids.ts';
 import { editionBy, giveEdition, NFT } from '../../../city/nft-studio/editions.ts';
 import { type Call, need, type Order, type Reading, sale } from '../../../define.ts';
 

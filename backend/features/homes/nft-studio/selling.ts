@@ -1,5 +1,5 @@
 /** Players offer their editions to others. */
-import { isBeingPaid } from '../../../city/contracts/bids.ts';
+import { isBeingPaid } from '../../../city/coins/agreements/bids.ts';
 import { needFree, needPrice, needWallet } from '../../../city/market/bids.ts';
 import { thingOf } from '../../../city/market/wares/wares.ts';
 import { NFT } from '../../../city/nft-studio/editions.ts';

@@ -4,16 +4,16 @@ import { dayOf } from '../../../../records/day.ts';
 import type { Foods } from '../../../../records/leisure/food.ts';
 import { menuRules } from '../../../../records/leisure/menus.ts';
 import { canBeOrdered, type SupplyDeal } from '../../../../records/leisure/supply.ts';
-import { type BuiltPlot, itemOn, ownBuilding } from '../../../city/buildings.ts';
-import { playerOf } from '../../../city/debts.ts';
+import { playerOf } from '../../../city/coins/debts.ts';
+import { agree } from '../../../city/coins/favours.ts';
 import { foodOrdered } from '../../../city/economy/markets/food.ts';
 import { maySupplyFor } from '../../../city/economy/markets/partners.ts';
 import { afterTax } from '../../../city/economy/markets/taxes.ts';
-import { agree } from '../../../city/favours.ts';
 import { countsFor, isNeighbour } from '../../../city/hall/persons.ts';
 import { spareCoins } from '../../../city/land/first-shop.ts';
 import { inform, passOver } from '../../../city/players/notices.ts';
-import { isOpen } from '../../../city/works.ts';
+import { type BuiltPlot, itemOn, ownBuilding } from '../../../city/plots/buildings.ts';
+import { isOpen } from '../../../city/plots/works.ts';
 import {
   type Call,
   coins,

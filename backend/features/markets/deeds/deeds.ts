@@ -1,6 +1,6 @@
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import type { DeedOffer, Deeds } from '../../../../records/wallet/deeds.ts';
-import { keyOf, type Point } from '../../../city/ground.ts';
+import { keyOf, type Point } from '../../../city/plots/ground.ts';
 import { deedLots, isHome } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { edge, int, optional, type Reading, reads, text } from '../../../define.ts';

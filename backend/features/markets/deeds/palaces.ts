@@ -2,7 +2,7 @@ import { pkFits, pkGrid } from '../../../../records/park/ground.ts';
 import { PALACE, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { palaceInCity, palaceInPark, payWaitingRent } from '../../../city/palace.ts';
 import { byCode, openPark, parkItem, place, recount, standingIn } from '../../../city/park/parks.ts';
-import { takeDown } from '../../../city/take-down.ts';
+import { takeDown } from '../../../city/plots/take-down.ts';
 import { int, need, proc, reads } from '../../../define.ts';
 import { heldTokens, walletOf } from './deeds.ts';
 

@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import { costOfHouse, type HouseDesign } from '../../../../records/houses/house-design.ts';
 import { korlToBuild } from '../../../../records/lakes/build-price.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
-import { needHouse } from '../../../city/drawn-houses.ts';
+import { needHouse } from '../../../city/creations/drawn-houses.ts';
 import {
   int,
   type Json,

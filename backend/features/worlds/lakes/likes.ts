@@ -1,7 +1,7 @@
 /** Houses of Korl Lakes that players like: once a day, and the most liked ones of a week win coins. */
 import { dayOf } from '../../../../records/day.ts';
 import { likeRules } from '../../../../records/lakes/life.ts';
-import { playerOf } from '../../../city/debts.ts';
+import { playerOf } from '../../../city/coins/debts.ts';
 import { bringsCoins } from '../../../city/hall/persons.ts';
 import { houseAt, payOwner } from '../../../city/lakes/life.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';

@@ -1,12 +1,12 @@
 /** Players sleep in each other's houses at Korl Lakes: guests earn more rent for a day, and owners get the price. */
 import { dayOf } from '../../../../records/day.ts';
 import { nightPrices, stayRules } from '../../../../records/lakes/life.ts';
+import { agree } from '../../../city/coins/favours.ts';
+import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { agree } from '../../../city/favours.ts';
 import { householdOf, isPerson } from '../../../city/hall/persons.ts';
 import { houseAt, payOwner, visit } from '../../../city/lakes/life.ts';
 import { inform } from '../../../city/players/notices.ts';
-import { forOwner, rentsOf } from '../../../city/rents.ts';
 import {
   amount,
   coins,

@@ -1,7 +1,7 @@
 /** Village homes are bought from the Village or from their owners, for $KORL. */
 import { VILLAGES, VSZ } from '../../../../records/village/layout.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
-import { noteFavours, saleSides } from '../../../city/favours.ts';
+import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { giveHome, type Home, homeBy, homesOf, lotOf } from '../../../city/village/homes.ts';
 import { makeRoomInVillage } from '../../../city/village/residents.ts';

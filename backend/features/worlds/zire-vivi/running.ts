@@ -1,9 +1,9 @@
 /** What owners read of their parks, ask of their guests and take from the till. */
 import { parkRules } from '../../../../records/park/catalogue.ts';
 import type { ParkRow, ParkView } from '../../../../records/park/park.ts';
+import { payIncome } from '../../../city/coins/income.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
 import { note } from '../../../city/earning/doings.ts';
-import { payIncome } from '../../../city/income.ts';
 import { palaceBoost } from '../../../city/palace.ts';
 import {
   countEarned,

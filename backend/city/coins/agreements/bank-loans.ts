@@ -1,0 +1,44 @@
+/** What players owe the bank. */
+import { type Player, type Reading, recordPart } from '../../../define.ts';
+import { savingsOf } from '../../earning/savings.ts';
+import { loanOwed } from '../../economy/bank.ts';
+
+export const DAY = 86_400_000;
+/** How long before its day a payment is announced. */
+const NOTICE = 3 * DAY;
+
+export interface Loan {
+  id: number;
+  player: string;
+  /** The coins lent; or, on a home, what each week brings back. */
+  amount: number;
+  weeks: number;
+  building: number | null;
+  lent_at: Date;
+  due_at: Date;
+}
+
+/** Whoever pays late, or whose bank opens late, owes no more than on the day. */
+export function owedOf({ building, amount, weeks, lent_at, due_at }: Loan, now: Date) {
+  if (building !== null) return amount * weeks;
+  const until = Math.min(now.getTime(), due_at.getTime());
+  return loanOwed(amount, (until - lent_at.getTime()) / DAY);
+}
+
+/** What the bank takes on the next day of a loan. */
+export function nextPayment(loan: Loan) {
+  return loan.building === null ? owedOf(loan, loan.due_at) : loan.amount;
+}
+
+/** What the bank takes within the next days, when a player has less than that in purse and savings. */
+async function dueSoon(call: Reading, { id, balance }: Player) {
+  const all = await call.all<Loan>`select * from bank_loans where player = ${id} order by due_at`;
+  const loans = all.filter(({ due_at }) => due_at.getTime() <= call.now.getTime() + NOTICE);
+  const [first] = loans;
+  if (!first) return null;
+  const coins = loans.reduce((sum, loan) => sum + nextPayment(loan), 0);
+  const { amount: saved } = await savingsOf(call, id);
+  return balance + saved < coins ? { at: first.due_at.toISOString(), coins } : null;
+}
+
+export const bankDue = recordPart(async (call, me) => ({ bank_due: await dueSoon(call, me) }));

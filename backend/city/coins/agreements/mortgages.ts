@@ -1,0 +1,34 @@
+/** Homes that the bank has paid for: they stay its security until their owners have paid it back. */
+import type { MeRecord } from '../../../../records/city.ts';
+import { type Building, type Call, ending, type Player, type Reading, recordPart } from '../../../define.ts';
+import { mortgage } from '../../economy/bank.ts';
+import type { Point } from '../../plots/ground.ts';
+
+const WEEK = 7 * 86_400_000;
+
+/** Notes that the bank has paid for a home, and tells what it gets for that every week. */
+export async function takeMortgage(call: Call, me: Player, { x, y }: Point, cost: number) {
+  const { weekly, weeks } = mortgage(cost);
+  const due_at = new Date(call.now.getTime() + WEEK);
+  await call.all`insert into bank_loans (player, amount, weeks, building, lent_at, due_at)
+    select ${me.id}, ${weekly}, ${weeks}, building, ${call.now}, ${due_at} from plots where x = ${x} and y = ${y}`;
+  return weekly;
+}
+
+/** What the bank still gets for a building. */
+export async function owedOn(call: Reading, { building }: Building) {
+  const loan = await call.one<{ owed: number }>`select amount * weeks as owed from bank_loans
+    where building = ${building}`;
+  return loan?.owed ?? 0;
+}
+
+export const ownMortgages = recordPart(async (call, { id }) => ({
+  mortgages: await call.all<NonNullable<MeRecord['mortgages']>[number]>`select x, y, amount * weeks as owed
+    from bank_loans join plots using (building) where player = ${id} order by due_at, id`,
+}));
+
+/** The bank takes what a home still brings when it goes, and asks for no more. */
+export const mortgages = ending({
+  owed: owedOn,
+  end: (call, { building }) => call.all`delete from bank_loans where building = ${building}`,
+});

@@ -1,0 +1,31 @@
+/** Shifts that people work in others' shops. Each lifts the shop's rent for some hours. */
+import { shiftRules } from '../../../../records/leisure/jobs.ts';
+import { ending, type Player, type Reading } from '../../../define.ts';
+
+const LASTS = shiftRules.hours * 3_600_000;
+
+export interface Shift {
+  from: number;
+  until: number;
+}
+
+/** Those that lift rents of an owner, by the numbers of the buildings; the oldest first. */
+export async function shiftsFor(call: Reading, { id }: Player) {
+  const worked = await call.all<{ building: number; at: Date }>`select building, shifts.at
+    from shifts join plots using (building) where owner = ${id} and lifts order by shifts.at`;
+  const shifts = new Map<number, Shift[]>();
+  for (const { building, at } of worked) {
+    const shift = { from: at.getTime(), until: at.getTime() + LASTS };
+    shifts.set(building, [...(shifts.get(building) ?? []), shift]);
+  }
+  return shifts;
+}
+
+/** Somebody else's shop is hired for by somebody else. */
+export const jobs = ending({
+  handOver: (call, { building }) => call.all`delete from jobs_offered where building = ${building}`,
+  async end(call, { building }) {
+    await call.all`delete from jobs_offered where building = ${building}`;
+    await call.all`delete from shifts where building = ${building}`;
+  },
+});

@@ -1,0 +1,59 @@
+/**
+ * Debts to other players. While one lasts, the debtor is below zero by at least as much, so that what comes in pays the
+ * lender and brings the debtor back in one.
+ */
+import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { fillPurse } from '../earning/savings.ts';
+import { collectLoan } from '../economy/bank.ts';
+import { noteFavours } from './favours.ts';
+
+interface Debt {
+  id: number;
+  lender: string;
+  owed: number;
+}
+
+/** Takes what is due from a debtor, and gives the lender what was there of it. The result is what still has to come. */
+export async function collect(call: Call, lender: Player, debtor: Player, due: number) {
+  const { now, later } = collectLoan(due, await fillPurse(call, debtor.id, due));
+  // Debts in a circle would hand every coin round and round.
+  need(!later || lender.balance >= 0, 'in_debt');
+  await call.charge(debtor.id, due, 'loan collected');
+  await payBack(call, lender, debtor, now, 'loan collected');
+  return later;
+}
+
+/** Hands on what a debtor has got, the oldest debt first. */
+export async function payLenders(call: Call, debtorId: string, coins: number) {
+  const debts = await call.all<Debt>`select id, lender, owed from loans
+    where borrower = ${debtorId} and owed > 0 order by due_at, id`;
+  if (!debts.length) return;
+  const debtor = await playerOf(call, debtorId);
+  let left = coins;
+  for (const { id, lender, owed } of debts) {
+    const part = Math.min(owed, left);
+    if (!part) return;
+    left -= part;
+    await call.all`update loans set owed = owed - ${part}, closed_at = ${call.now} where id = ${id}`;
+    await payBack(call, await playerOf(call, lender), debtor, part, 'loan collected');
+  }
+}
+
+/** Lets a debtor off who has nothing left: nobody pays the lenders in their place. So does the bank. */
+export async function letOff(call: Call, debtor: string, coins: number) {
+  await call.all`update loans set owed = 0, status = 'let off', closed_at = ${call.now}
+    where borrower = ${debtor} and owed > 0`;
+  await call.all`delete from bank_loans where player = ${debtor}`;
+  await call.pay(debtor, coins, 'debt let off');
+}
+
+/** Gives a lender coins that the borrower has paid. */
+export async function payBack(call: Call, lender: Player, borrower: Player, coins: number, kind: string) {
+  if (!coins) return;
+  await noteFavours(call, { player: borrower, gain: -coins }, { player: lender, gain: coins });
+  await call.pay(lender.id, coins, kind);
+}
+
+export async function playerOf(call: Reading, id: string) {
+  return (await call.one<Player>`select * from players where id = ${id}`) as Player;
+}

@@ -1,0 +1,144 @@
+/** Every deal between players asks here for both sides, so that spare accounts feed nobody. */
+import { type Call, type Player, type Reading, Refused, type Side } from '../../define.ts';
+import { type Dealer, fade, mayAgree } from '../economy/markets/deals.ts';
+import { empireOf } from '../empire.ts';
+import { payableUntil } from './holds.ts';
+
+interface Noted {
+  earned: number;
+  favours: number;
+  at: Date | null;
+  isNeighbour: boolean;
+  promised: number;
+}
+
+interface Asked extends Side {
+  dealer: Dealer;
+  /** What deals that aren't paid yet will bring them, or cost them where this one does. */
+  promised: number;
+  /** The same for loans and for parts of businesses, which nobody may refuse to take back. */
+  later: number;
+}
+
+/** What somebody buys and pays later. */
+interface Bought {
+  /** Nobody gets it twice, however often it is promised. */
+  thing: string;
+  buyer: Player;
+  /** By when it is paid, if at all. */
+  until: Date;
+}
+
+/**
+ * Whose limits a deal touches. Neighbours have none: they keep to fair prices, and are nobody's spare accounts. So
+ * paying them too much is no gift, but what they give counts.
+ *
+ * What a player has promised others makes no room for getting more, as it may never be paid for; and neither does what
+ * they have lent, as it comes back.
+ */
+async function askedOf(call: Reading, sides: Side[], thing = '') {
+  const asked: Asked[] = [];
+  for (const side of sides) {
+    const sign = Math.sign(side.gain);
+    const noted = await call.one<Noted>`select earned, coalesce(amount, 0) as favours, favours.at,
+        account is null and device is null as "isNeighbour",
+        (select coalesce(sum(most), 0) from (select max(abs(gain)) as most from promised_favours
+          where player = players.id and sign(gain) = ${sign} and thing <> ${thing} and until > ${call.now}
+          group by thing) as things) as promised
+      from players left join favours on player = players.id where players.id = ${side.player.id}`;
+    if (!noted || noted.isNeighbour) continue;
+    const { level } = await empireOf(call, side.player);
+    const minutes = (call.now.getTime() - (noted.at ?? call.now).getTime()) / 60_000;
+    const favours = Math.round(fade(noted.favours, minutes, level));
+    const dealer = { level, earned: noted.earned, favours };
+    const later = sign * (await comingBack(call, side.player, sign > 0));
+    asked.push({ ...side, dealer, promised: sign * noted.promised, later });
+  }
+  return asked.length === sides.length ? asked : asked.filter(({ gain }) => gain > 0);
+}
+
+/** What others owe a player for loans and for parts of businesses, or what the player owes them. */
+async function comingBack(call: Reading, { id }: Player, isTheirs: boolean) {
+  const sum = await call.one<{ coins: number }>`select coalesce(sum(coins), 0)::bigint as coins from (
+      select case status when 'active' then amount + amount * interest_bps / 10000 else owed end as coins from loans
+      where status in ('active', 'collected')
+        and (${isTheirs} and lender = ${id} or not ${isTheirs}::boolean and borrower = ${id})
+      union all select price from partners where ${isTheirs} and player = ${id} and since is not null
+      union all select price from partners join plots using (building)
+      where not ${isTheirs}::boolean and owner = ${id} and since is not null
+    ) due`;
+  return sum?.coins ?? 0;
+}
+
+/** Why a player may not agree to a deal, if there is a reason. The first side is the one who is told. */
+export function whyNotAgree(call: Reading, ...sides: Side[]) {
+  return whyNot(call, sides);
+}
+
+async function whyNot(call: Reading, sides: Side[], thing?: string) {
+  const asked = await askedOf(call, sides, thing);
+  const against = asked.find(
+    ({ dealer, gain, promised, later }) => !mayAgree(dealer, gain + promised + later),
+  );
+  if (!against) return null;
+  if (mayAgree(against.dealer, against.gain + against.later)) return 'unpaid_deals';
+  return `${against.player === sides[0]?.player ? '' : 'other_'}${against.gain > 0 ? 'gets' : 'gives'}_too_much`;
+}
+
+/** Notes what a deal has brought, also one that nobody may refuse, such as a loan that is paid back. */
+export async function noteFavours(call: Call, ...sides: Side[]) {
+  for (const { player, gain, dealer } of await askedOf(call, sides))
+    await call.all`insert into favours values (${player.id}, ${dealer.favours + Math.round(gain)}, ${call.now})
+      on conflict (player) do update set amount = excluded.amount, at = excluded.at`;
+}
+
+/** Asks both sides of a deal and notes it. Ask before anything changes hands, as a player's level counts. */
+export async function agree(call: Call, me: Side, other: Side) {
+  const refusal = await whyNotAgree(call, me, other);
+  if (refusal) throw new Refused(refusal);
+  await noteFavours(call, me, other);
+}
+
+/**
+ * Asks both sides of a sale that is paid later. It counts from now on, or several bargains would pass one by one before
+ * the first is paid.
+ */
+export async function promise(
+  call: Call,
+  { thing, buyer, until }: Bought,
+  ...sides: [me: Side, other: Side]
+) {
+  const refusal = await whyNot(call, sides, thing);
+  if (refusal) throw new Refused(refusal);
+  const rows = sides.map(({ player, gain }) => {
+    return { thing, buyer: buyer.id, player: player.id, gain: Math.round(gain), until };
+  });
+  await call.fill('promised_favours', rows);
+}
+
+/** Ends a promise that is kept, and noted like any other deal, or that nobody can keep any more. */
+export function endPromise(call: Call, thing: string, buyer: string) {
+  return call.all`delete from promised_favours where thing = ${thing} and buyer = ${buyer}`;
+}
+
+/** Takes a promise back. Whoever was told the price may still pay it, so it counts until then. */
+export function takeBackPromise(call: Call, thing: string) {
+  return call.all`update promised_favours set until = least(until, ${payableUntil(call)}) where thing = ${thing}`;
+}
+
+/**
+ * What a sale brings both sides, by what the thing counts for each. $KORL counts as if it were burned, and whoever asks
+ * for much of it takes no coins from anybody.
+ */
+export function saleSides(
+  buyer: { player: Player; worth: number },
+  seller: { player: Player; worth: number },
+  paid: number,
+  isKorl: boolean,
+): [buyer: Side, seller: Side] {
+  const [got, given] = [buyer.worth - paid, paid - seller.worth];
+  return [
+    { player: buyer.player, gain: isKorl ? Math.max(0, got) : got },
+    { player: seller.player, gain: isKorl ? Math.min(0, given) : given },
+  ];
+}

@@ -1,0 +1,124 @@
+/** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { zoneXY } from '../../../records/plots.ts';
+import { weekBegan } from '../../../records/week.ts';
+import { type Call, type Empire, ledger, type Player, type Reading } from '../../define.ts';
+import { noteForRace } from '../contests/race.ts';
+import { ownersRent } from '../economy/markets/partners.ts';
+import { comfort, dailyRent } from '../economy/rent.ts';
+import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
+import { keyOf, type Point } from '../plots/ground.ts';
+import { surroundingsFor } from '../plots/surroundings.ts';
+import { isOpen } from '../plots/works.ts';
+import { type Part, partsWith, payPartners } from './agreements/parts.ts';
+import { shiftsFor } from './agreements/shifts.ts';
+import { payIncome } from './income.ts';
+import { type Stretch, stretchesOf, waitingAt, withShifts } from './stretches.ts';
+
+/** For the race it is noted where it is paid out, as $KORL adds to it. */
+export const rentCoins = ledger({ rent: { income: 'rent' } });
+
+export interface Business extends Point {
+  /** Coins a day with all bonuses; none while the owner is in debt. */
+  rent: number;
+  /** Coins that wait to be collected, with fractions. */
+  waiting: number;
+  /** What of it counts for the weekly race: it has grown since Monday, and without $KORL. */
+  played: number;
+  /** What other players own of both. */
+  parts: Part[];
+}
+
+export interface Rents {
+  businesses: Business[];
+  /** What the player's homes add to every rent, as a share. */
+  comfort: number;
+}
+
+/** The rents of all businesses, or only of the one on a plot. */
+export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
+  const buildings =
+    await call.all<BuiltPlot>`select x, y, item, building, upg, design, custom_cost, rent_from, ready_at
+    from plots where owner = ${player.id} and item is not null and damaged_at is null`;
+  const standing = buildings.filter((building) => isOpen(building, call.now));
+  const known = standing.flatMap((plot) => {
+    const item = itemOn(plot);
+    return item ? [{ ...plot, item }] : [];
+  });
+  const homes = known.filter(({ item }) => item.kind === 'home');
+  const comfortable = comfort(
+    homes.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) })),
+    empire.level,
+  );
+  const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
+  const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
+  if (!shops.length) return { businesses: [], comfort: comfortable };
+  const always = await stretchesOf(call, player, empire, comfortable);
+  const shifts = await shiftsFor(call, player);
+  const now = call.now.getTime();
+  const monday = weekBegan(call.now).getTime();
+  const surroundings = await surroundingsFor(call, player, shops);
+  const parts = await partsWith(call, player);
+  const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at }) => {
+    const around = surroundings({ x, y, item });
+    const stretches = withShifts(always, shifts.get(building ?? 0) ?? []);
+    // What only holders may build pays only holders.
+    const isPaid = item.hold_min <= empire.perks.hold;
+    const rentIn = ({ all, worked }: Stretch) =>
+      isPaid ? dailyRent(item, upg, { ...around, worked }, all) : 0;
+    const current = stretches.findLast(({ from }) => from <= now);
+    const emptied = Math.max(Number(rent_from ?? call.now), Number(ready_at));
+    const isPlain = !item.hold_min && item.lvl < NOT_FOR_SALE;
+    const playedIn = ({ played, worked }: Stretch) =>
+      isPlain ? dailyRent(item, upg, { ...around, worked }, played) : 0;
+    // What waited before the debt began stays the owner's: the bailiff keeps the till from filling meanwhile.
+    return {
+      x,
+      y,
+      rent: player.balance < 0 || !current ? 0 : rentIn(current),
+      waiting: waitingAt(now, emptied, stretches, rentIn),
+      played: waitingAt(now, emptied, stretches, playedIn) - waitingAt(monday, emptied, stretches, playedIn),
+      parts: parts.filter((part) => part.building === building),
+    };
+  });
+  return { businesses, comfort: comfortable };
+}
+
+/** What partners leave the owner of the rents of a day, or of what waits. */
+export function forOwner(businesses: Business[], what: 'rent' | 'waiting' | 'played') {
+  const left = businesses.map((business) =>
+    ownersRent(
+      business[what],
+      business.parts.map(({ pct }) => pct),
+    ),
+  );
+  return Math.floor(left.reduce((sum, coins) => sum + coins, 0));
+}
+
+/**
+ * Pays out the waiting rent of some businesses, also to their partners, and begins anew. Whoever changes a business does
+ * this first. The result is what the owner gets.
+ */
+export async function payRent(call: Call, player: Player, businesses: Business[], kind = 'rent') {
+  const amount = forOwner(businesses, 'waiting');
+  await call.all`update plots set rent_from = ${call.now}
+    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(businesses)}) as paid (x int, y int))`;
+  for (const { waiting, parts } of businesses) await payPartners(call, player, waiting, parts);
+  if (!amount) return 0;
+  await payIncome(call, player, amount, kind);
+  await noteForRace(call, player.id, { played: forOwner(businesses, 'played') });
+  await call.all`update players set earned = earned + ${amount} where id = ${player.id}`;
+  return amount;
+}
+
+/** Pays out what waits in a business before something happens to it. */
+export async function closeTill(
+  call: Call,
+  owner: Player,
+  building: Point & { rent_from: Date | null },
+  empire: Empire,
+) {
+  if (!building.rent_from) return;
+  const { businesses } = await rentsOf(call, owner, empire, building);
+  await payRent(call, owner, businesses);
+}

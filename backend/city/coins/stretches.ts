@@ -1,0 +1,80 @@
+/** What adds to all rents of a player changes while rent waits: a meal lasts for hours, and a full till for days. */
+import type { Empire, Player, Reading, Spell } from '../../define.ts';
+import { type Owner, waitingRent } from '../economy/rent.ts';
+import type { Shift } from './agreements/shifts.ts';
+
+/** While nothing of what adds to all rents of a player changes. */
+export interface Stretch {
+  from: number;
+  until: number;
+  all: Owner;
+  /** What is left of it without $KORL. */
+  played: Owner;
+  /** Somebody's shift lifts the rent of the shop. */
+  worked?: boolean;
+}
+
+/** What adds to all rents of a player, through the time for which rent may wait. */
+export async function stretchesOf(call: Reading, player: Player, empire: Empire, comfortable: number) {
+  const all: Owner = { bonuses: [comfortable], factors: [] };
+  const played: Owner = { bonuses: [comfortable], factors: [] };
+  const passing: { spells: Spell[]; isBought: boolean }[] = [];
+  for (const { share, factor, spells, isBought } of Object.values(call.rules.rentBonuses)) {
+    const bonus = await share?.(call, player, empire);
+    const times = await factor?.(call, player, empire);
+    for (const owner of isBought ? [all] : [all, played]) {
+      if (bonus !== undefined) owner.bonuses.push(bonus);
+      if (times !== undefined) owner.factors.push(times);
+    }
+    if (spells) passing.push({ spells: await spells(call, player), isBought: Boolean(isBought) });
+  }
+  const changes = new Set(passing.flatMap(({ spells }) => spells.map(({ from }) => from.getTime())));
+  const starts = [Number.NEGATIVE_INFINITY, ...[...changes].sort((one, other) => one - other)];
+  return starts.map((from, index): Stretch => {
+    const during = (bonuses: typeof passing) =>
+      bonuses.flatMap(({ spells }) => spells.findLast((spell) => spell.from.getTime() <= from) ?? []);
+    const free = passing.filter(({ isBought }) => !isBought);
+    const until = starts[index + 1] ?? Number.POSITIVE_INFINITY;
+    return {
+      from,
+      until,
+      all: duringSpells(all, during(passing)),
+      played: duringSpells(played, during(free)),
+    };
+  });
+}
+
+function duringSpells({ bonuses, factors }: Owner, spells: Spell[]): Owner {
+  return {
+    bonuses: [...bonuses, ...spells.map(({ share = 0 }) => share)],
+    factors: [...factors, ...spells.map(({ factor = 1 }) => factor)],
+  };
+}
+
+/** The same for a shop where people have worked. */
+export function withShifts(stretches: Stretch[], shifts: Shift[]): Stretch[] {
+  const edges = shifts.flatMap(({ from, until }) => [from, until]);
+  return stretches.flatMap((stretch) => {
+    const within = edges.filter((edge) => edge > stretch.from && edge < stretch.until);
+    const starts = [stretch.from, ...within];
+    return starts.map((from, index) => {
+      const worked = shifts.some((shift) => shift.from <= from && from < shift.until);
+      return { ...stretch, from, until: starts[index + 1] ?? stretch.until, worked };
+    });
+  });
+}
+
+/** What waits at a time in a till that was emptied at another one. */
+export function waitingAt(
+  time: number,
+  emptied: number,
+  stretches: Stretch[],
+  rentIn: (during: Stretch) => number,
+) {
+  const minutes = (at: number) => (Math.min(at, time) - emptied) / 60_000;
+  return stretches.reduce((sum, stretch) => {
+    if (stretch.until <= emptied || stretch.from >= time) return sum;
+    const rent = rentIn(stretch);
+    return sum + waitingRent(rent, minutes(stretch.until)) - waitingRent(rent, minutes(stretch.from));
+  }, 0);
+}

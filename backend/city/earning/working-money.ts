@@ -1,0 +1,29 @@
+/** Coins that players have given to their agents at work. They are still theirs, so debts are paid from them, too. */
+import type { Call } from '../../define.ts';
+
+interface Purse {
+  agent: number;
+  coins: number;
+}
+
+/** Takes coins back from a player's agents, as many as there are. Whole coins only: fractions stay where they are. */
+export async function takeFromAgents(call: Call, player: string, most: number) {
+  if (most <= 0) return 0;
+  const purses = await call.all<Purse>`select agent, floor(cash) as coins
+    from agent_jobs join agents on id = agent where owner = ${player} and cash >= 1 order by cash desc`;
+  let taken = 0;
+  for (const { agent, coins } of purses) {
+    const part = Math.min(coins, most - taken);
+    if (!part) break;
+    await lighten(call, agent, part);
+    taken += part;
+  }
+  if (taken) await call.pay(player, taken, 'agent money');
+  return taken;
+}
+
+/** An agent hands coins over. What is left is all that it has to work with. */
+export function lighten(call: Call, agent: number, coins: number) {
+  return call.all`update agent_jobs set cash = cash - ${coins}, given = least(given, floor(cash - ${coins}))
+    where agent = ${agent}`;
+}

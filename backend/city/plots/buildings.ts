@@ -1,0 +1,187 @@
+/** What stands on the plots: finding a whole building, putting it up, taking it down. */
+
+import { suitsZone } from '../../../records/buildings.ts';
+import type { CatalogItem, HouseDesign } from '../../../records/city.ts';
+import { asDesigned } from '../../../records/houses/painted-houses.ts';
+import { suitsIsland } from '../../../records/island.ts';
+import { beside } from '../../../records/land-sale.ts';
+import { ISLAND, isRoad } from '../../../records/plots.ts';
+import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { needsRoad } from '../economy/buildings.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import { keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
+import { isOpen, NO_WORKS, type Works } from './works.ts';
+
+/** What a building takes along when it moves. */
+export interface Standing extends Works {
+  item: string;
+  /** Its number, which it keeps for good. The database gives it to a new one. */
+  building: number | null;
+  upg: number;
+  rot: number | null;
+  skin: string | null;
+  design: HouseDesign | null;
+  /** What the design has cost. */
+  custom_cost: number | null;
+  award: number | null;
+  /** The limited building that it is. */
+  edition: number | null;
+  built_at: Date | null;
+  rent_from: Date | null;
+  damaged_at: Date | null;
+  damage_kind: string | null;
+}
+
+export function newBuilding(item: CatalogItem, now: Date, award: number | null = null): Standing {
+  const plain = {
+    ...NO_WORKS,
+    building: null,
+    upg: 0,
+    rot: null,
+    skin: null,
+    design: null,
+    custom_cost: null,
+    edition: null,
+    damaged_at: null,
+    damage_kind: null,
+  };
+  return { ...plain, item: item.code, award, built_at: now, rent_from: item.kind === 'biz' ? now : null };
+}
+
+export type Plot = Point & { owner: string; paid: number; listing: number | null; deed?: number | null } & (
+    | Standing
+    | { item: null }
+  );
+export type BuiltPlot = Point & { owner: string } & Standing;
+
+export type Designed = Pick<Standing, 'design' | 'custom_cost'>;
+
+/** What stands on a plot, with the price and the comfort that a designed house has there. */
+export function itemOn(plot: Partial<Designed> & { item: string | null }) {
+  const item = itemByCode.get(plot.item ?? '');
+  return item && asDesigned(item, plot);
+}
+
+/**
+ * A plot that its owner may change: nothing is being built there. What has a deed `stays` what it is: it may only be
+ * painted or turned.
+ */
+export async function ownPlot(call: Reading, player: Player, { x, y }: Point, stays = false) {
+  const plot = await call.one<Plot>`select * from plots where x = ${x} and y = ${y} and owner = ${player.id}`;
+  need(plot, 'not_yours');
+  need(plot.item === null || isOpen(plot, call.now), 'still_building');
+  need(plot.listing === null, 'listed');
+  need(stays || !plot.deed, 'deed_onchain');
+  return plot;
+}
+
+/** The building around one of a player's plots, as `frontOf` finds it, which its owner may change. */
+export async function ownBuilding(
+  call: Reading,
+  player: Player,
+  point: Point,
+  whenEmpty: string,
+  stays = false,
+) {
+  const plot = await ownPlot(call, player, point, stays);
+  need(plot.item !== null, whenEmpty);
+  const front = await frontOf(call, plot);
+  need(front, whenEmpty);
+  need(isOpen(front, call.now), 'still_building');
+  return front;
+}
+
+/** The plot that has the code of the building around a plot. */
+export async function frontOf(call: Reading, plot: BuiltPlot) {
+  if (plot.item !== 'big_part') return plot;
+  const candidates = await call.all<BuiltPlot>`select * from plots where owner = ${plot.owner}
+    and x between ${plot.x} and ${plot.x + 2} and y between ${plot.y} and ${plot.y + 2}`;
+  return candidates.find(({ x, y, item }) => {
+    const size = itemByCode.get(item)?.size ?? 0;
+    return x - plot.x < size && y - plot.y < size;
+  });
+}
+
+function sizeOf({ item }: { item: string }) {
+  return itemByCode.get(item)?.size ?? 1;
+}
+
+/** All plots of a building, the one with its code first. */
+export function footprint(building: BuiltPlot) {
+  return squareBehind(building, sizeOf(building));
+}
+
+/** The square around a plot that has room: the owner's empty plots that aren't for sale, or those of what moves. */
+export async function roomFor(call: Reading, player: Player, size: number, at: Point, moving: Point[] = []) {
+  const reach = size - 1;
+  const near = await call.all<Plot>`select x, y, item, listing from plots where owner = ${player.id}
+    and x between ${at.x - reach} and ${at.x + reach} and y between ${at.y - reach} and ${at.y + reach}`;
+  const own = new Set(moving.map(keyOf));
+  const open = new Set(
+    near.filter((plot) => (plot.item === null && plot.listing === null) || own.has(keyOf(plot))).map(keyOf),
+  );
+  const squares = squareFrom(at, size).map((front) => squareBehind(front, size));
+  return squares.find((square) => square.every((point) => open.has(keyOf(point))));
+}
+
+/** A square of the player's own empty plots, given by its corner with the smallest x and y. */
+export async function emptySquare(call: Reading, player: Player, { x, y }: Point, size: number) {
+  await ownPlot(call, player, { x, y });
+  const reach = size - 1;
+  const empty = await call.all<{ listing: number | null }>`select listing from plots
+    where owner = ${player.id} and item is null
+      and x between ${x} and ${x + reach} and y between ${y} and ${y + reach}`;
+  need(empty.length === size ** 2, 'need_parcel');
+  need(
+    empty.every(({ listing }) => listing === null),
+    'listed',
+  );
+  return squareFrom({ x, y }, size);
+}
+
+/** Empties some plots, which takes them off the market. A car that was parked there drives off. */
+export async function clear(call: Call, points: Point[]) {
+  await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, custom_cost = null, award = null, edition = null,
+      built_at = null, rent_from = null, damaged_at = null, damage_kind = null, listing = null,
+      works = null, works_from = null, ready_at = null
+    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
+  await call.all`update vehicles set x = null, y = null
+    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
+}
+
+/** Puts a building on empty plots, its code on the first of them. */
+export async function putUp(call: Call, [front, ...parts]: Point[], building: Standing) {
+  if (!front) return;
+  const { item, building: number, upg, rot, skin, design, custom_cost, award, edition } = building;
+  const { built_at, rent_from, damaged_at, damage_kind, works, works_from, ready_at } = building;
+  await call.all`update plots set item = ${item}, upg = ${upg}, rot = ${rot}, skin = ${skin}, design = ${design}, custom_cost = ${custom_cost},
+      award = ${award}, edition = ${edition},
+      building = ${number}, built_at = ${built_at}, rent_from = ${rent_from}, damaged_at = ${damaged_at},
+      damage_kind = ${damage_kind}, works = ${works}, works_from = ${works_from}, ready_at = ${ready_at},
+      stands_since = ${call.now}
+    where x = ${front.x} and y = ${front.y}`;
+  if (!parts.length) return;
+  await call.all`update plots set item = 'big_part', built_at = ${built_at}
+    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(parts)}) as built (x int, y int))`;
+}
+
+/** Whether a street, or a road that somebody laid, runs beside one of the plots. */
+export async function touchesRoad(call: Reading, points: Point[]) {
+  // On Zare Vurez people walk over the sand.
+  if (points.every(({ x }) => x >= ISLAND)) return true;
+  const sides = points.flatMap(beside);
+  if (sides.some(({ x, y }) => isRoad(x, y))) return true;
+  const laid = await call.one`select x from plots where item = 'road'
+    and (x, y) in (select x, y from json_to_recordset(${JSON.stringify(sides)}) as sides (x int, y int))`;
+  return laid !== undefined;
+}
+
+const REFUSALS: Record<string, string> = { industrial: 'industry_zone', green: 'house_zone' };
+
+/** Refuses a place that a building may not stand on. */
+export async function needPlace(call: Reading, item: CatalogItem, points: Point[]) {
+  const fits = ({ x, y }: Point) => (x >= ISLAND ? suitsIsland(item) : suitsZone(item, x, y));
+  const isInZone = points.every(fits);
+  need(isInZone, REFUSALS[item.zone ?? ''] ?? 'wrong_zone');
+  need(!needsRoad(item) || (await touchesRoad(call, points)), 'no_road');
+}

@@ -1,0 +1,36 @@
+/** The ground as the city sells it: plots, what lies beside them, and what land is worth. */
+import { beside, distance } from '../../../records/land-sale.ts';
+import { isRoad, plotKey, zoneXY } from '../../../records/plots.ts';
+import { landWorth } from '../economy/land.ts';
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+export function keyOf({ x, y }: Point) {
+  return plotKey(x, y);
+}
+
+/** Land is dearer with every plot towards Wall Street. */
+export function worthOfLand(point: Point) {
+  return landWorth(zoneXY(point.x, point.y), distance(point, { x: 35, y: 35 }));
+}
+
+/** Whether a street, or one of the roads that were laid, runs beside one of the plots. */
+export function isBesideStreet(points: Point[], laid: { has(key: string): boolean }) {
+  return points.flatMap(beside).some((side) => isRoad(side.x, side.y) || laid.has(keyOf(side)));
+}
+
+/** The plots of a large building, the one with its code first: that has the largest x and y. */
+export function squareBehind({ x, y }: Point, size: number): Point[] {
+  return Array.from({ length: size * size }, (_, index) => ({
+    x: x - (index % size),
+    y: y - Math.floor(index / size),
+  }));
+}
+
+/** The same for a square given by its corner with the smallest x and y. */
+export function squareFrom({ x, y }: Point, size: number) {
+  return squareBehind({ x: x + size - 1, y: y + size - 1 }, size);
+}

@@ -1,0 +1,46 @@
+import { ISLAND } from '../../../records/plots.ts';
+import { type Building, surroundingsOf } from '../../../records/surroundings.ts';
+import type { Player, Reading } from '../../define.ts';
+import { catalogue, itemByCode } from '../economy/catalogue.ts';
+import { ordinanceOf } from '../hall/ordinance.ts';
+import type { Point } from './ground.ts';
+
+/** From one plot with a building's code to another, however large both are. */
+const farthest = Math.max(...catalogue.map(({ radius, size }) => radius + size - 1)) + 2;
+
+/** Every working building that reaches one of these plots, and some that don't. Only one clan's are known as such. */
+export async function buildingsAround(
+  call: Reading,
+  points: Point[],
+  clan: number | null = null,
+): Promise<Building[]> {
+  // Everything between a shop in town and one on Zare Vurez would be the whole city.
+  const far = points.filter(({ x }) => x >= ISLAND);
+  if (far.length && far.length < points.length) {
+    const near = points.filter(({ x }) => x < ISLAND);
+    return [...(await buildingsAround(call, near, clan)), ...(await buildingsAround(call, far, clan))];
+  }
+  if (!points.length) return [];
+  const columns = points.map(({ x }) => x);
+  const rows = points.map(({ y }) => y);
+  const found = await call.all<Point & { code: string; owner: string; ready_at: Date | null }>`
+    select x, y, item as code, owner, ready_at from plots
+    where x between ${Math.min(...columns) - farthest} and ${Math.max(...columns) + farthest}
+      and y between ${Math.min(...rows) - farthest} and ${Math.max(...rows) + farthest}
+      and item is not null and damaged_at is null`;
+  const members = clan ? await call.all<{ id: string }>`select id from players where clan = ${clan}` : [];
+  const mates = new Set(members.map(({ id }) => id));
+  return found.flatMap(({ x, y, code, owner, ready_at }) => {
+    const item = itemByCode.get(code);
+    const isOpen = !ready_at || ready_at <= call.now;
+    return item && isOpen ? [{ x, y, item, owner, clan: mates.has(owner) ? clan : null }] : [];
+  });
+}
+
+/** Tells what stands around each of a player's buildings, as the Mayor's order lets it count. */
+export async function surroundingsFor(call: Reading, { id: owner, clan }: Player, own: Point[]) {
+  const buildings = await buildingsAround(call, own, clan);
+  const ordinance = await ordinanceOf(call);
+  return (building: Pick<Building, 'x' | 'y' | 'item'>) =>
+    surroundingsOf({ ...building, owner, clan }, buildings, ordinance);
+}

@@ -1,0 +1,27 @@
+/** Taking a building away for good: sold to the city, cleared as a ruin, replaced, put into storage. */
+import type { Building, Call, Player } from '../../define.ts';
+import { type BuiltPlot, clear, footprint } from './buildings.ts';
+
+export async function takeDown(call: Call, building: BuiltPlot) {
+  for (const { end } of Object.values(call.rules.endings)) await end(call, building);
+  await clear(call, footprint(building));
+}
+
+/**
+ * Takes a building down that the city pays for, and tells what that leaves its owner. Whoever sells one gives others what
+ * is theirs, also where that is more than the price. When the bailiff does it, it makes no new debts.
+ */
+export async function sellToCity(call: Call, building: BuiltPlot, price: number, isForced = false) {
+  const endings = Object.values(call.rules.endings);
+  let left = price;
+  for (const { owed } of endings) left = Math.max(0, left - ((await owed?.(call, building)) ?? 0));
+  for (const { payOut } of endings)
+    left -= (await payOut?.(call, building, isForced ? left : Number.POSITIVE_INFINITY)) ?? 0;
+  await takeDown(call, building);
+  return left;
+}
+
+/** Lets whatever is tied to a building know that it gets another owner. */
+export async function changeOwner(call: Call, building: Building, owner: Player) {
+  for (const { handOver } of Object.values(call.rules.endings)) await handOver?.(call, building, owner);
+}

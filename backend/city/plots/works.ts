@@ -1,0 +1,32 @@
+/** Work on buildings. Until it's done they are closed: they earn nothing, serve nobody, and nobody changes them. */
+import { type BuildJob, buildMinutes } from '../../../records/building-time.ts';
+import type { CatalogItem } from '../../../records/city.ts';
+import type { Call } from '../../define.ts';
+import { upgradeCost } from '../economy/buildings.ts';
+import type { Point } from './ground.ts';
+
+/** The last work on a building; none on what stood there at once. */
+export interface Works {
+  works: BuildJob['kind'] | null;
+  works_from: Date | null;
+  ready_at: Date | null;
+}
+
+export const NO_WORKS: Works = { works: null, works_from: null, ready_at: null };
+
+export function worksFor(works: BuildJob['kind'], cost: number, now: Date): Works {
+  const minutes = buildMinutes(cost);
+  if (!minutes) return NO_WORKS;
+  return { works, works_from: now, ready_at: new Date(now.getTime() + 60_000 * minutes) };
+}
+
+export function isOpen({ ready_at }: Works, now: Date) {
+  return !ready_at || ready_at <= now;
+}
+
+/** Begins with the next upgrade of a shop. */
+export async function raise(call: Call, { x, y, upg }: Point & { upg: number }, item: CatalogItem) {
+  const { works, works_from, ready_at } = worksFor('upgrade', upgradeCost(item, upg), call.now);
+  await call.all`update plots set upg = ${upg + 1}, works = ${works}, works_from = ${works_from}, ready_at = ${ready_at}
+    where x = ${x} and y = ${y}`;
+}

@@ -1,9 +1,0 @@
-/** What the fights of clans pay. */
-import { warParts } from '../../content/clans/clan-wars.ts';
-import { reward } from '../economy/rewards.ts';
-
-/** A seventh of what half of the districts bring, and the most of all. */
-export function weekOfWars(level: number) {
-  const parts = 6 * warParts.district + 2 * warParts.middleDistrict + warParts.mostDistricts;
-  return reward('clanFights', level, parts) / 7;
-}

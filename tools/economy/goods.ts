@@ -1,0 +1,81 @@
+/** What agents at work bring, which has to fit what `rewardShare` plans for them. */
+
+import { usualDay } from '../../backend/city/economy/levels.ts';
+import {
+  cityPays,
+  GROCER_PIECES,
+  nextPrice,
+  type Prices,
+  WHOLESALE,
+  wishesOf,
+} from '../../backend/city/economy/markets/goods.ts';
+import { rewardShare } from '../../backend/city/economy/rewards.ts';
+import { type Dice, pick, rollFrom } from '../../backend/city/founding/dice.ts';
+import { goods, grocerBuys, recipes } from '../../backend/content/agents/work.ts';
+import type { GoodKey, JobKey } from '../../records/agents/work.ts';
+import { sum } from './player.ts';
+
+/** The part of what agents want to buy that others have. */
+type There = (good: GoodKey) => number;
+
+const jobs = [...Object.keys(recipes), 'grocer'] as JobKey[];
+const codes = Object.keys(goods) as GoodKey[];
+const usual = pricesBy((good) => goods[good].usual);
+
+function pricesBy(price: (good: GoodKey) => number) {
+  return Object.fromEntries(codes.map((good) => [good, price(good)])) as Prices;
+}
+
+/** What an hour of a job brings one pair of hands. Whoever would lose by working rests. */
+function earns(job: JobKey, prices: Prices, there: There) {
+  if (job === 'grocer') {
+    const each = grocerBuys.map(
+      (good) => there(good) * (cityPays(job, prices[good], 1) - prices[good]) * GROCER_PIECES,
+    );
+    return sum(each) / grocerBuys.length;
+  }
+  const known = recipes[job] ?? [];
+  const each = known.map(({ makes, needs, costs, hours }) => {
+    const bought = needs.map((good) => prices[good] * (there(good) + (1 - there(good)) * WHOLESALE));
+    return Math.max(0, cityPays(job, prices[makes], 1) - sum(bought) - costs) / hours;
+  });
+  return sum(each) / known.length;
+}
+
+/** A month of so many agents, whose owners change to the best job now and then. */
+function month(agents: number, dice: Dice) {
+  const working = Array.from({ length: agents }, (_, index) => jobs[index % jobs.length] as JobKey);
+  let prices = usual;
+  let there: There = () => 1;
+  let [earned, best] = [0, 0];
+  for (let hour = 0; hour < 720; hour++) {
+    const hands = Object.fromEntries(jobs.map((job) => [job, working.filter((one) => one === job).length]));
+    const { wanted, offered } = wishesOf(hands);
+    const pays = new Map(jobs.map((job) => [job, earns(job, prices, there)]));
+    const most = Math.max(...pays.values());
+    earned += sum(working.map((job) => pays.get(job) ?? 0)) / agents;
+    best += most;
+    there = (good) => Math.min(1, (offered[good] ?? 0) / (wanted[good] || 1));
+    const before = prices;
+    prices = pricesBy((good) => nextPrice(before[good], goods[good], wanted[good] ?? 0, offered[good] ?? 0));
+    if (dice() > agents / 600) continue;
+    const liked = jobs.find((job) => pays.get(job) === most) ?? 'fisher';
+    working[Math.floor(dice() * agents)] = dice() < 0.8 ? liked : pick(jobs, dice);
+  }
+  return { mean: earned / 720, best: best / 720 };
+}
+
+function ofUsualDay(coinsAnHour: number) {
+  return `${((100 * 24 * coinsAnHour) / usualDay(1)).toFixed(1)}%`;
+}
+
+export function tellGoods() {
+  console.log('\nWhat an agent at work brings, of its owner’s usual day');
+  const alone = jobs.map((job) => `${job} ${ofUsualDay(earns(job, usual, () => 1))}`);
+  console.log(`  at usual prices: ${alone.join(', ')}`);
+  for (const agents of [12, 60, 300]) {
+    const { mean, best } = month(agents, rollFrom(3));
+    console.log(`  ${agents} agents: ${ofUsualDay(mean)}; always the best job: ${ofUsualDay(best)}`);
+  }
+  console.log(`  planned for three: ${100 * rewardShare.agentWork}%`);
+}

@@ -1,0 +1,128 @@
+/** What markets, bank and games do to a town with thousands of players, and to whoever tries to trick them. */
+
+import { bonusPercent, clanBonus, weekProfit } from '../../backend/city/economy/clan-bonus.ts';
+import { usualDay } from '../../backend/city/economy/levels.ts';
+import { nextPrice, surprise } from '../../backend/city/economy/markets/stocks.ts';
+import { type Dice, rollFrom } from '../../backend/city/founding/dice.ts';
+import { marketDays } from '../../backend/content/town/market-days.ts';
+import { sum } from './player.ts';
+import { fromNothing, fromSpares } from './schemes/attempt.ts';
+import { naive, rules } from './schemes/rules.ts';
+import { describe, search } from './schemes/search.ts';
+import { hotRounds } from './town/hot-rounds.ts';
+import { levelNow, pastimes } from './town/people.ts';
+import { liveInTown, shownLevels } from './town/town.ts';
+
+const sources = {
+  rent: ['rent'],
+  'maps, park': ['maps', 'park'],
+  'missions, tasks, farm': ['missions', 'tasks', 'farm'],
+  'daily reward, bell': ['daily reward', 'bell'],
+  'wheel, golf, hunts': ['wheel and golf', 'treasure hunt', 'golden coins'],
+  'wallet streak, swaps': ['wallet streak', 'swaps'],
+  'all others': [
+    'agents',
+    'season',
+    'quests',
+    'challenges',
+    'clan wars',
+    'clan clash',
+    'city tax',
+    'presents',
+    'first steps',
+  ],
+  ...Object.fromEntries(pastimes.slice(1).map((pastime) => [pastime, [pastime]])),
+};
+
+function tellTown() {
+  const players = 5_000;
+  const { coins, winners, ahead, sharesOwned } = liveInTown(players, rollFrom(1));
+  console.log(`\n${players} players: coins a day at levels ${shownLevels.join(', ')}, an hour a day`);
+  for (const [name, parts] of Object.entries(sources)) {
+    const byLevel = shownLevels.map((level) =>
+      parts.reduce((sum, part) => sum + (coins.get(`${part} ${level}`) ?? 0), 0),
+    );
+    console.log(`  ${name}: ${byLevel.map(Math.round).join(', ')}`);
+  }
+  const days = ahead.map(([pastime, days]) => `${pastime} ${days.toFixed(1)}`);
+  console.log(`  days ahead of those who only build, after 90: ${days.join(', ')}`);
+  console.log(`  ${Math.round(100 * sharesOwned)}% of all shares owned`);
+  const levels = winners.map(levelNow).sort((a, b) => a - b);
+  const byPastime = pastimes.map((pastime) => {
+    const won = winners.filter((person) => person.pastime === pastime).length;
+    return `${pastime} ${won}`;
+  });
+  console.log(`  first three of each weekly race: ${byPastime.join(', ')}; levels ${levels.join(', ')}`);
+}
+
+/** The clock as one would write it first: an hour more, day and night. */
+function plainClock(left: number) {
+  return Math.min(Math.max(0, left) + 60, 24 * 60);
+}
+
+function tellHotRounds() {
+  console.log('\nHot properties, people against one machine: keys won, and coins back for each coin paid');
+  for (const people of [1, 10, 30, 100, 300])
+    for (const [name, clock] of [['plain clock', plainClock] as const, ['our clock', undefined] as const]) {
+      const games = Array.from({ length: 8 }, (_, seed) => hotRounds(people, 1, rollFrom(seed + 1), clock));
+      const told = (['people', 'machines', 'neighbours'] as const).map((who) => {
+        const total = (what: 'keys' | 'paid' | 'won') => sum(games.map((game) => game[who][what]));
+        return `${who} ${total('keys')}, ${(total('won') / Math.max(1, total('paid'))).toFixed(2)}`;
+      });
+      console.log(`  ${people} people, ${name}: ${told.join('; ')}`);
+    }
+}
+
+/** Rent is paid by the day on which it is collected, and waits for three days. */
+function tellMarketDays(dice: Dice) {
+  const weeks = 20_000;
+  let [collected, waiting] = [0, 0];
+  for (let day = 0; day < 7 * weeks; day++) {
+    // The Nasdaq moves by about 1.2 % on a day of trading.
+    const move = day % 7 < 5 ? 1.2 * surprise(dice) : 0;
+    const mult = marketDays.find(({ from }) => move >= from)?.mult ?? 1;
+    waiting++;
+    if (mult <= 1 && waiting < 3) continue;
+    collected += waiting * mult;
+    waiting = 0;
+  }
+  const more = 100 * (collected / (7 * weeks) - 1);
+  console.log(`\nRent of those who wait for good days on the Nasdaq: ${more.toFixed(1)}% more`);
+}
+
+function tellSchemes() {
+  console.log('\nSchemes of four accounts: coins from nothing, coins from spare accounts beyond the limits');
+  for (const [name, changes] of Object.entries({ 'our rules': {}, ...naive })) {
+    const played = { ...rules, ...changes };
+    const groups = name === 'our rules' ? 300 : 0;
+    const found = [fromNothing, fromSpares].map((measure) =>
+      search((steps) => measure(played, steps), groups),
+    );
+    const [best] = [...found].sort((a, b) => b.gain - a.gain);
+    const how = best?.gain ? ` (${describe(best)})` : '';
+    console.log(`  ${name}: ${found.map(({ gain }) => Math.round(gain)).join(', ')}${how}`);
+  }
+}
+
+/** Prices at the trading desk can't be foretold, so the clan bonus there is luck: this is the most that it brings. */
+function tellClanBonus(dice: Dice) {
+  const weeks = 100_000;
+  const wildest = { kind: 'crypto', swing: 1.2 } as const;
+  const paid = Array.from({ length: weeks }, () => {
+    const price = nextPrice(1, wildest, 7 / 365, { market: surprise(dice), own: surprise(dice) });
+    return clanBonus(weekProfit(100 * (price - 1)), bonusPercent(10, 5));
+  });
+  const coins = sum(paid) / weeks;
+  const part = (100 * coins) / (7 * usualDay(1));
+  console.log(
+    `\nClan bonus for all points on the wildest coin, week after week: ${Math.round(coins)} coins a week, ${part.toFixed(1)}% of what a newcomer earns`,
+  );
+}
+
+export function tellMarkets() {
+  tellTown();
+  tellHotRounds();
+  tellMarketDays(rollFrom(1));
+  tellClanBonus(rollFrom(1));
+  tellSchemes();
+}

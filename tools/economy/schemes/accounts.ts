@@ -1,0 +1,146 @@
+/**
+ * A few accounts of one person who looks for coins from nothing. Their shops earn nothing here: whatever they have
+ * more in the end, they owe to a trick.
+ */
+
+import { paidWorth } from '../../../backend/city/economy/bank.ts';
+import { buildingRefund, buildingWorth } from '../../../backend/city/economy/buildings.ts';
+import { landRefund } from '../../../backend/city/economy/land.ts';
+import { levelOf } from '../../../backend/city/economy/levels.ts';
+import { sharesOf } from '../../../backend/city/economy/markets/companies.ts';
+import { coinsFor } from '../../../backend/city/economy/markets/stocks.ts';
+import { companies } from '../../../backend/content/town/companies.ts';
+import { hotSpots } from '../../../backend/content/town/hot-properties.ts';
+import type { CatalogItem } from '../../../records/city.ts';
+import { PLOT_WORTH } from '../player.ts';
+import { askedForLand, type Rules } from './rules.ts';
+
+export interface Plot {
+  paid: number;
+  item?: CatalogItem | undefined;
+  upgrades: number;
+  /** What the bank still gets for its home. */
+  owed?: number | undefined;
+  partner?: { account: Account; rent: number };
+}
+
+export interface Account {
+  balance: number;
+  earned: number;
+  favours: number;
+  /** All favours ever taken. */
+  taken: number;
+  /** Worth and plots that take no part. */
+  kept: { worth: number; plots: number };
+  plots: Plot[];
+  savings: { amount: number; counted: number; interest: number };
+  /** Interest and dividends that every saver is promised. */
+  promised: number;
+  owedToBank: number;
+  /** By company. */
+  shares: number[];
+  /** At the exchange, where a share costs what it did on average. */
+  stocks: number;
+  /** Pieces of food by their codes. */
+  pantry: Map<string, number>;
+  /** By what the pet shop asks for them. */
+  pets: number[];
+  /** By what the Store asks for it. */
+  furniture: number[];
+  /** Somebody brought them by a link. */
+  isInvited?: boolean;
+  /** Has had play money, on top of what the schemer's first account got. */
+  hasPurse?: boolean;
+}
+
+export interface Spot {
+  price: number;
+  owner?: Account | undefined;
+  /** The owner bought it from a player, not from the city. */
+  fromPlayer?: boolean;
+  paid: number;
+}
+
+export interface City {
+  rules: Rules;
+  accounts: Account[];
+  /** In minutes; `seenAt` is when interest and favours were last brought up to date. */
+  now: number;
+  seenAt: number;
+  sharesOwned: number[];
+  spots: Spot[];
+  vault: number;
+  key?: Account | undefined;
+  roundEnds: number;
+}
+
+export const SHARES = sharesOf(1);
+
+export function newAccount(balance: number, earned: number, kept: Account['kept']): Account {
+  return {
+    balance,
+    earned,
+    favours: 0,
+    taken: 0,
+    kept,
+    plots: [],
+    savings: { amount: 0, counted: 0, interest: 0 },
+    promised: 0,
+    owedToBank: 0,
+    shares: companies.map(() => 0),
+    stocks: 0,
+    pantry: new Map(),
+    pets: [],
+    furniture: [],
+  };
+}
+
+export function freshSpots(): Spot[] {
+  return hotSpots.map(({ price }) => ({ price, paid: 0 }));
+}
+
+export function plotsOf({ kept, plots }: Account) {
+  return kept.plots + plots.length;
+}
+
+/** What is paid of it. */
+export function buildingOn({ item, upgrades, owed = 0 }: Plot) {
+  return item ? paidWorth(buildingWorth(item, upgrades), owed) : 0;
+}
+
+export function worthOf({ kept, plots }: Account) {
+  return plots.reduce((sum, plot) => sum + buildingOn(plot) + Math.min(plot.paid, PLOT_WORTH), kept.worth);
+}
+
+export function levelIn(account: Account) {
+  return levelOf(worthOf(account));
+}
+
+/** What an account gets a day from its parts of others' businesses. */
+export function rentOfParts({ accounts }: City, account: Account) {
+  const partners = accounts.flatMap(({ plots }) => plots.flatMap(({ partner }) => partner ?? []));
+  return partners.reduce((sum, partner) => sum + (partner.account === account ? partner.rent : 0), 0);
+}
+
+function money({ balance, savings, owedToBank, stocks }: Account) {
+  return balance + savings.amount + savings.interest - owedToBank + coinsFor(stocks, 1);
+}
+
+/** What an account has once its land and buildings are sold to the city. */
+export function soldOut(account: Account) {
+  const property = account.plots.reduce(
+    (sum, { paid, item, owed }) => sum + landRefund(paid) + (item ? buildingRefund(item, owed) : 0),
+    0,
+  );
+  return money(account) + property;
+}
+
+/** What an account would have to spend to get as far. */
+export function progress(account: Account) {
+  const property = account.plots.reduce(
+    (sum, plot, index) => sum + askedForLand(account.kept.plots + index) + buildingOn(plot),
+    0,
+  );
+  const things = [...account.pets, ...account.furniture];
+  return money(account) + property + things.reduce((sum, price) => sum + price, 0);
+}

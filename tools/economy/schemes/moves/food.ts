@@ -1,0 +1,91 @@
+/** Food between the counter, the kitchen, the farm, and the shops of friends. Everything is cooked and ripe at once here. */
+
+import { maySupplyFor } from '../../../../backend/city/economy/markets/partners.ts';
+import { afterTax } from '../../../../backend/city/economy/markets/taxes.ts';
+import { foods } from '../../../../backend/content/village/foods.ts';
+import { recipes } from '../../../../backend/content/village/recipes.ts';
+import { menuRules } from '../../../../records/leisure/menus.ts';
+import type { Account } from '../accounts.ts';
+import { agree, coinsFrom, type Move, one } from './move.ts';
+
+const sells = new Map(foods.map(({ code, sell }) => [code, sell]));
+
+/** What has to be bought for a piece when everything else is made. */
+function boughtFor(code: string): string[] {
+  const recipe = recipes.find((one) => one.code === code);
+  if (!recipe) return [code];
+  return Object.entries(recipe.needs).flatMap(([need, count]) =>
+    Array.from({ length: count }, () => boughtFor(need)).flat(),
+  );
+}
+
+const baskets = recipes.map(({ code }) => boughtFor(code));
+
+function put({ pantry }: Account, code: string, pieces: number) {
+  pantry.set(code, (pantry.get(code) ?? 0) + pieces);
+}
+
+function make(me: Account, { code, needs }: (typeof recipes)[number]) {
+  const times = Object.entries(needs).map(([need, count]) => (me.pantry.get(need) ?? 0) / count);
+  const made = Math.floor(Math.min(...times));
+  for (const [need, count] of Object.entries(needs)) put(me, need, -made * count);
+  put(me, code, made);
+}
+
+/** Cooks and bakes whatever the pantry allows, in the order of the lists: what hens lay is baked next. */
+export function sellFood(me: Account) {
+  for (const recipe of recipes) make(me, recipe);
+  for (const [code, pieces] of me.pantry) me.balance += pieces * (sells.get(code) ?? 0);
+  me.pantry.clear();
+}
+
+export const food: Record<string, Move> = {
+  'shop for a recipe'({ rules }, me, _friend, much, which) {
+    const basket = one(baskets, which) ?? [];
+    const price = basket.reduce((sum, code) => sum + rules.foodAsked(sells.get(code) ?? 0), 0);
+    const times = Math.floor(Math.min(me.balance, coinsFrom(much)) / price);
+    me.balance -= times * price;
+    for (const code of basket) put(me, code, times);
+  },
+  'cook and sell'(_city, me) {
+    sellFood(me);
+  },
+  /** What it takes is made first. */
+  cook(_city, me, _friend, _much, which) {
+    const dish = one(recipes, which);
+    if (!dish) return;
+    for (const recipe of recipes) if (dish.needs[recipe.code]) make(me, recipe);
+    make(me, dish);
+  },
+  /** All that lies there, for up to three times what the counter pays. */
+  'buy food in the shop of'(city, me, friend, much) {
+    const isFromPerson = city.rules.countsAsPerson(90, true);
+    for (const [code, pieces] of friend.pantry) {
+      const price = Math.ceil(3 * much * pieces * (sells.get(code) ?? 0));
+      const { buyer, seller } = city.rules.foodInDeals(code, isFromPerson);
+      if (!pieces || price > me.balance) continue;
+      if (!agree(city, me, pieces * buyer - price, friend, price - pieces * seller)) continue;
+      put(friend, code, -pieces);
+      put(me, code, pieces);
+      me.balance -= price;
+      friend.balance += afterTax(price, 'sale');
+    }
+  },
+  /** All that lies there, for as much as a restaurant may pay. What is on its menu comes back when it is taken down. */
+  'deliver food to the restaurant of'(city, me, friend, much) {
+    if (!friend.plots.some(({ item }) => item && menuRules.servedAt.includes(item.code))) return;
+    const isFromPerson = city.rules.countsAsPerson(90, true);
+    for (const [code, pieces] of me.pantry) {
+      const sell = sells.get(code) ?? 0;
+      const each = Math.ceil(menuRules.pay * much * sell);
+      const price = pieces * each;
+      if (!pieces || !maySupplyFor(each, sell) || price > friend.balance) continue;
+      const { buyer, seller } = city.rules.foodOrdered(code, isFromPerson);
+      if (!agree(city, me, price - pieces * seller, friend, pieces * buyer - price)) continue;
+      put(me, code, -pieces);
+      put(friend, code, pieces);
+      friend.balance -= price;
+      me.balance += afterTax(price, 'supply');
+    }
+  },
+};

@@ -1,0 +1,51 @@
+/** Hot properties and bets. */
+import { DAY } from '../../../../backend/city/economy/amounts.ts';
+import { mostStake } from '../../../../backend/city/economy/markets/big-game.ts';
+import { nextPrice, timeLeft } from '../../../../backend/city/economy/markets/hot-properties.ts';
+import { type Account, levelIn, type Spot } from '../accounts.ts';
+import { coinsFrom, favour, type Move, mayAgree, one } from './move.ts';
+
+function heldBy(account: Account, spots: Spot[]) {
+  return spots.reduce((total, { owner, paid }) => total + (owner === account ? paid : 0), 0);
+}
+
+export const games: Record<string, Move> = {
+  'buy a hot property'(city, me, _friend, _much, which) {
+    const { spots, rules, now } = city;
+    const spot = one(spots, which);
+    if (!spot || spot.owner === me || spot.price > me.balance) return;
+    const { price, owner, paid } = spot;
+    const mayLose = !owner || mayAgree(city, me, -price);
+    if (!mayLose || !mayAgree(city, me, Math.ceil(price * 0.15))) return;
+    if (heldBy(me, spots) + price > rules.mostHeld(levelIn(me))) return;
+    const parts = rules.partsOf(price);
+    me.balance -= price;
+    if (owner) {
+      owner.balance += parts.seller;
+      favour(owner, parts.seller - paid);
+      const owners = spots.flatMap((other) => (other === spot || !other.owner ? [] : [other.owner]));
+      for (const other of owners) {
+        const part = Math.floor(parts.owners / owners.length);
+        other.balance += part;
+        favour(other, part);
+      }
+    }
+    city.vault += owner ? parts.vault : rules.startOfVault(price);
+    Object.assign(spot, {
+      owner: me,
+      fromPlayer: Boolean(owner),
+      paid: price,
+      price: nextPrice(price),
+    });
+    city.key = me;
+    city.roundEnds = now + timeLeft(city.roundEnds - now, now % DAY);
+  },
+  'bet against'(city, me, friend, much, which) {
+    const mine = Math.min(me.balance, coinsFrom(much), mostStake(levelIn(me)));
+    const theirs = Math.min(friend.balance, coinsFrom(which), mostStake(levelIn(friend)));
+    if (mine < 100 || theirs < 100) return;
+    // What a bet brings on average.
+    me.balance += city.rules.winnings(mine, mine, theirs) / 2 - mine;
+    friend.balance += city.rules.winnings(theirs, theirs, mine) / 2 - theirs;
+  },
+};

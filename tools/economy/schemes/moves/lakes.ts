@@ -1,0 +1,25 @@
+/** Nights, likes and parties in the lake houses of friends. */
+import { likeRules, nightPrices, partyRules, stayRules } from '../../../../records/lakes/life.ts';
+import { agree, type Move, one } from './move.ts';
+
+export const lakes: Record<string, Move> = {
+  /** A spare account's bed adds nothing to any rent. */
+  'sleep in a house of'(city, me, friend, _much, which) {
+    const price = one(nightPrices, which) ?? 0;
+    if (!price || price > me.balance || !agree(city, me, -price, friend, price)) return;
+    me.balance -= price;
+    friend.balance += Math.floor(stayRules.ownerGets * price);
+  },
+  'like a house of'(city, me, friend) {
+    if (!city.rules.countsAsPerson(90, true)) return;
+    me.balance += likeRules.giver;
+    friend.balance += likeRules.owner;
+  },
+  'give a party for'(city, me, friend) {
+    if (me.balance < partyRules.cost) return;
+    me.balance -= partyRules.cost;
+    if (!city.rules.countsAsPerson(90, true)) return;
+    me.balance += partyRules.owner;
+    friend.balance += partyRules.guest;
+  },
+};

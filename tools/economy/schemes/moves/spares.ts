@@ -1,0 +1,31 @@
+/** What spare accounts, and the purses of others, bring whoever collects them. */
+import { CREWS, FRIEND_STEPS } from '../../../../records/players/invites.ts';
+import { COINS_PER_DOLLAR } from '../../../../records/wallet/payments.ts';
+import { levelIn } from '../accounts.ts';
+import type { Move } from './move.ts';
+
+/** What the play money that everybody gets is worth, about. */
+const PURSE = 500 * COINS_PER_DOLLAR;
+
+export const spares: Record<string, Move> = {
+  /** A spare account plays for as long as it takes. */
+  invite({ rules, accounts }, me, friend) {
+    if (friend === me || friend.isInvited || !rules.countsAsPerson(90, true)) return;
+    friend.isInvited = true;
+    for (const { level, coins, forFriend = 0 } of FRIEND_STEPS) {
+      if (level > levelIn(friend)) break;
+      me.balance += coins;
+      friend.balance += forFriend;
+    }
+    const crew = accounts.filter(({ isInvited }) => isInvited).length;
+    me.balance += CREWS.find(({ friends }) => friends === crew)?.coins ?? 0;
+  },
+  'open a purse'({ rules }, me) {
+    if (me.hasPurse || !rules.getsPurse([{ had: true }])) return;
+    me.hasPurse = true;
+    me.balance += PURSE;
+  },
+  'buy with the purse of a stranger'({ rules }, me) {
+    if (rules.pursePays(false)) me.balance += PURSE;
+  },
+};

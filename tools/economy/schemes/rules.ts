@@ -1,0 +1,102 @@
+/** The rules that schemers try to get around, and how one could write them without thinking of schemers. */
+
+import { savingsInterest } from '../../../backend/city/economy/bank.ts';
+import { landPrice } from '../../../backend/city/economy/land.ts';
+import { winnings } from '../../../backend/city/economy/markets/big-game.ts';
+import { mayAgree } from '../../../backend/city/economy/markets/deals.ts';
+import { foodInDeals, foodOrdered } from '../../../backend/city/economy/markets/food.ts';
+import { mostHeld, partsOf } from '../../../backend/city/economy/markets/hot-properties.ts';
+import { mayOwnParts } from '../../../backend/city/economy/markets/partners.ts';
+import { countsAsPerson, getsPurse } from '../../../backend/city/economy/persons.ts';
+import type { Company } from '../../../backend/content/town/companies.ts';
+import { askedFor } from '../../../backend/content/village/foods.ts';
+import { costOf, refundOf } from '../../../records/money/companies.ts';
+import { PLOT_WORTH } from '../player.ts';
+
+/** What the city asks somebody with so many plots for one more. */
+export function askedForLand(plotsOwned: number) {
+  return landPrice(PLOT_WORTH, { plotsOwned, free: 0.25 });
+}
+
+export const rules = {
+  mayAgree,
+  /** What land counts for one side of a deal. */
+  landInDeals: askedForLand,
+  lendingIsGiving: true,
+  /** What a friend has lent makes no room for presents. */
+  loansComeBack: true,
+  mayOwnParts,
+  rentIsFavour: true,
+  savingsInterest,
+  partsOf,
+  mostHeld,
+  /** What the vault gets of the first price of a spot. */
+  startOfVault: (price: number) => partsOf(price).vault,
+  prizeIsFavour: true,
+  furnitureIsFavour: true,
+  /** What an agent's shop asks less than a thing is worth. */
+  bargainIsFavour: true,
+  costOf: ({ price }: Company, count: number, owned: number, shares: number) =>
+    costOf(price, count, owned, shares),
+  refundOf: ({ price }: Company, count: number, owned: number, shares: number) =>
+    refundOf(price, count, owned, shares),
+  /** What a winner gets, by what the players staked on both sides. */
+  winnings: (stake: number, _own: number, _other: number) => winnings(stake),
+  /** What the counter and the stalls ask for food that brings so much there. */
+  foodAsked: askedFor,
+  foodInDeals,
+  foodOrdered,
+  countsAsPerson,
+  getsPurse,
+  /** Whether play money pays for what somebody buys. */
+  pursePays: (isOwn: boolean) => isOwn,
+};
+
+export type Rules = typeof rules;
+
+function steepPrice({ price }: Company, owned: number) {
+  return price * (1 + 2 * owned);
+}
+
+export const naive: Record<string, Partial<Rules>> = {
+  'players agree on any price': { mayAgree: () => true },
+  'land counts the same for everybody in deals': { landInDeals: () => PLOT_WORTH },
+  'friends lend each other what they like': { lendingIsGiving: false },
+  'whoever lends coins has room for presents': { loansComeBack: false },
+  'partners own as much as they can pay': { mayOwnParts: () => true, rentIsFavour: false },
+  'a hot property is shared out by its new price': {
+    mostHeld: () => Infinity,
+    partsOf: (price) => ({
+      seller: Math.floor((price * 115) / 130),
+      owners: Math.floor(price * 0.09),
+      vault: Math.floor(price * 0.05),
+      burned: Math.floor(price * 0.01),
+    }),
+  },
+  'first prices fill the vault, and its prize is luck': {
+    startOfVault: (price) => price,
+    prizeIsFavour: false,
+  },
+  'furniture is a present like any other': { furnitureIsFavour: false },
+  'a bargain in the shop of an agent is good luck': { bargainIsFavour: false },
+  'interest is for what lies there when it is paid': {
+    savingsInterest: ({ amount }, days) => Math.floor(amount * 0.004 * days),
+  },
+  'shares get three times dearer until all are owned': {
+    costOf: (company, count, owned, shares) =>
+      Math.ceil(count * steepPrice(company, (owned + (count - 1) / 2) / shares)),
+    refundOf: (company, count, owned, shares) =>
+      Math.floor(0.9 * count * steepPrice(company, (owned - (count + 1) / 2) / shares)),
+  },
+  'the Market Hall asks half more than it pays': { foodAsked: (sell) => Math.ceil(1.5 * sell) },
+  'food counts the same, whoever sells it': { foodInDeals: (code) => foodInDeals(code, true) },
+  'restaurants order from spare accounts like from anybody': {
+    foodOrdered: (code) => foodOrdered(code, true),
+  },
+  'whoever plays for a week is a person': { countsAsPerson: (days) => days >= 7 },
+  'every account gets play money': { getsPurse: () => true },
+  'play money pays for anybody': { pursePays: () => true },
+  'winners of a bet share what players staked': {
+    winnings: (stake, own, other) => Math.floor((0.95 * (own + other) * stake) / own),
+  },
+};

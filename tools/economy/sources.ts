@@ -1,0 +1,121 @@
+/** Where players get coins from, with the minutes that it takes them. */
+
+import { neighboursGift } from '../../backend/city/economy/markets/deals.ts';
+import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
+import { palaceFactor, starterBoost } from '../../backend/city/economy/rent.ts';
+import * as rewards from '../../backend/city/economy/rewards.ts';
+import { kindness } from '../../backend/content/neighbours/manners.ts';
+import { parkRules } from '../../records/park/catalogue.ts';
+import { paidDollars } from '../../records/wallet/trading.ts';
+import { weekOfWars } from './clan-fights.ts';
+import { missions, seasonLevels, weekOfQuests } from './goals.ts';
+import { parkPays } from './park.ts';
+import { built, collect, isShop, type Player, worth } from './player.ts';
+
+interface Source {
+  name: string;
+  minutes: number;
+  coins: (player: Player, day: number, level: number) => number;
+}
+
+function reward(name: string, minutes: number, source: keyof typeof rewards.rewardShare): Source {
+  return { name, minutes, coins: (_player, _day, level) => rewards.reward(source, level) };
+}
+
+const sixTasks: Source = {
+  name: 'tasks',
+  minutes: 4,
+  coins: (player, day, level) => rewards.reward('tasks', level, 0.5) * starterBoost(day - 1, worth(player)),
+};
+
+/** AVAX for $KORL on the city's own chain, for as many dollars a day as bring coins. */
+function swapped({ streak }: Player, day: number) {
+  const dollars = paidDollars('local');
+  const daysBefore = Math.min(streak - 1, (day - 1) % 7);
+  const { coins, bonus } = rewards.tradeReward(
+    'local',
+    { today_usd: 0, week_usd: daysBefore * dollars },
+    dollars,
+  );
+  return coins + bonus;
+}
+
+/** In the order in which players take them. */
+export const sources: Source[] = [
+  { name: 'rent', minutes: 0.5, coins: collect },
+  {
+    name: 'agents',
+    minutes: 0.5,
+    // They begin after the first rent, and work on while their owner is away.
+    coins: ({ lastVisit }, day, level) =>
+      (lastVisit ? day - lastVisit : 0) * rewards.reward('agentWork', level),
+  },
+  { name: 'daily reward', minutes: 0.5, coins: ({ streak }) => rewards.dailyReward(streak) },
+  { name: 'bell', minutes: 0.5, coins: ({ streak, habit }) => rewards.openingBell(streak, habit.tier) },
+  {
+    name: 'maps',
+    minutes: 0.5,
+    coins: (player) =>
+      rewards.mapIncome({ zezo: built(player), park: player.park }, player.streak - 1) *
+      palaceFactor(Boolean(player.habit.palace)),
+  },
+  {
+    name: 'presents',
+    minutes: 0,
+    coins: (_player, _day, level) => (kindness.giftsAWeek / 7) * afterTax(neighboursGift(level), 'gift'),
+  },
+  { name: 'missions', minutes: 4, coins: (_player, _day, level) => missions(level) },
+  sixTasks,
+  { name: 'wheel and golf', minutes: 3, coins: () => 650 + 1_800 },
+  {
+    name: 'park',
+    minutes: 2,
+    coins: ({ park, lastVisit }, day) => parkPays(park) * Math.min(parkRules.mostDays, day - lastVisit),
+  },
+  {
+    name: 'season',
+    minutes: 0,
+    coins: ({ days }, day, level) => {
+      const month = days.slice(-(((day - 1) % 30) + 1));
+      return seasonLevels(month.filter(({ income }) => income.size).length, level);
+    },
+  },
+  { name: 'quests', minutes: 3, coins: (_player, _day, level) => weekOfQuests(level) },
+  { name: 'treasure hunt', minutes: 3, coins: () => 22_000 / 7 },
+  reward('golden coins', 3, 'coinHunt'),
+  {
+    name: 'wallet streak',
+    minutes: 1,
+    coins: ({ streak }, _day, level) => rewards.walletReward(streak, level),
+  },
+  { name: 'swaps', minutes: 1, coins: swapped },
+  reward('farm', 8, 'farm'),
+  { name: 'clan wars', minutes: 2, coins: (_player, _day, level) => weekOfWars(level) },
+  {
+    name: 'clan clash',
+    minutes: 2,
+    coins: (_player, _day, level) => rewards.reward('clanFights', level, 0.5),
+  },
+  reward('city tax', 2, 'myZezoTax'),
+  sixTasks,
+];
+
+/** Starter steps and story chapters that are done: name and coins. The story takes about an hour. */
+export function firstSteps(
+  { buildings, minutesPlayed }: Player,
+  day: number,
+  level: number,
+): [string, number][] {
+  const shops = buildings.filter(isShop).length;
+  const has = (kind: string) => buildings.some(({ item }) => item.kind === kind);
+  const route = [shops > 0, shops > 0, day > 1, true, has('deco'), shops > 1, has('home'), level > 2];
+  const steps = rewards.starterRoute.map((coins, index): [string, number] => [
+    `step ${index + 1}`,
+    route[index] ? coins : 0,
+  ]);
+  const chapters = rewards.storyRewards.map((coins, index): [string, number] => [
+    `chapter ${index + 1}`,
+    minutesPlayed >= 10 * (index + 1) ? coins : 0,
+  ]);
+  return [...steps, ...chapters].filter(([, coins]) => coins > 0);
+}

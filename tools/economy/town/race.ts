@@ -1,0 +1,55 @@
+/** The weekly race of a whole town. */
+
+import { holderTiers } from '../../../backend/city/economy/levels.ts';
+import { racePoints } from '../../../backend/city/economy/race.ts';
+import type { Dice } from '../../../backend/city/founding/dice.ts';
+import type { Habit } from '../player.ts';
+import { type Page, type Person, today } from './people.ts';
+
+const counted = new Set([
+  'rent',
+  'maps',
+  'park',
+  'missions',
+  'tasks',
+  'farm',
+  'season',
+  'quests',
+  'challenges',
+  'clan wars',
+  'clan clash',
+  'city tax',
+]);
+
+/** Beside what holders of $KORL get, a usual empire has bonuses of 60 % on its rent. */
+const OTHER_BONUSES = 1.6;
+
+/** What counts of a day's coins. */
+export function playedOn({ income }: Page, { tier = 0 }: Habit) {
+  const forHolders = (holderTiers[tier]?.rent ?? 0) / OTHER_BONUSES;
+  return [...income]
+    .filter(([source]) => counted.has(source))
+    .reduce((sum, [source, coins]) => sum + (source === 'rent' ? coins / (1 + forHolders) : coins), 0);
+}
+
+export interface Runner {
+  person: Person;
+  played: number;
+  invested: number;
+}
+
+/** The longer somebody plays, the more hours of the day they are seen. */
+function hoursSeen({ habit }: Person, days: number, dice: Dice) {
+  return Math.round(days * (1 + (habit.minutes(1) / 20) * dice()));
+}
+
+export function ranking(runners: Runner[], dice: Dice) {
+  return runners
+    .map(({ person, played, invested }) => {
+      const days = person.habit.minutes(2) ? 7 : 1;
+      const { worth } = today(person);
+      const points = racePoints({ played, invested, worth, days, hours: hoursSeen(person, days, dice) });
+      return { person, points: points.progress + points.activity };
+    })
+    .sort((a, b) => b.points - a.points);
+}

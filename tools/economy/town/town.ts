@@ -1,0 +1,84 @@
+/** 90 days of a town with thousands of players: what everything brings by level, who gets ahead, who wins the race. */
+
+import { sharesOf } from '../../../backend/city/economy/markets/companies.ts';
+import type { Dice } from '../../../backend/city/founding/dice.ts';
+import { companies } from '../../../backend/content/town/companies.ts';
+import { habits } from '../player.ts';
+import { openExchange, pastimeOf, tradingDay } from './markets.ts';
+import { invest, levelNow, type Pastime, type Person, pastimes, settle, today } from './people.ts';
+import { playedOn, type Runner, ranking } from './race.ts';
+
+const DAYS = 90;
+const eager = habits[1];
+export const shownLevels = [6, 10, 15, 20, 24];
+
+class Averages {
+  private readonly sums = new Map<string, { total: number; count: number }>();
+
+  add(what: string, value: number) {
+    const sum = this.sums.get(what) ?? { total: 0, count: 0 };
+    this.sums.set(what, { total: sum.total + value, count: sum.count + 1 });
+  }
+
+  get(what: string) {
+    const { total, count } = this.sums.get(what) ?? { total: 0, count: 0 };
+    return count ? total / count : undefined;
+  }
+}
+
+/** How many days further hourly players are than those of them who only build. */
+function daysAhead(people: Person[]) {
+  const averages = new Averages();
+  for (const person of people) {
+    if (person.habit !== eager || person.joined > 15) continue;
+    averages.add(person.pastime, person.at + person.joined + person.aside / today(person).total);
+  }
+  const ahead = (pastime: Pastime) => (averages.get(pastime) ?? 0) - (averages.get('nothing') ?? 0);
+  return pastimes.map((pastime): [Pastime, number] => [pastime, ahead(pastime)]);
+}
+
+export function liveInTown(count: number, dice: Dice) {
+  const people = settle(count, DAYS, dice);
+  const exchange = openExchange(count, dice);
+  const coins = new Averages();
+  const winners: Person[] = [];
+  let runners = new Map<Person, Runner>();
+
+  function liveDay(person: Person) {
+    const page = today(person);
+    const { aside, won } = pastimeOf[person.pastime](person, exchange);
+    const spent = page.total * person.skill - aside + won;
+    const shown = shownLevels.find((level) => Math.abs(level - levelNow(person)) <= 1);
+    coins.add(`${person.pastime} ${shown}`, won);
+    if (person.habit === eager)
+      for (const [source, earned] of page.income) coins.add(`${source} ${shown}`, earned);
+    const runner = runners.get(person);
+    if (runner) {
+      runner.played += playedOn(page, person.habit) * person.skill;
+      runner.invested += spent;
+    }
+    invest(person, spent);
+    return spent;
+  }
+
+  for (let day = 0; day < DAYS; day++) {
+    const here = people.filter(({ joined }) => joined <= day);
+    exchange.day = day;
+    tradingDay(exchange);
+    exchange.spent = here.reduce((sum, person) => sum + liveDay(person), 0);
+    if (day % 7 < 6) continue;
+    winners.push(
+      ...ranking([...runners.values()], dice)
+        .slice(0, 3)
+        .map(({ person }) => ({ ...person })),
+    );
+    runners = new Map(here.map((person) => [person, { person, played: 0, invested: 0 }]));
+  }
+  const all = companies.length * sharesOf(count);
+  return {
+    coins,
+    winners,
+    ahead: daysAhead(people),
+    sharesOwned: exchange.owned.reduce((sum, owned) => sum + owned, 0) / all,
+  };
+}

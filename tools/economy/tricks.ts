@@ -1,0 +1,230 @@
+/** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
+
+import {
+  collectLoan,
+  loanOwed,
+  mortgage,
+  paidWorth,
+  savingsInterest,
+} from '../../backend/city/economy/bank.ts';
+import { buildingRefund, upgradeCost } from '../../backend/city/economy/buildings.ts';
+import { catalogue, itemByCode } from '../../backend/city/economy/catalogue.ts';
+import { bonusPercent, clanBonus, weekProfit } from '../../backend/city/economy/clan-bonus.ts';
+import { landPrice, landRefund } from '../../backend/city/economy/land.ts';
+import { result } from '../../backend/city/economy/markets/auctions.ts';
+import { winnings } from '../../backend/city/economy/markets/big-game.ts';
+import { dividend, mostShares, sharesOf } from '../../backend/city/economy/markets/companies.ts';
+import { cityAsks, cityGives } from '../../backend/city/economy/markets/exchange.ts';
+import { cityPays, LEFTOVER, piecesIn } from '../../backend/city/economy/markets/goods.ts';
+import { coinsFor, nextPrice, sharesFor, surprise } from '../../backend/city/economy/markets/stocks.ts';
+import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
+import { racePoints } from '../../backend/city/economy/race.ts';
+import { mapIncome, reward } from '../../backend/city/economy/rewards.ts';
+import { influence } from '../../backend/city/economy/war.ts';
+import { rollFrom } from '../../backend/city/founding/dice.ts';
+import { goods, recipes } from '../../backend/content/agents/work.ts';
+import { firstPrices } from '../../backend/content/exchange/listings.ts';
+import { winsWith } from '../../backend/content/leisure/races.ts';
+import { foodOrders, neighboursOrder } from '../../backend/content/neighbours/food-orders.ts';
+import { companies } from '../../backend/content/town/companies.ts';
+import { hotSpots } from '../../backend/content/town/hot-properties.ts';
+import { farm } from '../../backend/content/village/farm.ts';
+import { askedFor, foods } from '../../backend/content/village/foods.ts';
+import { drawOrder, orderRules } from '../../backend/content/village/orders.ts';
+import { exchangeRules } from '../../records/agents/exchange.ts';
+import type { JobKey } from '../../records/agents/work.ts';
+import { type Face, reel, slotPays, slotStakes } from '../../records/leisure/arcade.ts';
+import type { Foods } from '../../records/leisure/food.ts';
+import { paidByGuests } from '../../records/leisure/menus.ts';
+import { raceRules } from '../../records/leisure/races.ts';
+import { costOf, refundOf } from '../../records/money/companies.ts';
+import { PLOT_WORTH, sum } from './player.ts';
+import { hotSpotBetweenFriends } from './town/hot-rounds.ts';
+
+function pointsFor(played: number, invested: number) {
+  return racePoints({ played, invested, worth: 600_000, days: 0, hours: 0 }).progress;
+}
+
+/** What 10,000 coins bring a day, on average, to whoever buys what has just risen. */
+function followTheMarket() {
+  const dice = rollFrom(1);
+  const asset = { kind: 'crypto', swing: 0.8 } as const;
+  const draw = (price: number) =>
+    nextPrice(price, asset, 1 / 365, { market: surprise(dice), own: surprise(dice) });
+  let price = 100;
+  let won = 0;
+  let trades = 0;
+  for (let day = 0; day < 400_000; day++) {
+    const next = draw(price);
+    if (next > price) {
+      won += coinsFor(sharesFor(10_000, next), draw(next)) - 10_000;
+      trades++;
+    }
+    price = day % 365 ? next : 100;
+  }
+  return won / trades;
+}
+
+/** What all shares that one player may own bring whoever sells them once friends have bought the others. */
+function sharesBeforeFriends() {
+  const shares = sharesOf(1);
+  const own = mostShares(shares);
+  return Math.max(
+    ...companies.map(({ price }) => refundOf(price, own, shares, shares) - costOf(price, own, 0, shares)),
+  );
+}
+
+/** Bought before midnight and sold after the next one, when the first dividend has come. */
+function sharesForADay() {
+  const shares = sharesOf(1);
+  return Math.max(
+    ...companies.map((company) => {
+      const paid = costOf(company.price, 100, 0, shares);
+      return refundOf(company.price, 100, 100, shares) + 100 * dividend(company, 1e9, shares) - paid;
+    }),
+  );
+}
+
+/** In $KORL: bought from the city when business is bad, and given back when it is at its best. */
+function sharesForKorl() {
+  const after = 1 - exchangeRules.fee;
+  const gains = Object.values(firstPrices).map((first) => after * cityGives(first) - cityAsks(first, 0));
+  return exchangeRules.aDay * Math.max(...gains);
+}
+
+const boughtFor = new Map(foods.map(({ code, sell }) => [code, askedFor(sell)]));
+
+function priceOf(things: Foods) {
+  return sum(Object.entries(things).map(([code, pieces]) => pieces * (boughtFor.get(code) ?? 0)));
+}
+
+function cookAndSell() {
+  return Math.max(...foods.map(({ recipe, sell }) => (recipe ? sell - priceOf(recipe) : -sell)));
+}
+
+/** What a guest pays more for a piece than its owner has paid for what it is made of. */
+function serveBoughtFood() {
+  return Math.max(
+    ...foods.map(({ recipe, sell }) => paidByGuests(sell) - (recipe ? priceOf(recipe) : askedFor(sell))),
+  );
+}
+
+/** The same for the restaurants of neighbours, who order every day. */
+function deliverBoughtFood() {
+  const sells = new Map(foods.map(({ code, sell, recipe }) => [code, { sell, recipe }]));
+  return Math.max(
+    ...foodOrders.map(([, code]) => {
+      const { sell = 0, recipe } = sells.get(code) ?? {};
+      const paid = afterTax(Math.round(neighboursOrder.pay * sell), 'supply');
+      return paid - (recipe ? priceOf(recipe) : askedFor(sell));
+    }),
+  );
+}
+
+/** What every piece that agents make brings, with the job and its hours. */
+const made = Object.entries(recipes).flatMap(([job, known]) =>
+  known.map(({ makes, needs, costs, hours }) => {
+    const price = goods[makes].usual;
+    const paid = cityPays(job as JobKey, price, 1);
+    return { hours, price, paid, gain: paid - costs - sum(needs.map((good) => goods[good].usual)) };
+  }),
+);
+
+/** What an hour in a new job brings more than one in the best job that somebody keeps. */
+function changeJobsEveryHour() {
+  const first = Math.max(...made.map(({ hours, gain }) => gain * piecesIn(1 / hours, 0, 1)));
+  return first - Math.max(...made.map(({ hours, gain }) => gain / hours));
+}
+
+/** A grocer buys all that a friend's agent has, and gives it to the city when it changes its job. */
+function giveUpFriendsGoods() {
+  return Math.max(...made.map(({ price, paid }) => LEFTOVER * price - paid));
+}
+
+/** What a truck brings a player of some level on average. Later, orders want no more and pay more. */
+function loadBoughtFood(level: number) {
+  const dice = rollFrom(1);
+  const coins = reward('farm', level, 1 / orderRules.aDay);
+  const owned = new Set(farm.filter(({ lvl }) => lvl <= level).map(({ code }) => code));
+  return sum(Array.from({ length: 1_000 }, () => coins - priceOf(drawOrder(owned, coins, dice)))) / 1_000;
+}
+
+/** What a coin staked on the slots brings on average, over everything that the reels can show. */
+function slotsBring() {
+  const faces = Object.entries(reel).flatMap(([face, count]) => Array<Face>(count).fill(face as Face));
+  const pays = faces.flatMap((one) =>
+    faces.flatMap((two) => faces.map((three) => slotPays([one, two, three]))),
+  );
+  return sum(pays) / pays.length - 1;
+}
+
+/** The same for a race in the car that wins most. */
+function raceBrings() {
+  const wins = Math.max(...Object.values(winsWith)) / 100;
+  const [first = 0, ...others] = raceRules.pays;
+  return wins * first + ((1 - wins) / others.length) * sum(others) - 1;
+}
+
+/** Half of the points on rising prices and half on falling ones: only what has won is closed before the clan pays. */
+function bothWaysAtTheDesk() {
+  const [closed, stillOpen] = [10, -10];
+  return clanBonus(weekProfit(closed + stillOpen), bonusPercent(10, 5));
+}
+
+/** What each trick brings; none may be above 0. */
+export function tricks(): [string, number][] {
+  const buildable = catalogue.filter(({ lvl, cost }) => lvl < 99 && cost > 0);
+  const everyDiscount = { clanDistrict: true, cheapLand: true, parcel: 15 };
+  const parcel = landPrice(PLOT_WORTH, { plotsOwned: 0, free: 1, ...everyDiscount });
+  const home = itemByCode.get('ck_bighouse');
+  if (!home) throw new Error('no home to buy on a mortgage');
+  const { now, weekly, weeks } = mortgage(home.cost);
+  const saved = { amount: 100_000, counted: 100_000 };
+  const bids = [
+    { bidder: 'buyer', amount: 5_000 },
+    { bidder: 'friend of the seller', amount: 9_000 },
+  ];
+  return [
+    ['buy land with every discount, sell it', landRefund(parcel) - parcel],
+    ['build and sell', Math.max(...buildable.map((item) => buildingRefund(item) - item.cost))],
+    [
+      'upgrade, then sell',
+      Math.max(...buildable.map((item) => buildingRefund(item) - item.cost - upgradeCost(item, 0))),
+    ],
+    [
+      'build for the visitors of a day, sell it',
+      Math.max(
+        ...buildable.map((item) => buildingRefund(item) - item.cost + mapIncome({ zezo: item.cost }, 7)),
+      ),
+    ],
+    ['save over midnight only', savingsInterest({ amount: 100_000, counted: 0 }, 1, true)],
+    ['pass a hot spot between friends', Math.max(...hotSpots.map(hotSpotBetweenFriends))],
+    ['mortgage a home, sell it', buildingRefund(home, weekly * weeks) - now],
+    ['mortgage a home for a higher level', paidWorth(home.cost, weekly * weeks) - now],
+    ['borrow and save', savingsInterest(saved, 14, true) + 100_000 - loanOwed(100_000, 14)],
+    ['buy a stock, sell it at once', coinsFor(sharesFor(10_000, 7), 7) - 10_000],
+    ['buy what has just risen, sell it a day later', followTheMarket()],
+    ['buy shares, sell them at once', refundOf(300, 200, 200, 1_000) - costOf(300, 200, 0, 1_000)],
+    ['buy shares, sell them when friends have bought', sharesBeforeFriends()],
+    ['buy shares for one dividend', sharesForADay()],
+    ['buy shares for $KORL, give them back when business is better', sharesForKorl()],
+    ['bet on Bulls and Bears with two accounts', winnings(5_000) - 2 * 5_000],
+    ['lend to an empty account, collect', collectLoan(130_000, 0).now],
+    [
+      "drive up a friend's auction without paying",
+      (result(100, bids, new Set(['friend of the seller']))?.amount ?? 0) - 100,
+    ],
+    ['cook what the counter and the stalls sell, sell the dishes', cookAndSell()],
+    ['serve bought food to guests', serveBoughtFood()],
+    ["deliver bought food to neighbours' restaurants", deliverBoughtFood()],
+    ['have an agent change its job every hour', changeJobsEveryHour()],
+    ["have an agent buy a friend's goods and give them up", giveUpFriendsGoods()],
+    ['load trucks with bought food', Math.max(...[1, 5, 10, 15].map(loadBoughtFood))],
+    ['stake 5,000 on the slots all day', 5_000 * slotStakes.aDay * slotsBring()],
+    ['drive every street race in a supercar', 10_000 * raceRules.aDay * raceBrings()],
+    ['buy and short the same for the clan bonus', bothWaysAtTheDesk()],
+    ['race: invest what was saved up', pointsFor(200_000, 900_000) - pointsFor(200_000, 200_000)],
+    ['race: earn much and keep it', pointsFor(900_000, 200_000) - pointsFor(200_000, 200_000)],
+    ['war: move a tower in an hour before Monday', influence(1_000_000, 60) - 1_000_000 / 100],
+  ];
+}
