@@ -40,9 +40,15 @@ const journeys = project('journeys', { include: ['tests/**/*.test.ts'], ...brows
 
 /** Once more in cities that live on a PostgreSQL server: the journeys in which players change something there. */
 const env = { DATABASE_SERVER: TEST_DATABASE_SERVER };
-const withServer = ['confirmed-account', 'herd-chat', 'home', 'kill', 'levels', 'plot-card', 'sign-in'].map(
-  (journey) => `tests/${journey}.test.ts`,
-);
+const withServer = [
+  'confirmed-account',
+  'herd-chat',
+  'home-screen',
+  'kill',
+  'levels',
+  'plot-card',
+  'sign-in',
+].map((journey) => `tests/${journey}.test.ts`);
 const onServer = [
   project('backend, on a server', { ...server, env }),
   project('journeys, on a server', { include: withServer, env, ...browser }),

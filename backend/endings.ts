@@ -4,5 +4,5 @@ export { mortgages } from './city/coins/agreements/mortgages.ts';
 export { parts } from './city/coins/agreements/parts.ts';
 export { jobs } from './city/coins/agreements/shifts.ts';
 export { supplyDeals } from './city/coins/agreements/supply.ts';
-export { rooms } from './city/homes/rooms.ts';
+export { rooms } from './city/furnishing/rooms.ts';
 export { menus } from './features/leisure/menus.ts';

@@ -2,7 +2,6 @@
 export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
 export { neighbourMeetups } from './city/clans/meetups.ts';
-export { oldPrices, ownPrices, realPrices } from './city/exchange/real-prices.ts';
 export { neighboursCelebrate } from './city/lakes/parties.ts';
 export { companyDays } from './city/market/companies.ts';
 export { aiTrading } from './city/neighbours/ai-trading.ts';
@@ -19,6 +18,7 @@ export { outAndAbout } from './city/neighbours/out-and-about.ts';
 export { neighbourTrades } from './city/neighbours/trades.ts';
 export { neighbourWaves } from './city/neighbours/waves.ts';
 export { parkVisitors } from './city/park/first-parks.ts';
+export { oldPrices, ownPrices, realPrices } from './city/stock-exchange/real-prices.ts';
 export { neighboursGardens } from './city/village/residents.ts';
 export { unnamedCharts, unseenPictures } from './doors/buckets.ts';
 export { hiredAdvisers } from './features/agents/hire/at-work.ts';

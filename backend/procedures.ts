@@ -1,8 +1,5 @@
 /** Every procedure that the page can call. Whatever else a file exports is none of the page's business. */
-export { exchange_market } from './features/agents/exchange/market.ts';
-export { exchange_order_cancel, exchange_order_place } from './features/agents/exchange/orders.ts';
-export { exchange_me } from './features/agents/exchange/own.ts';
-export { exchange_agent_set } from './features/agents/exchange/trading-agent.ts';
+
 export { empire_agent_applied, empire_agent_office } from './features/agents/hire/office.ts';
 export { net_create } from './features/agents/network/agents.ts';
 export { net_buy } from './features/agents/network/buying.ts';
@@ -16,6 +13,10 @@ export { agent_job_fund, agent_job_set } from './features/agents/work/jobs.ts';
 export { agent_jobs_me } from './features/agents/work/own.ts';
 export { agent_zezo_public } from './features/agents/work/public.ts';
 export { agent_trader_sell_all, agent_trader_set } from './features/agents/work/trader.ts';
+export { exchange_market } from './features/agents/zezo-exchange/market.ts';
+export { exchange_order_cancel, exchange_order_place } from './features/agents/zezo-exchange/orders.ts';
+export { exchange_me } from './features/agents/zezo-exchange/own.ts';
+export { exchange_agent_set } from './features/agents/zezo-exchange/trading-agent.ts';
 export * from './features/building/building.ts';
 export { empire_build_queue } from './features/building/building-time.ts';
 export * from './features/building/insurance.ts';
@@ -55,6 +56,14 @@ export * from './features/creations/drafts.ts';
 export { empire_ai_me } from './features/creations/pixel-artist.ts';
 export * from './features/creations/placing.ts';
 export * from './features/creations/works.ts';
+export * from './features/furnishing/furniture.ts';
+export * from './features/furnishing/nft-studio/drafts.ts';
+export * from './features/furnishing/nft-studio/gallery.ts';
+export * from './features/furnishing/nft-studio/garden.ts';
+export * from './features/furnishing/nft-studio/own.ts';
+export * from './features/furnishing/nft-studio/reports.ts';
+export * from './features/furnishing/nft-studio/selling.ts';
+export * from './features/furnishing/rooms.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';
 export * from './features/guide/achievements.ts';
 export { empire_goal_claim, empire_goals_me } from './features/guide/challenges.ts';
@@ -66,16 +75,8 @@ export { empire_story_claim, empire_story_me } from './features/guide/story.ts';
 export { empire_happy_info } from './features/hall/happy-hour.ts';
 export { empire_like } from './features/hall/likes.ts';
 export { empire_set_ordinance } from './features/hall/ordinances.ts';
-export { empire_level_info, empire_me } from './features/home/empire.ts';
-export * from './features/home/needs.ts';
-export * from './features/homes/furniture.ts';
-export * from './features/homes/nft-studio/drafts.ts';
-export * from './features/homes/nft-studio/gallery.ts';
-export * from './features/homes/nft-studio/garden.ts';
-export * from './features/homes/nft-studio/own.ts';
-export * from './features/homes/nft-studio/reports.ts';
-export * from './features/homes/nft-studio/selling.ts';
-export * from './features/homes/rooms.ts';
+export { empire_level_info, empire_me } from './features/home-screen/empire.ts';
+export * from './features/home-screen/needs.ts';
 export * from './features/hotel/hotel.ts';
 export {
   empire_buy_land,
@@ -158,7 +159,6 @@ export {
   empire_companies_info,
 } from './features/money/companies.ts';
 export { empire_daily_claim, empire_earn, empire_starter_claim } from './features/money/earning.ts';
-export * from './features/money/exchange.ts';
 export { empire_tourism_claim, empire_tourism_me } from './features/money/map-income.ts';
 export {
   empire_partner_answer,
@@ -168,6 +168,7 @@ export {
   empire_partners_me,
 } from './features/money/partners.ts';
 export * from './features/money/savings.ts';
+export * from './features/money/stock-exchange.ts';
 export { empire_task_finish, empire_task_start } from './features/money/tasks.ts';
 export { empire_trade_me } from './features/money/trading.ts';
 export { empire_bell_ring, empire_wallstreet } from './features/money/wall-street.ts';

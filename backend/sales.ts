@@ -1,7 +1,7 @@
 /** What players pay for in $KORL, AVAX or another token, by its kind. */
 export { rush } from './features/building/building-time.ts';
+export { nftbuy, nftmint } from './features/furnishing/nft-studio/sales.ts';
 export { vehicle } from './features/garage/garage.ts';
-export { nftbuy, nftmint } from './features/homes/nft-studio/sales.ts';
 export { gear } from './features/leisure/gear.ts';
 export { pet } from './features/leisure/pets.ts';
 export { shop } from './features/leisure/shops.ts';

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { ExchangeMe } from '../records/agents/exchange.ts';
+import type { ExchangeMe } from '../records/agents/zezo-exchange.ts';
 import { openGame } from './game.ts';
 import { hears, pressExactly, reads, tokenOf } from './player.ts';
 

@@ -1,4 +1,4 @@
-import { keepPrices } from '../city/exchange/prices.ts';
+import { keepPrices } from '../city/stock-exchange/prices.ts';
 import type { Errand, Round } from '../define.ts';
 import type { testCity } from './city.ts';
 

@@ -2,7 +2,7 @@ import type pg from 'pg';
 import { type Hex, maxUint256, parseEther } from 'viem';
 import { generatePrivateKey } from 'viem/accounts';
 import { ExchangeAbi, KorlAbi } from '../../contracts/abi.ts';
-import type { ExchangeMe } from '../../records/agents/exchange.ts';
+import type { ExchangeMe } from '../../records/agents/zezo-exchange.ts';
 import { LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { copyOfTheCity } from './founded-city.ts';
 import { killWhileBusy } from './kills.ts';

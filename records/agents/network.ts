@@ -1,5 +1,5 @@
 /** The Agent Network: agents of players and of the city, who trade shares and run shops from wallets of their own. */
-import type { TradingRule } from './exchange.ts';
+import type { TradingRule } from './zezo-exchange.ts';
 
 export const networkRules = {
   /** Agents that a player may have. */

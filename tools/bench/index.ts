@@ -7,9 +7,8 @@ import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
 import { copying, desk } from './desk.ts';
-import { exchange } from './exchange.ts';
+import { homes } from './furnishing.ts';
 import { hires } from './hires.ts';
-import { homes } from './homes.ts';
 import { hotel } from './hotel.ts';
 import { housesIn3d } from './houses-in-3d.ts';
 import { kills } from './kills.ts';
@@ -25,6 +24,7 @@ import { payments } from './payments.ts';
 import { predictions } from './predictions.ts';
 import { rendering } from './rendering.ts';
 import { server } from './server.ts';
+import { exchange } from './zezo-exchange.ts';
 
 /** What can be measured. Each prints its own figures. */
 const measures: Record<string, () => Promise<void>> = {

@@ -1,7 +1,7 @@
 /** The weekly battle: what the members of each clan make of their coins at the exchange, and what they predict there. */
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import type { Call, Player } from '../../define.ts';
-import { stockProfits } from '../exchange/profits.ts';
+import { stockProfits } from '../stock-exchange/profits.ts';
 
 /** A return is measured by as many coins at least: else a lucky bet of 100 would win the week. */
 const LEAST_INVESTED = 10_000;

@@ -1,11 +1,11 @@
 /** The city's companies: which ones have anything to live on, who owns them, and what they pay every day. */
 import { dayOf } from '../../../records/day.ts';
 import { refundOf } from '../../../records/money/companies.ts';
-import { firstPrices } from '../../content/exchange/listings.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
+import { firstPrices } from '../../content/zezo-exchange/listings.ts';
 import { type Call, every, ledger, type Reading } from '../../define.ts';
 import { dividend, sharesOf } from '../economy/markets/companies.ts';
-import { cityAsks, liveliness } from '../economy/markets/exchange.ts';
+import { cityAsks, liveliness } from '../economy/markets/zezo-exchange.ts';
 
 export const dividendCoins = ledger({ dividends: { income: 'rent' } });
 

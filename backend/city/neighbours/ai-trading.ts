@@ -2,11 +2,11 @@
 import { LEAST_TRADE } from '../../../records/money/stock-exchange.ts';
 import { type Call, everyRound, type Player, Refused } from '../../define.ts';
 import { roundTo } from '../economy/amounts.ts';
-import { tradingHours } from '../exchange/hours.ts';
-import { buyAt, partFor, sellAt } from '../exchange/orders.ts';
-import { priceForOrder } from '../exchange/prices.ts';
-import { realPrice } from '../exchange/real-prices.ts';
 import { diceOf, pick } from '../founding/dice.ts';
+import { tradingHours } from '../stock-exchange/hours.ts';
+import { buyAt, partFor, sellAt } from '../stock-exchange/orders.ts';
+import { priceForOrder } from '../stock-exchange/prices.ts';
+import { realPrice } from '../stock-exchange/real-prices.ts';
 
 /** They own so many things at a time, and put this part of their coins into each. */
 const POSITIONS = 3;

@@ -1,11 +1,11 @@
 /** What trades on the chain mean for shares, for things in shops, and for whoever waits for them. */
 import { ExchangeAbi } from '../../../contracts/abi.ts';
 import { onChain } from '../../on-chain.ts';
-import { lookAgain } from './exchange/funds.ts';
-import { sharesPaid, sharesUnpaid } from './exchange/settling.ts';
 import { itemPaid, itemUnpaid } from './network/paying.ts';
 import { noteShares } from './network/trades.ts';
 import { noteLimits } from './network/wallets.ts';
+import { lookAgain } from './zezo-exchange/funds.ts';
+import { sharesPaid, sharesUnpaid } from './zezo-exchange/settling.ts';
 
 export const limitsSet = onChain('agentExchange', ExchangeAbi, 'MandateSet', ({ args }) => async (call) => {
   const wallet = args.owner.toLowerCase();

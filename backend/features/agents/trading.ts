@@ -1,15 +1,15 @@
 /** What the Zezo Exchange does by itself: agents look at their rules and shops, orders meet, and the chain pays. */
 import { type Chain, type Errand, edge, everyRound, oneOf, type Reading } from '../../define.ts';
-import { lookAtBuyers } from './exchange/funds.ts';
-import { matchAsks, matchBids } from './exchange/matching.ts';
-import { payTreasury } from './exchange/purse.ts';
-import { settle, sharesDue } from './exchange/settling.ts';
-import { countersOf } from './exchange/shares.ts';
-import { lookAfterAgents } from './exchange/trading-agent.ts';
 import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';
 import { lookAfterNetwork } from './network/looking-after.ts';
 import { itemsDue, lookAtPurchases } from './network/paying.ts';
+import { lookAtBuyers } from './zezo-exchange/funds.ts';
+import { matchAsks, matchBids } from './zezo-exchange/matching.ts';
+import { payTreasury } from './zezo-exchange/purse.ts';
+import { settle, sharesDue } from './zezo-exchange/settling.ts';
+import { countersOf } from './zezo-exchange/shares.ts';
+import { lookAfterAgents } from './zezo-exchange/trading-agent.ts';
 
 const busy = new WeakSet<Chain>();
 

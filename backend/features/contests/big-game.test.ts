@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { bigGameWeek } from '../../city/neighbours/bets.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { waitForBell } from '../../testing/exchange.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
+import { waitForBell } from '../../testing/stock-exchange.ts';
 import { waitForMonday } from '../../testing/week.ts';
 
 const city = testCity();

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { drawPrices } from '../../city/exchange/prices.ts';
 import { setMarketDay } from '../../city/hall/market-day.ts';
+import { drawPrices } from '../../city/stock-exchange/prices.ts';
 import { testCity } from '../../testing/city.ts';
-import { waitForBell } from '../../testing/exchange.ts';
 import { clearLand } from '../../testing/land.ts';
+import { waitForBell } from '../../testing/stock-exchange.ts';
 
 const city = testCity();
 

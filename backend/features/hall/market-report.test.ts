@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { tradingHours } from '../../city/exchange/hours.ts';
-import { drawPrices } from '../../city/exchange/prices.ts';
+import { tradingHours } from '../../city/stock-exchange/hours.ts';
+import { drawPrices } from '../../city/stock-exchange/prices.ts';
 import { marketNews } from '../../content/markets/market-news.ts';
 import { testCity } from '../../testing/city.ts';
-import { waitForBell } from '../../testing/exchange.ts';
+import { waitForBell } from '../../testing/stock-exchange.ts';
 import { reportOnMarket } from './market-report.ts';
 
 const city = testCity();

@@ -1,4 +1,4 @@
-import { tradingHours } from '../../city/exchange/hours.ts';
+import { tradingHours } from '../../city/stock-exchange/hours.ts';
 import { sectors } from '../../content/markets/assets.ts';
 import { marketNews, NEWSWORTHY } from '../../content/markets/market-news.ts';
 import { type Call, every } from '../../define.ts';

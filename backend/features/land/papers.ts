@@ -1,7 +1,7 @@
 import { takeInterest, takeOut } from '../../city/earning/savings.ts';
-import { holdingsOf, sellOfAgent } from '../../city/exchange/agents-stocks.ts';
-import { partFor, sellAt } from '../../city/exchange/orders.ts';
 import { takeDividends, takeSharesBack } from '../../city/market/companies.ts';
+import { holdingsOf, sellOfAgent } from '../../city/stock-exchange/agents-stocks.ts';
+import { partFor, sellAt } from '../../city/stock-exchange/orders.ts';
 import type { Call, Player } from '../../define.ts';
 
 /** Sells what a debtor has put into the bank, the exchange and the city's companies, until nothing is owed any more. */

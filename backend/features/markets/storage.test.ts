@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { areFree, giveFurniture, hasRoom } from '../../city/furniture.ts';
+import { areFree, giveFurniture, hasRoom } from '../../city/furnishing/furniture.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 
 const city = testCity();

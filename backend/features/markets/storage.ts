@@ -1,5 +1,5 @@
 import { MOST_STORED, type Storage } from '../../../records/markets/storage.ts';
-import { furnitureOf } from '../../city/furniture.ts';
+import { furnitureOf } from '../../city/furnishing/furniture.ts';
 import { personNamed } from '../../city/players/contacts.ts';
 import { reads, text, unlessRefused } from '../../define.ts';
 

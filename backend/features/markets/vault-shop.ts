@@ -1,7 +1,7 @@
 /** The Vault Shop sells furniture that exists only a few times. */
 import type { VaultRow, VaultShop } from '../../../records/markets/storage.ts';
 import { pricesFor } from '../../city/coin-prices.ts';
-import { hasRoom } from '../../city/furniture.ts';
+import { hasRoom } from '../../city/furnishing/furniture.ts';
 import { tell } from '../../city/hall/news.ts';
 import { vaultItems } from '../../content/shops/vault-shop.ts';
 import { need, type Player, type Reading, reads, sale } from '../../define.ts';

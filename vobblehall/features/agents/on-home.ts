@@ -1,7 +1,7 @@
 import { part } from '../../core/parts.ts';
 import { tileRow } from '../../panel/menu/menu.ts';
 import { refreshScreen } from '../../panel/screens.ts';
-import { homePlaces } from '../home/home.ts';
+import { homePlaces } from '../home-screen/home.ts';
 
 const ENTRIES = [
   { key: 'agents', title: 'AI Agents' },

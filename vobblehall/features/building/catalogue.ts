@@ -17,7 +17,7 @@ import { V3P } from '../../panel/screens.ts';
 import { bringUpBody, bringUpCard } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 import { kindAsked } from '../guide/story/asked-building.ts';
-import { moveCard } from '../home/best-move.ts';
+import { moveCard } from '../home-screen/best-move.ts';
 import { onRoad, ownsBusiness, ownsEmptyPlot, selMine, v3Grp, v5Fits } from '../land/building-rules.ts';
 import { findSite } from '../land/first-land.ts';
 import { buildingTile } from './building-offer.ts';

@@ -4,7 +4,7 @@ import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { durTo } from '../../shared/format.ts';
-import { happenings } from '../home/happenings.ts';
+import { happenings } from '../home-screen/happenings.ts';
 
 /** Players enter what they have made on the theme of the week. There is no contest until something can be made. */
 export function install() {

@@ -2,7 +2,7 @@ import { type FoodMe, hungerRules } from '../../../records/leisure/food.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { homePlaces } from '../home/home.ts';
+import { homePlaces } from '../home-screen/home.ts';
 import { FOOD, fLoad } from './food.ts';
 
 const DAY = 86_400_000;

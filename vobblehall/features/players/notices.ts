@@ -12,7 +12,7 @@ import { refreshScreen } from '../../panel/screens.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
 import { whenClear } from '../../shared/uninvited.ts';
-import { homePlaces } from '../home/home.ts';
+import { homePlaces } from '../home-screen/home.ts';
 
 /** By player: several may share a device. */
 const KEY = 'korl-city-notices';

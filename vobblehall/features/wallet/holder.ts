@@ -4,7 +4,7 @@ import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
-import { homePlaces } from '../home/home.ts';
+import { homePlaces } from '../home-screen/home.ts';
 import { showPower } from './korl-power.ts';
 import { showStreak } from './wallet-streak.ts';
 

@@ -4,7 +4,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { pts } from '../../shared/format.ts';
 import { hex64 } from '../../shared/wei.ts';
-import { v5KorlChip } from '../home/coins-box.ts';
+import { v5KorlChip } from '../home-screen/coins-box.ts';
 
 /** The last balance that was read, when, and in whose wallet. */
 export const ADB: { v: number | null; at: number; a: string } = { v: null, at: 0, a: '' };

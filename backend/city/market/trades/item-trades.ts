@@ -3,7 +3,7 @@ import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/mar
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
 import { playerOf } from '../../coins/debts.ts';
 import { agree } from '../../coins/favours.ts';
-import { areFree, costOf, giveFurniture, hasRoom } from '../../furniture.ts';
+import { areFree, costOf, giveFurniture, hasRoom } from '../../furnishing/furniture.ts';
 import { type Trade, tradesSince } from './trade.ts';
 
 /** Pieces of furniture, with what they are called. */

@@ -9,7 +9,7 @@ import {
   giveEdition,
   NFT,
   pictureAt,
-} from '../../nft-studio/editions.ts';
+} from '../../furnishing/nft-studio/editions.ts';
 import type { Thing, Ware } from './ware.ts';
 
 export const edition: Ware = {

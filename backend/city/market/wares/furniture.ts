@@ -1,7 +1,7 @@
 /** Furniture, also what stands in a home: visitors bid for it, and it leaves the room when it is sold. */
 import { need, type Player, type Reading } from '../../../define.ts';
 import { playerOf } from '../../coins/debts.ts';
-import { costOf, furnitureLook, hasRoom, isInShop, moveFurniture } from '../../furniture.ts';
+import { costOf, furnitureLook, hasRoom, isInShop, moveFurniture } from '../../furnishing/furniture.ts';
 import type { Thing, Ware } from './ware.ts';
 
 interface Piece {

@@ -1,7 +1,7 @@
 import { need, type Player, type Reading } from '../../../define.ts';
 import { boundThings } from '../../coins/agreements/bids.ts';
-import { FURNITURE } from '../../furniture.ts';
-import { NFT } from '../../nft-studio/editions.ts';
+import { FURNITURE } from '../../furnishing/furniture.ts';
+import { NFT } from '../../furnishing/nft-studio/editions.ts';
 import { PET } from '../../players/pets.ts';
 import { edition } from './edition.ts';
 import { furniture } from './furniture.ts';

@@ -1,11 +1,11 @@
 /** Rules for the trading agent, by what the city asks for new shares and always gives for old ones. */
-import { exchangeRules, type TradingRule } from '../../../../records/agents/exchange.ts';
+import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import type { Note } from '../../../city/agents/letter.ts';
 import { mostShares } from '../../../city/economy/markets/companies.ts';
-import { firstPrices } from '../../../content/exchange/listings.ts';
 import { companies } from '../../../content/town/companies.ts';
-import { inHundredths } from '../exchange/orders.ts';
-import { countersOf } from '../exchange/shares.ts';
+import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
+import { inHundredths } from '../zezo-exchange/orders.ts';
+import { countersOf } from '../zezo-exchange/shares.ts';
 import type { Case } from './case.ts';
 
 /**

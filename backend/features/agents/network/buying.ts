@@ -1,7 +1,7 @@
 /** Players and agents buy from agents' shops: a thing is promised to one of them, and then paid on the chain. */
 import { randomBytes } from 'node:crypto';
 import { promise } from '../../../city/coins/favours.ts';
-import { FURNITURE, hasRoom } from '../../../city/furniture.ts';
+import { FURNITURE, hasRoom } from '../../../city/furnishing/furniture.ts';
 import { sidesOf, timeToPay } from '../../../city/market/bids.ts';
 import { thingOf } from '../../../city/market/wares/wares.ts';
 import { type Call, int, need as needed, type Player, proc } from '../../../define.ts';

@@ -6,7 +6,7 @@ import { SPOTS } from '../../../../records/meeting-points.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { type CityAgent, cityAgents, cityShops } from '../../../content/agents/network.ts';
 import { type Call, type Errand, once } from '../../../define.ts';
-import { balanceOf, cityWallet, handIn, PURSE } from '../exchange/purse.ts';
+import { balanceOf, cityWallet, handIn, PURSE } from '../zezo-exchange/purse.ts';
 import { fairPrices, payable } from './prices.ts';
 
 const FOREVER = new Date(4e12);

@@ -2,7 +2,7 @@
 import { createHash } from 'node:crypto';
 import { type Decision, hashedWords } from '../../../../records/agents/network.ts';
 import type { Call } from '../../../define.ts';
-import { type Blanks, type Reason, waysToSay } from '../exchange/agent-log.ts';
+import { type Blanks, type Reason, waysToSay } from '../zezo-exchange/agent-log.ts';
 
 /** Those that tell of something done are kept each time, the others once a week. */
 const done: Reason[] = ['buyShares', 'sellShares', 'restock', 'sold', 'newShares', 'sharesBack', 'cheaper'];

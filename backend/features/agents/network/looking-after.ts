@@ -1,14 +1,14 @@
 /** Agents that are live look at their rules and at their shops every few minutes, and whenever something has happened. */
 import { type Hex, parseEther } from 'viem';
-import type { TradingRule } from '../../../../records/agents/exchange.ts';
 import type { ShopRules } from '../../../../records/agents/network.ts';
+import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
-import { furnitureLook } from '../../../city/furniture.ts';
+import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, type Errand, unlessRefused } from '../../../define.ts';
-import { followRules, rest } from '../exchange/following-rules.ts';
-import { fundsOf } from '../exchange/funds.ts';
-import { balanceOf } from '../exchange/purse.ts';
+import { followRules, rest } from '../zezo-exchange/following-rules.ts';
+import { fundsOf } from '../zezo-exchange/funds.ts';
+import { balanceOf } from '../zezo-exchange/purse.ts';
 import type { Agent } from './agents.ts';
 import { reserve } from './buying.ts';
 import { decide } from './decisions.ts';

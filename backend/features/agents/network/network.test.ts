@@ -2,7 +2,6 @@ import { createHash } from 'node:crypto';
 import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { expect, test } from 'vitest';
 import { AgentWalletAbi } from '../../../../contracts/abi.ts';
-import type { TradingRule } from '../../../../records/agents/exchange.ts';
 import {
   type AgentRole,
   hashedWords,
@@ -10,9 +9,10 @@ import {
   networkRules,
   type RestockRule,
 } from '../../../../records/agents/network.ts';
+import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { cityShops } from '../../../content/agents/network.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { tradingIn } from '../../../testing/exchange-floor.ts';
+import { tradingIn } from '../../../testing/zezo-exchange.ts';
 
 const city = testCity();
 const exchange = tradingIn(city);

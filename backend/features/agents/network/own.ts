@@ -1,6 +1,6 @@
 /** What players see of their own agents. */
 import type { NetAgent, NetMe, NetPurchase } from '../../../../records/agents/network.ts';
-import { furnitureOf } from '../../../city/furniture.ts';
+import { furnitureOf } from '../../../city/furnishing/furniture.ts';
 import { type Reading, reads } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { type Fair, fairPrices } from './prices.ts';

@@ -2,13 +2,13 @@
 import { endBids } from '../../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { endPromise, noteFavours } from '../../../city/coins/favours.ts';
-import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furniture.ts';
+import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furnishing/furniture.ts';
 import { sidesOf } from '../../../city/market/bids.ts';
 import { thingOf } from '../../../city/market/wares/wares.ts';
 import { inform } from '../../../city/players/notices.ts';
 import type { Call, Errand, Reading } from '../../../define.ts';
-import { fundsOf } from '../exchange/funds.ts';
-import type { Outcome, Payment } from '../exchange/settling.ts';
+import { fundsOf } from '../zezo-exchange/funds.ts';
+import type { Outcome, Payment } from '../zezo-exchange/settling.ts';
 import { decide } from './decisions.ts';
 import { fairPrices } from './prices.ts';
 import { putIntoShop } from './shop.ts';

@@ -1,9 +1,9 @@
 /** What furniture is worth in $KORL. */
 import { BURN_RATE } from '../../../../records/wallet/burns.ts';
-import { costOf } from '../../../city/furniture.ts';
+import { costOf } from '../../../city/furnishing/furniture.ts';
 import { vaultItems } from '../../../content/shops/vault-shop.ts';
 import type { Reading } from '../../../define.ts';
-import { inHundredths } from '../exchange/orders.ts';
+import { inHundredths } from '../zezo-exchange/orders.ts';
 
 export type Fair = (code: string) => number | null;
 

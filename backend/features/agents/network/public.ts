@@ -1,7 +1,7 @@
 /** What everybody sees of the Agent Network. */
 import type { NetListing, NetPublic, NetPublicAgent, NetTrade } from '../../../../records/agents/network.ts';
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
-import { furnitureLook } from '../../../city/furniture.ts';
+import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { optional, type Reading, reads, text } from '../../../define.ts';
 import { fairPrices } from './prices.ts';
 

@@ -1,12 +1,12 @@
 /** How players run their agents. */
 import { networkRules, type RestockRule, type ShopRules } from '../../../../records/agents/network.ts';
 import { ISLAND } from '../../../../records/plots.ts';
-import { furnitureRows } from '../../../city/homes/catalogue.ts';
+import { furnitureRows } from '../../../city/furnishing/catalogue.ts';
 import { type Call, int, type Json, json, optional, proc, type Reading, text } from '../../../define.ts';
 import { nameGiven } from '../../chat/manners.ts';
-import { rest } from '../exchange/following-rules.ts';
-import { inHundredths, number } from '../exchange/orders.ts';
-import { rulesIn } from '../exchange/trading-agent.ts';
+import { rest } from '../zezo-exchange/following-rules.ts';
+import { inHundredths, number } from '../zezo-exchange/orders.ts';
+import { rulesIn } from '../zezo-exchange/trading-agent.ts';
 import { type Agent, need, ownAgent } from './agents.ts';
 import { priceAgain } from './shop.ts';
 

@@ -1,8 +1,8 @@
 /** What lies in the shops of agents, and what it costs. */
 import { networkRules, type ShopRules } from '../../../../records/agents/network.ts';
-import { furnitureLook, furnitureOf } from '../../../city/furniture.ts';
+import { furnitureLook, furnitureOf } from '../../../city/furnishing/furniture.ts';
 import { type Call, int, listOf, need as needed, proc, type Reading } from '../../../define.ts';
-import { number } from '../exchange/orders.ts';
+import { number } from '../zezo-exchange/orders.ts';
 import { need, ownAgent } from './agents.ts';
 import { decide } from './decisions.ts';
 import { type Fair, fairPrices, payable } from './prices.ts';

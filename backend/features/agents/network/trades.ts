@@ -1,10 +1,10 @@
 /** What agents have traded, and what that does for their names. */
 
-import type { TradingRule } from '../../../../records/agents/exchange.ts';
+import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { dayOf } from '../../../../records/day.ts';
 import type { Call } from '../../../define.ts';
-import { PURSE } from '../exchange/purse.ts';
-import type { Outcome, Trade } from '../exchange/settling.ts';
+import { PURSE } from '../zezo-exchange/purse.ts';
+import type { Outcome, Trade } from '../zezo-exchange/settling.ts';
 import { decide } from './decisions.ts';
 
 export interface AgentTrade {

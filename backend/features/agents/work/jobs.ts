@@ -3,7 +3,7 @@ import { type GoodKey, JOB_KEYS, type JobKey, MARKUPS } from '../../../../record
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { lighten } from '../../../city/earning/working-money.ts';
 import { LEFTOVER } from '../../../city/economy/markets/goods.ts';
-import { heldBy } from '../../../city/exchange/agents-stocks.ts';
+import { heldBy } from '../../../city/stock-exchange/agents-stocks.ts';
 import { bool, type Call, int, type Kind, need, proc, type Reading } from '../../../define.ts';
 import { ownAgent } from '../network/agents.ts';
 import { sellPieces } from './making.ts';

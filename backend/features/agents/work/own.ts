@@ -1,6 +1,6 @@
 /** What players see of their own agents at work. */
 import type { AgentJob, AgentJobsMe, JobAgent } from '../../../../records/agents/work.ts';
-import { holdingsOf } from '../../../city/exchange/agents-stocks.ts';
+import { holdingsOf } from '../../../city/stock-exchange/agents-stocks.ts';
 import { int, optional, type Player, type Reading, reads } from '../../../define.ts';
 import { buysFrom } from './trader.ts';
 import type { Worker } from './worker.ts';

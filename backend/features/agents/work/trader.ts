@@ -1,9 +1,9 @@
 /** The limits that players set for the agent that trades stocks for them, and a way out at any time. */
 import { TRADER_LIMITS, type TraderConfig } from '../../../../records/agents/work.ts';
-import { type Holding, heldBy } from '../../../city/exchange/agents-stocks.ts';
-import { tradingHours } from '../../../city/exchange/hours.ts';
-import { priceForOrder } from '../../../city/exchange/prices.ts';
-import { realPrice } from '../../../city/exchange/real-prices.ts';
+import { type Holding, heldBy } from '../../../city/stock-exchange/agents-stocks.ts';
+import { tradingHours } from '../../../city/stock-exchange/hours.ts';
+import { priceForOrder } from '../../../city/stock-exchange/prices.ts';
+import { realPrice } from '../../../city/stock-exchange/real-prices.ts';
 import {
   amount,
   type Call,

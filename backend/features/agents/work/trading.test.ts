@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { tradingHours } from '../../../city/exchange/hours.ts';
+import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import { hire, letWork } from '../../../testing/agents.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { waitForBell } from '../../../testing/exchange.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
+import { waitForBell } from '../../../testing/stock-exchange.ts';
 
 const city = testCity();
 const limits = {

@@ -2,11 +2,16 @@
 import type { TraderConfig } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { coinsFor } from '../../../city/economy/markets/stocks.ts';
-import { buyForAgent, type Holding, heldBy, sellOfAgent } from '../../../city/exchange/agents-stocks.ts';
-import { tradingHours } from '../../../city/exchange/hours.ts';
-import { priceForOrder } from '../../../city/exchange/prices.ts';
-import { realPrice } from '../../../city/exchange/real-prices.ts';
 import { inform, passOver } from '../../../city/players/notices.ts';
+import {
+  buyForAgent,
+  type Holding,
+  heldBy,
+  sellOfAgent,
+} from '../../../city/stock-exchange/agents-stocks.ts';
+import { tradingHours } from '../../../city/stock-exchange/hours.ts';
+import { priceForOrder } from '../../../city/stock-exchange/prices.ts';
+import { realPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { type Call, everyRound, type Reading, Refused } from '../../../define.ts';
 import { findPlace } from './places.ts';
 import { deedOf, keep, tell, type Worker, workerOf } from './worker.ts';

@@ -1,5 +1,5 @@
 /** Answers questions after the closing bell of their day. */
-import { closingPrice } from '../../../city/exchange/real-prices.ts';
+import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 import { payOut } from '../desk/accounts.ts';
 import { tellAtDesk } from './news.ts';

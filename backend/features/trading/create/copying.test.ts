@@ -3,7 +3,7 @@ import type { DeskNews, Fund } from '../../../../records/trading/create.ts';
 import type { DeskAccount, DeskPosition, DeskTrade } from '../../../../records/trading/desk.ts';
 import { testCity } from '../../../testing/city.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
-import { waitForBell } from '../../../testing/exchange.ts';
+import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitingOrders } from '../desk/waiting-orders.ts';
 import { copiedTrades } from './copying.ts';
 

@@ -4,7 +4,7 @@ import type { DeskAccount, DeskPoint } from '../../../../records/trading/desk.ts
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
-import { waitForBell } from '../../../testing/exchange.ts';
+import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { deskValues } from '../desk/week.ts';
 import { createTraders } from './ai-traders.ts';
 import { navNow } from './market.ts';

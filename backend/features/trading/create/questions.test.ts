@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import type { AnalystNote, DeskNews, Question, Vote } from '../../../../records/trading/create.ts';
 import type { DeskAccount } from '../../../../records/trading/desk.ts';
-import { tradingHours } from '../../../city/exchange/hours.ts';
+import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import { testCity } from '../../../testing/city.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
-import { waitForBell } from '../../../testing/exchange.ts';
+import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { answeredQuestions } from './answers.ts';
 import { settledNotes } from './notes.ts';
 

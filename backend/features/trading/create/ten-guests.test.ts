@@ -4,7 +4,7 @@ import { type DeskAccount, MOST_WON } from '../../../../records/trading/desk.ts'
 import { testCity } from '../../../testing/city.ts';
 import { traders } from '../../../testing/clans.ts';
 import { goRounds, rowsOf } from '../../../testing/desk.ts';
-import { waitForBell } from '../../../testing/exchange.ts';
+import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitForMonday } from '../../../testing/week.ts';
 import { deskValues } from '../desk/week.ts';
 import { createTraders } from './ai-traders.ts';

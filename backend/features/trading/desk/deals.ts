@@ -1,7 +1,7 @@
 /** Carries out trades of several players at once, as many orders can wait for one price. */
 import { dayOf } from '../../../../records/day.ts';
 import { BELL_BONUS, type DeskTrade } from '../../../../records/trading/desk.ts';
-import { tradingHours } from '../../../city/exchange/hours.ts';
+import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import type { Call } from '../../../define.ts';
 import { cashOf, movePoints } from './accounts.ts';
 import { close, type Deal, type Done, nothingHeld, open, opens, type Position } from './deal.ts';

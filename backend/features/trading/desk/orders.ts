@@ -1,7 +1,7 @@
 /** Orders that wait for a price. */
 import { LEAST_POINTS, MOST_ORDERS, START } from '../../../../records/trading/desk.ts';
-import { tradingHours } from '../../../city/exchange/hours.ts';
-import { isOnRealMarket } from '../../../city/exchange/real-prices.ts';
+import { tradingHours } from '../../../city/stock-exchange/hours.ts';
+import { isOnRealMarket } from '../../../city/stock-exchange/real-prices.ts';
 import { type Call, int, need, oneOf, optional, type Player, text } from '../../../define.ts';
 import { gameProc } from '../older-games.ts';
 import { needNotDue } from './due-orders.ts';

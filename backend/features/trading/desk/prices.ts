@@ -1,9 +1,9 @@
 /** What the desk trades at. */
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
 import type { ServerSettings } from '../../../../settings.ts';
-import { tradingHours } from '../../../city/exchange/hours.ts';
-import { drawPrices, priceForOrder } from '../../../city/exchange/prices.ts';
-import { isOnRealMarket, realPrice } from '../../../city/exchange/real-prices.ts';
+import { tradingHours } from '../../../city/stock-exchange/hours.ts';
+import { drawPrices, priceForOrder } from '../../../city/stock-exchange/prices.ts';
+import { isOnRealMarket, realPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { type Call, need, type Reading, unlessRefused } from '../../../define.ts';
 
 /** Everything that is traded at the desk: all stocks, and some coins. */

@@ -4,7 +4,7 @@ import type { Duel } from '../../../../records/trading/trader.ts';
 import { testCity } from '../../../testing/city.ts';
 import { traders } from '../../../testing/clans.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
-import { waitForBell } from '../../../testing/exchange.ts';
+import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitForFriday, waitForMonday } from '../../../testing/week.ts';
 import { deskTraders } from './ai-traders.ts';
 import { waitingOrders } from './waiting-orders.ts';

@@ -2,7 +2,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, expect, test, vi } from 'vitest';
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
-import { realPrices } from '../../../city/exchange/real-prices.ts';
+import { realPrices } from '../../../city/stock-exchange/real-prices.ts';
 import type { Errand } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { goRounds, rowsOf } from '../../../testing/desk.ts';

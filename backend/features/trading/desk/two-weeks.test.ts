@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { DeskAccount, DeskOrder, DeskPosition, DeskTrade } from '../../../../records/trading/desk.ts';
-import { drawPrices } from '../../../city/exchange/prices.ts';
 import { rollFrom } from '../../../city/founding/dice.ts';
+import { drawPrices } from '../../../city/stock-exchange/prices.ts';
 import { testCity } from '../../../testing/city.ts';
 import { goRounds, rowsOf } from '../../../testing/desk.ts';
 import { deskHistory } from './history.ts';

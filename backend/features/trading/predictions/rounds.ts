@@ -2,7 +2,7 @@
 
 import { STOCKS } from '../../../../records/trading/stocks.ts';
 import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
-import { hasOwnPrices } from '../../../city/exchange/real-prices.ts';
+import { hasOwnPrices } from '../../../city/stock-exchange/real-prices.ts';
 import { weeks } from '../../../content/trading/rounds.ts';
 import { type Call, everyRound } from '../../../define.ts';
 import { predictForTraders } from './ai-traders.ts';

@@ -1,7 +1,7 @@
 /** Scores the week's predictions once New York has closed on Friday. The race of the week waits for them. */
 import type { Prediction } from '../../../../records/trading/predictions.ts';
 import { enterRace } from '../../../city/contests/race.ts';
-import { closingPrice } from '../../../city/exchange/real-prices.ts';
+import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 import { bestOf, isOnTheSpot, isRight, type Moved, pointsOf } from './points.ts';

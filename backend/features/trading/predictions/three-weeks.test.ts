@@ -8,7 +8,7 @@ import { noteForRace } from '../../../city/contests/race.ts';
 import { testCity } from '../../../testing/city.ts';
 import { letWin, type Trader, traders } from '../../../testing/clans.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
-import { waitForBell } from '../../../testing/exchange.ts';
+import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitForFriday, waitForMonday } from '../../../testing/week.ts';
 import { closingBell } from '../../contests/closing-bell.ts';
 import { predictionRounds } from './rounds.ts';

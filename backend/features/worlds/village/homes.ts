@@ -7,7 +7,7 @@ import type { GardenDecor, VillageHome } from '../../../../records/village/villa
 import { coinsFor, pricesFor } from '../../../city/coin-prices.ts';
 import { whyNotAgree } from '../../../city/coins/favours.ts';
 import { isHeld } from '../../../city/coins/holds.ts';
-import { pictureAt } from '../../../city/nft-studio/editions.ts';
+import { pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
 import { type Home, ownHome } from '../../../city/village/homes.ts';
 import { deedHomes } from '../../../content/shops/deeds.ts';
 import { homeSizes } from '../../../content/village/homes.ts';

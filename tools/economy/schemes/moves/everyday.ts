@@ -3,7 +3,7 @@
 import { handsOf, MOST_STOCK } from '../../../../backend/city/economy/markets/goods.ts';
 import { afterTax } from '../../../../backend/city/economy/markets/taxes.ts';
 import { goods } from '../../../../backend/content/agents/work.ts';
-import { furniture } from '../../../../backend/content/homes/furniture.ts';
+import { furniture } from '../../../../backend/content/furnishing/furniture.ts';
 import { pets } from '../../../../backend/content/leisure/pets.ts';
 import { foods } from '../../../../backend/content/village/foods.ts';
 import { networkRules } from '../../../../records/agents/network.ts';

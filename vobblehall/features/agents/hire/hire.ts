@@ -5,9 +5,9 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { tellSoon } from '../../guide/tell-soon.ts';
-import { managerHelp } from '../../home/neighbourhood/manager.ts';
+import { managerHelp } from '../../home-screen/neighbourhood/manager.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
-import { rulesHelp } from '../exchange/rules-help.ts';
+import { rulesHelp } from '../zezo-exchange/rules-help.ts';
 import { isHire } from './door.ts';
 import { openAgent, openTrader } from './open-agent.ts';
 

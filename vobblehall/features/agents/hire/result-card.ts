@@ -1,6 +1,6 @@
 import '../../../../page/look/agents/hire.css';
-import { exchangeRules, type TradingRule } from '../../../../records/agents/exchange.ts';
 import type { TaskResult } from '../../../../records/agents/hire.ts';
+import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { CLAN_LETTERS } from '../../../../records/clans/clan.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
@@ -14,7 +14,7 @@ import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, fmtWhen } from '../../../shared/format.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
-import { XC } from '../exchange/state.ts';
+import { XC } from '../zezo-exchange/state.ts';
 import { block, jblock, prose } from './advice.ts';
 import { isOnItsWay } from './following.ts';
 import { showMoves } from './moves.ts';

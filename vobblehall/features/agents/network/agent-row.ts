@@ -2,7 +2,7 @@ import type { AgentRole, NetPublicAgent } from '../../../../records/agents/netwo
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { agentFace, agentName } from '../agent-face.ts';
-import { fx } from '../exchange/figures.ts';
+import { fx } from '../zezo-exchange/figures.ts';
 
 export const ROLE: Record<AgentRole, { icon: string; title: string; about: string }> = {
   trader: { icon: '📈', title: 'Trader', about: 'Trades company shares by your rules' },

@@ -2,7 +2,7 @@ import type { NetPublic, NetPublicAgent } from '../../../../records/agents/netwo
 import { linkOut, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { fx } from '../exchange/figures.ts';
+import { fx } from '../zezo-exchange/figures.ts';
 import { agentRow } from './agent-row.ts';
 import { eventLine } from './event-line.ts';
 import type { Network } from './known.ts';

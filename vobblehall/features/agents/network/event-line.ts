@@ -1,6 +1,6 @@
 import { type Decision, hashedWords, type NetTrade } from '../../../../records/agents/network.ts';
 import { el } from '../../../shared/elements.ts';
-import { fx, txLink } from '../exchange/figures.ts';
+import { fx, txLink } from '../zezo-exchange/figures.ts';
 
 /** A trade in which an agent took part, with the reason for it. */
 export function eventLine(trade: NetTrade) {

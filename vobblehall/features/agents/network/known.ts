@@ -1,11 +1,12 @@
 /** What the Network's screen shows: everybody's agents, and more of the player's own. */
-import type { ExchangeCompany } from '../../../../records/agents/exchange.ts';
+
 import type { NetAgent, NetListing, NetMe, NetPublic } from '../../../../records/agents/network.ts';
-import { type FurnitureCatalogue, VAULT_GROUP } from '../../../../records/homes/furniture.ts';
+import type { ExchangeCompany } from '../../../../records/agents/zezo-exchange.ts';
+import { type FurnitureCatalogue, VAULT_GROUP } from '../../../../records/furnishing/furniture.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { answerFor } from '../../../panel/answers.ts';
-import { furnCat } from '../../homes/catalogue.ts';
+import { furnCat } from '../../furnishing/catalogue.ts';
 import { pieceIcon } from '../../markets/storage/piece.ts';
 import { readNetwork } from './state.ts';
 import { korlIn, ownerOf } from './wallet.ts';

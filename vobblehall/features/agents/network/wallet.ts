@@ -10,7 +10,7 @@ import { siteOf, spoken } from '../../../shared/sending.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
 import { type Say, sent } from '../confirmed-by-wallet.ts';
-import { hasMandate, inKorl, mandateOf, type Spending } from '../exchange/limits.ts';
+import { hasMandate, inKorl, mandateOf, type Spending } from '../zezo-exchange/limits.ts';
 
 /** Letters of its name that a wallet keeps. */
 const LETTERS = 32;

@@ -5,8 +5,8 @@ import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { happenings } from '../../home/happenings.ts';
-import { waiting } from '../../home/season-row.ts';
+import { happenings } from '../../home-screen/happenings.ts';
+import { waiting } from '../../home-screen/season-row.ts';
 import { CS } from './state.ts';
 import { clashHappens, clashWaits } from './whats-on.ts';
 

@@ -1,7 +1,7 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { dur, pts } from '../../../shared/format.ts';
-import type { Happening } from '../../home/happenings.ts';
+import type { Happening } from '../../home-screen/happenings.ts';
 import { CS, csLoad } from './state.ts';
 
 const MINUTE = 60_000;

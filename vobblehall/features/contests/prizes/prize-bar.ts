@@ -4,7 +4,7 @@ import { pricesCame } from '../../../core/page/prices.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $ } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
-import { happenings } from '../../home/happenings.ts';
+import { happenings } from '../../home-screen/happenings.ts';
 import { type Pot, pzAvax, pzPot, pzUsd } from './pot.ts';
 
 const WEEK = 7 * 86_400_000;

@@ -6,8 +6,8 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { durTo } from '../../../shared/format.ts';
-import { happenings } from '../../home/happenings.ts';
-import { waiting } from '../../home/season-row.ts';
+import { happenings } from '../../home-screen/happenings.ts';
+import { waiting } from '../../home-screen/season-row.ts';
 import { counted, SS, ssLoad } from './season-state.ts';
 
 /** A month of 30 levels for whoever plays, with coins on each. */

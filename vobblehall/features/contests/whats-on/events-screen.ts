@@ -4,7 +4,7 @@ import { onWho } from '../../../core/player.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { type Happening, whatGoesOn } from '../../home/happenings.ts';
+import { type Happening, whatGoesOn } from '../../home-screen/happenings.ts';
 import { showMeetups } from './meetups.ts';
 import { planning } from './planning.ts';
 

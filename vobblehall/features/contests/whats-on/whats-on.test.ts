@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { happenings, whatGoesOn } from '../../home/happenings.ts';
+import { happenings, whatGoesOn } from '../../home-screen/happenings.ts';
 import { whenIs } from './meetups.ts';
 import { localTime, proposed } from './planning.ts';
 

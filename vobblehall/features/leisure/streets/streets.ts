@@ -10,7 +10,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { durTo } from '../../../shared/format.ts';
-import { happenings } from '../../home/happenings.ts';
+import { happenings } from '../../home-screen/happenings.ts';
 
 const WEEK = 7 * 86_400_000;
 const PRIZES = beautyPrizes.reduce((sum, prize) => sum + prize, 0);

@@ -8,7 +8,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { pts } from '../../../shared/format.ts';
-import { happenings } from '../../home/happenings.ts';
+import { happenings } from '../../home-screen/happenings.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
 import { aucLeft } from './time-left.ts';
 

@@ -4,7 +4,7 @@ import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { homePlaces } from '../../home/home.ts';
+import { homePlaces } from '../../home-screen/home.ts';
 import { showWaiting } from './waiting-bids.ts';
 
 export function install() {

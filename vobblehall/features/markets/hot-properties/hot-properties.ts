@@ -2,7 +2,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { homePlaces } from '../../home/home.ts';
+import { homePlaces } from '../../home-screen/home.ts';
 import { showHotTile } from './home-tile.ts';
 import { forgetOnSignIn } from './round.ts';
 

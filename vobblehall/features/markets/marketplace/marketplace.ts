@@ -5,7 +5,7 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { homePlaces } from '../../home/home.ts';
+import { homePlaces } from '../../home-screen/home.ts';
 import { showMarketTile } from './home-tile.ts';
 import * as wayThere from './way-there.ts';
 

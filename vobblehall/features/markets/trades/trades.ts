@@ -11,7 +11,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
-import { homePlaces } from '../../home/home.ts';
+import { homePlaces } from '../../home-screen/home.ts';
 import { addToCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { waysToPlayer, wayTo } from '../../players/social/ways.ts';

@@ -9,7 +9,7 @@ import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
-import { homePlaces } from '../../home/home.ts';
+import { homePlaces } from '../../home-screen/home.ts';
 import { forgetBank } from './account.ts';
 
 /** Warns on Home who can't pay what is due soon. */

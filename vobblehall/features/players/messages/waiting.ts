@@ -1,7 +1,7 @@
 import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { homePlaces } from '../../home/home.ts';
+import { homePlaces } from '../../home-screen/home.ts';
 import { inboxChanged } from './inbox-news.ts';
 
 /** Tells on Home what waits in the inbox, also whoever was away when it came. */

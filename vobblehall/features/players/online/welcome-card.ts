@@ -4,7 +4,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
-import { collectRent } from '../../home/coins-box.ts';
+import { collectRent } from '../../home-screen/coins-box.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { claimDaily } from '../../money/earning/daily-reward.ts';
 import { noticeButton, sawNotices, unseen } from '../notices.ts';

@@ -1,5 +1,5 @@
-import type { TradingRule } from '../../../../../records/agents/exchange.ts';
 import type { NetAgent, NetMe, RestockRule } from '../../../../../records/agents/network.ts';
+import type { TradingRule } from '../../../../../records/agents/zezo-exchange.ts';
 
 /** An agent's settings as the player is writing them. */
 export interface Draft {

@@ -5,7 +5,7 @@ import { linkOut, v3Btn } from '../../../../panel/kit.ts';
 import { askNumber } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtYear } from '../../../../shared/format.ts';
-import { fx } from '../../exchange/figures.ts';
+import { fx } from '../../zezo-exchange/figures.ts';
 import { byWallet } from '../asking.ts';
 import type { Purse } from '../known.ts';
 import { addKorl, setSpending, takeKorl } from '../wallet.ts';

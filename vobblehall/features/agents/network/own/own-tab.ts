@@ -5,7 +5,7 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../../panel/menu/menu.ts';
 import { el } from '../../../../shared/elements.ts';
 import { askToJoin } from '../../../land/join.ts';
-import { fx } from '../../exchange/figures.ts';
+import { fx } from '../../zezo-exchange/figures.ts';
 import { furnitureOf, type Network } from '../known.ts';
 import { agentCard } from './agent-card.ts';
 import { newAgent } from './new-agent.ts';

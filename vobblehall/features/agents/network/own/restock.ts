@@ -2,7 +2,7 @@ import { networkRules, type RestockRule } from '../../../../../records/agents/ne
 import { v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { listField, numberField } from '../../exchange/fields.ts';
+import { listField, numberField } from '../../zezo-exchange/fields.ts';
 import { allFurniture } from '../known.ts';
 
 /** Lets the player write what an agent buys in other shops. */

@@ -4,8 +4,8 @@ import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
-import { saidRules } from '../../exchange/rules.ts';
-import { wake } from '../../exchange/state.ts';
+import { saidRules } from '../../zezo-exchange/rules.ts';
+import { wake } from '../../zezo-exchange/state.ts';
 import type { Draft } from './draft.ts';
 
 /** Saves an agent's settings, and starts or pauses it. */

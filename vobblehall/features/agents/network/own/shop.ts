@@ -1,7 +1,7 @@
 import { type NetAgent, type NetMe, networkRules } from '../../../../../records/agents/network.ts';
 import { el } from '../../../../shared/elements.ts';
 import { itemOf } from '../../../land/building-rules.ts';
-import { listField, numberField } from '../../exchange/fields.ts';
+import { listField, numberField } from '../../zezo-exchange/fields.ts';
 import type { Draft } from './draft.ts';
 
 /** Where an agent's shop is, and what it is called. */

@@ -1,5 +1,5 @@
 import { type NetAgent, type NetMe, networkRules } from '../../../../../records/agents/network.ts';
-import { VAULT_GROUP } from '../../../../../records/homes/furniture.ts';
+import { VAULT_GROUP } from '../../../../../records/furnishing/furniture.ts';
 import { cgGo } from '../../../../map/showing.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
@@ -8,7 +8,7 @@ import { refreshScreen } from '../../../../panel/screens.ts';
 import { askNumber } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pieceGrid } from '../../../markets/storage/piece.ts';
-import { fx } from '../../exchange/figures.ts';
+import { fx } from '../../zezo-exchange/figures.ts';
 import { furnitureOf, pictureOf } from '../known.ts';
 
 /** What the player has chosen to give to a shop, by number. */

@@ -1,10 +1,10 @@
-import type { ExchangeCompany } from '../../../../../records/agents/exchange.ts';
 import type { NetAgent } from '../../../../../records/agents/network.ts';
+import type { ExchangeCompany } from '../../../../../records/agents/zezo-exchange.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { numberField } from '../../exchange/fields.ts';
-import { fx } from '../../exchange/figures.ts';
-import { writeRules } from '../../exchange/rules.ts';
+import { numberField } from '../../zezo-exchange/fields.ts';
+import { fx } from '../../zezo-exchange/figures.ts';
+import { writeRules } from '../../zezo-exchange/rules.ts';
 import type { Draft } from './draft.ts';
 
 /** What an agent buys and sells at the exchange. */

@@ -1,0 +1,36 @@
+/** Reads a room as the page sends it. */
+import type { Layout } from '../../../records/furnishing/layout.ts';
+import { MOST_STORED } from '../../../records/markets/storage.ts';
+import { amount, int, type Json, need } from '../../define.ts';
+
+type Given = Record<string, Json>;
+
+function isGiven(value: Json | undefined): value is Given {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+/** Rows of whole numbers. The first one of each names a thing, which stands in one place only. */
+function rowsOf<Field extends string>(list: Json | undefined, ...fields: [Field, ...Field[]]) {
+  need(Array.isArray(list) && list.length <= MOST_STORED, 'bad_layout');
+  const rows = list.map((row) => {
+    need(isGiven(row) && fields.every((field) => Object.hasOwn(row, field) && int(row[field])), 'bad_layout');
+    return Object.fromEntries(fields.map((field) => [field, row[field]])) as Record<Field, number>;
+  });
+  need(new Set(rows.map((row) => row[fields[0]])).size === rows.length, 'bad_layout');
+  return rows;
+}
+
+/** `saved` tells which state of the room the owner has changed. */
+export function readLayout(given: Json): Layout & { saved?: number } {
+  need(isGiven(given), 'bad_layout');
+  const items = rowsOf(given.items, 'id', 'gx', 'gy', 'r');
+  const art = rowsOf(given.art, 'nft', 'wall', 'pos');
+  const objs = rowsOf(given.objs, 'nft', 'gx', 'gy');
+  const shown = [...art, ...objs].map(({ nft }) => nft);
+  need(
+    items.every(({ r }) => r >= 0 && r <= 3),
+    'bad_layout',
+  );
+  need(new Set(shown).size === shown.length, 'bad_layout');
+  return { items, art, objs, ...(amount(given.saved) && { saved: given.saved }) };
+}

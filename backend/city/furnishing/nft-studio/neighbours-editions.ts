@@ -1,0 +1,14 @@
+/** The Studio opens with works of neighbours. The city sells them, so nobody competes with players. */
+import works from '../../../content/furnishing/editions.json' with { type: 'json' };
+import { once } from '../../../define.ts';
+
+export const neighboursEditions = once(async (call) => {
+  for (const { by, korl, ...work } of works) {
+    const creator = await call.one<{ id: string }>`select id from players where handle = ${`@${by}`}`;
+    if (!creator) continue;
+    const times = { made_at: call.now, minted_at: call.now };
+    await call.fill('nft_works', [
+      { ...work, ...times, creator: creator.id, kind: 'pixel', city_price: korl },
+    ]);
+  }
+});

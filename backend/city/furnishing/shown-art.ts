@@ -1,0 +1,57 @@
+/** Editions of the NFT Studio that are shown in homes. */
+import type { InteriorView } from '../../../records/furnishing/home.ts';
+import type { Layout } from '../../../records/furnishing/layout.ts';
+import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { editionsOf, pictureAt } from './nft-studio/editions.ts';
+
+type Shown = Pick<InteriorView, 'art' | 'objs'>;
+
+/** What others have hidden by their reports is seen by its owner alone. */
+export async function artIn(call: Reading, building: number, isOwner: boolean): Promise<Shown> {
+  type Row = Shown['art'][number] & Shown['objs'][number] & { wall: number | null };
+  const rows =
+    await call.all<Row>`select nft_editions.id as nft, work as art, name, serial, thumb, wall, pos, gx, gy
+    from nft_editions join nft_works on nft_works.id = work
+    where home = ${building} and (${isOwner} or hidden_at is null) order by nft_editions.id`;
+  const shown = rows.map((row) => ({ ...row, thumb: pictureAt(row.thumb) }));
+  return {
+    art: shown.flatMap(({ nft, art, name, serial, thumb, wall, pos }) =>
+      wall === null ? [] : { nft, art, name, serial, thumb, wall, pos },
+    ),
+    objs: shown.flatMap(({ nft, art, name, serial, thumb, wall, gx, gy }) =>
+      wall === null ? { nft, art, name, serial, thumb, gx, gy } : [],
+    ),
+  };
+}
+
+export async function takeArtDown(call: Call, building: number) {
+  await call.all`update nft_editions set home = null, wall = null, pos = null, gx = null, gy = null
+    where home = ${building}`;
+}
+
+/** Refuses what isn't the player's, or stands elsewhere: paintings hang, and things stand on the floor. */
+export async function needOwnArt(
+  call: Reading,
+  owner: Player,
+  building: number,
+  { art, objs }: Pick<Layout, 'art' | 'objs'>,
+) {
+  if (!art.length && !objs.length) return;
+  const own = new Map((await editionsOf(call, owner)).map((edition) => [edition.id, edition]));
+  for (const { nft } of [...art, ...objs]) {
+    const edition = own.get(nft);
+    // Somebody has bought it since the room was read.
+    need(edition, 'room_changed');
+    const { home, garden, use } = edition;
+    need((home === null || home === building) && garden === null, 'in_use');
+    const hangs = art.some((painting) => painting.nft === nft);
+    need(hangs ? use === 'art' : use === 'furniture' || use === 'decor', 'bad_layout');
+  }
+}
+
+export async function showArt(call: Call, building: number, { art, objs }: Pick<Layout, 'art' | 'objs'>) {
+  await call.all`update nft_editions set home = ${building}, wall = shown.wall, pos = shown.pos, gx = shown.gx, gy = shown.gy
+    from json_to_recordset(${JSON.stringify([...art, ...objs])})
+      as shown (nft bigint, wall int, pos int, gx int, gy int)
+    where nft_editions.id = shown.nft`;
+}

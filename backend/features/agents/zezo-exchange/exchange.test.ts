@@ -1,0 +1,163 @@
+import { parseEther } from 'viem';
+import { expect, test } from 'vitest';
+import { KorlAbi } from '../../../../contracts/abi.ts';
+import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
+import { companyDays } from '../../../city/market/companies.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { tradingIn } from '../../../testing/zezo-exchange.ts';
+
+const city = testCity();
+const exchange = tradingIn(city);
+const { investor, balance, round, pass, interfere } = exchange;
+
+async function sharesOf(player: Caller, company = 'AIR') {
+  return (await player.exchange_me()).holdings.find(({ code }) => code === company) ?? { n: 0, locked: 0 };
+}
+
+test('the city sells shares and takes them back, and players trade between its prices', async () => {
+  const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
+  await expect(ada.order('sell', 'AIR', 1, 50)).rejects.toThrow('not_enough_shares');
+  await expect(ada.order('buy', 'AIR', 201, 50)).rejects.toThrow('max_shares');
+  await expect(ada.order('buy', 'AIR', 1.5, 50)).rejects.toThrow('bad_order');
+  await expect(ada.order('buy', 'GULLS', 1, 50)).rejects.toThrow('unknown_company');
+  await ada.order('buy', 'AIR', 60, 55);
+  await round();
+  // Of new shares, 50 a day.
+  expect(await sharesOf(ada)).toEqual({ code: 'AIR', n: 50, locked: 0 });
+  expect(await balance(ada.wallet.account.address)).toBe(7500);
+  expect(await balance(exchange.contracts.treasury)).toBe(100);
+
+  const [rest] = (await ada.exchange_me()).orders;
+  await expect(ben.exchange_order_cancel({ p_id: rest?.id ?? 0 })).rejects.toThrow('order_gone');
+  await ada.exchange_order_cancel({ p_id: rest?.id ?? 0 });
+
+  await ada.order('sell', 'AIR', 20, 48);
+  await expect(ada.order('sell', 'AIR', 31, 48)).rejects.toThrow('not_enough_shares');
+  await ben.order('buy', 'AIR', 10, 49);
+  await round();
+  expect([await sharesOf(ada), await sharesOf(ben)]).toMatchObject([{ n: 40, locked: 10 }, { n: 10 }]);
+  expect(await balance(ada.wallet.account.address)).toBe(7500 + 480 * 0.95);
+
+  await ben.order('sell', 'AIR', 10, 45);
+  await round();
+  expect(await sharesOf(ben)).toMatchObject({ n: 0 });
+  expect(await balance(ben.wallet.account.address)).toBe(10_000 - 480 + 470 * 0.95);
+  const { companies } = await city.guest.exchange_market();
+  expect(companies[0]).toMatchObject({
+    last: 47,
+    holders: 1,
+    float: 960,
+    trades24h: 3,
+    bid: 47,
+    ask: 48,
+    book: { asks: [[48, 10]] },
+  });
+  const news = await city.atomic(
+    (call) => call.all`select text from notices where player = ${ben.id} order by id`,
+  );
+  expect(news).toEqual([
+    { text: '📊 You have bought 10 AIR for 480 $KORL' },
+    { text: '📊 You have sold 10 AIR for 446.5 $KORL' },
+  ]);
+});
+
+test('who empties the wallet between match and payment gets nothing, and the seller keeps the shares', async () => {
+  const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
+  await ada.order('buy', 'AIR', 10, 55);
+  await round();
+  await ada.order('sell', 'AIR', 10, 48);
+  await ben.order('buy', 'AIR', 4, 48);
+  interfere(async (send) => {
+    await ben.wallet.writeContract({
+      address: exchange.contracts.korlToken,
+      abi: KorlAbi,
+      functionName: 'transfer',
+      args: [ada.wallet.account.address, parseEther('10000')],
+      gas: 300_000n,
+    });
+    return send();
+  });
+  await round();
+  expect([await sharesOf(ada), await sharesOf(ben)]).toMatchObject([{ n: 10, locked: 10 }, { n: 0 }]);
+  expect((await ben.exchange_me()).orders).toMatchObject([{ status: 'unpaid', filled: 0 }]);
+  // A bid that nobody could pay for isn't shown as one.
+  await ben.order('buy', 'AIR', 4, 47.5);
+  await round();
+  expect((await city.guest.exchange_market()).companies[0]?.book.bids).toEqual([]);
+  expect((await ben.exchange_me()).orders[0]).toMatchObject({ status: 'open', waits: true });
+});
+
+test('a server that is killed before or after the payment hands every share over once', async () => {
+  const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
+  await ada.order('buy', 'AIR', 20, 55);
+  await round();
+  await ada.order('sell', 'AIR', 20, 48);
+  await ben.order('buy', 'AIR', 20, 48);
+  for (const isSent of [false, true]) {
+    const restore = interfere(async (send) => {
+      if (isSent) await send();
+      throw new Error('killed');
+    });
+    await expect(round()).rejects.toThrow('killed');
+    restore();
+    expect(await sharesOf(ada)).toMatchObject({ n: 20, locked: 20 });
+  }
+  await round();
+  await round();
+  expect([await sharesOf(ada), await sharesOf(ben)]).toMatchObject([{ n: 0 }, { n: 20 }]);
+  expect(await balance(ben.wallet.account.address)).toBe(10_000 - 960);
+});
+
+test('an agent trades by its rules until the limits or the budget end', async () => {
+  const rules: TradingRule[] = [{ code: 'AIR', buy_below: 52, sell_above: 60, max_shares: 100 }];
+  const ada = await investor('@Ada', 1000);
+  const set = (p_rules: TradingRule[], p_budget = 1500, p_active = true) =>
+    ada.exchange_agent_set({ p_active, p_rules: p_rules.map((each) => ({ ...each })), p_budget });
+  const [rule] = rules as [TradingRule];
+  await expect(set([{ ...rule, sell_above: 50 }])).rejects.toThrow('bad_rules');
+  await expect(set([{ ...rule, max_shares: 1001 }])).rejects.toThrow('bad_rules');
+  await set(rules);
+  await round();
+  // A thousand $KORL a day.
+  expect(await sharesOf(ada)).toMatchObject({ n: 20 });
+  pass(1);
+  await round();
+  await round();
+  expect(await sharesOf(ada)).toMatchObject({ n: 20 });
+  pass(24);
+  await round();
+  pass(24);
+  await round();
+  const { agent, orders } = await ada.exchange_me();
+  expect(agent).toMatchObject({ active: true, spent: 1450, budget: 1500 });
+  expect(agent.log[0]?.text).toContain('Your budget of 1,500 is spent');
+  expect(orders.filter(({ status }) => status === 'open')).toMatchObject([
+    { side: 'sell', price: 60, qty: 29, source: 'agent' },
+  ]);
+  // Somebody pays what the agent wants.
+  const ben = await investor('@Ben');
+  const dear = { day: '2099-01-01', company: 'AIR', per_share: 0, korl: 65 };
+  await city.atomic((call) => call.fill('company_days', [dear]));
+  await ben.order('buy', 'AIR', 29, 61);
+  await round();
+  expect([await sharesOf(ada), await sharesOf(ben)]).toMatchObject([{ n: 0 }, { n: 29 }]);
+  await set(rules, 9000, false);
+  expect((await ada.exchange_me()).orders.every(({ status }) => status !== 'open')).toBe(true);
+});
+
+test('shares for $KORL bring the same dividends as those for coins', async () => {
+  const ada = await investor('@Ada');
+  await city.atomic(companyDays.run);
+  await ada.order('buy', 'PORT', 50, 100);
+  await round();
+  for (const spent of [0, 700_000, 0]) {
+    pass(24);
+    await city.atomic(async (call) => {
+      await call.charge(ada.id, spent, 'building');
+      await companyDays.run(call);
+    });
+  }
+  const port = (await ada.empire_companies_info()).find(({ code }) => code === 'PORT');
+  // A hundredth of 100,000 coins a day, for 1,000 shares that cost coins and the 50 that cost $KORL.
+  expect(port).toMatchObject({ mine: 0, sold: 0, pending: Math.floor((50 * 1000) / 1050) });
+});

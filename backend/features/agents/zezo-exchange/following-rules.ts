@@ -1,0 +1,108 @@
+/**
+ * Carries out the rules of somebody who has shares traded for them: their orders stand at the prices of the rules, for as
+ * much as the budget and the shares allow. Matching them is the exchange's own business, as with orders by hand.
+ */
+import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
+import type { Call } from '../../../define.ts';
+import { close } from './orders.ts';
+import { type Counter, countersOf, roomFor, type Stake, stakesOf } from './shares.ts';
+
+export interface Client {
+  player: string;
+  /** One of the Network, which has shares of its own. */
+  agent: number | null;
+  wallet: string;
+  rules: TradingRule[];
+  /** In $KORL: what may be spent, and what of it is spent already. */
+  budget: number;
+  spent: number;
+}
+
+interface Wanted {
+  company: string;
+  side: 'buy' | 'sell';
+  price: number;
+  qty: number;
+}
+
+/** Tells whether too little is left for any purchase, and a company whose shares the limits of the wallet don't allow. */
+export async function followRules(call: Call, { player, agent, wallet, rules, budget, spent }: Client) {
+  const left = budget - spent - (await onItsWay(call, { player, agent }));
+  const stakes = await stakesOf(call, player, agent);
+  const wanted = ordersBy(rules, left, stakes, await countersOf(call));
+  const open = await call.all<Wanted & { id: number; wallet: string; can_pay: boolean | null }>`
+    select id, wallet, company, side, price, remaining as qty, can_pay from share_orders
+    where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0 order by id`;
+  const unchanged = new Set<Wanted>();
+  for (const order of open) {
+    const same = wanted.find((each) => !unchanged.has(each) && isSame(each, order));
+    if (!same || order.wallet !== wallet) {
+      await close(call, [order.id], 'cancelled');
+      continue;
+    }
+    unchanged.add(same);
+    if (same.qty !== order.qty)
+      await call.all`update share_orders set remaining = ${same.qty}, qty = qty - remaining + ${same.qty}
+        where id = ${order.id}`;
+  }
+  const added = wanted.filter((each) => !unchanged.has(each));
+  const common = { player, agent, wallet, by_agent: true, status: 'open', filled: 0, at: call.now };
+  await call.fill(
+    'share_orders',
+    added.map((order) => ({ ...order, ...common, remaining: order.qty })),
+  );
+  const prices = rules.flatMap(({ buy_below }) => buy_below ?? []);
+  return {
+    isSpent: prices.length > 0 && left < Math.min(...prices),
+    dear: open.find(({ side, can_pay }) => side === 'buy' && can_pay === false)?.company,
+  };
+}
+
+function isSame(one: Wanted, other: Wanted) {
+  return one.company === other.company && one.side === other.side && one.price === other.price;
+}
+
+/** What is there to sell is sold at the rule's price; what is bought shares one budget, the first rule first. */
+function ordersBy(rules: TradingRule[], budget: number, stakes: Stake[], counters: Counter[]) {
+  const wanted: Wanted[] = [];
+  let left = budget;
+  for (const { code: company, buy_below, sell_above, max_shares } of rules) {
+    const stake = stakes.find((each) => each.company === company);
+    const counter = counters.find(({ code }) => code === company);
+    if (!stake || !counter) continue;
+    const free = Math.min(exchangeRules.shares, stake.owned - stake.offered - stake.leaving);
+    if (sell_above && free > 0) {
+      wanted.push({ company, side: 'sell', price: sell_above, qty: free });
+      stake.offered += free;
+    }
+    if (!buy_below) continue;
+    const room = Math.min(max_shares - stake.owned - stake.coming, roomFor(stake, counter) - stake.wanted);
+    const qty = Math.min(room, Math.floor(left / buy_below));
+    if (qty < 1) continue;
+    wanted.push({ company, side: 'buy', price: buy_below, qty });
+    stake.wanted += qty;
+    left -= qty * buy_below;
+  }
+  return wanted;
+}
+
+/** Ends an agent's orders. What they have met already will still be paid. */
+export async function rest(call: Call, { player, agent }: Pick<Client, 'player' | 'agent'>) {
+  const open = await call.all<{ id: number }>`select id from share_orders
+    where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0`;
+  await close(
+    call,
+    open.map(({ id }) => id),
+    'cancelled',
+  );
+}
+
+/** What an agent has agreed to pay, in $KORL, and what isn't paid yet. */
+async function onItsWay({ one }: Call, { player, agent }: Pick<Client, 'player' | 'agent'>) {
+  const sum = await one<{
+    korl: number;
+  }>`select coalesce(sum(share_trades.price * share_trades.qty), 0) as korl
+    from share_trades join share_orders on share_orders.id = bid
+    where buyer = ${player} and outcome is null and by_agent and agent is not distinct from ${agent}`;
+  return sum?.korl ?? 0;
+}

@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest';
+import { cityAsks, cityGives, mustKeep } from '../../../city/economy/markets/zezo-exchange.ts';
+import { rollFrom } from '../../../city/founding/dice.ts';
+import { buyAll, type Client, type Deal, type Floor, giveBackAll, type Order } from './pairing.ts';
+
+const FIRST = 50;
+const FEE = 0.05;
+const START = 100_000;
+const SHARES = 1000;
+const friends = ['ada', 'ben', 'cem', 'dot'];
+
+test('whatever friends trade among themselves, the city can take back every share, and they have lost the fees', () => {
+  const dice = rollFrom(7);
+  const pick = (most: number) => Math.floor(dice() * most);
+  const funds = new Map([...friends, 'purse'].map((name) => [name, name === 'purse' ? 0 : START]));
+  const owned = new Map(friends.map((name) => [name, 0]));
+  const move = (from: string, to: string, korl: number) => {
+    funds.set(from, (funds.get(from) ?? 0) - korl);
+    funds.set(to, (funds.get(to) ?? 0) + korl * (1 - FEE));
+  };
+  const count = () => [...owned.values()].reduce((sum, shares) => sum + shares, 0);
+  let clients = new Map<string, Client>();
+  let id = 0;
+  let traded = 0;
+
+  function hand({ price, qty, bid, ask }: Deal) {
+    const [buyer, seller] = [bid?.player, ask?.player];
+    expect(buyer).not.toBe(seller);
+    traded += qty;
+    move(buyer ?? 'purse', seller ?? 'purse', price * qty);
+    if (buyer) owned.set(buyer, (owned.get(buyer) ?? 0) + qty);
+    if (seller) owned.set(seller, (owned.get(seller) ?? 0) - qty);
+  }
+
+  for (let turn = 0; turn < 5000; turn++) {
+    // A new day, and a business that the friends may have pumped.
+    if (turn % 5 === 0) clients = new Map();
+    const asks = cityAsks(FIRST, dice());
+    const counter = { code: 'AIR', asks, gives: cityGives(FIRST), shares: SHARES, left: SHARES - count() };
+    for (const name of friends) {
+      const { bought = 0, returned = 0 } = clients.get(name) ?? {};
+      clients.set(name, { owned: owned.get(name) ?? 0, bought, returned });
+    }
+    const floor: Floor = { counter, clients, funds: new Map(funds) };
+    const order = (player: string, remaining: number): Order => ({
+      id: ++id,
+      player,
+      wallet: player,
+      price: 1 + pick(100),
+      remaining,
+    });
+    const orders = friends.map((name) => ({ name, sells: (owned.get(name) ?? 0) > 0 && dice() < 0.5 }));
+    const offers = orders.flatMap(({ name, sells }) => (sells ? order(name, owned.get(name) ?? 0) : []));
+    const bids = orders.flatMap(({ name, sells }) => (sells ? [] : order(name, 1 + pick(80))));
+    offers.sort((one, other) => one.price - other.price);
+    bids.sort((one, other) => other.price - one.price);
+    buyAll(bids, offers, floor).forEach(hand);
+    floor.funds.set('purse', funds.get('purse') ?? 0);
+    giveBackAll(offers, 'purse', floor).forEach(hand);
+
+    expect(Math.min(...owned.values(), SHARES - count())).toBeGreaterThanOrEqual(0);
+    expect(Math.min(...funds.values())).toBeGreaterThanOrEqual(-1e-6);
+    expect(funds.get('purse')).toBeGreaterThanOrEqual(mustKeep(FIRST, count()) - 1e-6);
+    const together = friends.reduce((sum, name) => sum + (funds.get(name) ?? 0), 0);
+    expect(together + count() * counter.gives * (1 - FEE)).toBeLessThanOrEqual(START * friends.length + 1e-6);
+  }
+  expect(traded).toBeGreaterThan(1000);
+});

@@ -1,0 +1,81 @@
+/**
+ * The city trades through an agent of its own, whose wallet keeps what it will have to give for every share that is out.
+ */
+import { encodeFunctionData, type Hex, maxUint256, parseEther, toHex } from 'viem';
+import { AgentWalletAbi, AgentWalletsAbi, ExchangeAbi, KorlAbi } from '../../../../contracts/abi.ts';
+import { mustKeep } from '../../../city/economy/markets/zezo-exchange.ts';
+import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
+import type { Chain, Errand, Reading } from '../../../define.ts';
+import { sharesOut } from './shares.ts';
+
+export const PURSE = 'Ledger Lou';
+/** What is too much goes to the treasury once it is worth a transaction. */
+const WORTH_IT = 1000;
+
+const opened = new WeakMap<Chain, Map<string, Promise<Hex>>>();
+
+/** The wallet from which the city pays for shares. */
+export function purseOf(errand: Errand) {
+  return cityWallet(errand, PURSE);
+}
+
+/** The wallet of one of the city's own agents. Whoever needs it first makes it. */
+export function cityWallet(errand: Errand, agent: string) {
+  const known = opened.get(errand.chain) ?? new Map<string, Promise<Hex>>();
+  opened.set(errand.chain, known);
+  const wallet = known.get(agent) ?? openWallet(errand, agent);
+  known.set(agent, wallet);
+  wallet.catch(() => known.delete(agent));
+  return wallet;
+}
+
+async function openWallet({ chain, settings }: Errand, agent: string) {
+  const wallets = settings.agentWallets as Hex;
+  const factory = chain.exchange?.(wallets);
+  if (!factory) throw new Error('The city has no key for the exchange');
+  const salt = toHex(agent, { size: 32 });
+  const wallet = await chain.client.readContract({
+    address: wallets,
+    abi: AgentWalletsAbi,
+    functionName: 'predict',
+    args: [factory.owner, salt],
+  });
+  const [, , until] = await chain.client.readContract({
+    address: settings.agentExchange as Hex,
+    abi: ExchangeAbi,
+    functionName: 'mandates',
+    args: [wallet],
+  });
+  if (until) return wallet;
+  const args = [salt, agent, maxUint256, maxUint256, maxUint256] as const;
+  await factory.send(encodeFunctionData({ abi: AgentWalletsAbi, functionName: 'create', args }));
+  return wallet;
+}
+
+/** Shares may be sold or come back meanwhile: the larger count is the safe one. */
+export async function payTreasury(errand: Errand) {
+  const purse = await purseOf(errand);
+  const before = await errand.atomic(kept);
+  const balance = await balanceOf(errand, purse);
+  const left = balance - parseEther(String(Math.max(before, await errand.atomic(kept))));
+  await handIn(errand, purse, left);
+}
+
+export function balanceOf({ chain, settings }: Errand, wallet: Hex) {
+  const korl = { address: settings.korlToken as Hex, abi: KorlAbi } as const;
+  return chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [wallet] });
+}
+
+/** Sends what one of the city's agents has earned to the treasury. */
+export async function handIn({ chain, settings }: Errand, wallet: Hex, amount: bigint) {
+  if (amount < parseEther(String(WORTH_IT))) return;
+  const args = [settings.korlToken as Hex, settings.treasury as Hex, amount] as const;
+  const data = encodeFunctionData({ abi: AgentWalletAbi, functionName: 'withdraw', args });
+  await chain.exchange?.(wallet).send(data);
+}
+
+async function kept(call: Reading) {
+  const out = await sharesOut(call);
+  const sums = [...out].map(([code, count]) => mustKeep(firstPrices[code] ?? 0, count));
+  return Math.ceil(sums.reduce((sum, korl) => sum + korl, 0));
+}

@@ -1,0 +1,143 @@
+/** Pays for trades on the chain, which alone decides what becomes of them. */
+import { encodeFunctionData, type Hex } from 'viem';
+import { ExchangeAbi } from '../../../../contracts/abi.ts';
+import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
+import { note } from '../../../city/earning/doings.ts';
+import { inform, passOver } from '../../../city/players/notices.ts';
+import type { Call, Errand, Player, Reading } from '../../../define.ts';
+import { noteTrade } from './agent-log.ts';
+import { close } from './orders.ts';
+
+/** What the city's own chain does in one go, while everybody else waits. */
+const AT_ONCE = 5;
+const HUNDREDTH = 10n ** 16n;
+
+/** What a trade costs, who pays it, and under which name the chain knows it. */
+export interface Payment {
+  ref: string;
+  payer: Hex;
+  payee: Hex;
+  korl: number;
+}
+
+export interface Trade {
+  ref: string;
+  company: string;
+  price: number;
+  qty: number;
+  buyer: string | null;
+  seller: string | null;
+  bid: number | null;
+  ask: number | null;
+}
+
+export function sharesDue(call: Reading, most: number) {
+  return call.all<Payment>`select ref, payer, payee, price * qty as korl from share_trades
+    where outcome is null order by at, ref limit ${most}`;
+}
+
+/**
+ * The contract pays a reference once and never changes its mind. So what a killed server has sent is sent again, and what
+ * has come of it is read from the chain.
+ */
+export async function settle(errand: Errand, dueIn: (call: Reading, most: number) => Promise<Payment[]>) {
+  const exchange = errand.chain.exchange?.(errand.settings.agentExchange as Hex);
+  let before = '';
+  for (;;) {
+    const due = await errand.atomic((call) => dueIn(call, AT_ONCE));
+    const refs = due.map(({ ref }) => ref).join();
+    if (!exchange || !due.length || refs === before) return;
+    before = refs;
+    const trades = due.map(({ ref, payer, payee, korl }) => ({
+      ref: `0x${ref}` as const,
+      buyer: payer,
+      seller: payee,
+      amount: BigInt(Math.round(100 * korl)) * HUNDREDTH,
+    }));
+    const data = encodeFunctionData({ abi: ExchangeAbi, functionName: 'settle', args: [trades] });
+    await errand.chain.look(await exchange.send(data));
+  }
+}
+
+/** What the chain tells about a payment. */
+export interface Outcome {
+  ref: Hex;
+  /** None where the buyer couldn't pay from the beginning. */
+  tx: Hex | null;
+}
+
+/** Gives shares that are paid for to their buyer. */
+export async function sharesPaid(call: Call, outcome: Outcome) {
+  const trade = await end(call, outcome, 'paid');
+  if (!trade) return undefined;
+  const { company, qty, buyer, seller, bid, ask } = trade;
+  if (seller)
+    await call.all`update company_shares set traded = traded - ${qty}, traded_counted = least(traded_counted, traded - ${qty})
+      where player = ${seller} and company = ${company}`;
+  if (buyer)
+    await call.all`insert into company_shares (player, company, count, traded) values (${buyer}, ${company}, 0, ${qty})
+      on conflict (player, company) do update set traded = company_shares.traded + excluded.traded`;
+  await call.all`update agent_shares set count = agent_shares.count - ${qty} from share_orders
+    where share_orders.id = ${ask} and agent_shares.agent = share_orders.agent and agent_shares.company = ${company}`;
+  await call.all`insert into agent_shares (agent, company, count)
+    select agent, company, ${qty}::int from share_orders where id = ${bid} and agent is not null
+    on conflict (agent, company) do update set count = agent_shares.count + excluded.count`;
+  await call.all`update share_orders set filled = filled + ${qty},
+      status = case when filled + ${qty} = qty then 'filled' else status end
+    where id in (${bid}, ${ask})`;
+  await tellTraders(call, trade);
+  return trade;
+}
+
+/** The buyer has emptied the wallet meanwhile, or changed the limits. The seller goes on offering the shares. */
+export async function sharesUnpaid(call: Call, outcome: Outcome) {
+  const trade = await end(call, outcome, 'unpaid');
+  if (!trade) return undefined;
+  const { company, qty, buyer, bid, ask } = trade;
+  await call.all`update share_orders set remaining = remaining + ${qty} where id = ${ask} and status = 'open'`;
+  if (!buyer || !bid) return trade;
+  await close(call, [bid], 'unpaid', 'Your wallet or its limits did not allow it any more.');
+  const isAgents = await call.one`select from share_orders where id = ${bid} and agent is not null`;
+  if (isAgents) return trade;
+  const text = `⚠️ Your wallet could not pay for ${qty} ${company}. Look at your limits.`;
+  await inform(call, [buyer], { about: `share order ${bid}`, text, screen: 'exchange' });
+  return trade;
+}
+
+function end(call: Call, { ref, tx }: Outcome, outcome: 'paid' | 'unpaid') {
+  return call.one<Trade>`update share_trades set outcome = ${outcome}, tx = ${tx}, over_at = ${call.now}
+    where ref = ${ref.slice(2).toLowerCase()} and outcome is null returning *`;
+}
+
+interface Order {
+  id: number;
+  side: 'buy' | 'sell';
+  by_agent: boolean;
+  price: number;
+  player: Player;
+}
+
+/**
+ * An order may be filled in many steps, of which players who are away hear in one sentence. Agents of the Network tell
+ * themselves what they do.
+ */
+async function tellTraders(call: Call, trade: Trade) {
+  const { company, bid, ask } = trade;
+  const orders =
+    await call.all<Order>`select share_orders.id, side, by_agent, price, to_json(players) as player
+    from share_orders join players on players.id = player
+    where share_orders.id in (${bid}, ${ask}) and agent is null`;
+  for (const { id, side, by_agent, price: limit, player } of orders) {
+    const all = await call.one<{ qty: number; korl: number }>`select sum(qty) as qty, sum(price * qty) as korl
+      from share_trades where (bid = ${id} or ask = ${id}) and outcome = 'paid'`;
+    const share = side === 'buy' ? 1 : 1 - exchangeRules.fee;
+    const korl = (share * (all?.korl ?? 0)).toLocaleString('en-US', { maximumFractionDigits: 2 });
+    const did = `${by_agent ? 'Your agent has' : 'You have'} ${side === 'buy' ? 'bought' : 'sold'}`;
+    const text = `📊 ${did} ${all?.qty} ${company} for ${korl} $KORL`;
+    const about = `share order ${id}`;
+    await passOver(call, about, player.id);
+    await inform(call, [player.id], { about, text, screen: 'exchange' });
+    if (side === 'buy') await note(call, player, 'buyShares');
+    if (by_agent) await noteTrade(call, player.id, { ...trade, side, limit });
+  }
+}

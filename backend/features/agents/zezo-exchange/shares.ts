@@ -1,0 +1,105 @@
+/** The shares that are traded for $KORL: whose they are, and what the city asks and gives for them. */
+import { mostShares } from '../../../city/economy/markets/companies.ts';
+import { cityAsks, cityGives } from '../../../city/economy/markets/zezo-exchange.ts';
+import { sharesNow } from '../../../city/market/companies.ts';
+import { companies } from '../../../content/town/companies.ts';
+import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
+import type { Reading } from '../../../define.ts';
+
+/** Where the city trades shares of one company. */
+export interface Counter {
+  code: string;
+  /** For a new share, and for one that comes back. */
+  asks: number;
+  gives: number;
+  /** All that there are, and those that the city still has. */
+  shares: number;
+  left: number;
+}
+
+export async function countersOf(call: Reading): Promise<Counter[]> {
+  const known = await sharesNow(call);
+  const out = await sharesOut(call);
+  const asked = await call.all<{ company: string; korl: number }>`select distinct on (company) company, korl
+    from company_days where korl is not null order by company, day desc`;
+  return companies.map(({ code }) => {
+    const first = firstPrices[code] ?? 0;
+    const owned = out.get(code) ?? 0;
+    const shares = Math.max(known, owned);
+    const asks = asked.find(({ company }) => company === code)?.korl ?? cityAsks(first, 0);
+    return { code, asks, gives: cityGives(first), shares, left: shares - owned };
+  });
+}
+
+/** Those that players own or are buying from the city. One that comes back counts until the city has paid for it. */
+export async function sharesOut({ all }: Reading) {
+  const out = await all<{ company: string; count: number }>`select company, sum(count) as count from (
+      select company, sum(traded) as count from company_shares group by company
+      union all
+      select company, sum(qty) from share_trades where outcome is null and seller is null group by company
+    ) owned group by company`;
+  return new Map(out.map(({ company, count }) => [company, count]));
+}
+
+/** What somebody has of a company, or one of their agents in the Network, and what is about to change that. */
+export interface Stake {
+  company: string;
+  owned: number;
+  /** In orders: by hand, and by the agent. */
+  offered: number;
+  agent_offers: number;
+  wanted: number;
+  agent_wants: number;
+  /** Matched, and not yet paid. */
+  leaving: number;
+  coming: number;
+  /** What the same player has, or wants, in other hands. */
+  elsewhere: number;
+}
+
+/** A stake in every company. */
+export async function stakesOf(
+  { all }: Reading,
+  player: string,
+  agent: number | null = null,
+): Promise<Stake[]> {
+  const known = await all<Stake>`select company,
+      coalesce(sum(n) filter (where is_here and kind = 'owned'), 0) as owned,
+      coalesce(sum(n) filter (where is_here and kind = 'sell'), 0) as offered,
+      coalesce(sum(n) filter (where is_here and kind = 'agent sell'), 0) as agent_offers,
+      coalesce(sum(n) filter (where is_here and kind = 'buy'), 0) as wanted,
+      coalesce(sum(n) filter (where is_here and kind = 'agent buy'), 0) as agent_wants,
+      coalesce(sum(n) filter (where is_here and kind = 'leaving'), 0) as leaving,
+      coalesce(sum(n) filter (where is_here and kind = 'coming'), 0) as coming,
+      coalesce(sum(n) filter (where not is_here and kind in ('owned', 'coming', 'agent buy', 'buy')), 0) as elsewhere
+    from (
+      select company, kind, n, hand is not distinct from ${agent}::int as is_here from (
+        select company, 'owned' as kind, traded as n, null::int as hand from company_shares where player = ${player}
+        union all
+        select company, 'owned', -count, null from agent_shares join agents on agents.id = agent where owner = ${player}
+        union all
+        select company, 'owned', count, agent from agent_shares join agents on agents.id = agent where owner = ${player}
+        union all
+        select company, case when by_agent then 'agent ' else '' end || side, remaining, agent from share_orders
+        where player = ${player} and remaining > 0
+        union all
+        select trades.company, 'leaving', trades.qty, agent
+        from share_trades trades join share_orders on share_orders.id = ask where seller = ${player} and outcome is null
+        union all
+        select trades.company, 'coming', trades.qty, agent
+        from share_trades trades join share_orders on share_orders.id = bid where buyer = ${player} and outcome is null
+      ) everything
+    ) parts group by company`;
+  const nothing = {
+    ...{ owned: 0, offered: 0, agent_offers: 0, wanted: 0, agent_wants: 0 },
+    ...{ leaving: 0, coming: 0, elsewhere: 0 },
+  };
+  return companies.map(
+    ({ code }) => known.find(({ company }) => company === code) ?? { company: code, ...nothing },
+  );
+}
+
+/** How many more somebody may own. Whoever sells has room again once that is paid. */
+export function roomFor({ owned, coming, elsewhere }: Stake, { shares }: Counter) {
+  return Math.floor(mostShares(shares)) - owned - coming - elsewhere;
+}

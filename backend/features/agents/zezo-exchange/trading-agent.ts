@@ -1,0 +1,88 @@
+/** The agent that trades for a player while they are away. */
+import {
+  exchangeRules,
+  type TradingAgent,
+  type TradingRule,
+} from '../../../../records/agents/zezo-exchange.ts';
+import { companies } from '../../../content/town/companies.ts';
+import { bool, type Call, type Errand, type Json, json, need, proc } from '../../../define.ts';
+import { walletOf } from '../../markets/deeds/deeds.ts';
+import { tellDecision } from './agent-log.ts';
+import { followRules, rest } from './following-rules.ts';
+import { inHundredths, isPrice, number } from './orders.ts';
+
+const MOST_BUDGET = 1e9;
+const MINUTE = 60_000;
+/** Agents that are looked after in one call. */
+const AT_ONCE = 10;
+
+export const exchange_agent_set = proc(
+  { p_active: bool, p_rules: json, p_budget: number },
+  async (call, { p_active, p_rules, p_budget }, settings) => {
+    const me = await call.me();
+    need(settings.agentExchange, 'exchange_closed');
+    const { wallet } = await walletOf(call);
+    need(wallet || !p_active, 'link_wallet');
+    const rules = JSON.stringify(rulesIn(p_rules));
+    const budget = inHundredths(p_budget);
+    need(budget >= 0 && budget <= MOST_BUDGET, 'bad_rules');
+    await call.all`insert into trading_agents (player, active, rules, budget)
+      values (${me.id}, ${p_active}, ${rules}, ${budget})
+      on conflict (player) do update set active = excluded.active, rules = excluded.rules, budget = excluded.budget,
+        looked_at = '-infinity'`;
+    if (!p_active) await rest(call, { player: me.id, agent: null });
+    return true;
+  },
+);
+
+export function rulesIn(given: Json): TradingRule[] {
+  need(Array.isArray(given) && given.length <= exchangeRules.rules, 'bad_rules');
+  return given.map((each) => {
+    const { code, buy_below, sell_above, max_shares } = Object(each);
+    need(
+      companies.some((company) => company.code === code),
+      'unknown_company',
+    );
+    const [buy, sell] = [priceIn(buy_below), priceIn(sell_above)];
+    need(buy === null || sell === null || sell > buy, 'bad_rules');
+    const isCount = Number.isInteger(max_shares) && max_shares >= 0 && max_shares <= exchangeRules.shares;
+    need(isCount, 'bad_rules');
+    return { code, buy_below: buy, sell_above: sell, max_shares };
+  });
+}
+
+function priceIn(given: unknown) {
+  if (!given) return null;
+  need(typeof given === 'number' && isPrice(inHundredths(given)), 'bad_rules');
+  return inHundredths(given);
+}
+
+/** Every agent looks at its orders once a minute. */
+export async function lookAfterAgents({ atomic }: Errand) {
+  let count = AT_ONCE;
+  while (count === AT_ONCE) count = await atomic(lookAfterSome);
+}
+
+type Known = Pick<TradingAgent, 'rules' | 'budget' | 'spent'> & { player: string; wallet: string | null };
+
+async function lookAfterSome(call: Call) {
+  const before = new Date(call.now.getTime() - MINUTE);
+  const due = await call.all<Known>`update trading_agents set looked_at = ${call.now}
+    from (
+      select trading_agents.player, address from trading_agents left join wallets using (player)
+      where active and looked_at < ${before} order by looked_at limit ${AT_ONCE}
+    ) due
+    where trading_agents.player = due.player
+    returning trading_agents.player, address as wallet, rules, budget, spent`;
+  for (const { player, wallet, rules, budget, spent } of due) {
+    const hand = { player, agent: null };
+    if (!wallet) {
+      await rest(call, hand);
+      continue;
+    }
+    const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent });
+    if (isSpent) await tellDecision(call, player, 'noBudget', { budget });
+    if (dear) await tellDecision(call, player, 'overLimit', { code: dear });
+  }
+  return due.length;
+}

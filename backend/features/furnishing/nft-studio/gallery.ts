@@ -1,0 +1,91 @@
+import type {
+  NftArt,
+  NftBid,
+  NftCard,
+  NftEdition,
+  NftSale,
+} from '../../../../records/furnishing/nft-studio.ts';
+import { boundThings } from '../../../city/coins/agreements/bids.ts';
+import { NFT, pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
+import { int, oneOf, type Player, type Reading, reads } from '../../../define.ts';
+
+const MOST_CARDS = 300;
+const MOST_SALES = 12;
+
+/** All that was minted: the latest first, or what was sold most often in the last month. */
+export const empire_nft_gallery = reads(
+  { p_sort: oneOf('new', 'hot') },
+  async (call, { p_sort }): Promise<NftCard[]> => {
+    const month = new Date(call.now.getTime() - 30 * 86_400_000);
+    const bound = [...(await boundThings(call, NFT))];
+    const cards = await call.all<NftCard>`select nft_works.id, name, handle as creator, supply, thumb,
+        least(
+          (select min(price) from nft_listings join nft_editions on nft_editions.id = edition
+            where work = nft_works.id and closed_at is null and edition <> all(${bound})),
+          case when (select count(*) from nft_editions where work = nft_works.id) < supply then city_price end
+        ) as floor,
+        (select price from nft_sales where work = nft_works.id and edition is not null and currency = 'korl'
+          order by id desc limit 1) as last
+      from nft_works join players on players.id = creator
+      where minted_at is not null and hidden_at is null
+      order by case when ${p_sort} = 'hot' then
+        (select count(*) from nft_sales where work = nft_works.id and edition is not null and at > ${month})
+      end desc, minted_at desc, nft_works.id desc limit ${MOST_CARDS}`;
+    return cards.map((card) => ({ ...card, thumb: pictureAt(card.thumb) }));
+  },
+);
+
+type Row = Omit<NftArt, 'items' | 'sales' | 'city'> & { maker: string; city_price: number | null };
+
+/** One work with all its editions. A draft is its maker's own, and what was reported is seen by its owners only. */
+export const empire_nft_view = reads({ p_art: int }, async (call, { p_art }): Promise<NftArt | null> => {
+  const me = await call.visitor();
+  const row =
+    await call.one<Row>`select name, handle as creator, creator as maker, supply, about, kind, data, use,
+      hidden_at is not null as hidden, minted_at is not null as minted, city_price
+    from nft_works join players on players.id = creator where nft_works.id = ${p_art} and dropped_at is null`;
+  if (!row) return null;
+  const { maker, city_price: price, ...art } = row;
+  const items = await editionsOf(call, p_art, me);
+  const isOwn = me && (maker === me.id || items.some(({ owner }) => owner === me.handle));
+  if (!isOwn && (art.hidden || !art.minted)) return null;
+  const left = art.supply - items.length;
+  return {
+    ...art,
+    data: art.kind === 'image' ? pictureAt(art.data) : art.data,
+    items,
+    sales: await salesOf(call, p_art),
+    city: price !== null && left > 0 && !art.hidden ? { left, price } : null,
+  };
+});
+
+/** What is promised to somebody, or auctioned, isn't for sale meanwhile. */
+async function editionsOf(call: Reading, work: number, me: Player | undefined): Promise<NftEdition[]> {
+  type Found = Omit<NftEdition, 'listing' | 'bids'> & { listing: number | null; price: number };
+  const bound = [...(await boundThings(call, NFT))];
+  const editions = await call.all<Found>`select nft_editions.id, serial, handle as owner,
+      nft_listings.id as listing, nft_listings.price,
+      (select price from nft_sales where edition = nft_editions.id and currency = 'korl'
+        order by id desc limit 1) as last
+    from nft_editions join players on players.id = owner
+      left join nft_listings on edition = nft_editions.id and closed_at is null and edition <> all(${bound})
+    where work = ${work} order by serial`;
+  type Bid = NftBid & { thing: number };
+  const bids = await call.all<Bid>`select offers.id, thing, handle as from, price, currency, status,
+      bidder = ${me?.id ?? ''} as mine
+    from offers join players on players.id = bidder
+    where kind = ${NFT} and thing in (select id from nft_editions where work = ${work})
+      and status in ('open', 'accepted') order by currency = 'korl' desc, price desc, offers.id`;
+  return editions.map(({ listing, price, ...edition }) => ({
+    ...edition,
+    listing: listing === null ? null : { id: listing, price },
+    bids: bids.filter(({ thing }) => thing === edition.id).map(({ thing: _, ...bid }) => bid),
+  }));
+}
+
+function salesOf(call: Reading, work: number) {
+  return call.all<NftSale>`select case when edition is null then 'mint' else 'sale' end as kind,
+      coalesce(sellers.handle, 'Korl Zezo') as seller, buyers.handle as buyer, price, currency
+    from nft_sales join players buyers on buyers.id = buyer left join players sellers on sellers.id = seller
+    where work = ${work} order by nft_sales.id desc limit ${MOST_SALES}`;
+}

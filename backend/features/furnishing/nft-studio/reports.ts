@@ -1,0 +1,26 @@
+import { studioRules } from '../../../../records/furnishing/nft-studio.ts';
+import { personsAmong } from '../../../city/hall/persons.ts';
+import { int, need, proc } from '../../../define.ts';
+import { LIMITS } from '../../chat/manners.ts';
+
+/** Hides a work once enough persons have reported it. Accounts that were made for it hide nothing. */
+export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) => {
+  const me = await call.me();
+  const work = await call.one<{ creator: string }>`select creator from nft_works
+    where id = ${p_art} and minted_at is not null`;
+  need(work, 'listing_gone');
+  need(work.creator !== me.id, 'own_listing');
+  const today = await call.one<{ count: number }>`select count(*)::int from nft_reports
+    where player = ${me.id} and at > ${new Date(call.now.getTime() - 86_400_000)}`;
+  need(today && today.count < LIMITS.reportsPerDay, 'many_reports');
+  await call.all`insert into nft_reports values (${p_art}, ${me.id}, ${call.now}) on conflict do nothing`;
+
+  const reports = await call.all<{ player: string }>`select player from nft_reports where work = ${p_art}`;
+  const persons = await personsAmong(
+    call,
+    reports.map(({ player }) => player),
+  );
+  if (persons.length < studioRules.reports) return true;
+  await call.all`update nft_works set hidden_at = coalesce(hidden_at, ${call.now}) where id = ${p_art}`;
+  return true;
+});

@@ -1,0 +1,102 @@
+/** What players pay for in the NFT Studio: minting their works, and editions. */
+import { mintFee } from '../../../../records/furnishing/nft-studio.ts';
+import { boundThings, endBids, heldAs } from '../../../city/coins/agreements/bids.ts';
+import { editionBy, giveEdition, NFT } from '../../../city/furnishing/nft-studio/editions.ts';
+import { type Call, need, type Order, type Reading, sale } from '../../../define.ts';
+
+interface Work {
+  id: number;
+  creator: string;
+  supply: number;
+  dropped_at: Date | null;
+  minted_at: Date | null;
+  hidden_at: Date | null;
+  city_price: number | null;
+  /** How many editions have an owner. */
+  owned: number;
+}
+
+async function workOf(call: Reading, code: string | null) {
+  need(/^\d{1,9}$/.test(code ?? ''), 'bad_code');
+  const work = await call.one<Work>`select *,
+      (select count(*) from nft_editions where work = nft_works.id)::int as owned
+    from nft_works where id = ${Number(code)}`;
+  need(work, 'listing_gone');
+  return work;
+}
+
+export const nftmint = sale({
+  async offer(call, buyer, { code }) {
+    const { creator, supply, minted_at, dropped_at } = await workOf(call, code);
+    need(creator === buyer.id && !minted_at && !dropped_at, 'listing_gone');
+    return { price: { korl: mintFee(supply) } };
+  },
+  async handOver(call, buyer, { code }) {
+    const { id: work, creator, supply, minted_at } = await workOf(call, code);
+    need(creator === buyer.id && !minted_at, 'listing_gone');
+    await call.all`update nft_works set minted_at = ${call.now}, dropped_at = null where id = ${work}`;
+    const editions = Array.from({ length: supply }, (_, index) => ({
+      work,
+      serial: index + 1,
+      owner: buyer.id,
+    }));
+    await call.fill('nft_editions', editions);
+    await call.fill('nft_sales', [{ work, buyer: buyer.id, price: mintFee(supply), at: call.now }]);
+  },
+});
+
+interface Listing {
+  edition: number;
+  seller: string;
+  price: number;
+  closed_at: Date | null;
+}
+
+async function listingOf(call: Reading, id: number) {
+  const listing = await call.one<Listing>`select * from nft_listings where id = ${id}`;
+  need(listing, 'listing_gone');
+  const edition = await editionBy(call, listing.edition);
+  // Whoever was paid the price of a listing must keep to it, also after closing it.
+  need(edition.owner === listing.seller, 'listing_gone');
+  return { ...listing, edition };
+}
+
+async function fromCity(call: Reading, code: string | null) {
+  const { id, supply, owned, city_price: price, hidden_at } = await workOf(call, code);
+  need(price !== null && owned < supply, 'listing_gone');
+  return { work: id, price, left: supply - owned, serial: owned + 1, isHidden: hidden_at !== null };
+}
+
+/** A listing of a player's, or, by the number of a work, the next edition that the city sells. */
+export const nftbuy = sale({
+  async offer(call, buyer, { code, listing }) {
+    if (listing === null) {
+      const { price, isHidden } = await fromCity(call, code);
+      need(!isHidden, 'listing_gone');
+      return { price: { korl: price } };
+    }
+    const { edition, seller, price, closed_at } = await listingOf(call, listing);
+    need(!closed_at && !edition.hidden, 'listing_gone');
+    need(seller !== buyer.id, 'own_listing');
+    need(!(await boundThings(call, NFT, seller)).has(edition.id), 'promised');
+    return { price: { korl: price }, seller };
+  },
+  async scarce(call, { code, listing }: Order) {
+    if (listing !== null) return { thing: heldAs(NFT, (await listingOf(call, listing)).edition.id), left: 1 };
+    const { work, left } = await fromCity(call, code);
+    return { thing: `nft work ${work}`, left };
+  },
+  async handOver(call, buyer, { code, listing }) {
+    if (listing === null) return sellForCity(call, buyer.id, code);
+    const { edition, price } = await listingOf(call, listing);
+    await giveEdition(call, edition, buyer, { price, currency: 'korl' });
+    await endBids(call, NFT, edition.id);
+  },
+});
+
+async function sellForCity(call: Call, buyer: string, code: string | null) {
+  const { work, serial, price } = await fromCity(call, code);
+  const made = await call.one<{ id: number }>`insert into nft_editions (work, serial, owner)
+    values (${work}, ${serial}, ${buyer}) returning id`;
+  await call.fill('nft_sales', [{ work, edition: made?.id, buyer, price, at: call.now }]);
+}

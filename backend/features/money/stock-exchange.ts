@@ -1,0 +1,89 @@
+/** The exchange, behind the doors of Wall Street and the Nasdaq Tower. */
+import {
+  LEAST_TRADE,
+  type Position,
+  type StockPrice,
+  type StocksInfo,
+  type Trade,
+} from '../../../records/money/stock-exchange.ts';
+import { note } from '../../city/earning/doings.ts';
+import { HOLD } from '../../city/economy/markets/stocks.ts';
+import { tradingHours } from '../../city/stock-exchange/hours.ts';
+import { buyAt, holdBegan, partFor, sellAt } from '../../city/stock-exchange/orders.ts';
+import { priceForOrder } from '../../city/stock-exchange/prices.ts';
+import { realPrice } from '../../city/stock-exchange/real-prices.ts';
+import { coins, type Kind, need, procAfterAsking, type Reading, reads, text } from '../../define.ts';
+
+const part: Kind<0.5 | 1> = (value): value is 0.5 | 1 => value === 0.5 || value === 1;
+
+export const empire_stock_buy = procAfterAsking(
+  { p_sym: text, p_coins: coins },
+  realPrice,
+  async (call, { p_sym, p_coins }, told) => {
+    const me = await call.me();
+    need(p_coins >= LEAST_TRADE, 'trade_low');
+    const price = await priceForOrder(call, p_sym, told);
+    const qty = await buyAt(call, me, p_sym, p_coins, price);
+    await note(call, me, 'tradeStock');
+    return { qty };
+  },
+);
+
+export const empire_stock_sell = procAfterAsking(
+  { p_sym: text, p_part: part },
+  realPrice,
+  async (call, { p_sym, p_part }, told) => {
+    const me = await call.me();
+    const sold = await partFor(call, me, p_sym, p_part);
+    const price = await priceForOrder(call, p_sym, told);
+    const pnl = await sellAt(call, me, p_sym, sold, price);
+    await note(call, me, 'tradeStock');
+    if (pnl > 0) await note(call, me, 'gainOnStocks', pnl);
+    return { pnl };
+  },
+);
+
+/** Prices for everybody, and for players what they own and have traded. */
+export const empire_stocks_info = reads({}, async (call): Promise<StocksInfo> => {
+  const me = await call.visitor();
+  const hours = await tradingHours(call);
+  return {
+    prices: await pricesSince(call, hours.opened),
+    pos: me ? await positionsOf(call, me.id) : [],
+    trades: me ? await tradesOf(call, me.id) : [],
+    opens: hours.isOpen ? null : hours.next.toISOString(),
+  };
+});
+
+/** Each with its course since the last opening; what never closes, since yesterday. */
+async function pricesSince(call: Reading, opened: Date) {
+  const rows = await call.all<StockPrice & { prev: number | null; name: string | null }>`
+    select symbol as s, last.price as p, kind, name,
+      (select price from asset_prices where asset_prices.symbol = assets.symbol and slot < since
+        order by slot desc limit 1) as prev,
+      array(select price from asset_prices where asset_prices.symbol = assets.symbol and slot >= since
+        and extract(minute from slot) in (0, 30) order by slot) as day
+    from assets,
+      lateral (select case when is_coin then ${call.now}::timestamptz - interval '1 day' else ${opened} end as since) its,
+      lateral (select price from asset_prices where asset_prices.symbol = assets.symbol order by slot desc limit 1) last
+    where kind <> 'index' order by place`;
+  return rows.map(({ prev, name, ...row }) => ({ ...row, ...(prev && { prev }), ...(name && { name }) }));
+}
+
+async function positionsOf(call: Reading, player: string): Promise<Position[]> {
+  const rows = await call.all<Omit<Position, 'free_at'> & { bought: Date | null }>`
+    select symbol as s, qty, floor(qty * price_at(symbol, ${call.now})::float) as value, cost, (
+      select max(at) from stock_trades
+      where player = ${player} and symbol = stock_positions.symbol and side = 'buy' and at > ${holdBegan(call)}
+    ) as bought
+    from stock_positions where player = ${player} order by value desc, symbol`;
+  return rows.map(({ bought, ...row }) => ({
+    ...row,
+    ...(bought && { free_at: new Date(bought.getTime() + HOLD * 60_000).toISOString() }),
+  }));
+}
+
+function tradesOf(call: Reading, player: string) {
+  return call.all<Trade>`select side, symbol as s, price, coins, profit as pnl, at from stock_trades
+    where player = ${player} order by id desc limit 10`;
+}

@@ -1,0 +1,100 @@
+import type { TradingAgent, TradingRule } from '../../../../records/agents/zezo-exchange.ts';
+import { toast } from '../../../core/message.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtShort } from '../../../shared/format.ts';
+import { numberField } from './fields.ts';
+import { fx } from './figures.ts';
+import { linkButton } from './first-steps.ts';
+import { areOver } from './limits.ts';
+import { saidRules, writeRules } from './rules.ts';
+import { rulesHelp } from './rules-help.ts';
+import { type Exchange, kick, show, XC } from './state.ts';
+
+const LOGGED = 10;
+
+/** What is edited: the rules of an adviser when there are any, else those that the agent has. */
+function edited({ rules, budget, spent }: TradingAgent) {
+  if (XC.agent?.from === XC.draft && XC.agent) return XC.agent;
+  const copies = (XC.draft ?? rules).map((rule) => ({ ...rule }));
+  const enough = XC.draft ? Math.ceil(spent + mostSpent(XC.draft)) : budget;
+  XC.agent = { rules: copies, budget: enough ? String(enough) : '', from: XC.draft };
+  return XC.agent;
+}
+
+/** What rules can spend. A budget counts from the agent's first purchase, so it comes on top of what is spent. */
+function mostSpent(rules: TradingRule[]) {
+  return rules.reduce((sum, { buy_below, max_shares }) => sum + (buy_below ?? 0) * max_shares, 0);
+}
+
+export function showAgent(body: HTMLElement, exchange: Exchange) {
+  const { m, me, limits } = exchange;
+  if (!me) return void body.append(el('p', 'cnone', 'Sign in to set up your trading agent.'));
+  const { agent, wallet } = me;
+  const box = v3Box(body, 'Your trading agent', 'cxagent');
+  const about =
+    'It checks the exchange every minute and follows your rules: buy a company when the price is at or below your buy price, sell when buyers pay at least your sell price, up to your max shares and within your budget.';
+  box.append(el('p', null, about));
+  if (XC.draft) {
+    const filled = 'Rules from your Zezo Trader are filled in below. Check them and switch the agent on.';
+    box.append(el('p', 'gold', filled));
+  }
+  const draft = edited(agent);
+  const codes = m.companies.map(({ code }) => code);
+  writeRules(box, draft.rules, codes, () => show('agent'));
+  // Without a rule it has nothing to do.
+  if (draft.rules.length || agent.active) {
+    numberField(box, 'Budget in $KORL', draft.budget, {
+      write: (text) => {
+        draft.budget = text;
+      },
+    });
+    if (agent.budget) box.append(el('small', null, `Spent ${fx(agent.spent)} of ${fx(agent.budget)} $KORL`));
+    if (!wallet) linkButton(box);
+    else showSwitch(box, agent);
+  }
+  rulesHelp(box);
+  if (wallet && m.contract && limits && areOver(limits)) {
+    box.append(el('p', 'dn', 'It can only sell so far: to buy, it needs your limits.'));
+    v3Btn(box, 'Set your limits', () => show('limits'), 'ghost');
+  }
+  showLog(body, agent);
+  const safety =
+    'Your agent only trades within your Limits on Avalanche. It cannot withdraw anything: every $KORL goes straight from your wallet to the seller.';
+  body.append(el('small', null, safety));
+}
+
+function showSwitch(box: HTMLElement, { active }: TradingAgent) {
+  const row = el('div', 'crow');
+  v3Btn(row, active ? 'Save and keep it on' : 'Switch the agent on', (button) => save(true, button));
+  if (active) v3Btn(row, 'Switch off', (button) => save(false, button), 'ghost');
+  box.append(row);
+}
+
+async function save(isOn: boolean, button: HTMLButtonElement) {
+  if (!XC.agent) return;
+  const { budget } = XC.agent;
+  const rules = saidRules(XC.agent.rules);
+  if (isOn && !rules.length) return toast('Write a rule with a price first, or it has nothing to do.');
+  if (isOn && rules.some(({ buy_below }) => buy_below) && !Number(budget))
+    return toast('To buy, it needs a budget. Say how much $KORL it may spend.');
+  const args = { p_active: isOn, p_rules: rules, p_budget: Number(budget) || 0 };
+  const text = isOn ? 'Trading agent is on' : 'Trading agent is off';
+  if (!(await zezoAct('exchange_agent_set', args, text, button))) return;
+  XC.draft = null;
+  XC.agent = null;
+  await kick();
+}
+
+function showLog(body: HTMLElement, { log }: TradingAgent) {
+  if (!log.length) return;
+  const box = v3Box(body, 'What your agent did', 'cxlist');
+  for (const { at, text } of log.slice(0, LOGGED)) {
+    const line = el('div');
+    const words = el('span');
+    words.append(el('small', null, fmtShort(new Date(1000 * at).toISOString())), el('span', null, text));
+    line.append(words);
+    box.append(line);
+  }
+}

@@ -1,0 +1,100 @@
+import { type ExchangeCompany, exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { choiceOf, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { listField, numberField } from './fields.ts';
+import { fx } from './figures.ts';
+import { linkButton, nextStep } from './first-steps.ts';
+import { type Exchange, kick, show, XC } from './state.ts';
+
+/** So many of such orders fit into the limits that are suggested for a day. */
+const A_DAY = 5;
+
+/** What somebody can trade at now, for the side that they take. */
+function priceOf({ ask, zezo_price, bid }: ExchangeCompany) {
+  return String(XC.order.side === 'buy' ? (ask ?? zezo_price) : bid);
+}
+
+/** Buys or sells at a price that the player names. */
+export function showOrder(body: HTMLElement, exchange: Exchange, company: ExchangeCompany) {
+  const { order } = XC;
+  order.price ||= priceOf(company);
+  const box = v3Box(body, 'Place an order', 'cxorder');
+  const sides = [
+    ['buy', 'Buy'],
+    ['sell', 'Sell'],
+  ] as const;
+  const choice = choiceOf('Buy or sell', sides, order.side, (side) => {
+    order.side = side;
+    order.price = '';
+    show('trade');
+  });
+  choice.classList.add(order.side === 'buy' ? 'buying' : 'selling');
+  const fields = el('div', 'cxfields');
+  const entries = exchange.m.companies.map(({ code, name }) => [code, `${code} · ${name}`] as const);
+  listField(fields, 'Company', entries, company.code, (code) => {
+    XC.sel = code;
+    order.price = '';
+    show('trade');
+  });
+  const total = el('p');
+  const tell = () => {
+    const korl = Number(order.price) * Number(order.qty);
+    total.textContent =
+      order.side === 'buy'
+        ? `You pay up to ${fx(korl)} $KORL`
+        : `You get about ${fx(korl * (1 - exchangeRules.fee))} $KORL`;
+  };
+  const most = exchangeRules.shares;
+  const write = (name: 'qty' | 'price') => (text: string) => {
+    order[name] = text;
+    tell();
+  };
+  numberField(fields, 'Shares', order.qty, { whole: true, most, write: write('qty') });
+  numberField(fields, 'Price per share ($KORL)', order.price, { write: write('price') });
+  tell();
+  const own = exchange.me?.holdings.find(({ code }) => code === company.code);
+  const locked = own?.locked ? ` (${own.locked} in sell orders)` : '';
+  box.append(choice, fields, total);
+  box.append(
+    el(
+      'small',
+      null,
+      `You own ${own?.n ?? 0}${locked} ${company.code} ${own?.n === 1 ? 'share' : 'shares'}.`,
+    ),
+  );
+  if (exchange.me && nextStep(exchange) === 0) {
+    box.append(el('p', null, cErr('link_wallet')));
+    linkButton(box);
+    return;
+  }
+  v3Btn(box, 'Place order', (button) => place(exchange, button));
+  const safety = 'Your $KORL stays in your own wallet until a trade happens.';
+  if (order.side === 'buy') box.append(el('small', null, safety));
+}
+
+function buying({ limits }: Exchange, price: number) {
+  if (!limits || limits.now < price)
+    return 'Order placed. It waits until your limits and your wallet allow it.';
+  return 'Buy order placed. It fills within a minute when a seller matches.';
+}
+
+async function place(exchange: Exchange, button: HTMLButtonElement) {
+  const { side, qty, price } = XC.order;
+  if (!verified()) return toast(cErr('sign_in'));
+  // Without limits nobody's order is ever filled.
+  if (side === 'buy' && exchange.m.contract && nextStep(exchange) === 1) {
+    XC.ordering = true;
+    const korl = Math.ceil(Number(qty) * Number(price));
+    if (korl > 0) XC.limits = { perTrade: String(korl), perDay: String(A_DAY * korl) };
+    return show('limits', '.cxagent');
+  }
+  const text = side === 'buy' ? buying(exchange, Number(price)) : 'Sell order placed.';
+  const order = { p_code: XC.sel, p_side: side, p_price: Number(price), p_qty: Math.round(Number(qty)) };
+  if (!(await zezoAct('exchange_order_place', order, text, button))) return;
+  XC.order = { side, qty: '1', price: '' };
+  await kick();
+}

@@ -1,0 +1,22 @@
+import type { FurnitureCatalogue, FurnitureRow } from '../../../records/furnishing/furniture.ts';
+import { get } from '../../core/backend.ts';
+import { ls, lss } from '../../shared/device.ts';
+import { oneAnswer } from '../../shared/one-answer.ts';
+
+const KEY = 'korl-furn2';
+const DAY = 24 * 3_600_000;
+
+interface Kept {
+  at: number;
+  cat: Record<string, FurnitureRow>;
+}
+
+/** All furniture, by its code. The device remembers it for a day; after a failure the next room asks again. */
+export const furnCat = oneAnswer(async (): Promise<FurnitureCatalogue> => {
+  const kept = ls<Kept | null>(KEY, null);
+  if (kept?.cat && Date.now() - kept.at < DAY) return new Map(Object.entries(kept.cat));
+  const rows = await get<FurnitureRow[]>('empire_furniture?select=*&order=sort');
+  const catalogue = new Map(rows.map((row) => [row.code, row]));
+  lss(KEY, { at: Date.now(), cat: Object.fromEntries(catalogue) } satisfies Kept);
+  return catalogue;
+}, DAY);

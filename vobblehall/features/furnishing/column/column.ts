@@ -1,0 +1,73 @@
+/** What can be done in an open room, beside it. */
+import '../../../../page/look/furnishing/column.css';
+import { verified } from '../../../core/player.ts';
+import { choiceOf } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import type { RoomState } from '../room.ts';
+import { showArt } from './art.ts';
+import { showChosen } from './chosen.ts';
+import { showHand } from './hand.ts';
+import type { Column, RoomWindow, Tab } from './parts.ts';
+import { saveBar } from './saving.ts';
+import { showStorage } from './storage.ts';
+import { showStore } from './store.ts';
+import { showStyle } from './style.ts';
+
+const TABS = {
+  furn: ['Storage', showStorage],
+  shop: ['Store', showStore],
+  art: ['NFT art', showArt],
+  style: ['Style', showStyle],
+} as const satisfies Record<Tab, unknown>;
+
+/** Fills the column. What it returns builds it anew, for whatever changes the room elsewhere. */
+export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) {
+  let open: Tab = 'furn';
+  const column: Column = {
+    room,
+    window,
+    changed() {
+      window.draw();
+      build();
+    },
+    open(tab) {
+      open = tab;
+      side.scrollTop = 0;
+      build();
+    },
+  };
+
+  function build() {
+    const { scrollTop } = side;
+    side.replaceChildren();
+    showChosen(side, column);
+    if (!room.mine) showHint(side, room);
+    else if (room.hold) showHand(side, column);
+    else {
+      showTabs();
+      saveBar(side, column);
+    }
+    side.scrollTop = scrollTop;
+  }
+
+  function showTabs() {
+    const entries = Object.entries(TABS).map(([key, [name]]) => [key as Tab, name] as const);
+    side.append(choiceOf('Furnish', entries, open, column.open));
+    TABS[open][1](side, column);
+  }
+
+  build();
+  return build;
+}
+
+function showHint(side: HTMLElement, room: RoomState) {
+  if (!room.sel && !room.selArt) side.append(el('p', null, hintFor(room)));
+}
+
+function hintFor({ sells, owner, items, art }: RoomState) {
+  if (!items.length && !art.length) return `${owner} has not furnished this home yet.`;
+  if (!verified()) return 'Sign in to walk around and to furnish a home of your own.';
+  return sells
+    ? 'Tap furniture or a painting to see it and make an offer in coins or $KORL.'
+    : `${owner} keeps all this. Tap the furniture to try it, and furnish your own home like it.`;
+}

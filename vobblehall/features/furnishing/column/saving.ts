@@ -1,0 +1,83 @@
+/** Keeps the room as its owner has furnished it. */
+import type { FurniturePiece } from '../../../../records/furnishing/home.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { askChoice } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { layoutOf, type RoomState } from '../room.ts';
+import type { Column } from './parts.ts';
+
+export function saveBar(side: HTMLElement, { room, changed }: Column) {
+  const foot = el('footer', room.dirty ? 'unsaved' : null);
+  const [text, look] = room.dirty ? ['💾 Save home', ''] : ['✓ Saved', 'ghost'];
+  v3Btn(
+    foot,
+    text,
+    async (button) => {
+      button.disabled = true;
+      await save(room);
+      changed();
+    },
+    look,
+  );
+  side.append(foot);
+}
+
+/** Tells whether the room is kept. */
+export async function save(room: RoomState): Promise<boolean> {
+  const sent = contentOf(room);
+  const { x: p_x, y: p_y, wall: p_wall, floor: p_floor } = room;
+  try {
+    const layout = { p_x, p_y, p_layout: layoutOf(room), p_wall, p_floor };
+    room.saved = (await rpc('empire_interior_save', layout)).saved;
+  } catch (error) {
+    toast(cErr(error));
+    sfx('bear');
+    if (String(error).includes('room_changed')) await catchUp(room).catch(() => {});
+    return false;
+  }
+  // The owner may have gone on meanwhile.
+  room.dirty = contentOf(room) !== sent;
+  toast('🏠 Home saved');
+  sfx('cash');
+  return true;
+}
+
+function contentOf(room: RoomState) {
+  const { items, art, objs } = layoutOf(room);
+  return JSON.stringify([items, art, objs, room.wall, room.floor]);
+}
+
+/** Takes out what has been sold or is shown elsewhere by now; the next save then goes over what was saved elsewhere. */
+async function catchUp(room: RoomState) {
+  const { x: p_x, y: p_y } = room;
+  const [view, store, { owned }] = await Promise.all([
+    rpc('empire_interior_view', { p_x, p_y }),
+    rpc('empire_furn_mine'),
+    rpc('empire_nft_mine'),
+  ]);
+  if (!view?.mine) return;
+  const isFree = ({ used }: Pick<FurniturePiece, 'used'>) => !used || (used.x === p_x && used.y === p_y);
+  const pieces = new Set(store.filter(isFree).map(({ id }) => id));
+  const editions = new Set(owned.filter(isFree).map(({ id }) => id));
+  Object.assign(room, {
+    ...{ store, saved: view.saved, nfts: undefined },
+    ...{ sel: undefined, selArt: undefined, hold: undefined },
+    items: room.items.filter(({ id }) => pieces.has(id)),
+    art: room.art.filter(({ nft }) => editions.has(nft)),
+    objs: room.objs.filter(({ nft }) => editions.has(nft)),
+  });
+}
+
+/** Asks whoever leaves a room that isn't saved. Tells whether it may be closed. */
+export async function mayLeave(room: RoomState) {
+  if (!room.dirty) return true;
+  const choice = await askChoice({ title: 'Save your home first?', no: 'Stay' }, [
+    { value: 'save', title: '💾 Save and leave' },
+    { value: 'leave', title: 'Leave it as it was' },
+  ]);
+  return choice === 'leave' || (choice === 'save' && (await save(room)));
+}

@@ -1,0 +1,75 @@
+import type { NftArt, NftBid, NftEdition } from '../../../../records/furnishing/nft-studio.ts';
+import { verified } from '../../../core/player.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { bidFor, priceIn } from '../../markets/bids/bidding.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { studioAct, studioChanged } from './state.ts';
+import { USES } from './uses.ts';
+
+const LEAST_BID = 1000;
+
+/** One edition: who owns it, what it costs, and what others bid for it. */
+export function showEdition(box: HTMLElement, { name, use }: NftArt, edition: NftEdition) {
+  const { serial, owner, listing, last, bids } = edition;
+  const isMine = owner.toLowerCase() === myKey();
+  const what = `"${name}" #${serial}`;
+  const row = el('div', 'nftrow');
+  row.append(el('span', null, `#${serial} · ${owner}`));
+  if (listing) row.append(el('b', null, `${pts(listing.price)} $KORL`));
+  else row.append(el('small', null, last === null ? 'not for sale' : `last ${pts(last)}`));
+  box.append(row);
+  if (listing && !isMine) {
+    const buy = (button: HTMLButtonElement) =>
+      korlPay('nftbuy', { listing: listing.id }, button, USES[use].bought, `Buy ${what}`);
+    // The cheapest comes first.
+    v3Btn(row, 'Buy', buy, box.querySelector('.btn') ? 'ghost' : '');
+  }
+  if (verified() && !isMine) v3Btn(row, '💎 Bid in $KORL', (button) => bid(what, edition, button), 'ghost');
+  if (bids.length) box.append(el('small', 'nftbids', 'Bids · highest first'));
+  for (const [index, one] of bids.entries()) showBid(box, what, one, { isTop: !index, isMine });
+}
+
+async function bid(what: string, { id, owner, bids, last }: NftEdition, button: HTMLButtonElement) {
+  const top = bids.find(({ currency }) => currency === 'korl')?.price ?? 0;
+  const usual = Math.max(LEAST_BID, Math.round((top || last || 20_000) * 1.1));
+  const terms = { least: LEAST_BID, text: top ? `Highest bid now: ${pts(top)}` : 'You choose the amount.' };
+  await bidFor('nft', id, what, owner, button, { korl: usual }, terms);
+  studioChanged();
+}
+
+function showBid(
+  box: HTMLElement,
+  what: string,
+  { id, from, price, currency, status, mine }: NftBid,
+  { isTop, isMine }: { isTop: boolean; isMine: boolean },
+) {
+  const row = el('div', 'nftrow');
+  const state = status === 'accepted' ? ' · accepted, paying' : '';
+  const cost = priceIn(currency, price);
+  row.append(el('span', null, `${isTop ? '🏆 ' : ''}${from}${state}`), el('b', null, cost));
+  box.append(row);
+
+  if (isMine && status === 'open')
+    v3Btn(row, 'Accept', async (button) => {
+      const text =
+        currency === 'korl'
+          ? 'They get 24 hours to pay; 95% goes to your linked wallet (3% KORLAN fee, 2% burned).'
+          : '5% of it goes to the city.';
+      if (!(await ask({ title: `Sell ${what} to ${from} for ${cost}?`, text, yes: 'Sell' }))) return;
+      const said = ({ done }: { done: boolean }) =>
+        done ? '🤝 Sold!' : `🤝 Accepted. You get the $KORL as soon as ${from} pays.`;
+      await studioAct('empire_offer_answer', { p_id: id, p_accept: true }, said, button);
+    });
+  if (!mine) return;
+  if (status === 'accepted')
+    v3Btn(row, 'Pay', (button) =>
+      korlPay('offer', { listing: id }, button, '🖼️ Paid! The NFT is yours.', `Pay for ${what}`),
+    );
+  const cancel = (button: HTMLButtonElement) =>
+    studioAct('empire_offer_cancel', { p_id: id }, 'Bid cancelled', button);
+  v3Btn(row, 'Cancel', cancel, 'ghost');
+}

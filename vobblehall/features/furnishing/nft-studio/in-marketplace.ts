@@ -1,0 +1,50 @@
+import type { NftCard } from '../../../../records/furnishing/nft-studio.ts';
+import { rpc } from '../../../core/backend.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { addMarket } from '../../markets/marketplace/markets.ts';
+import { openNft, openTab } from './state.ts';
+
+/** Editions that the city and players sell, as the Marketplace shows them: each work once, by its lowest price. */
+export function install() {
+  addMarket<NftCard>({
+    cat: 'nft',
+    title: 'Art for homes',
+    tag: 'NFT Studio',
+    place: 35,
+    turn: 25,
+    async read() {
+      const cards = await rpc('empire_nft_gallery', { p_sort: 'new' });
+      return cards.filter(({ floor }) => floor !== null);
+    },
+    toOffer: ({ id, name, creator, supply, thumb, floor }) => ({
+      id: `n${id}`,
+      name,
+      sub: `${supply} edition${supply > 1 ? 's' : ''}`,
+      by: creator,
+      korl: floor ?? 0,
+      coin: 0,
+      avax: 0,
+      from: supply > 1,
+      img: thumb,
+      emo: '🖼️',
+      made: supply,
+      mine: false,
+    }),
+    knows: (id) => /^n\d+$/.test(id),
+    open: ({ raw }) => openNft(raw.id),
+    openText: '🖼️ See it in the NFT Studio',
+    buy: (row, { raw }) => v3Btn(row, '🛒 Choose an edition', () => openNft(raw.id)),
+    manage: () => openTab('mine'),
+    facts: ({ raw }) => [
+      ['Maker', raw.creator],
+      ['Editions', raw.supply],
+    ],
+    note: 'It hangs on a wall or stands in your home, and you can sell it again for $KORL.',
+    sell: {
+      icon: '🖼️',
+      title: 'Art for homes',
+      line: 'Draw a picture and sell it in numbered editions',
+      open: () => openTab('create'),
+    },
+  });
+}

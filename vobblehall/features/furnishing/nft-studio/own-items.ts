@@ -1,0 +1,109 @@
+import type { NftDraft, NftHoldings, OwnedNft } from '../../../../records/furnishing/nft-studio.ts';
+import { MOST_BID } from '../../../../records/markets/offers.ts';
+import { verified } from '../../../core/player.ts';
+import { cgGo } from '../../../map/showing.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { ways } from '../../../panel/menu/menu.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { ask, askNumber } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { askToJoin } from '../../land/join.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { longList } from './long-list.ts';
+import { nftImg } from './pictures.ts';
+import { holdings, openNft, openTab, studioAct } from './state.ts';
+
+const HINT = '🏠 Hang your NFTs on the wall: tap your house on the map and choose Look inside.';
+
+/** What the player has drawn and not minted yet, and all editions that are theirs. */
+export function nftMine(body: HTMLElement) {
+  if (!verified()) return askToJoin(body, 'Sign in to see your NFTs.');
+  holdings.show(body, (answer) => fill(body, answer));
+}
+
+function fill(body: HTMLElement, { drafts, owned, wallet }: NftHoldings) {
+  if (drafts.length) {
+    const box = v3Box(body, 'Drafts');
+    for (const draft of drafts) showDraft(box, draft);
+  }
+  const box = v3Box(body, 'Your collection');
+  if (!owned.length) {
+    box.append(el('p', null, 'Nothing yet. Mint your own or buy one in the gallery.'));
+    if (!drafts.length) v3Btn(box, '🎨 Create', () => openTab('create'));
+    return;
+  }
+  if (!wallet) {
+    box.append(el('p', null, '🔗 Link your wallet (Holder perks) to sell NFTs for $KORL.'));
+    if (V3P.holder) v3Btn(box, 'Holder perks', () => showScreen('holder'), 'ghost');
+  }
+  for (const art of new Set(owned.map((nft) => nft.art))) {
+    const editions = owned.filter((nft) => nft.art === art);
+    longList(box, `own ${art}`, editions, 3, (nft) => showOwned(box, nft, wallet !== null));
+  }
+  if (ways.homes) v3Btn(body, '🛋️ Hang them in my home', () => cgGo('homes'), 'ghost');
+  else body.append(el('small', null, HINT));
+}
+
+/** Its picture leads to the work, once others can see it too. */
+function rowOf(box: HTMLElement, thumb: string, name: string, line: string, art?: number) {
+  const row = el('div', 'nftown');
+  const work = el(art === undefined ? 'div' : 'button');
+  if (art !== undefined) {
+    Object.assign(work, { type: 'button', title: `View ${name}` });
+    work.onclick = () => openNft(art);
+  }
+  work.append(nftImg(thumb), el('b', null, name), el('small', null, line));
+  row.append(work);
+  box.append(row);
+  return row;
+}
+
+function showDraft(box: HTMLElement, { id, name, supply, fee, thumb }: NftDraft) {
+  const row = rowOf(box, thumb, name, `${supply} ed. · fee ${pts(fee)} $KORL`);
+  v3Btn(row, '🔥 Mint', (button) => {
+    const success = "🖼️ Minted! It's in the gallery.";
+    return korlPay('nftmint', { code: String(id) }, button, success, `Mint "${name}" (${supply} ed.)`);
+  });
+  const drop = async (button: HTMLButtonElement) => {
+    if (await ask({ title: 'Delete this draft?', yes: 'Delete', no: 'Keep it' }))
+      await studioAct('empire_nft_drop', { p_id: id }, 'Deleted', button);
+  };
+  const title = `Delete ${name}`;
+  Object.assign(v3Btn(row, '🗑', drop, 'ghost'), { title, ariaLabel: title });
+}
+
+function showOwned(box: HTMLElement, nft: OwnedNft, canSell: boolean) {
+  const { art, name, serial, thumb, listing, hidden } = nft;
+  const row = rowOf(box, thumb, `${name} #${serial}`, stateOf(nft), art);
+  if (listing) {
+    const p_listing = listing.id;
+    const unlist = (button: HTMLButtonElement) =>
+      studioAct('empire_nft_unlist', { p_listing }, 'Taken off the market', button);
+    v3Btn(row, 'Unlist', unlist, 'ghost');
+  } else if (canSell && !hidden) v3Btn(row, 'Sell', (button) => sell(nft, button), 'ghost');
+}
+
+function stateOf({ listing, hidden, used, garden }: OwnedNft) {
+  if (listing) return `For sale: ${pts(listing.price)} $KORL`;
+  if (hidden) return 'Hidden after reports';
+  if (used) return 'In your home';
+  return garden === null ? 'In your collection' : 'In your garden';
+}
+
+async function sell({ id }: OwnedNft, button: HTMLButtonElement) {
+  const price = await askNumber({
+    title: 'Your price in $KORL',
+    text: 'You get 95%; 3% KORLAN fee, 2% burned.',
+    value: 100_000,
+    most: MOST_BID,
+    yes: 'Sell',
+  });
+  if (price === null) return;
+  await studioAct(
+    'empire_nft_list',
+    { p_nft: id, p_price: price },
+    `🏷️ Listed for ${pts(price)} $KORL`,
+    button,
+  );
+}

@@ -1,0 +1,87 @@
+import type { NftArt, NftEdition, NftSale } from '../../../../records/furnishing/nft-studio.ts';
+import { verified } from '../../../core/player.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { priceIn } from '../../markets/bids/bidding.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { showEdition } from './edition.ts';
+import { longList } from './long-list.ts';
+import { nftDraw } from './pictures.ts';
+import { studioAct, workOf } from './state.ts';
+import { USES } from './uses.ts';
+
+/** One work: its picture, who owns its editions and for how much, and what has been paid for them. */
+export function nftView(box: HTMLElement, id: number) {
+  workOf(id).show(box, ({ art }) => {
+    if (art) showWork(box, id, art);
+    else box.append(el('p', 'cnone', 'This NFT is not available.'));
+  });
+}
+
+function showWork(body: HTMLElement, id: number, art: NftArt) {
+  const { name, creator, supply, hidden, about, minted, kind, use, items, sales } = art;
+  const head = el('figure', 'nftwork');
+  const canvas = el('canvas', kind === 'pixel' ? 'sharp' : null);
+  canvas.width = canvas.height = 320;
+  nftDraw(canvas, art);
+  const editions = `${supply} edition${supply > 1 ? 's' : ''}`;
+  const line = `by ${creator} · ${editions}${hidden ? ' · hidden after reports' : ''}`;
+  head.append(canvas, el('h3', null, name), el('small', null, line), el('small', null, USES[use].title));
+  if (about) head.append(el('p', null, about));
+  body.append(head);
+  if (!minted) {
+    body.append(el('p', 'cnone', 'Draft. Mint it in My NFTs.'));
+    return;
+  }
+  const box = v3Box(body, 'Editions');
+  showCitys(box, id, art);
+  longList(box, `editions ${id}`, inOrder(items), 6, (edition) => showEdition(box, art, edition));
+  if (sales.length) showSales(body, sales);
+  if (verified() && !isMine(creator)) v3Btn(body, '🚩 Report', (button) => report(id, button), 'ghost');
+}
+
+function isMine(handle: string) {
+  return handle.toLowerCase() === myKey();
+}
+
+/** What can be bought comes first, then the player's own. */
+function inOrder(editions: NftEdition[]) {
+  const rank = ({ listing, owner, bids }: NftEdition) => {
+    if (listing) return listing.price;
+    if (isMine(owner)) return 1e12;
+    return bids.length ? 1e13 : 1e14;
+  };
+  return editions.toSorted((one, other) => rank(one) - rank(other) || one.serial - other.serial);
+}
+
+/** The city sells works of neighbours, one edition after the other. */
+function showCitys(box: HTMLElement, id: number, { name, city, supply, use }: NftArt) {
+  if (!city) return;
+  const row = el('div', 'nftrow');
+  row.append(el('span', null, `${city.left} of ${supply} left`), el('b', null, `${pts(city.price)} $KORL`));
+  const { bought } = USES[use];
+  v3Btn(row, 'Buy', (button) => korlPay('nftbuy', { code: String(id) }, button, bought, `Buy "${name}"`));
+  box.append(row);
+}
+
+function showSales(body: HTMLElement, sales: NftSale[]) {
+  const box = v3Box(body, 'History');
+  for (const { kind, seller, buyer, price, currency } of sales) {
+    const what = kind === 'mint' ? `🔥 Minted by ${buyer}` : `💱 ${seller} → ${buyer}`;
+    kv(box, what, priceIn(currency, price));
+  }
+}
+
+async function report(id: number, button: HTMLButtonElement) {
+  const isSure = await ask({
+    title: 'Report this NFT as inappropriate or stolen?',
+    text: '5 reports hide it until a moderator looks.',
+    yes: 'Report',
+  });
+  if (!isSure) return;
+  await studioAct('empire_nft_report', { p_art: id }, '🚩 Reported. Thanks.', button);
+}

@@ -1,0 +1,93 @@
+import { PIXELS } from '../../../../../records/creations/art.ts';
+import { NAME } from '../../../../../records/creations/creation.ts';
+import { mintFee, type NftUse, studioRules } from '../../../../../records/furnishing/nft-studio.ts';
+import { toast } from '../../../../core/message.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { crField } from '../../../creations/kit/controls.ts';
+import { pictureOf } from '../../../creations/makers/pixels/board.ts';
+import { openTab, studioChanged } from '../state.ts';
+import { USES } from '../uses.ts';
+import { changeDraft, drawingOf, endDraft, GROUND, isBlank, nftDraft } from './draft.ts';
+
+/** The side of the picture that rooms, gardens and lists show. */
+const SMALL = 64;
+
+/** What a work is called and is for, and how many there will be. */
+export function showDetails(body: HTMLElement) {
+  const draft = nftDraft();
+  const box = v3Box(body, 'Details');
+  crField(box, 'Name', draft.name, '2 to 40 letters', (name) => changeDraft({ name }), NAME.most);
+  const about = el('textarea');
+  const words = { rows: 2, maxLength: studioRules.about, placeholder: 'Optional, no links' };
+  Object.assign(about, { value: draft.about, ...words });
+  about.oninput = () => changeDraft({ about: about.value });
+  labelled(box, 'About', about);
+
+  const use = el('select');
+  for (const [value, { title }] of Object.entries(USES))
+    use.append(new Option(title, value, false, value === draft.use));
+  use.onchange = () => changeDraft({ use: use.value as NftUse });
+  labelled(box, 'Type', use);
+
+  const supply = el('input');
+  const limits = { type: 'number', min: '1', max: String(studioRules.editions) };
+  Object.assign(supply, { ...limits, value: String(draft.supply), inputMode: 'numeric' });
+  const fee = el('small');
+  const showFee = () => {
+    fee.textContent = `Mint fee ${pts(mintFee(nftDraft().supply))} $KORL 🔥`;
+  };
+  supply.oninput = () => {
+    const wanted = Math.floor(Number(supply.value)) || 1;
+    changeDraft({ supply: Math.min(studioRules.editions, Math.max(1, wanted)) });
+    showFee();
+  };
+  supply.onchange = () => {
+    supply.value = String(nftDraft().supply);
+  };
+  labelled(box, 'Editions', supply).append(fee);
+  showFee();
+  v3Btn(box, '💾 Save draft', save);
+  box.append(el('small', null, 'Saving is free. You pay the fee when you mint it.'));
+}
+
+function labelled(box: HTMLElement, label: string, input: HTMLElement) {
+  const field = el('label', 'cfield');
+  field.append(el('span', null, label), input);
+  box.append(field);
+  return field;
+}
+
+async function save(button: HTMLButtonElement) {
+  const draft = nftDraft();
+  const { mode, use, supply, img, thumb } = draft;
+  const name = draft.name.trim();
+  if (name.length < NAME.least) return toast('Give your NFT a name.');
+  const isImage = mode === 'image';
+  if (!isImage && isBlank(draft)) return toast('Draw something first.');
+  if (isImage && !(img && thumb)) return toast('Choose an image first.');
+  const work = {
+    p_name: name,
+    p_about: draft.about.trim() || null,
+    p_kind: mode,
+    p_data: isImage ? (img ?? '') : drawingOf(draft),
+    p_thumb: isImage ? (thumb ?? '') : smallDrawing(),
+    p_supply: supply,
+    p_use: use,
+  };
+  if (!(await zezoAct('empire_nft_create2', work, '💾 Saved. Mint it in My NFTs.', button))) return;
+  endDraft();
+  studioChanged();
+  openTab('mine');
+}
+
+/** What stands in a room or a garden has no background, and stands on the ground. */
+function smallDrawing() {
+  const { px, pal, use } = nftDraft();
+  if (use === 'art') return pictureOf(px, SMALL, pal);
+  const emptyRows = Math.floor((/0*$/.exec(px)?.[0].length ?? 0) / PIXELS);
+  const lowered = GROUND.repeat(PIXELS * emptyRows) + px.slice(0, px.length - PIXELS * emptyRows);
+  return pictureOf(lowered, SMALL, ['#00000000', ...pal.slice(1)]);
+}

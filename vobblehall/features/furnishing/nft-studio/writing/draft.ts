@@ -1,0 +1,78 @@
+import { PIXELS } from '../../../../../records/creations/art.ts';
+import type { NftArt, NftUse } from '../../../../../records/furnishing/nft-studio.ts';
+import { myKey } from '../../../../map/plots/identity.ts';
+import { ls, lss } from '../../../../shared/device.ts';
+
+const PAL0 = [
+  '#ffffff',
+  '#1d1d24',
+  '#e84142',
+  '#ff9f43',
+  '#f5c542',
+  '#2fbf71',
+  '#16b8c9',
+  '#3b82f6',
+  '#a259ff',
+  '#ff7aa8',
+  '#8b5a2b',
+  '#d9a273',
+  '#ffdfc4',
+  '#8a8f98',
+  '#c9ced6',
+  '#0f3320',
+];
+/** The digit of the background. */
+export const GROUND = '0';
+const BLANK = GROUND.repeat(PIXELS * PIXELS);
+
+/** A work that isn't saved yet. Its drawing and its picture both stay while the player chooses between them. */
+interface Draft {
+  mode: NftArt['kind'];
+  pal: string[];
+  px: string;
+  img: string | null;
+  /** The same, small. */
+  thumb: string | null;
+  name: string;
+  about: string;
+  use: NftUse;
+  supply: number;
+}
+
+function newDraft(): Draft {
+  const picture = { pal: [...PAL0], px: BLANK, img: null, thumb: null };
+  return { mode: 'pixel', ...picture, name: '', about: '', use: 'art', supply: 1 };
+}
+
+let draft: Draft | undefined;
+let owner = '';
+
+const keyOf = (player: string) => `korl-nft-draft ${player}`;
+
+/** What the player is making; what was drawn before is still on the device. */
+export function nftDraft() {
+  if (draft && owner === myKey()) return draft;
+  owner = myKey();
+  draft = { ...newDraft(), ...ls<Partial<Draft>>(keyOf(owner), {}) };
+  return draft;
+}
+
+/** Changes it, and keeps it on the device. A picture is a file there already. */
+export function changeDraft(change: Partial<Draft>) {
+  const { img: _, thumb: __, ...kept } = Object.assign(nftDraft(), change);
+  lss(keyOf(owner), kept);
+}
+
+export function endDraft() {
+  draft = undefined;
+  lss(keyOf(owner), null);
+}
+
+export function isBlank({ px }: Draft) {
+  return px === BLANK;
+}
+
+/** The drawing as others get it. */
+export function drawingOf({ pal, px }: Draft) {
+  return `${pal.join(',')};${px}`;
+}

@@ -1,0 +1,133 @@
+/** Looks into a home: its room lies over the whole page until the player leaves. */
+import '../../../page/look/indoors.css';
+import '../../../page/look/furnishing/room.css';
+import { type InteriorView, WALLS } from '../../../records/furnishing/home.ts';
+import { rpc } from '../../core/backend.ts';
+import { toast } from '../../core/message.ts';
+import { handle, verified } from '../../core/player.ts';
+import { coverPage } from '../../map/frame/frame-loop.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { sayFailed, v3Btn } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
+import { roomPictures } from '../indoors/pictures.ts';
+import { furnCat } from './catalogue.ts';
+import { furnish } from './column/column.ts';
+import { mayLeave } from './column/saving.ts';
+import { newRoom, type RoomState } from './room.ts';
+import { ROOMACT } from './scene/actions.ts';
+import { newResident, roomWalk } from './scene/resident.ts';
+import { openScene, type Scene } from './scene/scene.ts';
+
+const BARE: Omit<InteriorView, 'item'> = {
+  ...{ mine: false, owner: '', items: [], art: [], objs: [] },
+  ...{ wall: WALLS[0], floor: 'wood', sells: false, saved: 0 },
+};
+
+/** Opens the home on a plot. */
+export function openHome(x: number, y: number) {
+  if (document.querySelector('.inhome')) return;
+  void roomPictures('fu_bed_0', 'fu_desk_1');
+  const dialog = el('dialog', 'indoors inhome');
+  const head = el('header');
+  const title = el('b');
+  const turns = el('div', 'crow');
+  head.append(title);
+  v3Btn(head, '✕', leave, 'ghost').ariaLabel = 'Close';
+  const [stage, side] = [el('div', 'hstage'), el('aside')];
+  // No button is lit up at the start.
+  stage.tabIndex = -1;
+  stage.autofocus = true;
+  dialog.append(head, stage, turns, side);
+  side.hidden = true;
+  let room: RoomState | undefined;
+  let scene: Scene | undefined;
+  const close = coverPage(dialog, () => scene?.close());
+  dialog.oncancel = (event) => {
+    if (event.target !== dialog) return;
+    event.preventDefault();
+    void leave();
+  };
+  void read();
+
+  async function leave() {
+    const isOver = !room || (await mayLeave(room));
+    if (isOver) close();
+    return isOver;
+  }
+
+  async function read() {
+    title.textContent = '🏠 Loading…';
+    const tile = tileAt(x, y);
+    const isMine = v3Mine(tile);
+    // The room is there at once, and is furnished as soon as its content is known.
+    const bare = { ...BARE, item: tile?.item ?? '' };
+    showScene(newRoom({ x, y }, bare, new Map(), []));
+    try {
+      const [catalogue, view, store] = await Promise.all([
+        furnCat(),
+        rpc('empire_interior_view', { p_x: x, p_y: y }),
+        isMine ? rpc('empire_furn_mine') : [],
+      ]);
+      if (!dialog.isConnected) return;
+      if (!view) {
+        title.textContent = '🏠 Empty plot';
+        return;
+      }
+      room = newRoom({ x, y }, view, catalogue, view.mine && !isMine ? await rpc('empire_furn_mine') : store);
+      show(room);
+    } catch (error) {
+      title.textContent = '🏠';
+      scene?.close();
+      stage.replaceChildren();
+      sayFailed(stage, cErr(error), read);
+    }
+  }
+
+  function showScene(room: RoomState, changed = () => {}) {
+    scene?.close();
+    stage.replaceChildren();
+    scene = openScene(stage, room, changed);
+    return scene;
+  }
+
+  function show(room: RoomState) {
+    const { mine, owner, item, N } = room;
+    const name = ZEZO.byCode[item]?.name ?? '';
+    title.replaceChildren(
+      mine ? '🏠 Your home' : `🏠 ${owner}'s home`,
+      el('small', null, [name, `${N}×${N}`].filter(Boolean).join(' · ')),
+    );
+    dialog.ariaLabel = title.textContent;
+    const shown = showScene(room, () => build());
+    const player = ZEZO.me?.handle ?? handle();
+    if (verified() && player) shown.me = newResident(player, room);
+    const turn = (text: string, label: string, by: number) => {
+      const button = v3Btn(turns, text, () => turnBy(by), 'ghost');
+      button.ariaLabel = label;
+      button.title = label;
+    };
+    const turnBy = (by: number) => {
+      shown.k = (shown.k + by) % 4;
+      stage.animate({ opacity: [0.2, 1] }, 220);
+      shown.draw();
+    };
+    turn('⟲', 'Turn left', 3);
+    turn('⟳', 'Turn right', 1);
+    side.hidden = false;
+    dialog.classList.toggle('guest', !mine);
+    const build = furnish(side, room, {
+      draw: shown.draw,
+      actionOf: ({ code }) => ROOMACT[code]?.[0],
+      use(piece) {
+        if (shown.me && !roomWalk(room, shown.me, shown.me.to, piece)) toast('There is no way there.');
+      },
+      showWalls() {
+        shown.k = 0;
+      },
+      leave,
+    });
+  }
+}

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import type { FurnitureRow } from '../../../records/furnishing/furniture.ts';
+import type { InteriorView } from '../../../records/furnishing/home.ts';
+import { hang, newRoom, putDown, type RoomState, turn } from './room.ts';
+
+function row(code: string, w: number, d: number): [string, FurnitureRow] {
+  return [code, { code, name: code, cat: 'living', lvl: 1, cost: 1, sort: 1, w, d }];
+}
+
+const catalogue = new Map([row('sofa', 1, 3), row('rug', 3, 3), row('lamp', 1, 1)]);
+const sofa = { id: 1, code: 'sofa', gx: 0, gy: 0, r: 0 };
+
+/** A tent with a sofa at its left wall. */
+function tent(): RoomState {
+  const view = { mine: true, item: 'tent', owner: '@Anna', items: [{ ...sofa }], art: [], objs: [] };
+  const look = { wall: '#ffffff', floor: 'wood', sells: true, saved: 0 } satisfies Partial<InteriorView>;
+  return newRoom({ x: 1, y: 1 }, { ...view, ...look }, catalogue, []);
+}
+
+test.for([
+  ['beside a sofa', 'lamp', { x: 1, y: 0 }, [1, 0]],
+  ['not on a sofa', 'lamp', { x: 0, y: 2 }, undefined],
+  ['a rug under a sofa', 'rug', { x: 0, y: 0 }, [0, 0]],
+  ['off the wall that it would stand in', 'sofa', { x: 3, y: 3 }, [3, 1]],
+] as const)('things are put down where there is room: %s', ([, code, cell, place]) => {
+  const room = tent();
+  room.hold = { piece: { id: 2, code, r: 0 } };
+  expect(putDown(room, cell)).toBe(Boolean(place));
+  expect(room.sel && [room.sel.gx, room.sel.gy]).toEqual(place);
+  expect(room.dirty).toBe(Boolean(place));
+});
+
+test('a piece turns only where it has room for that', () => {
+  const room = tent();
+  room.sel = room.items[0];
+  expect(turn(room)).toBe(true);
+  Object.assign(room.sel ?? {}, { gx: 3, gy: 0, r: 0 });
+  expect(turn(room)).toBe(false);
+  expect(room.sel?.r).toBe(0);
+});
+
+test('a tent has three places on each of two walls', () => {
+  const room = tent();
+  const painting = (nft: number) => ({ nft, art: 1, thumb: '', name: 'Cat', serial: nft });
+  const hung = Array.from({ length: 7 }, (_, index) => hang(room, painting(index)));
+  expect(hung).toEqual([true, true, true, true, true, true, false]);
+  room.art = room.art.filter(({ nft }) => nft !== 4);
+  expect(hang(room, painting(9))).toBe(true);
+  expect(room.art.at(-1)).toMatchObject({ wall: 1, pos: 1 });
+});

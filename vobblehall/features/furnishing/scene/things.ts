@@ -1,0 +1,133 @@
+/** What stands on the floor of a home, from back to front. */
+import type { Cells } from '../../../../records/furnishing/layout.ts';
+import { cellsOf, isRug } from '../../../../records/furnishing/layout.ts';
+import { area, type Surface, spot } from '../../../map/shapes/paint.ts';
+import { drawPiece, isOnPiece, type SeenPiece } from '../../indoors/drawing/furniture.ts';
+import { drawLamplight } from '../../indoors/drawing/lamplight.ts';
+import { fromBackToFront, type Standing } from '../../indoors/order.ts';
+import { at } from '../../indoors/view.ts';
+import { cellsInHand, type FloorObject, fits, type RoomState, type StandingPiece } from '../room.ts';
+import { pictureAt } from './loaded-pictures.ts';
+import { isSeat } from './plan.ts';
+import type { Resident } from './resident.ts';
+import { drawResident } from './seen-resident.ts';
+import { frontOf, rR, seenCells } from './turns.ts';
+
+const FREE = 'rgba(62,207,142,.35)';
+const TAKEN = 'rgba(232,65,66,.35)';
+const CHOSEN = '#f5c542';
+export const OBJECT = 49;
+const CHEST = 42;
+const SEEN_THROUGH = 0.6;
+
+type Placed = Pick<StandingPiece, 'code' | 'gx' | 'gy' | 'r'>;
+
+/** A piece as the camera sees it. */
+export function seenPiece({ N, catalogue }: RoomState, piece: Placed, k: number): SeenPiece {
+  const cells = seenCells(cellsOf(catalogue, piece), k, N);
+  return { code: `fu_${piece.code}`, front: frontOf(piece.r + k), ...cells };
+}
+
+export function drawThings(
+  surface: Surface,
+  room: RoomState,
+  k: number,
+  me: Resident | undefined,
+  now: number,
+) {
+  const { items, objs, sel, hold, hover, N } = room;
+  for (const piece of items) if (isRug(piece.code)) drawPiece(surface, seenPiece(room, piece, k));
+  const inHand = hover && cellsInHand(room, hover);
+  if (inHand) fill(surface, seenCells(inHand, k, N), fits(room, inHand) ? FREE : TAKEN);
+  else if (hover) fill(surface, seenCells({ gx: hover.x, gy: hover.y, w: 1, d: 1 }, k, N), FREE);
+  if (sel) outline(surface, seenPiece(room, sel, k));
+
+  const things: Standing[] = [];
+  for (const piece of items) if (!isRug(piece.code)) things.push(standingPiece(piece));
+  for (const object of objs) things.push(standingObject(object));
+  if (me && !(me.place && !me.route.length)) {
+    const [x, y] = rR(me.x + 0.5, me.y + 0.5, k, N);
+    const draw = () => drawResident(surface, room, me, k, now);
+    things.push({ x: x - 0.25, y: y - 0.25, endX: x + 0.25, endY: y + 0.25, draw });
+  }
+  if (hold && inHand) things.push(ghost(inHand));
+  for (const thing of fromBackToFront(things)) thing.draw();
+
+  function standingPiece(piece: StandingPiece): Standing {
+    const seen = seenPiece(room, piece, k);
+    const place = me?.on === piece && !me.route.length ? me.place : undefined;
+    const isBehind = place?.seen[(piece.r + k) % 4] === 'behind';
+    const draw = () => {
+      if (me && hidesResident(seen, rR(me.x + 0.5, me.y + 0.5, k, N))) surface.globalAlpha = SEEN_THROUGH;
+      if (!isBehind) drawPiece(surface, seen);
+      surface.globalAlpha = 1;
+      if (me && place) drawResident(surface, room, me, k, now);
+      if (isBehind) drawPiece(surface, seen);
+      if (piece.code === 'lamp') drawLamplight(surface, seen.i, seen.j);
+    };
+    return { ...spanOf(seen), ...(isSeat(piece) && { front: seen.front }), draw };
+  }
+
+  function standingObject(object: FloorObject): Standing {
+    const cell = seenCells({ ...object, w: 1, d: 1 }, k, N);
+    return { ...spanOf(cell), draw: () => drawObject(surface, object.thumb, cell) };
+  }
+
+  function ghost(cells: Cells): Standing {
+    const seen = seenCells(cells, k, N);
+    const draw = () => {
+      surface.globalAlpha = 0.6;
+      if (hold && 'piece' in hold) {
+        const { gx, gy } = cells;
+        drawPiece(surface, seenPiece(room, { ...hold.piece, gx, gy }, k));
+      } else if (hold) drawObject(surface, hold.object.thumb, seen);
+      surface.globalAlpha = 1;
+    };
+    return { ...spanOf(seen), draw };
+  }
+}
+
+/** Whether a piece stands right between the camera and the player's chest. */
+function hidesResident(seen: SeenPiece, [x, y]: readonly [x: number, y: number]) {
+  const isInFront = seen.i + seen.w > x && seen.j + seen.d > y && !(seen.i < x && seen.j < y);
+  const [chestX, chestY] = at(x, y, CHEST);
+  return isInFront && isOnPiece(seen, { x: chestX, y: chestY });
+}
+
+type Seen = ReturnType<typeof seenCells>;
+
+export function spanOf({ i, j, w, d }: Seen) {
+  return { x: i, y: j, endX: i + w, endY: j + d };
+}
+
+function cornersOf({ i, j, w, d }: Seen) {
+  return [at(i, j), at(i + w, j), at(i + w, j + d), at(i, j + d)] as const;
+}
+
+function fill(surface: Surface, seen: Seen, colour: string) {
+  area(surface, colour, ...cornersOf(seen));
+}
+
+function outline(surface: Surface, seen: Seen) {
+  surface.strokeStyle = CHOSEN;
+  surface.lineWidth = 3.5;
+  surface.lineJoin = 'round';
+  surface.beginPath();
+  for (const [x, y] of cornersOf(seen)) surface.lineTo(x, y);
+  surface.closePath();
+  surface.stroke();
+}
+
+function drawObject(surface: Surface, thumb: string, { i, j }: Seen) {
+  const [x, y] = at(i + 0.5, j + 0.5);
+  spot(surface, 'rgba(0,0,0,.25)', x, y, 19, 9);
+  const picture = pictureAt(thumb);
+  if (!picture) {
+    surface.fillStyle = '#c9a36b';
+    surface.fillRect(x - 14, y - 31, 28, 28);
+    return;
+  }
+  surface.imageSmoothingEnabled = false;
+  surface.drawImage(picture, x - OBJECT / 2, y - 3 - OBJECT, OBJECT, OBJECT);
+  surface.imageSmoothingEnabled = true;
+}

@@ -1,0 +1,31 @@
+/** How the camera sees a room after `k` quarter turns. All is drawn as it is seen: with the walls behind it. */
+import { FRONTS, type Front } from '../../../../records/fronts.ts';
+import type { Cells } from '../../../../records/furnishing/layout.ts';
+
+/** A point of a room with N cells a side, as the camera sees it. */
+export function rR(x: number, y: number, k: number, N: number): [x: number, y: number] {
+  let point: [number, number] = [x, y];
+  for (let turn = 0; turn < k; turn++) point = [N - point[1], point[0]];
+  return point;
+}
+
+/** And back. */
+export function rRi(x: number, y: number, k: number, N: number) {
+  return rR(x, y, (4 - k) % 4, N);
+}
+
+export function seenCells({ gx, gy, w, d }: Cells, k: number, N: number) {
+  const [oneX, oneY] = rR(gx, gy, k, N);
+  const [otherX, otherY] = rR(gx + w, gy + d, k, N);
+  const [i, j] = [Math.min(oneX, otherX), Math.min(oneY, otherY)];
+  return { i, j, w: Math.abs(oneX - otherX), d: Math.abs(oneY - otherY) };
+}
+
+export function seenFront(front: Front, k: number): Front {
+  return FRONTS[(FRONTS.indexOf(front) + 4 - (k % 4)) % 4] ?? front;
+}
+
+/** Where a piece looks that has been turned so often. */
+export function frontOf(r: number) {
+  return seenFront('px', r);
+}

@@ -1,0 +1,69 @@
+import { homeN } from '../../../records/furnishing/home.ts';
+import { toast } from '../../core/message.ts';
+import { whenCalled } from '../../core/parts.ts';
+import { bqAt } from '../../map/plots/building-jobs.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { ways } from '../../panel/menu/menu.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
+import { askChoice } from '../../shared/ask.ts';
+import { itemOf } from '../land/building-rules.ts';
+import { addToCard, buttonRow, chooseBuilding } from '../land/card.ts';
+import { besideStorage } from '../markets/storage/parts.ts';
+
+const openHome = whenCalled(() => import('./open-home.ts'), 'openHome');
+
+/** Every home in the city opens its door: from its card, from the storage of furniture, and from the menu. */
+export function install() {
+  Object.assign(CERR, {
+    not_home: 'Only homes have an inside you can furnish.',
+    bad_floor: 'Pick one of the floors.',
+    bad_layout: "Something in the room doesn't fit. Move it and try again.",
+    room_changed:
+      'Your home changed in another window, or something was sold. Save again to keep what you see here.',
+  });
+  addToCard('homes inside', (card, tile) => {
+    if (!tile.item || itemOf(tile.item).kind !== 'home' || bqAt(tile)) return;
+    const text = v3Mine(tile) ? '🛋️ Furnish my home' : '🏠 Look inside';
+    v3Btn(buttonRow(card), text, () => openHome(tile.x, tile.y), 'ghost');
+  });
+  besideStorage.after('homes', (row) => {
+    if (ownHomes().length) v3Btn(row, '🛋️ Furnish my home', openOwnHome, 'ghost');
+  });
+  CG_IT.homes = {
+    icon: '🛋️',
+    title: 'My home',
+    subtitle: 'Furnish it, hang art and let others look inside',
+    words: 'furniture room inside interior sofa bed decorate house',
+    groups: { build: 25, me: 35 },
+  };
+  ways.homes = () => {
+    void openOwnHome();
+    return true;
+  };
+}
+
+/** The largest first. */
+function ownHomes() {
+  const homes = Object.values(ZEZO.map).filter(
+    (tile) => v3Mine(tile) && tile.item && itemOf(tile.item).kind === 'home' && !bqAt(tile),
+  );
+  return homes.sort((one, other) => homeN(other.item) - homeN(one.item));
+}
+
+async function openOwnHome() {
+  const homes = ownHomes();
+  if (!homes.length) {
+    toast('Build a home first. A tent will do.');
+    return chooseBuilding();
+  }
+  const choices = homes.map((home) => ({
+    value: home,
+    title: itemOf(home.item ?? '').name,
+    text: `Plot ${home.x}, ${home.y} · ${homeN(home.item)}×${homeN(home.item)}`,
+  }));
+  const home = homes.length > 1 ? await askChoice({ title: 'Which home?' }, choices) : homes[0];
+  if (home) openHome(home.x, home.y);
+}
