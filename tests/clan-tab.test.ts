@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { reads } from './player.ts';
+import { reads, write } from './player.ts';
 
 const game = openGame();
 
@@ -70,7 +70,7 @@ test('a clan is founded with a photo as its logo, takes in who asks, and is chan
   await press(leader, 'Accept');
   await reads(leader, /^Members 2\/10|^Members 3\/10/);
   await press(leader, 'Wall');
-  await leader.getByLabel('A message for your clan').fill('Welcome, Otto!');
+  await write(leader.getByLabel('A message for your clan'), 'Welcome, Otto!');
   await press(leader, 'Post');
   await leader.locator('.clpost', { hasText: 'Welcome, Otto!' }).waitFor();
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { write } from './player.ts';
 
 const game = openGame({ CONFIRM_BY_MAIL: 'true' });
 
@@ -7,9 +8,9 @@ test('an account is confirmed by mail, and picks another name when its own was t
   const page = await game.visit('/');
   const account = page.getByRole('dialog');
   await page.evaluate(() => window.korlAcct?.open('signup'));
-  await account.getByLabel('Username').fill('ada');
-  await account.getByLabel('Email').fill('ada@example.com');
-  await account.getByLabel('Password').fill('long enough');
+  await write(account.getByLabel('Username'), 'ada');
+  await write(account.getByLabel('Email'), 'ada@example.com');
+  await write(account.getByLabel('Password'), 'long enough');
   await page.keyboard.press('Enter');
   await account.getByText('We sent a confirmation link to ada@example.com.').waitFor();
 
@@ -24,7 +25,7 @@ test('an account is confirmed by mail, and picks another name when its own was t
   await page.getByRole('button', { name: 'Activate my account' }).click();
   await account.getByText('@ada is taken in the meantime. Pick another username.').waitFor();
   expect(await account.getByLabel('Username').inputValue()).toBe('@ada');
-  await account.getByLabel('Username').fill('ada_2');
+  await write(account.getByLabel('Username'), 'ada_2');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: '@ada_2' }).waitFor();
 });

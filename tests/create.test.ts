@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { write } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
@@ -27,7 +28,7 @@ test('a guest trades a basket, takes a company public, asks, votes, and hears da
 
   await press('Questions');
   await create.getByLabel('Stock or coin').last().selectOption('AVAX');
-  await create.getByLabel('Price in dollars').fill('0,5');
+  await write(create.getByLabel('Price in dollars'), '0,5');
   await press('Ask the question');
   const question = create.getByRole('article').filter({ hasText: 'Will AVAX close above $0.50' });
   await question.getByRole('button', { name: 'YES' }).click();

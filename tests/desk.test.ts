@@ -1,5 +1,6 @@
 import { test } from 'vitest';
 import { openGame } from './game.ts';
+import { write } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
@@ -19,7 +20,7 @@ test('a guest trades by two presses, and hears in the city what has happened at 
 
   const ticket = page.locator('#ticket');
   await ticket.getByRole('button', { name: 'Profit' }).click();
-  await ticket.getByLabel('Sell at $').fill('0,5');
+  await write(ticket.getByLabel('Sell at $'), '0,5');
   await ticket.getByText('when the price rises to $0.50').waitFor();
   await ticket.getByRole('button', { name: 'Set take profit' }).click();
   await page.locator('#olist').getByText('Take profit AVAX at $0.50').waitFor();

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { write } from './player.ts';
 
 const game = openGame();
 
@@ -24,7 +25,7 @@ async function open(page: Page) {
 }
 
 async function say(page: Page, text: string) {
-  await page.getByLabel('Message', { exact: true }).fill(text);
+  await write(page.getByLabel('Message', { exact: true }), text);
   await page.keyboard.press('Enter');
 }
 

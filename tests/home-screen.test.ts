@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
-import { hears, pressExactly, tokenOf } from './player.ts';
+import { hears, pressExactly, tokenOf, write } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -38,9 +38,9 @@ test.each([
   await pressExactly(page, 'Email account');
   await pressExactly(page, 'Create account');
   const name = device.replaceAll(' ', '_');
-  await dialog.getByLabel('Username').fill(name);
-  await dialog.getByLabel('Email').fill(`${name}@example.com`);
-  await dialog.getByLabel('Password').fill('from the first look');
+  await write(dialog.getByLabel('Username'), name);
+  await write(dialog.getByLabel('Email'), `${name}@example.com`);
+  await write(dialog.getByLabel('Password'), 'from the first look');
   await page.keyboard.press('Enter');
 
   await next('Show me');

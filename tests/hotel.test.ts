@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { write } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
@@ -30,11 +31,9 @@ async function tapFigure(page: Page, handle: string) {
   await page.touchscreen.tap(x + width / 2, y - 22);
 }
 
-function say(page: Page, text: string) {
-  return page
-    .getByPlaceholder('Say something…')
-    .fill(text)
-    .then(() => page.keyboard.press('Enter'));
+async function say(page: Page, text: string) {
+  await write(page.getByPlaceholder('Say something…'), text);
+  await page.keyboard.press('Enter');
 }
 
 test('players meet in a room, on a computer and on a phone', async () => {

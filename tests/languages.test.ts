@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { NUMBER } from '../vobblehall/shared/numbers.ts';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
-import { hears } from './player.ts';
+import { hears, write } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -81,12 +81,12 @@ test.each([
   await press('Email account');
   await press('Create account');
   const name = device.replace(/\W/g, '_');
-  await page.getByLabel('«Username»').fill(name);
+  await write(page.getByLabel('«Username»'), name);
   await page.getByText('is free.»').waitFor();
-  await page.getByLabel('«Email»').fill(`${name}@example.com`);
+  await write(page.getByLabel('«Email»'), `${name}@example.com`);
   await page.keyboard.press('Enter');
   await page.getByText('«Fill in a valid email.»').or(page.getByText('«Your password needs')).waitFor();
-  await page.getByLabel('«Password»').fill('from the first look');
+  await write(page.getByLabel('«Password»'), 'from the first look');
   const asGuest = await gaps();
   await page.keyboard.press('Enter');
 

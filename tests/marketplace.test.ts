@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
 import type { PlotListing } from '../records/town.ts';
 import { openGame } from './game.ts';
+import { write } from './player.ts';
 
 const game = openGame();
 const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -63,10 +64,10 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   await ben.getByText('Link a wallet first').waitFor({ state: 'detached' });
   await ben.getByRole('button', { name: 'Sell for $KORL' }).click();
   const price = ben.getByRole('dialog').getByRole('textbox');
-  await price.fill('999.9');
+  await write(price, '999.9');
   await ben.getByRole('dialog').getByRole('button', { name: 'Sell' }).click();
   await ben.getByText('Write a whole number').waitFor();
-  await price.fill('2,000');
+  await write(price, '2,000');
   await ben.getByRole('dialog').getByRole('button', { name: 'Sell' }).click();
   await ben.getByText('For sale: 2,000 $KORL').waitFor();
 

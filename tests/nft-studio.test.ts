@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer, hears, press, pressExactly, reads } from './player.ts';
+import { answer, hears, press, pressExactly, reads, write } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -22,8 +22,8 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   await openStudio(anna);
   await pressExactly(anna, 'Create');
   await anna.getByRole('button', { name: 'Go on drawing' }).first().waitFor();
-  await anna.getByRole('textbox', { name: 'Name' }).fill('One Dot');
-  await anna.getByRole('spinbutton', { name: 'Editions' }).fill('20');
+  await write(anna.getByRole('textbox', { name: 'Name' }), 'One Dot');
+  await write(anna.getByRole('spinbutton', { name: 'Editions' }), '20');
   await reads(anna, 'Mint fee 30,000 $KORL');
   await press(anna, 'Save draft');
   await pressExactly(anna, 'Mint');

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { tokenOf } from './player.ts';
+import { tokenOf, write } from './player.ts';
 
 /** Whoever joins this city has a fireworks show. */
 const game = openGame({}, async (call) => {
@@ -46,7 +46,7 @@ async function pick(page: Page) {
 
 async function say(page: Page, text: string) {
   const picker = await pick(page);
-  await picker.getByPlaceholder('Say something on this map…').fill(text);
+  await write(picker.getByPlaceholder('Say something on this map…'), text);
   await picker.getByRole('button', { name: 'Say' }).click();
 }
 

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
-import { hears } from './player.ts';
+import { hears, write } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -53,7 +53,7 @@ test('a feature of one file joins by one line: with its screen, its place in the
   const places = page.locator('#cpanel .cq');
   await expect.poll(() => places.first().textContent()).toContain('Tea house');
   await page.evaluate(() => doors.showScreen('menu'));
-  await page.getByRole('searchbox').fill('oolong');
+  await write(page.getByRole('searchbox'), 'oolong');
   await page.getByRole('button', { name: 'Tea house' }).click();
   await pour.waitFor();
 });

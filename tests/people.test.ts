@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press, reads } from './player.ts';
+import { press, reads, write } from './player.ts';
 
 /** Whoever joins this city has a coffee bar in it, and coins to give away. */
 const game = openGame({}, async (call) => {
@@ -16,9 +16,9 @@ const game = openGame({}, async (call) => {
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
 });
 
-async function write(page: Page, text: string) {
+async function message(page: Page, text: string) {
   const field = page.getByPlaceholder('Write a message…');
-  await field.fill(text);
+  await write(field, text);
   await field.press('Enter');
 }
 
@@ -32,8 +32,8 @@ test('two strangers meet, write to each other, and part', async () => {
   await press(anna, /Follow$/);
   await press(anna, 'Requested');
   await press(anna, 'No');
-  await anna.getByLabel('Coins').fill('150.5');
-  await anna.getByLabel('Note').fill('For a coffee');
+  await write(anna.getByLabel('Coins'), '150.5');
+  await write(anna.getByLabel('Note'), 'For a coffee');
   await press(anna, 'Send');
   await reads(anna, 'Send 150 ¢ to @ben?');
   await anna.locator('dialog').getByRole('button', { name: 'Send' }).click();
@@ -41,10 +41,10 @@ test('two strangers meet, write to each other, and part', async () => {
   await reads(anna, 'Send coins to @ben.');
   await press(anna, 'Message');
   for (const text of ['Hello!', 'Is that coffee bar yours?', 'It smells good.']) {
-    await write(anna, text);
+    await message(anna, text);
     await anna.locator('.cmsgs .mine', { hasText: text }).waitFor();
   }
-  await write(anna, 'Anybody there?');
+  await message(anna, 'Anybody there?');
   await reads(anna, 'Wait for a reply before you send more messages.');
 
   await ben.goto('/vobblehall/');
@@ -53,7 +53,7 @@ test('two strangers meet, write to each other, and part', async () => {
   await press(ben, 'Accept');
   await reads(ben, '@anna follows you now');
   await press(ben, /It smells good/);
-  await write(ben, 'Thank you!');
+  await message(ben, 'Thank you!');
   const answer = ben.locator('.cmsgs .mine');
   await answer.waitFor();
   // A phone's keyboard leaves about half of the screen, and moves the field to its lower edge.
@@ -67,7 +67,7 @@ test('two strangers meet, write to each other, and part', async () => {
   await press(ben, 'Block');
   await ben.locator('dialog').getByRole('button', { name: 'Block' }).click();
   await reads(ben, 'You have blocked @anna.');
-  await write(anna, 'You are welcome');
+  await message(anna, 'You are welcome');
   await reads(anna, "You can't do that: this player blocked you.");
 });
 

@@ -1,5 +1,5 @@
 /** What players do and see in most journeys. */
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
 /** Presses the first button that has these words in its name. */
 export function press(page: Page, name: string | RegExp) {
@@ -21,6 +21,13 @@ export function hears(page: Page, text: string) {
   return page.waitForFunction(isTold, text);
 }
 
+/** Clicks into a field and types, as people do: `fill()` would also reach a field that no click gets into. */
+export async function write(field: Locator, text: string) {
+  await field.click();
+  await field.press('ControlOrMeta+a');
+  await field.page().keyboard.type(text);
+}
+
 /** Casts a line until a fish is in the pantry: on a busy machine, some get away. */
 export async function catchFish(page: Page) {
   await pressExactly(page, 'Cast');
@@ -38,7 +45,7 @@ export async function catchFish(page: Page) {
 /** Fills in the one field of a dialog. */
 export async function answer(page: Page, value: string, button: string) {
   const dialog = page.getByRole('dialog');
-  await dialog.getByRole('textbox').fill(value);
+  await write(dialog.getByRole('textbox'), value);
   await dialog.getByRole('button', { name: button, exact: true }).click();
 }
 

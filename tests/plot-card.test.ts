@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
 import { city, type Point, tap } from './on-the-map.ts';
-import { hears, tokenOf } from './player.ts';
+import { hears, tokenOf, write } from './player.ts';
 
 const game = openGame();
 
@@ -15,10 +15,10 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   await press('Email account');
   await press('Create account');
   const account = page.getByRole('dialog');
-  await account.getByLabel('Username').fill('newcomer');
+  await write(account.getByLabel('Username'), 'newcomer');
   await account.getByText('@newcomer is free.').waitFor();
-  await account.getByLabel('Email').fill('newcomer@example.com');
-  await account.getByLabel('Password').fill('lives off a shop');
+  await write(account.getByLabel('Email'), 'newcomer@example.com');
+  await write(account.getByLabel('Password'), 'lives off a shop');
   await page.keyboard.press('Enter');
 
   await press('Show me');

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { write } from './player.ts';
 
 const game = openGame();
 
@@ -20,14 +21,14 @@ async function logOut(page: Page, name: string) {
 }
 
 async function signInWithX(page: Page, name: string) {
-  await page.getByLabel('Your X name').fill(name);
+  await write(page.getByLabel('Your X name'), name);
   await button(page, 'Sign in').click();
 }
 
 test('a guest picks a name and plays on after a reload', async () => {
   const page = await game.visit('/');
   await button(page, 'Sign in').click();
-  await page.getByLabel('Your name as a guest').fill('guest_1');
+  await write(page.getByLabel('Your name as a guest'), 'guest_1');
   await page.reload();
   await button(page, 'Sign in').click();
   expect(await page.getByLabel('Your name as a guest').inputValue()).toBe('guest_1');
@@ -38,31 +39,31 @@ test('an account is made, its password recovered by mail, and the new one signs 
   await openMailAccounts(page);
   await button(page, 'Create account').click();
   const account = page.getByRole('dialog');
-  await account.getByLabel('Username').fill('ada');
+  await write(account.getByLabel('Username'), 'ada');
   await account.getByText('@ada is free.').waitFor();
-  await account.getByLabel('Email').fill('ada@example.com');
-  await account.getByLabel('Password').fill('first password');
+  await write(account.getByLabel('Email'), 'ada@example.com');
+  await write(account.getByLabel('Password'), 'first password');
   await page.keyboard.press('Enter');
   await logOut(page, '@ada');
 
   await button(page, 'or log in with email').click();
   await button(page, 'Forgot password?').click();
-  await account.getByLabel('Email').fill('ada@example.com');
+  await write(account.getByLabel('Email'), 'ada@example.com');
   await button(page, 'Send reset link').click();
   await account.getByText('Check your email').waitFor();
   await page.goto(game.mails);
   await page.getByRole('link', { name: /^http/ }).click();
   await page.getByRole('button', { name: 'Set a new password' }).click();
-  await account.getByLabel('New password').fill('second password');
+  await write(account.getByLabel('New password'), 'second password');
   await button(page, 'Save password').click();
   await logOut(page, '@ada');
 
   await button(page, 'or log in with email').click();
-  await account.getByLabel('Email').fill('ada@example.com');
-  await account.getByLabel('Password').fill('first password');
+  await write(account.getByLabel('Email'), 'ada@example.com');
+  await write(account.getByLabel('Password'), 'first password');
   await page.keyboard.press('Enter');
   await account.getByText('Wrong email or password.').waitFor();
-  await account.getByLabel('Password').fill('second password');
+  await write(account.getByLabel('Password'), 'second password');
   await page.keyboard.press('Enter');
   await button(page, '@ada').waitFor();
 });

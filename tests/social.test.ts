@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
-import { press } from './player.ts';
+import { press, write } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -12,11 +12,11 @@ test('two players talk in a channel, and one hears nothing more from the other',
   const anna = await game.visit('/vobblehall/', { as: '@anna' });
   await press(anna, 'Social');
   const field = anna.getByPlaceholder('Say something in Plaza…');
-  await field.fill('<b>Hello</b> 🔥');
+  await write(field, '<b>Hello</b> 🔥');
   await field.press('Enter');
   const own = anna.locator('.cmsgs .mine', { hasText: '<b>Hello</b> 🔥' });
   await own.waitFor();
-  await field.fill('free coins at korl.xyz');
+  await write(field, 'free coins at korl.xyz');
   await field.press('Enter');
   await anna.getByText('Links are not allowed in chat.').waitFor();
   expect(await field.inputValue()).toBe('free coins at korl.xyz');

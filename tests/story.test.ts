@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { catchFish, hears, tokenOf } from './player.ts';
+import { catchFish, hears, tokenOf, write } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -72,7 +72,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await follow('Choose your look');
   await press('Save my look');
   await follow('Say hello in the chat');
-  await page.getByPlaceholder('Say something').fill('Hello!');
+  await write(page.getByPlaceholder('Say something'), 'Hello!');
   await press('Send');
   await hears(page, 'Say hello in the chat');
   await follow("Like somebody's city");

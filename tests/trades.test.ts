@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press, tokenOf } from './player.ts';
+import { press, tokenOf, write } from './player.ts';
 
 /**
  * Whoever joins this city is rich by now, with a bakery and two empty plots beside each other. @anna also has a mall,
@@ -86,8 +86,8 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
   await benny.getByText('Add something to the trade').waitFor();
   await offer.getByRole('button', { name: /Gym/ }).click();
   await offer.getByRole('button', { name: /Mall.*4 plots/ }).click();
-  await offer.getByRole('textbox', { name: 'Coins you give' }).fill('900,000');
-  await offer.getByRole('textbox', { name: 'Message' }).fill('Deal?');
+  await write(offer.getByRole('textbox', { name: 'Coins you give' }), '900,000');
+  await write(offer.getByRole('textbox', { name: 'Message' }), 'Deal?');
   await offer.getByRole('button', { name: 'Send trade offer' }).click();
   await benny.getByText('Offer sent to @anna').waitFor();
   await benny.getByText('Waiting').waitFor();
@@ -167,7 +167,7 @@ test('a player bids on furniture in the storage of a friend, then swaps their ow
   await press(gus, 'Bid on one item');
   const bid = gus.getByRole('dialog');
   await bid.getByRole('button', { name: 'City coins' }).click();
-  await bid.getByRole('textbox').fill('300');
+  await write(bid.getByRole('textbox'), '300');
   await bid.getByRole('button', { name: 'Send offer' }).click();
   await gus.getByText('Offer sent to @fay').waitFor();
   await gus.locator('.sti').first().click();

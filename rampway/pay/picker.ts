@@ -87,7 +87,9 @@ export function open({ me, receive, what = 'the tokens you buy', chainId, chainN
     clearTimeout(typing);
     typing = setTimeout(load, 250);
   };
-  dialog.onclick = ({ target }) => target === dialog && dialog.close();
+  dialog.onclick = ({ target }) => {
+    if (target === dialog) dialog.close();
+  };
   dialog.onclose = () => {
     loads++;
     dialog.remove();

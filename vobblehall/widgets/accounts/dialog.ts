@@ -50,7 +50,9 @@ export function close() {
 function newDialog() {
   const made = el('dialog', 'acm-bg');
   made.ariaLabel = 'KORLAN account';
-  made.onpointerdown = ({ target }) => target === made && close();
+  made.onpointerdown = ({ target }) => {
+    if (target === made) close();
+  };
   document.body.append(made);
   return made;
 }

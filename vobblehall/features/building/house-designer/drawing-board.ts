@@ -25,7 +25,9 @@ export function drawingBoard(drawn: string, paint: (cell: number) => string) {
     cell.tabIndex = index ? -1 : 0;
     show(cell, index, kind);
     // Fingers and mice are followed below.
-    cell.onclick = ({ detail }) => detail || paintCell(index);
+    cell.onclick = ({ detail }) => {
+      if (!detail) paintCell(index);
+    };
     return cell;
   });
   board.append(...cells);

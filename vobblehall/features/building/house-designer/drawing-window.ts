@@ -142,7 +142,9 @@ function openWindow(plot: PlotTile) {
   sheet.append(head, drawing, result, hint, order);
   dialog.append(sheet);
 
-  dialog.onclick = ({ target }) => target === dialog && leave();
+  dialog.onclick = ({ target }) => {
+    if (target === dialog) leave();
+  };
   dialog.oncancel = (event) => {
     event.preventDefault();
     leave();

@@ -14,6 +14,8 @@ export function emoteButton() {
   button.ariaLabel = button.title;
   button.ariaExpanded = 'false';
   button.dataset.noicon = '';
-  button.onclick = () => map && emoPick(map, button);
+  button.onclick = () => {
+    if (map) emoPick(map, button);
+  };
   map?.append(button);
 }

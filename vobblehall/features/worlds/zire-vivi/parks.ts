@@ -19,7 +19,7 @@ export interface ParkVisit {
 }
 
 /** Opens a player's theme park, the own one without a handle. */
-export const pkOpen = slot((_owner?: string, _visit?: ParkVisit): unknown => undefined);
+export const pkOpen = slot((_owner?: string, _visit?: ParkVisit): Promise<unknown> | undefined => undefined);
 
 /** Reads all parks, the best first. */
 export const pkTop = slot(async (): Promise<ParkRow[]> => []);

@@ -1,0 +1,39 @@
+/**
+ * What a handler gives back reaches the browser, and a `false` cancels what the press or the key does: nobody can click
+ * into a field any more. So handlers give nothing back.
+ */
+type Handler<Name extends keyof HTMLElementEventMap> = (
+  this: GlobalEventHandlers,
+  event: HTMLElementEventMap[Name],
+  // biome-ignore lint/suspicious/noConfusingVoidType: with `void` alone, a handler may give back anything
+) => void | Promise<unknown>;
+
+/** What the browser lets a handler cancel. */
+interface HTMLElement {
+  onauxclick: Handler<'auxclick'> | null;
+  onbeforeinput: Handler<'beforeinput'> | null;
+  onbeforetoggle: Handler<'beforetoggle'> | null;
+  oncancel: Handler<'cancel'> | null;
+  onclick: Handler<'click'> | null;
+  oncontextmenu: Handler<'contextmenu'> | null;
+  oncopy: Handler<'copy'> | null;
+  oncut: Handler<'cut'> | null;
+  ondblclick: Handler<'dblclick'> | null;
+  ondragover: Handler<'dragover'> | null;
+  ondragstart: Handler<'dragstart'> | null;
+  ondrop: Handler<'drop'> | null;
+  oninvalid: Handler<'invalid'> | null;
+  onkeydown: Handler<'keydown'> | null;
+  onkeypress: Handler<'keypress'> | null;
+  onmousedown: Handler<'mousedown'> | null;
+  onmousemove: Handler<'mousemove'> | null;
+  onmouseup: Handler<'mouseup'> | null;
+  onpaste: Handler<'paste'> | null;
+  onpointerdown: Handler<'pointerdown'> | null;
+  onpointermove: Handler<'pointermove'> | null;
+  onpointerup: Handler<'pointerup'> | null;
+  onreset: Handler<'reset'> | null;
+  onselectstart: Handler<'selectstart'> | null;
+  onsubmit: Handler<'submit'> | null;
+  onwheel: Handler<'wheel'> | null;
+}
