@@ -1,7 +1,6 @@
-import fs from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { NUMBER } from '../vobblehall/shared/numbers.ts';
+import { textsIn } from '../tools/texts.js';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
 import { hears, write } from './player.ts';
@@ -9,18 +8,6 @@ import { hears, write } from './player.ts';
 declare const doors: typeof import('./doors.ts');
 
 const game = openGame();
-const FILES = { es: 'public/vobblehall/languages/es.json', zh: 'public/vobblehall/languages/zh.json' };
-
-function textsIn(language: keyof typeof FILES): Record<string, string> {
-  return JSON.parse(fs.readFileSync(FILES[language], 'utf8')).texts;
-}
-
-/** Of two lines with the same English text, the last one would win without a word. */
-function writtenTwice(file: string) {
-  const [, texts = ''] = fs.readFileSync(file, 'utf8').split('"texts": ');
-  const english = [...texts.matchAll(/^ +("(?:\\.|[^"\\])*"):/gm)].map(([, text]) => text).sort();
-  return english.filter((text, index) => text === english[index - 1]);
-}
 
 const inSpanish = () => {
   if (location.host) localStorage['korl-city-set'] ??= '{"lang":"es"}';
@@ -101,32 +88,6 @@ test.each([
   await hears(page, 'rent collected»');
   await page.getByText('«Your first rent!»').waitFor();
   expect([...asGuest, ...(await gaps())]).toEqual([]);
-});
-
-test('both languages know the same texts, and call everything by one name', () => {
-  const [spanish, chinese] = [textsIn('es'), textsIn('zh')];
-  expect(Object.keys(chinese)).toEqual(Object.keys(spanish));
-  expect(Object.values(FILES).flatMap(writtenTwice)).toEqual([]);
-  const plain = (text: string) => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
-  const wrong: string[] = [];
-  for (const file of Object.values(FILES)) {
-    const { words, texts } = JSON.parse(fs.readFileSync(file, 'utf8'));
-    for (const [english, said] of Object.entries<string>(texts)) {
-      const count = (text: string) => (text.match(/#|\{@?\}/g) ?? []).sort().join('');
-      if (count(english) !== count(said)) wrong.push(`${english}: ${said}`);
-      // Every number of a text is looked up as #, so a text that keeps one is never found.
-      if (!/\{@?\}|±#/.test(english) && english.search(NUMBER) >= 0) wrong.push(`a number in ${english}`);
-      // Numbers are filled in as they come.
-      const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
-      const [asked, given] = [units(english), units(said)];
-      if (`${asked}` !== `${given}` && `${asked.sort()}` === `${given.sort()}`)
-        wrong.push(`order of ${english}: ${said}`);
-      for (const [word, names] of Object.entries<string>(words))
-        if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(names).test(plain(said)))
-          wrong.push(`${word} in ${english}: ${said}`);
-    }
-  }
-  expect(wrong).toEqual([]);
 });
 
 /** The message goes by itself after a while, but its text stays. */

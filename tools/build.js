@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import { build } from 'esbuild';
+import { LANGUAGES, textsIn } from './texts.js';
 
 const page = '.build/page';
 const game = 'vobblehall/game.ts';
@@ -89,6 +90,14 @@ function writeBooks() {
     });
     fs.writeFileSync(`${page}/${folder}/${book}`, marked);
   }
+}
+
+/** The page loads all texts of one language at once. */
+function writeTexts() {
+  const folder = `${page}/vobblehall/languages`;
+  fs.mkdirSync(folder, { recursive: true });
+  for (const language of LANGUAGES)
+    fs.writeFileSync(`${folder}/${language}.json`, JSON.stringify({ texts: textsIn(language) }));
 }
 
 /** Marks the pictures of the styles likewise. */
@@ -208,6 +217,7 @@ export async function buildAll({ isFresh = false } = {}) {
     fs.utimesSync(file, built, built);
   }
   writeBooks();
+  writeTexts();
   writePage(metafile);
   return new URL('../.build/server.js', import.meta.url).href;
 }

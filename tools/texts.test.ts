@@ -1,0 +1,65 @@
+import fs from 'node:fs';
+import { expect, test } from 'vitest';
+import { NUMBER } from '../vobblehall/shared/numbers.ts';
+import { LANGUAGES, textFiles, textsIn } from './texts.js';
+
+/** What each language calls some things, wherever a text speaks of them. */
+const names = {
+  es: {
+    plot: 'parcela',
+    rent: 'renta|alquil',
+    coins: 'moneda',
+    district: 'distrito',
+    shop: 'tienda',
+    clan: 'clan',
+    level: 'nivel',
+    wallet: 'cartera|wallet',
+    Downtown: 'centro',
+  },
+  zh: {
+    plot: '地块|块地',
+    rent: '租',
+    coins: '金币',
+    district: '街区',
+    shop: '店|铺',
+    clan: '公会',
+    level: '级',
+    wallet: '钱包|wallet',
+    Downtown: '市中心',
+  },
+};
+
+test('each text stands in one file, once', () => {
+  const written = textFiles().flatMap((file) => {
+    const texts = fs.readFileSync(`page/texts/${file}`, 'utf8').matchAll(/^ {2}("(?:\\.|[^"\\])*"):/gm);
+    return [...texts].map(([, english]) => english);
+  });
+  written.sort();
+  expect(written.length).toBeGreaterThan(9000);
+  expect(written.filter((english, index) => english === written[index - 1])).toEqual([]);
+});
+
+test.each(LANGUAGES)(
+  '%s says every text, with all its numbers, and calls everything by one name',
+  (language) => {
+    const texts = textsIn(language);
+    const plain = (text: string) => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
+    const others = LANGUAGES.flatMap((other) => Object.keys(textsIn(other)));
+    const wrong = others.filter((english) => !texts[english]).map((english) => `missing: ${english}`);
+    for (const [english, said] of Object.entries(texts)) {
+      const count = (text: string) => (text.match(/#|\{@?\}/g) ?? []).sort().join('');
+      if (count(english) !== count(said)) wrong.push(`${english}: ${said}`);
+      // Every number of a text is looked up as #, so a text that keeps one is never found.
+      if (!/\{@?\}|±#/.test(english) && english.search(NUMBER) >= 0) wrong.push(`a number in ${english}`);
+      // Numbers are filled in as they come.
+      const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
+      const [asked, given] = [units(english), units(said)];
+      if (`${asked}` !== `${given}` && `${asked.sort()}` === `${given.sort()}`)
+        wrong.push(`order of ${english}: ${said}`);
+      for (const [word, called] of Object.entries(names[language]))
+        if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(called).test(plain(said)))
+          wrong.push(`${word} in ${english}: ${said}`);
+    }
+    expect(wrong).toEqual([]);
+  },
+);
