@@ -2,8 +2,8 @@
 import type { ParkItem } from './park.ts';
 
 /** The world's first cell, as the main city counts plots, and its cells a side. */
-export const PO = 300;
-export const PN = 48;
+export const PARK_START = 300;
+export const PARK_SIDE = 48;
 
 export type Cell = readonly [u: number, v: number];
 
@@ -49,7 +49,7 @@ export function pkAnchor({ w, h }: Footprint, u: number, v: number): Cell {
 
 /** All cells of a footprint from (au, av) on lie in the park, and nothing stands there, not even a path. */
 export function pkFits(size: Footprint, au: number, av: number, grid: Grid<unknown>) {
-  if (au < 0 || av < 0 || au + size.w > PN || av + size.h > PN) return false;
+  if (au < 0 || av < 0 || au + size.w > PARK_SIDE || av + size.h > PARK_SIDE) return false;
   return cellsOf({ x: au, y: av }, size).every((cell) => !grid.has(keyOf(...cell)));
 }
 
@@ -64,7 +64,7 @@ export function nearestFit(
   size: Footprint,
   [au, av]: Cell,
   grid: Grid<unknown>,
-  squaredReach = 2 * PN ** 2,
+  squaredReach = 2 * PARK_SIDE ** 2,
 ): Cell | null {
   const most = Math.floor(Math.sqrt(squaredReach));
   let best: Cell | null = null;

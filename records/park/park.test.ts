@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ParkKind } from './catalogue.ts';
 import { type Cell, type Footprint, pkFit, pkGrid } from './ground.ts';
-import { pkWays } from './ways.ts';
+import { parkWays } from './ways.ts';
 
 const sizes = new Map<string, Footprint & { kind: ParkKind }>([
   ['path', { w: 1, h: 1, kind: 'path' }],
@@ -36,6 +36,6 @@ test.each([
   ['not without a path at the gate', [...street(22, 40, 47), put('ferris', 23, 41)], ''],
   ['and trees have no door', [...street(23, 40, 47), put('p_tree', 24, 41)], ''],
 ])('guests walk %s', (_, items, expected) => {
-  const doors = pkWays(items, sizes).doors.map(({ cell, item }) => `${item.code} ${cell}`);
+  const doors = parkWays(items, sizes).doors.map(({ cell, item }) => `${item.code} ${cell}`);
   expect(doors.join()).toBe(expected);
 });

@@ -36,7 +36,7 @@ export function pkIsPath(code: string) {
   return PKPATH.includes(code);
 }
 
-export function pkWays<Item extends Placed>(
+export function parkWays<Item extends Placed>(
   items: readonly Item[],
   byCode: ReadonlyMap<string, Footprint & { kind: ParkKind }>,
 ): Ways<Item> {

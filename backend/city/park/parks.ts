@@ -2,7 +2,7 @@
 import { parkRules, pricesOf } from '../../../records/park/catalogue.ts';
 import type { Cell } from '../../../records/park/ground.ts';
 import type { ParkItem, ParkStats } from '../../../records/park/park.ts';
-import { pkWays } from '../../../records/park/ways.ts';
+import { parkWays } from '../../../records/park/ways.ts';
 import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
 import { parkDay } from '../../content/park/visitors.ts';
@@ -90,7 +90,7 @@ export function inTill({ till, played, till_at, full_at, day, played_a_day }: Pa
 export async function recount(call: Call, park: Park, fee = park.fee, till = inTill(park, call.now)) {
   const owner = { id: park.owner };
   const standing = await standingIn(call, owner);
-  const reached = new Set(pkWays(standing, byCode).doors.map(({ item }) => item));
+  const reached = new Set(parkWays(standing, byCode).doors.map(({ item }) => item));
   const placed = standing.flatMap((one) => {
     const item = byCode.get(one.code);
     return item ? [{ item, price: one.price, reached: reached.has(one), in_korl: one.in_korl }] : [];

@@ -8,7 +8,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { WEEK, weekCame } from '../predictions/week.ts';
 import { deskPricesCame, readDeskPrices } from '../prices.ts';
 import { chartPanel, showChart, showChips } from './chart.ts';
-import { BS, priceNow } from './choice.ts';
+import { chosenCall, priceNow } from './choice.ts';
 import { drawnUi } from './drawing/attached.ts';
 import { feedPanel, loadCalls } from './feed.ts';
 import { formPanel, showPrice } from './form.ts';
@@ -36,7 +36,7 @@ export function install() {
 
 export function showPage() {
   if (!$('bsfeed')) build();
-  if (!priceNow(BS.sym)) readDeskPrices();
+  if (!priceNow(chosenCall.sym)) readDeskPrices();
   bsLoad(true);
 }
 
@@ -46,7 +46,7 @@ function build() {
   $('brainstorm')?.prepend(el('h2', null, 'Ruvadavuzo Vev'), el('p', 'blead', ABOUT));
   $('brainstorm')?.append(grid);
   renderId();
-  bsChart(BS.sym);
+  bsChart(chosenCall.sym);
   bsChips();
   bsNow();
 }

@@ -3,7 +3,7 @@ import { lab } from '../../../core/page/prices.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { chartInto } from '../charts/chart-into.ts';
 import type { Level } from '../charts/price-chart.ts';
-import { BS } from './choice.ts';
+import { chosenCall } from './choice.ts';
 
 /** The coins, and what the player has looked at besides. */
 const chips = new Set(['AVAX', 'KORL', 'PEAK']);
@@ -25,16 +25,16 @@ export function showChips(weekly: readonly string[]) {
 }
 
 function chipBtn(symbol: string) {
-  const chip = el('button', symbol === BS.sym ? 'on' : null, lab(symbol));
+  const chip = el('button', symbol === chosenCall.sym ? 'on' : null, lab(symbol));
   chip.type = 'button';
-  chip.ariaPressed = String(symbol === BS.sym);
+  chip.ariaPressed = String(symbol === chosenCall.sym);
   chip.onclick = () => choose(symbol);
   return chip;
 }
 
 /** Goes on with another asset, in the chart and in the form. */
 export function choose(symbol: string, levels?: Level[]) {
-  BS.sym = symbol;
+  chosenCall.sym = symbol;
   chips.add(symbol);
   const select = $<HTMLSelectElement>('bssym');
   if (select) select.value = symbol;

@@ -4,7 +4,7 @@ import { lab, P } from '../../../core/page/prices.ts';
 import { deskPrice } from '../prices.ts';
 
 /** What the player looks at, and would call. */
-export const BS = {
+export const chosenCall = {
   sym: 'AVAX',
   dir: 'bull' as PriceCall['direction'],
   tf: '1w' as Timeframe,

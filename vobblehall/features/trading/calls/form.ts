@@ -9,7 +9,7 @@ import { usd } from '../../../shared/format.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { nearPrices } from '../near-prices.ts';
 import { choose } from './chart.ts';
-import { BS, nameOf, priceNow } from './choice.ts';
+import { chosenCall, nameOf, priceNow } from './choice.ts';
 import { post } from './posting.ts';
 
 const drOpen = whenCalled(() => import('./drawing/window.ts'), 'drOpen');
@@ -67,7 +67,7 @@ function isPhone() {
 
 /** What the chosen asset costs now, with targets that go with the chosen side. */
 export function showPrice() {
-  const price = priceNow(BS.sym);
+  const price = priceNow(chosenCall.sym);
   const line = $('bsnow');
   if (price) line?.replaceChildren('Price now: ', el('b', null, usd(price)), ' · saved with your call');
   else line?.replaceChildren('The price at the moment you post is saved with your call.');
@@ -89,7 +89,7 @@ function assetField() {
     option.value = asset.symbol;
     select.append(option);
   }
-  select.value = BS.sym;
+  select.value = chosenCall.sym;
   select.onchange = () => choose(select.value);
   const now = el('small');
   now.id = 'bsnow';
@@ -98,13 +98,13 @@ function assetField() {
 }
 
 function sideChoice() {
-  const choice = choiceOf('Direction', sides, BS.dir, (dir) => {
-    BS.dir = dir;
+  const choice = choiceOf('Direction', sides, chosenCall.dir, (dir) => {
+    chosenCall.dir = dir;
     choice.dataset.dir = dir;
-    offerTargets(priceNow(BS.sym));
+    offerTargets(priceNow(chosenCall.sym));
   });
   choice.id = 'bsdir';
-  choice.dataset.dir = BS.dir;
+  choice.dataset.dir = chosenCall.dir;
   return choice;
 }
 
@@ -122,7 +122,7 @@ function offerTargets(price = 0) {
   const input = $<HTMLInputElement>('bstarget');
   const quick = $('bsquick');
   if (!input || !quick) return;
-  const sign = BS.dir === 'bull' ? 1 : -1;
+  const sign = chosenCall.dir === 'bull' ? 1 : -1;
   const likely = price ? (price * (1 + 0.05 * sign)).toPrecision(4) : '45.00';
   input.placeholder = localNumbers(`e.g. ${likely}`);
   quick.replaceChildren(...nearPrices(price, sign, moves, input));
@@ -130,8 +130,8 @@ function offerTargets(price = 0) {
 
 function timeChoice() {
   const part = el('div', 'bspart');
-  const choice = choiceOf('Timeframe', times, BS.tf, (tf) => {
-    BS.tf = tf;
+  const choice = choiceOf('Timeframe', times, chosenCall.tf, (tf) => {
+    chosenCall.tf = tf;
   });
   for (const [index, button] of [...choice.querySelectorAll('button')].entries())
     button.title = TF[times[index]?.[0] ?? '1w'];
@@ -160,7 +160,7 @@ function noteField() {
 
 function drawingRow() {
   const part = el('div', 'bspart');
-  v3Btn(part, '✏️ Draw on the chart', () => drOpen(BS.sym), 'ghost');
+  v3Btn(part, '✏️ Draw on the chart', () => drOpen(chosenCall.sym), 'ghost');
   const attached = el('p');
   attached.id = 'bsdrawn';
   part.append(attached);

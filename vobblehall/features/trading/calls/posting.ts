@@ -7,7 +7,7 @@ import { readNumber } from '../../../shared/read-number.ts';
 import { needName } from '../need-name.ts';
 import { sayInSight } from '../say-in-sight.ts';
 import { sender } from '../who-plays.ts';
-import { BS, priceNow } from './choice.ts';
+import { chosenCall, priceNow } from './choice.ts';
 import { drop, drUpload, hasDrawing } from './drawing/attached.ts';
 import { showNewest } from './feed.ts';
 
@@ -27,7 +27,13 @@ export async function post() {
   const wrong = whatIsWrong(target, note);
   if (wrong) return sayInSight(message, wrong, 'dn');
   needName();
-  const call = { symbol: BS.sym, direction: BS.dir, target, timeframe: BS.tf, note: note || null };
+  const call = {
+    symbol: chosenCall.sym,
+    direction: chosenCall.dir,
+    target,
+    timeframe: chosenCall.tf,
+    note: note || null,
+  };
   button.disabled = true;
   say(message, 'Posting…');
   try {
@@ -49,7 +55,7 @@ export async function post() {
 
 function whatIsWrong(target: number, note: string) {
   if (!(target > 0)) return 'Add your target price.';
-  const price = priceNow(BS.sym);
-  if (price && BS.dir !== (target > price ? 'bull' : 'bear')) return BSERR.target_side;
+  const price = priceNow(chosenCall.sym);
+  if (price && chosenCall.dir !== (target > price ? 'bull' : 'bear')) return BSERR.target_side;
   return BAD.test(note) ? ERR.note_check : '';
 }

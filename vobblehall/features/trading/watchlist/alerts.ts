@@ -6,7 +6,7 @@ import { visit } from '../../../core/page/tabs.ts';
 import { bell } from '../../../core/sounds.ts';
 import { usd } from '../../../shared/format.ts';
 import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
-import { type Alert, WL, wlRead, wlSave } from './state.ts';
+import { type Alert, readWatchlist, WL, wlSave } from './state.ts';
 
 const MINUTE = 60_000;
 /** Between two alerts that ring together, in milliseconds. */
@@ -14,9 +14,9 @@ const APART = 1800;
 
 /** Prices ring wherever the player is in the game, and on the device while its tab is in the background. */
 export function install() {
-  wlRead();
+  readWatchlist();
   // Another tab has changed them.
-  window.addEventListener('storage', wlRead);
+  window.addEventListener('storage', readWatchlist);
   deskPricesCame.after('price alerts', wlCheck);
   setInterval(() => document.hidden && tellsOnDevice() && WL.alerts.length && readDeskPrices(), MINUTE);
 }

@@ -13,7 +13,7 @@ export interface Alert {
 /** What the player follows on this device, the prices that ring, and what each asset cost when it was added. */
 export const WL = { list: [] as string[], alerts: [] as Alert[], base: {} as Record<string, number> };
 
-export function wlRead() {
+export function readWatchlist() {
   WL.list = ls('korl-watch', ['AVAX', 'KORL', 'NVDA']).filter(isTraded);
   WL.alerts = ls('korl-alerts', []);
   WL.base = ls('korl-watch-base', {});

@@ -1,5 +1,5 @@
 import { $ } from '../../../shared/elements.ts';
-import { AROUND, mcCells, mcSize } from './state.ts';
+import { AROUND, landSide, mcCells } from './state.ts';
 
 /** Pixels for each tile. */
 const K = 4;
@@ -11,7 +11,7 @@ let painted = { cells: undefined as unknown, at: Number.NEGATIVE_INFINITY };
 /** Shows the city on the mini-map, whichever way it is turned. */
 export function mcMini() {
   const canvas = $<HTMLCanvasElement>('cmini');
-  const side = K * (mcSize() + 2 * AROUND);
+  const side = K * (landSide() + 2 * AROUND);
   const cells = mcCells();
   const isFresh = painted.cells === cells && performance.now() - painted.at < EVERY;
   if (!canvas || (canvas.width === side && isFresh)) return;
@@ -22,8 +22,8 @@ export function mcMini() {
     surface.fillStyle = colour;
     surface.fillRect(K * (AROUND + x), K * (AROUND + y), K * tiles, K * tiles);
   };
-  fill('#3f8a36', -AROUND, -AROUND, mcSize() + 2 * AROUND);
-  fill('#5cae48', 0, 0, mcSize());
+  fill('#3f8a36', -AROUND, -AROUND, landSide() + 2 * AROUND);
+  fill('#5cae48', 0, 0, landSide());
   for (const [x, y, code] of cells) fill(colourOf(code), x, y);
 }
 

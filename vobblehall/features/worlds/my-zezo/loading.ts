@@ -1,7 +1,7 @@
 import type { MyZezoCity } from '../../../../records/my-zezo/city.ts';
 import { rpc } from '../../../core/backend.ts';
 import { AUTH, verified } from '../../../core/player.ts';
-import { forgetCity, mcSave, takeIn } from './saving/saving.ts';
+import { forgetCity, saveCity, takeIn } from './saving/saving.ts';
 import { cityChanged, MC } from './state.ts';
 
 /** Whose city the player wants to see; the own one without a name. */
@@ -45,7 +45,7 @@ async function showBest() {
 
 async function askForOwn() {
   // It shall tell of all that was built here.
-  await mcSave().catch(() => {});
+  await saveCity().catch(() => {});
   const city = await rpc('empire_mycity_get', {});
   if (city.handle !== AUTH?.handle) return;
   takeIn(city);

@@ -5,7 +5,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { ls } from '../../../shared/device.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
 import { openWorld } from '../open-world.ts';
-import { AROUND, MC, MO, MY_ZEZO, mcMiddle, mcSize, UNSENT } from './state.ts';
+import { AROUND, cityMiddle, landSide, MC, MY_ZEZO, MY_ZEZO_START, UNSENT } from './state.ts';
 import { mcVisit } from './visit.ts';
 
 const readOwn = whenCalled(() => import('./loading.ts'), 'readOwn');
@@ -23,14 +23,15 @@ export function install() {
       panel: 'mycity',
       zoom: { narrow: 0.7, wide: 1 },
       get look() {
-        return mcMiddle();
+        return cityMiddle();
       },
       get edges() {
-        const [first, across] = [MO - AROUND - 0.5, mcSize() + 2 * AROUND];
+        const [first, across] = [MY_ZEZO_START - AROUND - 0.5, landSide() + 2 * AROUND];
         return { x: first, y: first, across, down: across };
       },
       canTurn: true,
-      cellAt: (x, y) => (Math.min(x, y) >= MO && Math.max(x, y) < MO + mcSize() ? { x, y } : null),
+      cellAt: (x, y) =>
+        Math.min(x, y) >= MY_ZEZO_START && Math.max(x, y) < MY_ZEZO_START + landSide() ? { x, y } : null,
     },
     () => import('./sights.ts'),
     { hasWeather: true, neverGlides: true },

@@ -1,8 +1,8 @@
 import { turningGrid } from '../turning-grid.ts';
-import { AROUND, MO, MY_ZEZO, mcSize } from './state.ts';
+import { AROUND, landSide, MY_ZEZO, MY_ZEZO_START } from './state.ts';
 
 function layOutLand(size: number) {
-  const grid = turningGrid(MY_ZEZO, MO, size);
+  const grid = turningGrid(MY_ZEZO, MY_ZEZO_START, size);
   // The ground reaches a little over the land around, or a line would shine through.
   return { ...grid, size, corners: grid.cornersAt(AROUND + 0.5), ground: grid.cornersAt(AROUND + 0.55) };
 }
@@ -13,7 +13,7 @@ const lands = new Map<number, Land>();
 
 /** Where the tiles of the city on screen are seen: its land grows with its score. */
 export function land(): Land {
-  const size = mcSize();
+  const size = landSide();
   const known = lands.get(size) ?? layOutLand(size);
   lands.set(size, known);
   return known;

@@ -22,8 +22,8 @@ import { drive, traffic } from './life/cars.ts';
 import { peopleOutside, walk } from './life/people.ts';
 import { drawName } from './name-sign.ts';
 import { type Land, land } from './places.ts';
-import { forgetStanding, mcStatic } from './standing.ts';
-import { cityChanged, MO, MY_ZEZO, overCity, type Tile } from './state.ts';
+import { forgetStanding, standingInCity } from './standing.ts';
+import { cityChanged, MY_ZEZO, MY_ZEZO_START, overCity, type Tile } from './state.ts';
 import * as atWork from './tools/at-work.ts';
 import { readAgain } from './tools/bar.ts';
 
@@ -40,13 +40,13 @@ function picturesOf({ corners }: Land) {
   const [[, top], [right], [, bottom], [left]] = corners;
   const rough = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (surface, all) => {
     paintGround(surface, all);
-    paintThings(surface, all, mcStatic());
+    paintThings(surface, all, standingInCity());
   });
   return {
     rough,
     around: landAround(corners),
     layGround: paintedSquares(paintGround, rough.draw),
-    layStanding: standingThings(mcStatic, rough.draw),
+    layStanding: standingThings(standingInCity, rough.draw),
   };
 }
 
@@ -102,7 +102,7 @@ export function map(surface: Surface, view: View) {
   around(surface, view);
   layGround(surface, view);
   layStanding(surface, view, moversIn(view));
-  shadeByClouds(surface, view, MO);
+  shadeByClouds(surface, view, MY_ZEZO_START);
   drawInsects(surface, view, land().size, land().seen);
   drawName(surface);
   UPRIGHT.v4Birds(surface, view);

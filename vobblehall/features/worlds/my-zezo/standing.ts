@@ -12,7 +12,7 @@ let kept: { turn: number; things: readonly Thing[] } | undefined;
 let woods: { turn: number; size: number; things: readonly Thing[] } | undefined;
 
 /** Everything that stands in the city and around it, from back to front. */
-export function mcStatic() {
+export function standingInCity() {
   const turn = mRot(MY_ZEZO);
   if (kept?.turn !== turn)
     kept = { turn, things: [...woodsAround(), ...buildings(), ...streetLamps()].sort(byDepth) };

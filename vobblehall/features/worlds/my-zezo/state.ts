@@ -5,7 +5,7 @@ import type { Layer } from '../../../map/frame/layers.ts';
 
 export const MY_ZEZO = 7;
 /** Its land lies so many plots beside the main city. */
-export const MO = 600;
+export const MY_ZEZO_START = 600;
 
 /** Tiles of meadow and woods around it. */
 export const AROUND = 6;
@@ -45,16 +45,16 @@ export function mcCells(): readonly MyZezoCell[] {
 }
 
 /** Tiles along each side of the land on screen. */
-export function mcSize() {
+export function landSide() {
   return mcCur()?.size ?? FIRST_SIZE;
 }
 
 /** The middle of all that is built, or of the empty land, in plots. */
-export function mcMiddle() {
+export function cityMiddle() {
   const cells = mcCells();
   const middle = (along: 0 | 1) => {
-    const places = cells.length ? cells.map((cell) => cell[along]) : [0, mcSize() - 1];
-    return MO + (Math.min(...places) + Math.max(...places)) / 2;
+    const places = cells.length ? cells.map((cell) => cell[along]) : [0, landSide() - 1];
+    return MY_ZEZO_START + (Math.min(...places) + Math.max(...places)) / 2;
   };
   return { x: middle(0), y: middle(1) };
 }

@@ -8,7 +8,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { mcLoad } from './loading.ts';
-import { MY_ZEZO, mcMiddle } from './state.ts';
+import { cityMiddle, MY_ZEZO } from './state.ts';
 
 /** Opens a player's small city, the own one without a name. */
 export async function visitCity(handle = '') {
@@ -28,6 +28,6 @@ export async function visitCity(handle = '') {
 
 /** Cities differ in size. */
 export function showMiddle() {
-  const { x, y } = mcMiddle();
+  const { x, y } = cityMiddle();
   if (ZEZO.world === MY_ZEZO) zezoFocus(x, y);
 }

@@ -1,4 +1,4 @@
-import { PO } from '../../../../records/park/ground.ts';
+import { PARK_START } from '../../../../records/park/ground.ts';
 import { clockNow } from '../../../map/clock.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
@@ -14,7 +14,7 @@ const BALLOONS = ['#e84142', '#f59e0b', '#3b82f6', '#ec4899', '#10b981'];
 const [RISES, NEXT] = [13, 17];
 const JETS = 4;
 /** Over the middle of the park, whichever way it is turned. */
-const OVER = [15, 24, 33].map((cell) => [PO + cell, PO + cell] as const);
+const OVER = [15, 24, 33].map((cell) => [PARK_START + cell, PARK_START + cell] as const);
 /** Every so many seconds of the night there are fireworks for as long. */
 const [SHOW_EVERY, SHOW] = [75, 24];
 

@@ -6,7 +6,7 @@ import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { afterTaps } from '../../leisure/taps.ts';
-import { pkTop } from './parks.ts';
+import { bestParks } from './parks.ts';
 import { PARK, parkChanged, parkOpened } from './state.ts';
 
 /** What guests and visitors have changed shows after so many milliseconds. */
@@ -30,7 +30,7 @@ export function hasPark() {
 /** Reads the park on screen, and shows what is new there. Who has none of their own sees the best one. */
 export async function pkLoad(force = false) {
   if (!PARK.owner && !hasPark()) {
-    const [best] = await pkTop();
+    const [best] = await bestParks();
     if (best && !PARK.owner) turnTo(best.owner);
   }
   const asked = look;

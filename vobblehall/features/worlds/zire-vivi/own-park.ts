@@ -11,7 +11,7 @@ import { el } from '../../../shared/elements.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
 import { waysToPlayer } from '../../players/social/ways.ts';
 import { turnTo } from './loading.ts';
-import { pkOpen, pkTop } from './parks.ts';
+import { bestParks, pkOpen } from './parks.ts';
 import { REFUSALS } from './refusals.ts';
 import { PARK, ZIRE_VIVI } from './state.ts';
 
@@ -23,7 +23,7 @@ export function install() {
   Object.assign(CERR, REFUSALS);
   V3P.park = whenOpened(() => import('./office/park-panel.ts'));
   pkOpen.wrap('Zire Vivi', () => openPark);
-  pkTop.wrap('Zire Vivi', () => () => rpc('empire_park_top'));
+  bestParks.wrap('Zire Vivi', () => () => rpc('empire_park_top'));
   CG_IT.park = {
     icon: '🎢',
     title: 'My theme park',

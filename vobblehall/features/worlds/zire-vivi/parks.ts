@@ -22,7 +22,7 @@ export interface ParkVisit {
 export const pkOpen = slot((_owner?: string, _visit?: ParkVisit): Promise<unknown> | undefined => undefined);
 
 /** Reads all parks, the best first. */
-export const pkTop = slot(async (): Promise<ParkRow[]> => []);
+export const bestParks = slot(async (): Promise<ParkRow[]> => []);
 
 const ICONS = ['🎡', '🎢', '🎠', '🎪', '🎟️', '🏰', '🎯', '🛝'];
 
@@ -54,7 +54,7 @@ export function vParks(body: HTMLElement) {
 
 async function fill(grid: HTMLElement) {
   try {
-    const parks = await pkTop();
+    const parks = await bestParks();
     if (parks.length) grid.replaceChildren(...parks.map(parkTile));
     else grid.textContent = 'No parks yet. Be the first!';
   } catch (error) {

@@ -1,5 +1,5 @@
 import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
-import { PN, PO } from '../../../../records/park/ground.ts';
+import { PARK_SIDE, PARK_START } from '../../../../records/park/ground.ts';
 import type { ParkItem } from '../../../../records/park/park.ts';
 import { type Cell, turningGrid } from '../turning-grid.ts';
 import { AROUND } from './around.ts';
@@ -16,14 +16,14 @@ export const {
   thingAt,
   moverAt,
   quartersSeen,
-} = turningGrid(ZIRE_VIVI, PO, PN);
+} = turningGrid(ZIRE_VIVI, PARK_START, PARK_SIDE);
 
 export const CORNERS = cornersAt(AROUND + 0.5);
 /** The ground reaches a little over the land around, or a line would shine through. */
 export const GROUND = cornersAt(AROUND + 0.55);
 
 /** The middle of the gate, which stands on the fence. */
-export const GATE_MIDDLE: Cell = [23.5, PN - 0.45];
+export const GATE_MIDDLE: Cell = [23.5, PARK_SIDE - 0.45];
 
 export interface Built {
   item: ParkItem;

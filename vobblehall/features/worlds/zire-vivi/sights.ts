@@ -1,4 +1,4 @@
-import { PN, PO } from '../../../../records/park/ground.ts';
+import { PARK_SIDE, PARK_START } from '../../../../records/park/ground.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { paintThings, standingThings } from '../../../map/buildings/standing-things.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
@@ -23,7 +23,7 @@ import { pkLoad } from './loading.ts';
 import { builtOf, CORNERS, pkP } from './places.ts';
 import { askForRides, rideStanding, showsStill } from './rides/pictures.ts';
 import { movingRides } from './rides/rides.ts';
-import { forgetStanding, pkStatic } from './standing/standing.ts';
+import { forgetStanding, standingInPark } from './standing/standing.ts';
 import { overPark, PARK, parkChanged, ZIRE_VIVI } from './state.ts';
 import { traffic } from './street-traffic.ts';
 
@@ -42,11 +42,11 @@ const roughLand = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (s
   paintThings(
     surface,
     all,
-    pkStatic().filter(({ tall }) => tall >= LARGE),
+    standingInPark().filter(({ tall }) => tall >= LARGE),
   );
 });
 const layGround = paintedSquares(paintGround, roughLand.draw);
-const layStanding = standingThings(pkStatic, roughLand.draw);
+const layStanding = standingThings(standingInPark, roughLand.draw);
 
 export function install() {
   parkChanged.after('map', () => {
@@ -83,8 +83,8 @@ export function map(surface: Surface, view: View) {
   layGround(surface, view);
   layStanding(surface, view, moversIn(view));
   drawAir(surface, view);
-  shadeByClouds(surface, view, PO);
-  drawInsects(surface, view, PN, pkP);
+  shadeByClouds(surface, view, PARK_START);
+  drawInsects(surface, view, PARK_SIDE, pkP);
   drawTickets(surface, view);
   drawThoughts(surface, view);
   UPRIGHT.v4Birds(surface, view);

@@ -1,4 +1,4 @@
-import { PN } from '../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../records/park/ground.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
@@ -11,7 +11,7 @@ import { facingOf, moverAt, pkP } from './places.ts';
 const VEHICLES = ['bus', 'taxi', 'sedan', 'van', 'hatch', 'suv'];
 /** Cells a second. */
 const SPEED = 1.1;
-const [FROM, LONG] = [-AROUND - 0.5, PN + 2 * AROUND];
+const [FROM, LONG] = [-AROUND - 0.5, PARK_SIDE + 2 * AROUND];
 /** At both ends of the street cars come out of the woods. */
 const FADES = 2;
 

@@ -1,4 +1,4 @@
-import { PN, PO } from '../../../../records/park/ground.ts';
+import { PARK_SIDE, PARK_START } from '../../../../records/park/ground.ts';
 import { openWorld } from '../open-world.ts';
 import { AROUND } from './around.ts';
 import { pkLoad } from './loading.ts';
@@ -17,11 +17,17 @@ export function install() {
       flight: 'Flying to Zire Vivi…',
       panel: 'park',
       zoom: { narrow: 0.55, wide: 0.8 },
-      look: { x: PO + 23, y: PO + 39 },
-      edges: { x: PO - AROUND - 0.5, y: PO - AROUND - 0.5, across: PN + 2 * AROUND, down: PN + 2 * AROUND },
+      look: { x: PARK_START + 23, y: PARK_START + 39 },
+      edges: {
+        x: PARK_START - AROUND - 0.5,
+        y: PARK_START - AROUND - 0.5,
+        across: PARK_SIDE + 2 * AROUND,
+        down: PARK_SIDE + 2 * AROUND,
+      },
       canTurn: true,
       load: () => pkLoad(),
-      cellAt: (x, y) => (Math.min(x, y) >= PO && Math.max(x, y) < PO + PN ? { x, y } : null),
+      cellAt: (x, y) =>
+        Math.min(x, y) >= PARK_START && Math.max(x, y) < PARK_START + PARK_SIDE ? { x, y } : null,
     },
     () => import('./sights.ts'),
     { hasWeather: true, neverGlides: true },

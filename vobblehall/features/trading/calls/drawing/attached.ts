@@ -3,7 +3,7 @@ import { hdr } from '../../../../core/token.ts';
 import { SB } from '../../../../shared/address.ts';
 import { rid } from '../../../../shared/device.ts';
 import { $, el } from '../../../../shared/elements.ts';
-import { BS } from '../choice.ts';
+import { chosenCall } from '../choice.ts';
 
 /** The drawing that goes with the next call on its asset. */
 let attached: { picture: Blob; sym: string } | undefined;
@@ -15,7 +15,7 @@ export function attach(picture: Blob, sym: string) {
 
 /** Whether there is a drawing of what would be called now. One of another asset waits for its own call. */
 export function hasDrawing() {
-  return attached?.sym === BS.sym;
+  return attached?.sym === chosenCall.sym;
 }
 
 export function drop() {

@@ -4,7 +4,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import type { View } from '../../../../map/view/view.ts';
 import { drawBuilding } from '../pictures.ts';
 import { land } from '../places.ts';
-import { keyOf, MC, MO, mcMap, mcMine } from '../state.ts';
+import { keyOf, MC, MY_ZEZO_START, mcMap, mcMine } from '../state.ts';
 import { facingAt, rowEnd } from './edit.ts';
 
 const GOES = 'rgba(232,65,66,.35)';
@@ -21,7 +21,7 @@ export function drawHand(surface: Surface, { seconds }: View) {
     surface.stroke();
   }
   if (!ZEZO.hover) return;
-  const [x, y] = [ZEZO.hover.x - MO, ZEZO.hover.y - MO];
+  const [x, y] = [ZEZO.hover.x - MY_ZEZO_START, ZEZO.hover.y - MY_ZEZO_START];
   const [left, top] = land().seen(x, y);
   diamond(surface, left, top, 0.98);
   surface.fillStyle = MC.tool === 'erase' ? GOES : COMES;

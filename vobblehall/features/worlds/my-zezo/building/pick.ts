@@ -2,7 +2,7 @@ import type { Plot } from '../../../../map/state.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { heightOf } from '../pictures.ts';
 import { land } from '../places.ts';
-import { MC, MO, mcCells, mcMine } from '../state.ts';
+import { MC, MY_ZEZO_START, mcCells, mcMine } from '../state.ts';
 
 /** How far a building reaches to each side of its middle, in world pixels. */
 const WIDE = 27;
@@ -20,5 +20,5 @@ export function buildingUnder(px: number, py: number): Plot | undefined {
     );
   });
   const [foremost] = covering.sort(([a, b], [c, d]) => depth(c, d) - depth(a, b));
-  return foremost && { x: MO + foremost[0], y: MO + foremost[1] };
+  return foremost && { x: MY_ZEZO_START + foremost[0], y: MY_ZEZO_START + foremost[1] };
 }

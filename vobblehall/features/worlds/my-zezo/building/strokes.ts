@@ -3,7 +3,7 @@ import type { Stroke } from '../../../../map/controls/pointer-input.ts';
 import { plotUnder } from '../../../../map/view/camera.ts';
 import { leadOn } from '../../drawn-way.ts';
 import { back, type Change, changesBetween, tilesOf, withChanges } from '../saving/changes.ts';
-import { keyOf, layOut, MC, MO, mcCells, mcMap, mcMine, mcSize, type Tile } from '../state.ts';
+import { keyOf, landSide, layOut, MC, MY_ZEZO_START, mcCells, mcMap, mcMine, type Tile } from '../state.ts';
 import { goOnFrom, keepStep, rowEnd, withBuilt } from './edit.ts';
 
 /**
@@ -13,7 +13,7 @@ import { goOnFrom, keepStep, rowEnd, withBuilt } from './edit.ts';
 export function strokeIn(px: number, py: number): Stroke | undefined {
   const [u, v] = placeUnder(px, py);
   const start: Tile = [Math.round(u), Math.round(v)];
-  const isOnLand = Math.min(...start) >= 0 && Math.max(...start) < mcSize();
+  const isOnLand = Math.min(...start) >= 0 && Math.max(...start) < landSide();
   if (!mcMine() || MC.tool !== 'place' || !isOnLand) return;
   const standing = mcMap().get(keyOf(...start))?.[2];
   const isStreet = MC.pick === 'road' && (standing ?? 'road') === 'road';
@@ -39,7 +39,7 @@ function drawRow(start: Tile): Stroke {
   return {
     to(px, py) {
       const last = String(way);
-      way = leadOn(way, ...placeUnder(px, py), mcSize()) as Tile[];
+      way = leadOn(way, ...placeUnder(px, py), landSide()) as Tile[];
       if (String(way) !== last || !drawn.length) show();
     },
     end() {
@@ -58,5 +58,5 @@ function drawRow(start: Tile): Stroke {
 /** Where a finger is on the land, also between the tiles. */
 function placeUnder(px: number, py: number): Tile {
   const { x, y } = plotUnder(px, py) ?? { x: 0, y: 0 };
-  return [x - MO, y - MO];
+  return [x - MY_ZEZO_START, y - MY_ZEZO_START];
 }

@@ -11,7 +11,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addDiamond, diamond } from '../../../../map/shapes/plot-shape.ts';
 import { cutOut } from '../../turning-grid.ts';
 import { land } from '../places.ts';
-import { AROUND, keyOf, MO, mcMap } from '../state.ts';
+import { AROUND, keyOf, MY_ZEZO_START, mcMap } from '../state.ts';
 import { lightStreets } from './lamps.ts';
 import { streets } from './streets.ts';
 import { shadeOfWoods } from './woods.ts';
@@ -78,7 +78,7 @@ function drawMeadows(surface: Surface, tiles: readonly Placed[]) {
     }
     if (!hasBlades || mcMap().has(keyOf(x, y))) continue;
     diamond(surface, left, top, 1);
-    grassTile(surface, MO + x, MO + y, left, top);
+    grassTile(surface, MY_ZEZO_START + x, MY_ZEZO_START + y, left, top);
   }
 }
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { MyZezoCell, MyZezoCity } from '../../../../../records/my-zezo/city.ts';
 import type { View } from '../../../../map/view/view.ts';
-import { MC, MO } from '../state.ts';
+import { MC, MY_ZEZO_START } from '../state.ts';
 import { drive, traffic } from './cars.ts';
 import { peopleOutside, walk } from './people.ts';
 
@@ -41,7 +41,7 @@ test.each([
   let [gone, seen] = [0, 0];
   for (let step = 0; step < steps; step++) {
     goOn(0.05);
-    const now = outside(view).map(({ x, y }) => [x - MO, y - MO] as const);
+    const now = outside(view).map(({ x, y }) => [x - MY_ZEZO_START, y - MY_ZEZO_START] as const);
     expect(now.filter((place) => !isOnStreet(...place))).toEqual([]);
     for (const [index, [x, y]] of now.entries()) {
       const last = before.get(index);

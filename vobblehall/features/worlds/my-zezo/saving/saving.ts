@@ -37,11 +37,11 @@ let pause = FIRST_PAUSE;
 export function install() {
   // The network is back, or the player came back to a page that was closing.
   for (const kind of ['online', 'pageshow'])
-    window.addEventListener(kind, () => void mcSave().catch(() => {}));
+    window.addEventListener(kind, () => void saveCity().catch(() => {}));
   window.addEventListener('pagehide', saveAtTheEnd);
   // Phones close pages that nobody looks at without a word.
   document.addEventListener('visibilitychange', () => {
-    if (document.hidden) void mcSave().catch(() => {});
+    if (document.hidden) void saveCity().catch(() => {});
   });
 }
 
@@ -77,7 +77,7 @@ export function mcSaveSoon() {
 }
 
 /** Saves all that has changed, now; throws where that can't be. */
-export function mcSave() {
+export function saveCity() {
   clearTimeout(timer);
   running ??= sendAll().finally(() => {
     running = undefined;
@@ -87,7 +87,7 @@ export function mcSave() {
 
 function saveAfter(milliseconds: number) {
   clearTimeout(timer);
-  timer = setTimeout(() => void mcSave().catch(() => {}), milliseconds);
+  timer = setTimeout(() => void saveCity().catch(() => {}), milliseconds);
 }
 
 function unsaved() {

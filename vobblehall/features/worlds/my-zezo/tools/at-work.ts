@@ -16,8 +16,8 @@ import {
   cityChanged,
   citySaved,
   MC,
-  MO,
   MY_ZEZO,
+  MY_ZEZO_START,
   mcMine,
   overCity,
   savingChanged,
@@ -25,24 +25,27 @@ import {
   toolChanged,
 } from '../state.ts';
 import { showMiddle } from '../visiting.ts';
-import { mcBar, readAgain } from './bar.ts';
+import { readAgain, toolBar } from './bar.ts';
 
 /** Comes with the first look at a small city. */
 export function install() {
   saving.install();
-  plotTap.wrap('My Zezo', (select) => (plot) => (isHere() ? tap(plot.x - MO, plot.y - MO) : select(plot)));
+  plotTap.wrap(
+    'My Zezo',
+    (select) => (plot) => (isHere() ? tap(plot.x - MY_ZEZO_START, plot.y - MY_ZEZO_START) : select(plot)),
+  );
   plotAt.wrap('My Zezo', (inner) => (px, py) => (isHere() && buildingUnder(px, py)) || inner(px, py));
   strokeFrom.wrap('My Zezo', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
   overCity.after('what the player builds with', drawHand);
   for (const changed of [toolChanged, savingChanged, citySaved, cityChanged, zezoPanel, worldArrived])
-    changed.after('tools of the small city', mcBar);
+    changed.after('tools of the small city', toolBar);
   onWho.after('small city', () => {
     forgetSteps();
     startAnew();
     if (isHere()) void readAgain();
   });
   window.addEventListener('keydown', press);
-  mcBar();
+  toolBar();
 }
 
 function isHere() {

@@ -38,7 +38,7 @@ let open: number | null = null;
 let hasFailed = false;
 
 /** The tools at the thumb: what the city needs next, and all that can be built. */
-export function mcBar() {
+export function toolBar() {
   if (ZEZO.world !== MY_ZEZO) return handBar('mcbar');
   if (!verified()) return handBar('mcbar', [forGuests()]);
   if (MC.view) return handBar('mcbar', [forVisitors(MC.view.handle)]);
@@ -77,7 +77,7 @@ function untilRead() {
 
 export async function readAgain() {
   hasFailed = false;
-  mcBar();
+  toolBar();
   try {
     await readOwn();
     // An empty land begins with its first street. Elsewhere a thumb that comes to look around shall draw none.
@@ -85,7 +85,7 @@ export async function readAgain() {
   } catch {
     hasFailed = true;
   }
-  mcBar();
+  toolBar();
 }
 
 /** Says what to do next, or what a finger does now. */
@@ -133,7 +133,7 @@ function tabs() {
     const press = () => {
       if (codes.length === 1) return pick(codes[0] as string);
       open = open === group ? null : group;
-      mcBar();
+      toolBar();
     };
     const isInHand = MC.tool === 'place' && codes.includes(MC.pick);
     handTab(row, icon, label, press).ariaPressed = String(open ? open === group : isInHand);

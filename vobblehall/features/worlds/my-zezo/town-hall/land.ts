@@ -7,7 +7,7 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { mcLoad } from '../loading.ts';
-import { mcSave } from '../saving/saving.ts';
+import { saveCity } from '../saving/saving.ts';
 import { showMiddle } from '../visiting.ts';
 
 /** The size that comes next, and the score that it takes; nothing for the largest land. */
@@ -35,7 +35,7 @@ async function getMore(button: HTMLButtonElement) {
   button.disabled = true;
   try {
     // The city is read anew on its larger land.
-    await mcSave();
+    await saveCity();
     const { size } = await rpc('empire_mycity_expand');
     toast(`🗺️ Your land is now ${size}×${size}. Keep building!`);
     sfx('moon');

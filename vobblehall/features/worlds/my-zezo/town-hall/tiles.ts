@@ -1,6 +1,6 @@
 import { $, el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
-import { citySaved, MC, mcCells, mcSize } from '../state.ts';
+import { citySaved, landSide, MC, mcCells } from '../state.ts';
 
 let wasSaved = false;
 
@@ -24,7 +24,7 @@ export function tilesLine(body: HTMLElement) {
 /** Writes it anew while the player builds. */
 export function tellTiles(count = $('mccount'), saved = $('mcsaved')) {
   if (!count || !saved) return;
-  count.textContent = `${pts(mcCells().length)} / ${pts(mcSize() ** 2)} tiles used · `;
+  count.textContent = `${pts(mcCells().length)} / ${pts(landSide() ** 2)} tiles used · `;
   saved.textContent = savedLabel();
 }
 

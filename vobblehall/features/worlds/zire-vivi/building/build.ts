@@ -1,5 +1,5 @@
 import { type ParkCatalogItem, parkRules, pricesOf } from '../../../../../records/park/catalogue.ts';
-import { type Cell, PO } from '../../../../../records/park/ground.ts';
+import { type Cell, PARK_START } from '../../../../../records/park/ground.ts';
 import type { ParkItem } from '../../../../../records/park/park.ts';
 import { PALACE } from '../../../../../records/wallet/deeds.ts';
 import { sfx } from '../../../../core/sounds.ts';
@@ -44,7 +44,7 @@ export function build(entry: ParkCatalogItem, cells: readonly Cell[]) {
 /** What it has cost rises from where it stands now. */
 export function tellCost([u, v]: Cell, cost: number) {
   const map = cv()?.getBoundingClientRect();
-  const at = onCanvas(PO + u, PO + v);
+  const at = onCanvas(PARK_START + u, PARK_START + v);
   if (map && at && cost) riseAt(map.left + at.x, map.top + at.y, `−${coins(cost)}`);
 }
 

@@ -1,7 +1,15 @@
 import type { ParkCatalogItem, ParkKind } from '../../../../../records/park/catalogue.ts';
-import { type Cell, keyOf, PO, pkAnchor, pkFit, pkFits, pkGrid } from '../../../../../records/park/ground.ts';
+import {
+  type Cell,
+  keyOf,
+  PARK_START,
+  pkAnchor,
+  pkFit,
+  pkFits,
+  pkGrid,
+} from '../../../../../records/park/ground.ts';
 import type { ParkItem } from '../../../../../records/park/park.ts';
-import { pkWays } from '../../../../../records/park/ways.ts';
+import { parkWays } from '../../../../../records/park/ways.ts';
 import { slot } from '../../../../core/slot.ts';
 import { zezoDraw } from '../../../../map/showing.ts';
 import { cv, plotUnder } from '../../../../map/view/camera.ts';
@@ -87,11 +95,14 @@ function besideAPath(entry: ParkCatalogItem): Plan | null {
   const middle = plotUnder((canvas?.clientWidth ?? 0) / 2, (canvas?.clientHeight ?? 0) * IN_SIGHT);
   if (!middle) return null;
   const doors = new Map<string, number>();
-  for (const key of pkWays(PARK.view.items, PARK.byCode).paths)
+  for (const key of parkWays(PARK.view.items, PARK.byCode).paths)
     for (const spot of spotsAround(entry, cellOf(key))) doors.set(spot, (doors.get(spot) ?? 0) + 1);
   const cost = ([spot, count]: [string, number]) => {
     const [u, v] = cellOf(spot);
-    return Math.hypot(u + entry.w / 2 + PO - middle.x, v + entry.h / 2 + PO - middle.y) - PER_DOOR * count;
+    return (
+      Math.hypot(u + entry.w / 2 + PARK_START - middle.x, v + entry.h / 2 + PARK_START - middle.y) -
+      PER_DOOR * count
+    );
   };
   const [best] = [...doors]
     .filter(([spot]) => pkFits(entry, ...cellOf(spot), grid))

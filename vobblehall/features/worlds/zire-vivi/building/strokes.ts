@@ -1,5 +1,5 @@
 import type { ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
-import { type Cell, keyOf, PN, PO } from '../../../../../records/park/ground.ts';
+import { type Cell, keyOf, PARK_SIDE, PARK_START } from '../../../../../records/park/ground.ts';
 import type { ParkItem } from '../../../../../records/park/park.ts';
 import { pkIsPath } from '../../../../../records/park/ways.ts';
 import { toast } from '../../../../core/message.ts';
@@ -16,7 +16,7 @@ import { pkPick } from './taps.ts';
 export function strokeIn(px: number, py: number): Stroke | undefined {
   const from = cellUnder(px, py);
   const [u, v] = [Math.round(from[0]), Math.round(from[1])];
-  if (!PARK.view?.mine || Math.min(u, v) < 0 || Math.max(u, v) >= PN) return;
+  if (!PARK.view?.mine || Math.min(u, v) < 0 || Math.max(u, v) >= PARK_SIDE) return;
   const entry = toolInHand();
   if (entry?.kind === 'path') return drawPath(entry, [u, v]);
   const selected = pkSelItem();
@@ -37,7 +37,7 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
   return {
     to(px, py) {
       const before = way;
-      way = leadOn(way, ...cellUnder(px, py), PN);
+      way = leadOn(way, ...cellUnder(px, py), PARK_SIDE);
       if (way.join() !== before.join() || way.length === 1) drawn(way);
     },
     end() {
@@ -83,5 +83,5 @@ function carry(item: ParkItem, entry: ParkCatalogItem, from: Cell): Stroke {
 /** Where a finger is in the park, also between the cells. */
 function cellUnder(px: number, py: number): [u: number, v: number] {
   const { x, y } = plotUnder(px, py) ?? { x: 0, y: 0 };
-  return [x - PO, y - PO];
+  return [x - PARK_START, y - PARK_START];
 }

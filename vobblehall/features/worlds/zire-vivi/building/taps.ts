@@ -1,5 +1,5 @@
 import { type ParkCatalogItem, parkRules } from '../../../../../records/park/catalogue.ts';
-import { type Cell, keyOf, PN, PO } from '../../../../../records/park/ground.ts';
+import { type Cell, keyOf, PARK_SIDE, PARK_START } from '../../../../../records/park/ground.ts';
 import type { ParkItem } from '../../../../../records/park/park.ts';
 import { pkIsPath } from '../../../../../records/park/ways.ts';
 import { toast } from '../../../../core/message.ts';
@@ -14,7 +14,7 @@ import { buyFurther, buyRide } from './ride-for-korl.ts';
 /** A tap builds what the player has in hand, else it selects what is seen there. */
 export function pkTap({ x, y }: Plot) {
   if (!PARK.view) return;
-  const [u, v] = [x - PO, y - PO];
+  const [u, v] = [x - PARK_START, y - PARK_START];
   const entry = toolInHand();
   const standing = gridNow().get(keyOf(u, v));
   if (entry && !(standing && !pkIsPath(standing.code))) return place(entry, [u, v]);
@@ -52,7 +52,7 @@ const HIGHEST = 6;
 /** What the player sees at a cell: the foremost building whose picture covers it, else what lies there. */
 export function pkPick(u: number, v: number): ParkItem | undefined {
   const grid = gridNow();
-  const last = PN - 1;
+  const last = PARK_SIDE - 1;
   const quarters = mRot(ZIRE_VIVI);
   const [a, b] = mR(u, v, last, last, quarters);
   let foremost = grid.get(keyOf(u, v));

@@ -1,7 +1,7 @@
 import type { Need, ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
 import { cellsOf, keyOf } from '../../../../../records/park/ground.ts';
 import type { ParkItem } from '../../../../../records/park/park.ts';
-import { type Door, pkWays } from '../../../../../records/park/ways.ts';
+import { type Door, parkWays } from '../../../../../records/park/ways.ts';
 import type { Cell } from '../../turning-grid.ts';
 
 /** A ride or stall that guests reach, with the places of its line: the first stands at the door. */
@@ -43,7 +43,7 @@ const SEATS = ['p_bench', 'p_picnic'];
 
 /** Where the guests of a park can go. */
 export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string, ParkCatalogItem>): Grounds {
-  const { entry, paths: reached, doors } = pkWays(items, byCode);
+  const { entry, paths: reached, doors } = parkWays(items, byCode);
   const paths = [...reached].map((key) => key.split(',').map(Number) as [number, number]);
   const roped = new Set(items.flatMap(({ code, x, y }) => (code === 'path_queue' ? [keyOf(x, y)] : [])));
   const isPath = (u: number, v: number) => reached.has(keyOf(Math.round(u), Math.round(v)));

@@ -1,4 +1,4 @@
-import { PN } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/park/ground.ts';
 import { anyOf, between } from '../../../../shared/chance.ts';
 import type { Cell } from '../../turning-grid.ts';
 import { type Crowd, type Guest, hasRoom, isWalking, linesOf, newGuest, think, type Visit } from './crowd.ts';
@@ -9,7 +9,8 @@ import { decide } from './wishes.ts';
 /** The line before the gate, which bends at the street. */
 const GATE_LINE = Array.from(
   { length: 10 },
-  (_, place): Cell => (place < 6 ? [23.3, PN + 0.2 + 0.27 * place] : [23.3 - 0.27 * (place - 5), PN + 1.55]),
+  (_, place): Cell =>
+    place < 6 ? [23.3, PARK_SIDE + 0.2 + 0.27 * place] : [23.3 - 0.27 * (place - 5), PARK_SIDE + 1.55],
 );
 const SEATS = 4;
 const JOY = ['😄', '🤩', '😍', '😱', '🥳', '🤢'];
@@ -48,7 +49,7 @@ export function keepWalking(crowd: Crowd, grounds: Grounds) {
     [...grounds.rides, ...grounds.stalls, ...grounds.seats].map((stop) => [stop.item.id, stop]),
   );
   crowd.guests = crowd.guests.filter(
-    ({ does, u, v }) => does === 'arrives' || does === 'rides' || v > PN - 0.5 || grounds.isPath(u, v),
+    ({ does, u, v }) => does === 'arrives' || does === 'rides' || v > PARK_SIDE - 0.5 || grounds.isPath(u, v),
   );
   crowd.line = grounds.entry ? crowd.line : [];
   for (const guest of crowd.guests) {
@@ -68,7 +69,7 @@ function openGate(crowd: Crowd, { grounds, walkers }: Visit) {
   if (!grounds.entry || !grounds.rides.length || crowd.seconds < crowd.gateOpens) return;
   crowd.gateOpens = crowd.seconds + between(0.5, 1.2);
   if (crowd.line.length < gateLineFor(walkers)) {
-    const guest = { ...newGuest([between(19, 28), PN + 1.9]), does: 'arrives' as const };
+    const guest = { ...newGuest([between(19, 28), PARK_SIDE + 1.9]), does: 'arrives' as const };
     crowd.guests.push(guest);
     crowd.line.push(guest);
   }
@@ -117,7 +118,7 @@ function act(crowd: Crowd, grounds: Grounds, guest: Guest, seconds: number) {
 
 /** Out through the gate, and away with the next bus. */
 function goHome(guest: Guest, seconds: number) {
-  if (guest.v < PN - 0.6 || walkStraight(guest, [25.2 + 4 * guest.aside[0], PN + 2], seconds))
+  if (guest.v < PARK_SIDE - 0.6 || walkStraight(guest, [25.2 + 4 * guest.aside[0], PARK_SIDE + 2], seconds))
     guest.wishes = -1;
 }
 

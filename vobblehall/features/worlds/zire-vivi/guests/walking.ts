@@ -1,4 +1,4 @@
-import { PN } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/park/ground.ts';
 import type { Cell } from '../../turning-grid.ts';
 import type { Guest } from './crowd.ts';
 import type { Grounds, Stop } from './grounds.ts';
@@ -18,7 +18,8 @@ export function walk(grounds: Grounds, guest: Guest, seconds: number) {
   const here: Cell = [Math.round(guest.u), Math.round(guest.v)];
   const last: Cell = [Math.round(goalU), Math.round(goalV)];
   // Through the gate.
-  if (here[1] >= PN) return walkStraight(guest, grounds.entry ?? guest.goal, seconds) && !grounds.entry;
+  if (here[1] >= PARK_SIDE)
+    return walkStraight(guest, grounds.entry ?? guest.goal, seconds) && !grounds.entry;
   if (here[0] === last[0] && here[1] === last[1]) return walkStraight(guest, guest.goal, seconds);
   const next = grounds.nextTo(here, last);
   if (next) walkStraight(guest, [next[0] + guest.aside[0], next[1] + guest.aside[1]], seconds);

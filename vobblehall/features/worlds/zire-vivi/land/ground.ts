@@ -1,4 +1,4 @@
-import { PN, PO } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE, PARK_START } from '../../../../../records/park/ground.ts';
 import { grassTile } from '../../../../map/ground/grass.ts';
 import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { glowImg } from '../../../../map/light/glow.ts';
@@ -39,8 +39,8 @@ export function paintGround(surface: Surface, part: Part) {
 
 function drawMeadows(surface: Surface, { left, top, right, bottom }: Part) {
   const hasBlades = surface.getTransform().a > BLADES;
-  for (let u = -AROUND; u < PN + AROUND; u++)
-    for (let v = -AROUND; v < PN + AROUND; v++) {
+  for (let u = -AROUND; u < PARK_SIDE + AROUND; u++)
+    for (let v = -AROUND; v < PARK_SIDE + AROUND; v++) {
       const [x, y] = pkP(u, v);
       if (x < left - 2 * TW || x > right + 2 * TW || y < top - 2 * TH || y > bottom + 2 * TH) continue;
       const shade = CUR.w === 'snow' ? 0 : shadeOfWoods(u, v);
@@ -51,6 +51,6 @@ function drawMeadows(surface: Surface, { left, top, right, bottom }: Part) {
       }
       if (!hasBlades) continue;
       diamond(surface, x, y, 1);
-      grassTile(surface, PO + u, PO + v, x, y);
+      grassTile(surface, PARK_START + u, PARK_START + v, x, y);
     }
 }

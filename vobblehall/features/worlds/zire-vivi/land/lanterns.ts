@@ -1,4 +1,4 @@
-import { keyOf, PN, pkGrid } from '../../../../../records/park/ground.ts';
+import { keyOf, PARK_SIDE, pkGrid } from '../../../../../records/park/ground.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
@@ -16,12 +16,12 @@ const SIDES = [
 ] as const;
 /** Before the gate. */
 const OUTSIDE: readonly Cell[] = [
-  [21.2, PN + 0.2],
-  [25.6, PN + 0.2],
-  [16, PN + 1.7],
-  [31, PN + 1.7],
-  [8, PN + 1.7],
-  [39, PN + 1.7],
+  [21.2, PARK_SIDE + 0.2],
+  [25.6, PARK_SIDE + 0.2],
+  [16, PARK_SIDE + 1.7],
+  [31, PARK_SIDE + 1.7],
+  [8, PARK_SIDE + 1.7],
+  [39, PARK_SIDE + 1.7],
 ];
 const GLOWS = [
   [255, 120, 90],
@@ -35,7 +35,7 @@ const GLOWS = [
 export function lanterns(): Cell[] {
   const taken = pkGrid(PARK.view?.items ?? [], PARK.byCode);
   const beside = builtOf('path').flatMap(({ item: { x, y } }): Cell[] => {
-    if ((x + 2 * y) % 5 || y === PN - 1) return [];
+    if ((x + 2 * y) % 5 || y === PARK_SIDE - 1) return [];
     const side = SIDES.find(([du, dv]) => !taken.has(keyOf(x + du, y + dv)));
     return side ? [[x + 0.62 * side[0], y + 0.62 * side[1]]] : [];
   });
@@ -57,5 +57,5 @@ export function lightGround(surface: Surface) {
     const [red, green, blue] = GLOWS[hsh(ride.entry.sort, 7) % GLOWS.length] ?? GLOWS[0];
     shine(surface, glowImg(red, green, blue), 0.28 * strength, x, y, 0.85 * wide * TW, 0.85 * wide * TH);
   }
-  shine(surface, glowImg(255, 200, 110), 0.4 * strength, ...pkP(23.5, PN), 7 * TW, 7 * TH);
+  shine(surface, glowImg(255, 200, 110), 0.4 * strength, ...pkP(23.5, PARK_SIDE), 7 * TW, 7 * TH);
 }

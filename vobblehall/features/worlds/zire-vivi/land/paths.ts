@@ -1,4 +1,4 @@
-import { keyOf, PN } from '../../../../../records/park/ground.ts';
+import { keyOf, PARK_SIDE } from '../../../../../records/park/ground.ts';
 import { pkIsPath } from '../../../../../records/park/ways.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { CUR } from '../../../../map/light/light.ts';
@@ -20,7 +20,7 @@ interface Stone {
 /** Closer than that, single stones are seen. */
 const CLOSE = 0.5;
 /** Before the gate, where the path leads on. */
-const OUTSIDE = [22, 23, 24, 25].map((u) => [u, PN] as const);
+const OUTSIDE = [22, 23, 24, 25].map((u) => [u, PARK_SIDE] as const);
 const EDGES = [
   [0.12, 'rgba(52,74,22,.26)'],
   [0.05, '#f1e6cd'],

@@ -1,4 +1,4 @@
-import { PN } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/park/ground.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { shadedGround } from '../../../../map/light/ground-light.ts';
@@ -8,9 +8,9 @@ import { AROUND } from '../around.ts';
 import { layOut, onGround, pkR } from '../places.ts';
 
 /** The street passes the gate, so many cells outside. */
-export const STREET = PN + 3;
+export const STREET = PARK_SIDE + 3;
 const WIDTH = 1.5;
-const ENDS = [-AROUND - 0.5, PN - 0.5 + AROUND] as const;
+const ENDS = [-AROUND - 0.5, PARK_SIDE - 0.5 + AROUND] as const;
 /** Beyond the map it is soon lost in the woods. */
 const FADES = 6;
 const ASPHALT: Rgb = [99, 97, 102];
@@ -20,7 +20,7 @@ export const CAR_PARKS = [
   { from: 31, to: 42 },
 ] as const;
 /** Guests leave their cars here. */
-export const PARKED = PN + 0.75;
+export const PARKED = PARK_SIDE + 0.75;
 const SQUARE = { from: 18.4, to: 28.6 };
 
 /** Where guests arrive: a paved square before the gate, two car parks, and the street. */
@@ -29,16 +29,17 @@ export function drawForecourt(surface: Surface) {
   fillBox(surface, [ENDS[0], inner - 0.12], [ENDS[1], STREET + WIDTH / 2 + 0.12], '#e6dcc4');
   fillBox(surface, [ENDS[0], inner], [ENDS[1], STREET + WIDTH / 2], mkTex().asph);
   for (const { from, to } of CAR_PARKS) {
-    fillBox(surface, [from - 0.12, PN + 0.2], [to + 0.12, inner], '#e6dcc4');
-    fillBox(surface, [from, PN + 0.32], [to, inner + 0.1], mkTex().asph);
+    fillBox(surface, [from - 0.12, PARK_SIDE + 0.2], [to + 0.12, inner], '#e6dcc4');
+    fillBox(surface, [from, PARK_SIDE + 0.32], [to, inner + 0.1], mkTex().asph);
   }
-  fillBox(surface, [SQUARE.from - 0.1, PN - 0.5], [SQUARE.to + 0.1, inner], '#f1e6cd');
-  fillBox(surface, [SQUARE.from, PN - 0.5], [SQUARE.to, inner - 0.1], mkTex().pave);
+  fillBox(surface, [SQUARE.from - 0.1, PARK_SIDE - 0.5], [SQUARE.to + 0.1, inner], '#f1e6cd');
+  fillBox(surface, [SQUARE.from, PARK_SIDE - 0.5], [SQUARE.to, inner - 0.1], mkTex().pave);
   onGround(surface, () => {
     surface.strokeStyle = 'rgba(255,255,255,.85)';
     surface.lineWidth = 0.035;
     for (const { from, to } of CAR_PARKS)
-      for (let place = from; place <= to; place += 0.5) stroke(surface, [place, PN + 0.4], [place, PN + 1.1]);
+      for (let place = from; place <= to; place += 0.5)
+        stroke(surface, [place, PARK_SIDE + 0.4], [place, PARK_SIDE + 1.1]);
     surface.strokeStyle = 'rgba(250,212,90,.9)';
     surface.setLineDash([0.4, 0.35]);
     stroke(surface, [ENDS[0], STREET], [ENDS[1], STREET]);

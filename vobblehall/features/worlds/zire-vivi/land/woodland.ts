@@ -1,4 +1,4 @@
-import { cellsOf, keyOf, PN } from '../../../../../records/park/ground.ts';
+import { cellsOf, keyOf, PARK_SIDE } from '../../../../../records/park/ground.ts';
 import { gNoise } from '../../../../map/plots/hash.ts';
 import { AROUND } from '../around.ts';
 import { PARK } from '../state.ts';
@@ -26,14 +26,14 @@ function clearings() {
 
 /** Whether trees stand there by themselves. */
 export function isWooded(u: number, v: number) {
-  if (v >= PN) return v < PN + 1 && (u < 4 || u > 43);
-  if (Math.min(u, v, PN - 1 - u) < 0) return gNoise(1.5 * u + 40, 1.5 * v) > 0.22;
-  if (Math.hypot(u - 23.5, v - PN) < MEADOW || clearings().has(keyOf(u, v))) return false;
+  if (v >= PARK_SIDE) return v < PARK_SIDE + 1 && (u < 4 || u > 43);
+  if (Math.min(u, v, PARK_SIDE - 1 - u) < 0) return gNoise(1.5 * u + 40, 1.5 * v) > 0.22;
+  if (Math.hypot(u - 23.5, v - PARK_SIDE) < MEADOW || clearings().has(keyOf(u, v))) return false;
   return gNoise(1.4 * u + 9, 1.4 * v) > 0.42;
 }
 
 /** How dark the ground is below the trees. At the map's edge that fades, as the land goes on. */
 export function shadeOfWoods(u: number, v: number) {
-  const inside = Math.min(u, v, PN - 1 - u, PN - 1 - v) + AROUND;
+  const inside = Math.min(u, v, PARK_SIDE - 1 - u, PARK_SIDE - 1 - v) + AROUND;
   return isWooded(u, v) ? 0.16 * Math.min(1, inside / AROUND) : 0;
 }

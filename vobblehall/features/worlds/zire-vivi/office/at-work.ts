@@ -1,4 +1,4 @@
-import { PO } from '../../../../../records/park/ground.ts';
+import { PARK_START } from '../../../../../records/park/ground.ts';
 import { pointerMoved, strokeFrom } from '../../../../map/controls/pointer-input.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { worldArrived, zezoPanel } from '../../../../map/showing.ts';
@@ -46,8 +46,8 @@ function begin() {
   const { view } = PARK;
   if (!isHere() || !view?.mine) return;
   const isEmpty = !view.items.length;
-  if (isEmpty) zezoFocus(PO + 26, PO + 47);
-  else zezoFocus(PO + 25, PO + 43);
+  if (isEmpty) zezoFocus(PARK_START + 26, PARK_START + 47);
+  else zezoFocus(PARK_START + 25, PARK_START + 43);
   if (isEmpty) takeTool('path');
 }
 
@@ -56,5 +56,5 @@ function follow(px: number, py: number) {
   const entry = isHere() && matchMedia('(hover: hover)').matches && toolInHand();
   if (!entry || entry.kind === 'path') return;
   const cell = toTile(px, py);
-  if (cell) hand.plan = planAt(entry, [cell.x - PO, cell.y - PO]);
+  if (cell) hand.plan = planAt(entry, [cell.x - PARK_START, cell.y - PARK_START]);
 }

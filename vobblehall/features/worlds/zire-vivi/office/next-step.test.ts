@@ -5,7 +5,7 @@ import { parkDay } from '../../../../../backend/content/park/visitors.ts';
 import { pricesOf } from '../../../../../records/park/catalogue.ts';
 import { pkFits, pkGrid } from '../../../../../records/park/ground.ts';
 import type { ParkItem, ParkView } from '../../../../../records/park/park.ts';
-import { pkWays } from '../../../../../records/park/ways.ts';
+import { parkWays } from '../../../../../records/park/ways.ts';
 import { nextStep } from './next-step.ts';
 
 const byCode = new Map(parkCatalogue.map((entry) => [entry.code, { ...entry, sort: 0 }]));
@@ -19,7 +19,7 @@ test('whoever follows the advice from an empty field on reaches the first goal w
     return entry?.coins ?? 0;
   };
   const count = () => {
-    const reached = new Set(pkWays(items, byCode).doors.map(({ item }) => item));
+    const reached = new Set(parkWays(items, byCode).doors.map(({ item }) => item));
     const placed = items.flatMap((item) => {
       const entry = byCode.get(item.code);
       return entry ? { item: entry, price: item.price, reached: reached.has(item) } : [];

@@ -1,6 +1,6 @@
 import type { ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
 import type { ParkView } from '../../../../../records/park/park.ts';
-import { pkWays } from '../../../../../records/park/ways.ts';
+import { parkWays } from '../../../../../records/park/ways.ts';
 
 /** What brings the park on, and the code of what it takes. */
 export interface Step {
@@ -16,7 +16,7 @@ type Reason = readonly [holds: boolean, icon: string, text: string, tool: string
 
 /** From an empty field to a park in which guests miss nothing; nothing once they don't. */
 export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalogItem>): Step | undefined {
-  const { entry, doors } = pkWays(view.items, byCode);
+  const { entry, doors } = parkWays(view.items, byCode);
   const reached = new Set(doors.map(({ item }) => item));
   const rides = new Set([...reached].flatMap(({ code }) => (byCode.get(code)?.kind === 'ride' ? code : [])));
   const placed = view.items.flatMap(({ code }) => byCode.get(code) ?? []);

@@ -5,11 +5,11 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
-import { pkOpen, pkTop, ticketText } from '../parks.ts';
+import { bestParks, pkOpen, ticketText } from '../parks.ts';
 import { PARK } from '../state.ts';
 
 const SHOWN = 8;
-const parks = answerFor('park', () => pkTop(), { fresh: 30_000 });
+const parks = answerFor('park', () => bestParks(), { fresh: 30_000 });
 
 /** The best parks of others, but for the one on screen. */
 export function otherParks(body: HTMLElement) {

@@ -1,7 +1,7 @@
 import type { ParkRow } from '../../../../../records/park/park.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { wayTo } from '../../../players/social/ways.ts';
-import { pkOpen, pkTop, ticketText } from '../parks.ts';
+import { bestParks, pkOpen, ticketText } from '../parks.ts';
 
 const FRESH = 60_000;
 
@@ -12,7 +12,7 @@ let askedAt = 0;
 async function parkOf(handle: string) {
   if (Date.now() - askedAt > FRESH) {
     askedAt = Date.now();
-    parks = pkTop().catch(() => []);
+    parks = bestParks().catch(() => []);
   }
   const key = handle.toLowerCase();
   return (await parks).find(({ owner }) => owner.toLowerCase() === key);

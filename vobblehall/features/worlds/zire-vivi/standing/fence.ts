@@ -1,4 +1,4 @@
-import { PN } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/park/ground.ts';
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
@@ -18,8 +18,8 @@ const PIECE = { box: { left: -19, top: -30, width: 38, height: 42 } };
 
 /** All around the park, a piece for each cell. */
 export function fencePieces(): Thing[] {
-  const [low, high] = [-0.5, PN - 0.5];
-  return Array.from({ length: PN }, (_, cell) => {
+  const [low, high] = [-0.5, PARK_SIDE - 0.5];
+  return Array.from({ length: PARK_SIDE }, (_, cell) => {
     const pieces = [pieceAt([cell, low], 1, 0), pieceAt([low, cell], 0, 1), pieceAt([high, cell], 0, 1)];
     return cell >= OPEN[0] && cell < OPEN[1] ? pieces : [...pieces, pieceAt([cell, high], 1, 0)];
   }).flat();

@@ -1,4 +1,4 @@
-import { PN } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/park/ground.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
@@ -17,10 +17,10 @@ const BOARD = 44;
 const [MOST_LETTERS, WIDTH, HEIGHT] = [18, 50, 12];
 
 const ON_SQUARE: readonly (readonly [code: string, ...cell: Cell])[] = [
-  ['pk_p_flowers', 19.9, PN + 0.1],
-  ['pk_p_flowers', 27.7, PN + 1.5],
-  ['pk_p_flags', 19, PN + 1.3],
-  ['pk_p_flags', 28.2, PN],
+  ['pk_p_flowers', 19.9, PARK_SIDE + 0.1],
+  ['pk_p_flowers', 27.7, PARK_SIDE + 1.5],
+  ['pk_p_flags', 19, PARK_SIDE + 1.3],
+  ['pk_p_flags', 28.2, PARK_SIDE],
 ];
 
 /** The gate with the park's name, and what stands on the square before it. */

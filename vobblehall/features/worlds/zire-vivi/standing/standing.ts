@@ -26,7 +26,7 @@ const POST: Rgb = [236, 190, 84];
 let kept: { turn: number; things: readonly Thing[] } | undefined;
 
 /** Everything that stands in the park and around it, from back to front. */
-export function pkStatic() {
+export function standingInPark() {
   const turn = mRot(ZIRE_VIVI);
   if (kept?.turn !== turn) kept = { turn, things: collect().sort(byDepth) };
   return kept.things;

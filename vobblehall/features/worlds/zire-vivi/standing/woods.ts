@@ -1,4 +1,4 @@
-import { PN } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/park/ground.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
@@ -8,7 +8,7 @@ import { isWooded } from '../land/woodland.ts';
 import { thingAt } from '../places.ts';
 
 export function wildTrees(): Thing[] {
-  const side = PN + 2 * AROUND;
+  const side = PARK_SIDE + 2 * AROUND;
   return Array.from({ length: side * side }, (_, cell) => {
     const [u, v] = [Math.floor(cell / side) - AROUND, (cell % side) - AROUND];
     return isWooded(u, v) ? treesAt(u, v) : [];
@@ -17,7 +17,7 @@ export function wildTrees(): Thing[] {
 
 function treesAt(u: number, v: number): Thing[] {
   const h = hsh(u + 90, v + 90);
-  const outside = Math.max(-u, -v, u - PN + 1, v - PN + 1);
+  const outside = Math.max(-u, -v, u - PARK_SIDE + 1, v - PARK_SIDE + 1);
   if (h % 10 < 2 + 1.4 * Math.max(0, outside)) return [];
   const place = (index: number) =>
     [u + (hsh(u + index, 3 * v) % 70) / 100 - 0.35, v + (hsh(5 * u, v + index) % 70) / 100 - 0.35] as const;
