@@ -1,4 +1,4 @@
-/** Loaded for no world by itself: whoever draws from the page asks for it (`sprAsk`). */
+/** Loaded for no world by itself: whoever draws from the page asks for it (`askForPicture`). */
 const NOWHERE = [99];
 
 /** Pages that are made alike. Their names are part of the picture files' names. */

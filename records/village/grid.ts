@@ -1,5 +1,5 @@
 /** What each cell of the Village is: whatever comes first there stays. */
-import { FIELDS, fromLake, isLake, STRIP, vFeatures, vLanes, vPaths } from './land.ts';
+import { FIELDS, fromLake, isLake, STRIP, villageFeatures, villageLanes, vPaths } from './land.ts';
 import { type Cell, VN, vLots } from './layout.ts';
 
 /** Open land, a home's lot, the yard around one, road, water, shore, field, something that stands there, airstrip. */
@@ -30,12 +30,12 @@ function layOutCells() {
     put(`L${id}`, ...cellsIn(u0, v0, w, v1 - v0 + 1));
     put('y', ...cellsIn(u0 - 1, v0 - 1, w + 2, v1 - v0 + 3));
   }
-  for (const [u, v] of [...vPaths(), ...vLanes()].flat())
+  for (const [u, v] of [...vPaths(), ...villageLanes()].flat())
     put('r', [u, v], [u + 0.6, v], [u - 0.6, v], [u, v + 0.6], [u, v - 0.6]);
   const near = cellsIn(0, 0, VN, VN).filter((cell) => fromLake(...cell) < 1.6);
   for (const cell of near) put(isLake(...cell) ? 'w' : 's', cell);
   for (const [u, v, w, h] of FIELDS) put('f', ...cellsIn(u, v, w, h));
-  put('x', ...vFeatures().map(({ u, v }): Cell => [u, v]));
+  put('x', ...villageFeatures().map(({ u, v }): Cell => [u, v]));
   put('a', ...cellsIn(...STRIP));
   return grid;
 }

@@ -80,7 +80,7 @@ export function vPaths() {
 }
 
 /** The cobbled lane of each village. */
-export function vLanes() {
+export function villageLanes() {
   return LANES;
 }
 
@@ -138,11 +138,11 @@ const STANDING = Object.entries(FEATURES).flatMap(([code, places]) =>
     ),
 );
 
-export function vFeatures() {
+export function villageFeatures() {
   return STANDING;
 }
 
 /** Wells, churches, a fountain and the stalls of the market have a small square around them. */
-export const vSquares = STANDING.filter(({ code }) =>
+export const villageSquares = STANDING.filter(({ code }) =>
   ['v_well', 'v_stall', 'v_church', 'k_fountain'].includes(code),
 );

@@ -8,7 +8,7 @@ function avatarOf(handle: string, address?: string | null) {
 }
 
 /** A player's picture. Their letter stands there until it has loaded. */
-export function faceEl(handle: string | null, address?: string | null, classes = 'ava') {
+export function facePicture(handle: string | null, address?: string | null, classes = 'ava') {
   const letter = el('span', classes, handle?.[1]?.toUpperCase() ?? '?');
   const found = handle && avatarOf(handle, address);
   if (!found) return letter;

@@ -120,7 +120,7 @@ export function dur(duration: number) {
 }
 
 /** The same for how long it is until a time. */
-export function durTo(time: string) {
+export function timeUntil(time: string) {
   return dur((Date.parse(time) - Date.now()) / 1000);
 }
 

@@ -1,5 +1,5 @@
 import { el } from '../../shared/elements.ts';
-import { faceEl } from '../../shared/face.ts';
+import { facePicture } from '../../shared/face.ts';
 import { isBot } from './traders.ts';
 
 const robot =
@@ -7,7 +7,7 @@ const robot =
 
 /** A player's picture; AI traders show a robot. */
 export function avaEl(handle: string | null, address?: string | null, classes = 'ava') {
-  if (!handle || !isBot(handle)) return faceEl(handle, address, classes);
+  if (!handle || !isBot(handle)) return facePicture(handle, address, classes);
   const face = el('span', `${classes} botava`);
   face.innerHTML = robot;
   return face;

@@ -8,7 +8,7 @@ import { amountField } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
-import { durTo } from '../../shared/format.ts';
+import { timeUntil } from '../../shared/format.ts';
 
 /** What members of the clan lend each other, and the player's next offer. */
 export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {
@@ -44,7 +44,7 @@ function isOverdue({ status, due_at }: Loan) {
 function stateOf(loan: Loan) {
   const { status, due_at, owed } = loan;
   if (isOverdue(loan)) return 'OVERDUE';
-  if (status === 'active' && due_at) return `due in ${durTo(due_at)}`;
+  if (status === 'active' && due_at) return `due in ${timeUntil(due_at)}`;
   return owed ? `${status}, ${coins(owed)} still to come` : status;
 }
 

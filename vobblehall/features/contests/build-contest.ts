@@ -3,7 +3,7 @@ import { CERR } from '../../map/sync/action-errors.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
-import { durTo } from '../../shared/format.ts';
+import { timeUntil } from '../../shared/format.ts';
 import { happenings } from '../home-screen/happenings.ts';
 
 /** Players enter what they have made on the theme of the week. There is no contest until something can be made. */
@@ -24,7 +24,7 @@ export function install() {
       {
         icon: '🏆',
         title: `Build contest · ${theme.t}`,
-        line: () => `Ends in ${durTo(ends)}`,
+        line: () => `Ends in ${timeUntil(ends)}`,
         at: Date.parse(ends),
         go: { text: 'See it', press: () => showScreen('contest') },
       },

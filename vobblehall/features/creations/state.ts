@@ -37,7 +37,7 @@ export async function crLoad() {
 }
 
 /** Reads them again, also at the press of a button, and shows them where the Builder Centre is open. */
-export async function crRenew(button?: HTMLButtonElement) {
+export async function renewCreations(button?: HTMLButtonElement) {
   if (button) button.disabled = true;
   await crLoad();
   CRW.render?.();

@@ -8,7 +8,7 @@ import { barOf, linkOut, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { durTo, pts } from '../../shared/format.ts';
+import { pts, timeUntil } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
 import { goToStep } from './lead.ts';
 import { tellSoon } from './tell-soon.ts';
@@ -44,7 +44,7 @@ function askForWallet(part: HTMLElement) {
 }
 
 function thisWeek(part: HTMLElement, { weekly, bonus, bonus_claimed, resets }: QuestBoard) {
-  const left = durTo(resets);
+  const left = timeUntil(resets);
   const line = `New quests in ${left} · all ${weekly.length} done: +${pts(bonus)} bonus`;
   const card = listOf(part, '📅 This week', line, weekly);
   if (bonus_claimed) return;

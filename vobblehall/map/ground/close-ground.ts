@@ -2,7 +2,7 @@ import { betweenFrames } from '../pictures/between-frames.ts';
 import { groundKey } from '../pictures/ground-key.ts';
 import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { paintSquare, sliceOf } from '../pictures/painting-time.ts';
-import { blockSig } from '../plots/signatures.ts';
+import { blockSignature } from '../plots/signatures.ts';
 import { type BlockPicture, drawBlock } from './block-picture.ts';
 
 /** The place of an 8 × 8 block among the blocks. */
@@ -48,7 +48,7 @@ export function renewBlocks(seen: readonly Place[], transform: DOMMatrix, near: 
   /** Tells whether all of them are as they should be. */
   const drawAll = (wanted: readonly Place[], until: number) =>
     wanted.every((place) => {
-      const contents = `${light}|${blockSig(...place)}`;
+      const contents = `${light}|${blockSignature(...place)}`;
       const block = kept.get(String(place));
       const isOutdated = block?.contents !== contents || (isStill && block.view !== view);
       return !isOutdated || (drawNext(place, lie, { contents, view }, until) && performance.now() < until);

@@ -107,12 +107,12 @@ test('another world and the homes keep their pages, and a page that fails is ask
 });
 
 test('the page of another world comes once somebody draws from it, by day and, when it is dark, by night', async () => {
-  const { sprLoad, sprAsk, sprTick, SPR } = await open();
+  const { sprLoad, askForPicture, sprTick, SPR } = await open();
   const { inLight, DAYENV } = await import('../light/light.ts');
   await sprLoad();
   asked.length = 0;
-  sprAsk('v_barn');
-  sprAsk('v_barn');
+  askForPicture('v_barn');
+  askForPicture('v_barn');
   expect(asked).toEqual(['village-day']);
   SPR.t = 0;
   inLight({ ...DAYENV, night: 1 }, sprTick);
@@ -168,9 +168,9 @@ test('pictures that came before the game are taken as they are, and asked for ag
 });
 
 test('whoever leaves a world leaves its pages, too, and all nights by day', async () => {
-  const { sprLoad, sprAhead, sprAsk, sprPage, forgetFarPages, SPR, ZEZO } = await open();
+  const { sprLoad, loadWorldAhead, askForPicture, sprPage, forgetFarPages, SPR, ZEZO } = await open();
   const fly = async (world: number, draw = () => {}) => {
-    sprAhead(world);
+    loadWorldAhead(world);
     ZEZO.world = world;
     forgetFarPages();
     draw();
@@ -180,7 +180,7 @@ test('whoever leaves a world leaves its pages, too, and all nights by day', asyn
   await sprPage(0, 'n');
   await fly(2);
   expect([SPR.D[0], SPR.D[2], SPR.N[0]]).toEqual(['front-day', 'village-day', undefined]);
-  await fly(3, () => sprAsk('v_barn'));
+  await fly(3, () => askForPicture('v_barn'));
   expect(SPR.D[2], 'drawn elsewhere').toBe('village-day');
   await fly(0);
   expect([SPR.D[0], SPR.D[2]]).toEqual(['front-day', undefined]);

@@ -308,14 +308,14 @@ export function sprLoad2() {
 }
 
 /** Lets the pages of another world load before the player is there. */
-export function sprAhead(world: number) {
+export function loadWorldAhead(world: number) {
   ahead = world;
   if (world !== ZEZO.world) leaving = [...wanted];
   sprMore();
 }
 
 /** Lets the page of a picture load that no world, or another one, loads by itself; may be called at every drawing. */
-export function sprAsk(code: string) {
+export function askForPicture(code: string) {
   const page = SPR.m.get(code)?.p;
   if (page === undefined || wanted.has(page)) return;
   wanted.add(page);

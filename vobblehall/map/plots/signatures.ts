@@ -24,7 +24,7 @@ export function distSig() {
 }
 
 /** What the ground of an 8 × 8 block can show: everything on its plots and right beside them, and whose it is. */
-export function blockSig(bx: number, by: number) {
+export function blockSignature(bx: number, by: number) {
   const known = blocks();
   const key = bx * CN + by;
   const signature = known.get(key) ?? textHash(contentsOf(8 * bx, 8 * by));

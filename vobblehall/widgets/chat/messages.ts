@@ -1,7 +1,7 @@
 import { ask } from '../../shared/ask.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { $, el } from '../../shared/elements.ts';
-import { faceEl } from '../../shared/face.ts';
+import { facePicture } from '../../shared/face.ts';
 import { call } from '../corner/calls.ts';
 import { keyOf, member } from './herd.ts';
 import { speaker } from './speaker.ts';
@@ -57,7 +57,7 @@ function newRow({ handle, avatar, body }: Message): Row {
   // What people say keeps its own faces and signs.
   words.dataset.noicon = '';
   words.translate = false;
-  element.append(faceEl(keyOf(handle), avatar), head, words);
+  element.append(facePicture(keyOf(handle), avatar), head, words);
   return { element, head, age: el('time'), look: '' };
 }
 

@@ -6,7 +6,7 @@ import { whoIsNext } from '../ai-traders.ts';
 import { askForFriday, writeNotes } from './ai-opinions.ts';
 import { listCompany, listEtf } from './founding.ts';
 import { openFund } from './funds.ts';
-import { askPartPrices, navNow } from './market.ts';
+import { askPartPrices, basketPriceNow } from './market.ts';
 import { buyShares, sellShares, ventureOf } from './shares.ts';
 
 /** What they put into something at a time, in points. */
@@ -84,7 +84,7 @@ async function trade(
   told: Awaited<ReturnType<typeof askPartPrices>>,
 ) {
   const venture = await ventureOf(call, id);
-  const nav = venture.kind === 'etf' ? await navNow(call, id, told) : undefined;
+  const nav = venture.kind === 'etf' ? await basketPriceNow(call, id, told) : undefined;
   const held = await call.one`select qty from venture_shares where player = ${player.id} and venture = ${id}`;
   if (held) return sellShares(call, player, venture, { wanted: null, nav });
   return buyShares(call, player, venture, {

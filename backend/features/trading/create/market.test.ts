@@ -7,7 +7,7 @@ import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { deskValues } from '../desk/week.ts';
 import { createTraders } from './ai-traders.ts';
-import { navNow } from './market.ts';
+import { basketPriceNow } from './market.ts';
 import { reportedByNow } from './reports.ts';
 
 const city = testCity();
@@ -100,11 +100,11 @@ test('with real prices, a basket is traded while all of its parts are', async ()
     ['KO', { price: 60 }],
   ]);
   await waitForBell(city, 1);
-  expect(await city.atomic((call) => navNow(call, etf, told))).toBeCloseTo(160);
+  expect(await city.atomic((call) => basketPriceNow(call, etf, told))).toBeCloseTo(160);
   const half = new Map([...told].slice(1));
-  await expect(city.atomic((call) => navNow(call, etf, half))).rejects.toThrow('price_stale');
+  await expect(city.atomic((call) => basketPriceNow(call, etf, half))).rejects.toThrow('price_stale');
   await waitForBell(city, 8);
-  await expect(city.atomic((call) => navNow(call, etf, told))).rejects.toThrow('market_closed');
+  await expect(city.atomic((call) => basketPriceNow(call, etf, told))).rejects.toThrow('market_closed');
 });
 
 test('what is listed has a ticker, a name and parts of its own', async () => {

@@ -30,7 +30,7 @@ export const cx_trade = gameProc(
       await carryOutDue(call, me.id);
       await xpForShares(call, me);
       const venture = await ventureOf(call, p_id, p_kind);
-      const nav = p_kind === 'etf' ? await navNow(call, p_id, told) : undefined;
+      const nav = p_kind === 'etf' ? await basketPriceNow(call, p_id, told) : undefined;
       return p_action === 'buy'
         ? buyShares(call, me, venture, { points: p_amount ?? 0, nav })
         : sellShares(call, me, venture, { wanted: p_qty, nav });
@@ -58,7 +58,7 @@ function partsOf(call: Reading, etf: number) {
 }
 
 /** What a unit of a basket costs at this moment: as much as everything in it does at the desk. */
-export async function navNow(call: Call, etf: number, told?: Prices) {
+export async function basketPriceNow(call: Call, etf: number, told?: Prices) {
   const parts = await partsOf(call, etf);
   const prices = await deskPrices(
     call,

@@ -1,7 +1,7 @@
 import type { TaskResult } from '../../../../records/agents/hire.ts';
 import { openPurchases } from '../../wallet/payments/purchases.ts';
 import { AG, agApi } from './state.ts';
-import { type AgentTask, changeT, saved } from './tasks.ts';
+import { type AgentTask, changeTask, saved } from './tasks.ts';
 
 const PAUSE = 4000;
 
@@ -18,7 +18,7 @@ export function isOnItsWay({ ref }: AgentTask) {
 /** From then on its answer is what the player comes for. */
 export function notePaid({ ref }: Pick<AgentTask, 'ref'>) {
   if (saved().find((task) => task.ref === ref)?.paid) return;
-  changeT(ref, { paid: true });
+  changeTask(ref, { paid: true });
   AG.tab = null;
 }
 

@@ -13,7 +13,7 @@ import { el } from '../../../shared/elements.ts';
 import { repairPrice } from '../../land/building-rules.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { jblock } from './advice.ts';
-import { type AgentTask, changeT, saved } from './tasks.ts';
+import { type AgentTask, changeTask, saved } from './tasks.ts';
 
 type Move = Required<Omit<AdvisedMove, 'type'>> & { type: string };
 
@@ -89,7 +89,7 @@ export function showMoves(
     box.append(row);
     const done = () => {
       const made = [...madeOf(ref), index];
-      changeT(ref, { made });
+      changeTask(ref, { made });
       followed(made.length);
       fill();
       // My results were built again with the new map, when this move wasn't noted yet.

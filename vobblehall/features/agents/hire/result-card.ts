@@ -21,7 +21,7 @@ import { showMoves } from './moves.ts';
 import { agentPage } from './office-tab.ts';
 import { amountOf, canBePaid, payTask, whatFailed } from './paying.ts';
 import { AG, agApi } from './state.ts';
-import { type AgentTask, changeT } from './tasks.ts';
+import { type AgentTask, changeTask } from './tasks.ts';
 
 /** What has come of a task. `look` asks again, after something that changes it. */
 export function resultCard(task: AgentTask, result: TaskResult | undefined, look: () => unknown) {
@@ -56,7 +56,7 @@ function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskRe
 }
 
 function showAnswer(box: HTMLElement, task: AgentTask, text: string) {
-  changeT(task.ref, { seen: true });
+  changeTask(task.ref, { seen: true });
   for (const part of prose(text).split(/\n{2,}/)) box.append(el('p', 'agtext', part));
   showMoves(box, text, task, (count) => followed(task, count));
   const plan = block(text, 'clan');

@@ -4,7 +4,7 @@ import { el } from '../../../shared/elements.ts';
 import { isFinal } from './following.ts';
 import { resultCard } from './result-card.ts';
 import { AG, agApi } from './state.ts';
-import { type AgentTask, changeT, forgetT, saved } from './tasks.ts';
+import { type AgentTask, changeTask, forgetTask, saved } from './tasks.ts';
 
 const SHOWN = 12;
 const PAUSE = 5000;
@@ -35,11 +35,11 @@ function showTask(body: HTMLElement, task: AgentTask) {
     if (typeof result === 'string') {
       if (!result.includes('no_task')) return void setTimeout(lookAgain, PAUSE);
       // Nobody has ever paid for it.
-      forgetT(task.ref);
+      forgetTask(task.ref);
       return place.remove();
     }
     AG.res.set(task.ref, result);
-    if (result.status !== 'new') changeT(task.ref, { paid: true });
+    if (result.status !== 'new') changeTask(task.ref, { paid: true });
     if (JSON.stringify(result) !== before) fill(result);
     if (!isFinal(result)) setTimeout(lookAgain, result.status === 'delivered' ? LONG_PAUSE : PAUSE);
   }

@@ -40,14 +40,14 @@ export function saveT(task: AgentTask) {
 }
 
 /** Changes a task where it stands. */
-export function changeT(ref: string, changes: Partial<AgentTask>) {
+export function changeTask(ref: string, changes: Partial<AgentTask>) {
   lss(
     KEPT,
     saved().map((task) => (task.ref === ref ? { ...task, ...changes } : task)),
   );
 }
 
-export function forgetT(ref: string) {
+export function forgetTask(ref: string) {
   lss(
     KEPT,
     saved().filter((task) => task.ref !== ref),

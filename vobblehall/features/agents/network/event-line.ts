@@ -1,6 +1,6 @@
 import { type Decision, hashedWords, type NetTrade } from '../../../../records/agents/network.ts';
 import { el } from '../../../shared/elements.ts';
-import { fx, txLink } from '../zezo-exchange/figures.ts';
+import { fx, transactionLink } from '../zezo-exchange/figures.ts';
 
 /** A trade in which an agent took part, with the reason for it. */
 export function eventLine(trade: NetTrade) {
@@ -14,7 +14,7 @@ export function eventLine(trade: NetTrade) {
   line.append(title);
   if (reason) line.append(decisionLine({ at, text: reason, hash }, 'Decision: '));
   const foot = el('small', null, age(at));
-  const link = txLink(tx);
+  const link = transactionLink(tx);
   if (link) foot.append(' · ', link);
   line.append(foot);
   return line;

@@ -4,7 +4,7 @@ import { v4Stand } from '../../../map/buildings/standing.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import { boxOf, drawLooks, spr } from '../../../map/pictures/sprite-drawing.ts';
-import { type Look, SPR, sprAsk } from '../../../map/pictures/sprites.ts';
+import { askForPicture, type Look, SPR } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { standingChanged } from '../../../map/showing.ts';
 import { GR } from '../../../map/view/projection.ts';
@@ -43,7 +43,7 @@ export function install() {
 function drawStall(surface: Surface, stall: Stall, x: number, y: number) {
   const { agent } = stall;
   const code = agent ? PICTURES[agent.job] : 'mk_empty';
-  sprAsk(code);
+  askForPicture(code);
   if (agent) drawBunting(surface, stall, x, y);
   if (!spr(surface, code, x, y)) return;
   if (!agent) return drawBoard(surface, x, y);

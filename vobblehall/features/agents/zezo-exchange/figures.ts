@@ -26,7 +26,7 @@ export function spark({ hist }: ExchangeCompany) {
 }
 
 /** A link to a transaction, where the chain has pages of them. */
-export function txLink(tx: string | null, classes?: string) {
+export function transactionLink(tx: string | null, classes?: string) {
   const { chainExplorer } = SETTINGS;
   if (!tx || !chainExplorer) return '';
   const link = el('a', classes, 'tx');

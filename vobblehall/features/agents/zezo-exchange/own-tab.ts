@@ -2,7 +2,7 @@ import type { ExchangeFill, ExchangeOrder } from '../../../../records/agents/zez
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { fx, sharesIn, txLink } from './figures.ts';
+import { fx, sharesIn, transactionLink } from './figures.ts';
 import { EXCHANGE, type Exchange, show } from './state.ts';
 
 /** The player's shares, orders and trades. */
@@ -64,6 +64,6 @@ async function cancel(id: number, button: HTMLButtonElement) {
 function fillLine({ side, qty, code, amount, status, error, tx }: ExchangeFill) {
   const did = side === 'buy' ? 'Bought' : 'Sold';
   const line = lineOf(`${did} ${qty} ${code} for ${fx(amount)} $KORL`, status, error ?? '');
-  line.append(txLink(tx, 'btn sm ghost'));
+  line.append(transactionLink(tx, 'btn sm ghost'));
   return line;
 }

@@ -12,9 +12,9 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { ago, durTo, pts } from '../../../shared/format.ts';
+import { ago, pts, timeUntil } from '../../../shared/format.ts';
 import { arena, fire } from './arena.ts';
-import { csAgain } from './state.ts';
+import { readClashAgain } from './state.ts';
 
 /** The clash that is on: how it stands, the player's attack, and who has fought. */
 export function showFight(body: HTMLElement, live: LiveClash, rules: ClashRules) {
@@ -39,7 +39,7 @@ export function showFight(body: HTMLElement, live: LiveClash, rules: ClashRules)
 function counting(box: HTMLElement, before: string, until: string) {
   const line = el('p');
   everySecond(line, () => {
-    line.textContent = `${before}${durTo(until)}.`;
+    line.textContent = `${before}${timeUntil(until)}.`;
   });
   box.append(line);
 }
@@ -88,7 +88,7 @@ async function attackNow(button: HTMLButtonElement, canvas: HTMLCanvasElement, l
   } catch (error) {
     toast(cErr(error));
   }
-  await csAgain();
+  await readClashAgain();
 }
 
 function showRoster(body: HTMLElement, { roster }: LiveClash) {

@@ -14,7 +14,7 @@ export const CS = noAnswer<ClashState>();
 export const csLoad = readerOf(CS, () => rpc('clash_state'), FRESH);
 
 /** Shows what an action has changed. A reading that was under way may not know of it. */
-export async function csAgain() {
+export async function readClashAgain() {
   await CS.busy?.catch(() => {});
   await csLoad(true).catch(() => {});
   refreshScreen('clash');
@@ -30,6 +30,6 @@ export async function act<N extends Name>(
   button.disabled = true;
   const text = await rpc(action, args).then(() => success, cErr);
   toast(text);
-  await csAgain();
+  await readClashAgain();
   button.disabled = false;
 }

@@ -10,7 +10,7 @@ import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { durTo } from '../../../shared/format.ts';
+import { timeUntil } from '../../../shared/format.ts';
 import { attackDistrict } from './attack.ts';
 import { drawWars } from './drawing.ts';
 import { watchGestures } from './gestures.ts';
@@ -167,7 +167,7 @@ function tick() {
 function warsTop() {
   const { d } = WAR;
   if (!open || !d) return;
-  const left = durTo(d.ends_at);
+  const left = timeUntil(d.ends_at);
   open.week.textContent = `Week ends in ${left} · middle districts pay double`;
   open.player.replaceChildren(...wordsFor(d));
 }

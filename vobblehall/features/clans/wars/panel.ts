@@ -4,7 +4,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { durTo } from '../../../shared/format.ts';
+import { timeUntil } from '../../../shared/format.ts';
 import { warsOpen } from './overlay.ts';
 import { rankingOf } from './ranking.ts';
 import { WAR, warsLoad } from './state.ts';
@@ -34,7 +34,7 @@ function showWeek(box: HTMLElement, { ends_at, clan, me, board, rules }: WarsSta
   const tiles = el('div', 'cwfigs');
   const lead = board.find(({ id }) => id === clan?.id)?.lead ?? 0;
   tiles.append(
-    tile(`⏱️ ${durTo(ends_at)}`, 'week ends'),
+    tile(`⏱️ ${timeUntil(ends_at)}`, 'week ends'),
     tile(`🏰 ${lead}`, 'districts you lead'),
     tile(`⚔️ ${me ? me.left : '–'}`, 'attacks left'),
   );

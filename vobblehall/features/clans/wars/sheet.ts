@@ -1,7 +1,7 @@
 /** What the sheet below the map tells: how to fight, or how a district stands. */
 import type { WarDistrict, WarsState } from '../../../../records/clans/wars.ts';
 import { el } from '../../../shared/elements.ts';
-import { durTo, pts } from '../../../shared/format.ts';
+import { pts, timeUntil } from '../../../shared/format.ts';
 import { rankingOf } from './ranking.ts';
 import { clanCol, dById, isLocked, WAR } from './state.ts';
 
@@ -96,6 +96,6 @@ function wayToFight({ signed_in, clan, me, rules }: WarsState, district: WarDist
   if (!clan.eligible) return { text: `Your clan needs ${rules.need} members (${clan.members} now)` };
   if (isLocked(district)) return { text: '🔒 Lead or hold a district next to it first' };
   if (me.left) return { text: `⚔️ Attack for [${clan.tag}] · ${me.left} left`, press: 'attack' };
-  const left = durTo(me.next_at);
+  const left = timeUntil(me.next_at);
   return { text: `No attacks left · new ones in ${left}` };
 }

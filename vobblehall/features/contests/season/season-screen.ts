@@ -6,7 +6,7 @@ import { everySecond } from '../../../panel/each-second.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { durTo, pts } from '../../../shared/format.ts';
+import { pts, timeUntil } from '../../../shared/format.ts';
 import { counted, SS, ssLoad } from './season-state.ts';
 import { levelTrack } from './track.ts';
 
@@ -55,7 +55,7 @@ function show(part: HTMLElement, season: SeasonState) {
   else {
     const line = el('p');
     everySecond(line, () => {
-      line.textContent = `Sign in to start your season. It ends in ${durTo(ends_at)}.`;
+      line.textContent = `Sign in to start your season. It ends in ${timeUntil(ends_at)}.`;
     });
     card.append(el('h4', null, name), line);
   }
@@ -68,7 +68,7 @@ function showProgress(card: HTMLElement, season: SeasonState, name: string) {
   const isDone = level >= rules.levels;
   const ends = el('small');
   everySecond(ends, () => {
-    ends.textContent = `${name} · ends in ${durTo(ends_at)}`;
+    ends.textContent = `${name} · ends in ${timeUntil(ends_at)}`;
   });
   const left = el('div');
   left.append(el('b', null, `Level ${level}${isDone ? ' · max' : ''}`), ends);

@@ -5,7 +5,7 @@ import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { durTo } from '../../../shared/format.ts';
+import { timeUntil } from '../../../shared/format.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { waiting } from '../../home-screen/season-row.ts';
 import { counted, SS, ssLoad } from './season-state.ts';
@@ -30,7 +30,7 @@ export function install() {
       {
         icon: '🏁',
         title: `Season track${signed_in ? ` · level ${level}` : ''}`,
-        line: () => `Ends in ${durTo(ends_at)}${open ? ` · ${counted(open, 'reward')} to collect` : ''}`,
+        line: () => `Ends in ${timeUntil(ends_at)}${open ? ` · ${counted(open, 'reward')} to collect` : ''}`,
         at: Date.parse(ends_at),
         go: { text: 'See it', press: () => showScreen('season') },
       },

@@ -3,7 +3,7 @@ import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { durTo, pts } from '../../../shared/format.ts';
+import { pts, timeUntil } from '../../../shared/format.ts';
 import { isOnItsWay, tnyEnter } from './entering.ts';
 import { kindOf, scoreTxt } from './kinds.ts';
 
@@ -22,7 +22,7 @@ export function showOpen(body: HTMLElement, tournament: Tourney, list: TourneyLi
   const left = figure('', 'left');
   everySecond(left, () => {
     const time = left.querySelector('b');
-    if (time) time.textContent = durTo(ends_at);
+    if (time) time.textContent = timeUntil(ends_at);
   });
   figures.append(figure(`${pts(pot)} $KORL`, 'prize pot'), figure(pts(entries), 'players'), left);
   box.append(head, figures, leaders(tournament));

@@ -4,7 +4,7 @@ import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { join, START } from '../../land/join.ts';
-import { CR, CRW, crRenew, turnTo } from '../state.ts';
+import { CR, CRW, renewCreations, turnTo } from '../state.ts';
 import { buy, cancelOffer, offer } from '../trading/buying.ts';
 import { chosen, wish } from '../trading/choice.ts';
 import { type CardAction, crCard } from './card.ts';
@@ -14,7 +14,7 @@ import { showFilters } from './market-filters.ts';
 /** What players have put on chain, for everybody to look at. */
 export function marketTab(body: HTMLElement) {
   const items = CR.market?.items;
-  if (!items) return sayFailed(body, 'The market could not be read.', crRenew);
+  if (!items) return sayFailed(body, 'The market could not be read.', renewCreations);
   const update = () => {
     const found = chosen(items, wish);
     cards.show(found);

@@ -5,7 +5,7 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { allUnsaved, forget, type Unsaved } from '../kit/unsaved.ts';
 import { MAKERS } from '../makers/makers.ts';
-import { CR, CRW, crRenew, turnTo } from '../state.ts';
+import { CR, CRW, renewCreations, turnTo } from '../state.ts';
 import { putOnChain } from '../trading/selling.ts';
 import { type CardAction, crCard } from './card.ts';
 import { heading } from './heading.ts';
@@ -16,7 +16,7 @@ import { ownedWorks } from './owned.ts';
 /** The player's own works, and what was left unsaved on this device. */
 export function ownWorks(body: HTMLElement) {
   const { mine } = CR;
-  if (!mine) return sayFailed(body, 'Your creations could not be read.', crRenew);
+  if (!mine) return sayFailed(body, 'Your creations could not be read.', renewCreations);
   const left = allUnsaved().filter(({ draft }) => !mine.drafts.some(({ id }) => id === draft));
   for (const work of left) showLeft(body, work);
   body.append(heading('Drafts', 'Only you can see these. Edit them as often as you like.'));
@@ -51,7 +51,7 @@ function draftActions(draft: CreationRecord): CardAction[] {
 async function discard({ id }: CreationRecord) {
   if (!(await ask({ title: 'Delete this draft?', yes: 'Delete', no: 'Keep it' }))) return;
   await zezoAct('empire_cr_delete', { p_id: id }, 'Deleted');
-  await crRenew();
+  await renewCreations();
 }
 
 /** A new work, or one of a draft that was deleted meanwhile: saving it brings the draft back. */

@@ -77,7 +77,7 @@ async function askName({ ask = 'Name:', proposed = 'My creation' }: Work) {
 }
 
 /** Saves what a maker shows, and tells whether it did. The maker stays open and goes on with that draft. */
-export async function crSave(maker: MakerWindow, work: Work, button: HTMLButtonElement | null) {
+export async function saveDraft(maker: MakerWindow, work: Work, button: HTMLButtonElement | null) {
   const { changes } = maker;
   // Whoever leaves at once isn't asked whether to save.
   const draft = await saveWork(maker.draft, work, button, (now) => maker.saved(changes, now));
@@ -97,7 +97,7 @@ export async function crSaveNft(
   button: HTMLButtonElement | null,
 ) {
   const work = { kind: 'nft' as const, data: { ...data, cat }, picture, about, ...(max && { longest: max }) };
-  if (!(await crSave(maker, { ...work, ...(proposed && { proposed }) }, button))) return;
+  if (!(await saveDraft(maker, { ...work, ...(proposed && { proposed }) }, button))) return;
   maker.close();
   turnTo('mine');
 }

@@ -4,10 +4,10 @@ import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { GE } from '../../../core/wallet/provider.ts';
 import { type ChainDeal, dealOnChain } from '../../markets/deeds/chain-deal.ts';
 import { costOf, isTraded, mktPrep, type Trade, tradeCall } from '../../markets/deeds/nft-market.ts';
-import { CR, crRenew } from '../state.ts';
+import { CR, renewCreations } from '../state.ts';
 
 /** Puts a draft on chain, from the wallet that is connected. */
-export function crMint({ id, kind, name }: CreationRecord, button: HTMLButtonElement | null) {
+export function mintDraft({ id, kind, name }: CreationRecord, button: HTMLButtonElement | null) {
   const contract = SETTINGS.creations;
   const isDone = async (from: string) =>
     (await readOf(contract, 'creations', 'tokenOf', from, BigInt(id))) > 0n;
@@ -59,7 +59,7 @@ function send(deal: Omit<ChainDeal, 'follow' | 'celebrate' | 'readAgain'>) {
     ...deal,
     follow: 'zezo-creations',
     celebrate: () => /yours|Sold/.test(deal.success) && confetti(),
-    readAgain: crRenew,
+    readAgain: renewCreations,
   });
 }
 

@@ -9,7 +9,7 @@ import { korlWei } from '../../../shared/wei.ts';
 import { dShort } from '../../markets/deeds/deed-state.ts';
 import { CR } from '../state.ts';
 import { buyBoost } from './boosts.ts';
-import { crMint, crSend } from './deals.ts';
+import { crSend, mintDraft } from './deals.ts';
 
 /** Whether a draft may go on chain now, or the player buys a slot for it first. */
 async function mayMint(draft: CreationRecord) {
@@ -40,7 +40,7 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
     empty: 0,
     yes: 'Put onchain',
   });
-  if (price === null || !(await crMint(draft, button))) return;
+  if (price === null || !(await mintDraft(draft, button))) return;
   const minted = CR.mine?.owned.find(({ id }) => id === draft.id);
   if (!minted) toast('It is onchain. Link that wallet in Holder perks, and it is yours here, too.');
   else if (price && !(await list(minted, price, null)))

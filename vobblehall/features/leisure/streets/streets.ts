@@ -9,7 +9,7 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { durTo } from '../../../shared/format.ts';
+import { timeUntil } from '../../../shared/format.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 
 const WEEK = 7 * 86_400_000;
@@ -41,7 +41,7 @@ export function install() {
       {
         icon: '🌸',
         title: 'Prettiest areas',
-        line: () => `In ${durTo(new Date(ends).toISOString())} · the top 3 share ${coins(PRIZES)}`,
+        line: () => `In ${timeUntil(new Date(ends).toISOString())} · the top 3 share ${coins(PRIZES)}`,
         at: ends,
         go: { text: 'See it', press: () => showScreen('beauty') },
       },

@@ -18,13 +18,13 @@ import {
   dAvax,
   dLoad,
   dMine,
-  dSelected,
   dShort,
   dUsd,
   dWei,
   myWallet,
   offersOf,
   readOffers,
+  selectedDeed,
   VILLAGE,
   worldName,
 } from './deed-state.ts';
@@ -35,7 +35,7 @@ const ALL_KORL = 1e9;
 /** Adds the deed of the selected plot to its card. */
 export function dCardExtra() {
   const card = $('ctile');
-  const lot = dSelected();
+  const lot = selectedDeed();
   const kind = lot && DEED.kind.get(lot.kind);
   if (!card || !lot || !kind) return;
   const header = card.querySelector(':scope > header') ?? el('header', 'cth');

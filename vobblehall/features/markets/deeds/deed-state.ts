@@ -94,7 +94,7 @@ export function dAt(world: number, x: number, y: number) {
 }
 
 /** The deed of the selected plot, or of the home to which it belongs. */
-export function dSelected() {
+export function selectedDeed() {
   const { sel, world } = ZEZO;
   const home = sel && world === VILLAGE && homeAt(sel.x - VO, sel.y - VO);
   const place = home ? houseOf(home) : sel;

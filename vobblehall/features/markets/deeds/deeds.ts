@@ -13,7 +13,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
-import { DEED, dLoad, dSelected } from './deed-state.ts';
+import { DEED, dLoad, selectedDeed } from './deed-state.ts';
 import { lotsOf } from './lots.ts';
 
 const box = part(() => import('./deed-box.ts'));
@@ -43,7 +43,7 @@ function showDeed() {
     void dLoad().then((deeds) => {
       if (deeds && ZEZO.sel) tileCard();
     });
-  } else if (dSelected()) box.show(({ dCardExtra }) => dCardExtra(), tileCard);
+  } else if (selectedDeed()) box.show(({ dCardExtra }) => dCardExtra(), tileCard);
 }
 
 /** Marks what is for sale, and names the district once somebody lives there. */

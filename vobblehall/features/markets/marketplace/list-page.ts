@@ -13,7 +13,7 @@ import { inCity, isOnPage } from './way-there.ts';
 let isOpen = false;
 
 /** Shows everything for sale, and answers how to show what has changed. */
-export function mkList(host: HTMLElement, notice = ''): Update {
+export function offerList(host: HTMLElement, notice = ''): Update {
   showTitle(host);
   if (notice) host.append(el('p', 'cbox rich', notice));
   if (!shown.items.length) choose();

@@ -16,14 +16,14 @@ export function screen(body: HTMLElement) {
   if (isOnPage()) return;
   const host = el('div');
   body.append(host);
-  view.mkDraw(host);
+  view.drawOffers(host);
 }
 
 export function showPage() {
   const page = $('mkpage');
   if (!page) return;
   const top = openId() ? 0 : depth;
-  view.mkDraw(page);
+  view.drawOffers(page);
   window.scrollTo({ top, behavior: 'instant' });
 }
 

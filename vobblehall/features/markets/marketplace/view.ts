@@ -4,7 +4,7 @@ import { el } from '../../../shared/elements.ts';
 import { renewShown } from './choice.ts';
 import { mkDetail } from './item-page.ts';
 import { again, listRead, MK, mkLoad } from './list.ts';
-import { mkList } from './list-page.ts';
+import { offerList } from './list-page.ts';
 import type { MarketItem } from './markets.ts';
 import { leaveItem, mkBack, openId } from './way-there.ts';
 
@@ -16,7 +16,7 @@ let view: { host: HTMLElement; renew(): void } | undefined;
 let opened: MarketItem | undefined;
 
 /** Shows the list, or the offer that is open. */
-export function mkDraw(host: HTMLElement) {
+export function drawOffers(host: HTMLElement) {
   host.replaceChildren();
   host.classList.add('mk');
   view = { host, renew: fill(host) };
@@ -25,7 +25,7 @@ export function mkDraw(host: HTMLElement) {
 }
 
 function fill(host: HTMLElement) {
-  const startAnew = () => mkDraw(host);
+  const startAnew = () => drawOffers(host);
   const id = openId();
   if (!MK.L) {
     host.append(el('p', 'cnone', 'Opening the marketplace…'));
@@ -43,7 +43,7 @@ function fill(host: HTMLElement) {
     return startAnew;
   }
   if (id) leaveItem();
-  return mkList(host, id ? 'That one is no longer for sale. Here is what is on the market now.' : '');
+  return offerList(host, id ? 'That one is no longer for sale. Here is what is on the market now.' : '');
 }
 
 function find(id: string) {

@@ -8,7 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { durTo, pts } from '../../../shared/format.ts';
+import { pts, timeUntil } from '../../../shared/format.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
 
@@ -52,7 +52,7 @@ export function screen(part: HTMLElement) {
     'Earned so far': total,
   });
   if (ready) v3Btn(box, `Collect ${coins(amount)}`, collect, 'coin').disabled = !amount;
-  else box.append(el('small', null, `Next payout in ${durTo(next_at)}.`));
+  else box.append(el('small', null, `Next payout in ${timeUntil(next_at)}.`));
 }
 
 /** The same for other screens; nothing where the server doesn't say. */

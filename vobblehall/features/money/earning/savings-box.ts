@@ -10,7 +10,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { durTo, pts } from '../../../shared/format.ts';
+import { pts, timeUntil } from '../../../shared/format.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
 
@@ -45,7 +45,7 @@ export function screen(part: HTMLElement) {
   if (interest) v3Btn(box, `Collect ${coins(interest)}`, collect, 'coin');
   if (amount) {
     v3Btn(box, 'Withdraw all', (button) => withdraw(amount, button), 'ghost');
-    box.append(el('small', null, `Next interest in ${durTo(next_at)}.`));
+    box.append(el('small', null, `Next interest in ${timeUntil(next_at)}.`));
   }
 }
 

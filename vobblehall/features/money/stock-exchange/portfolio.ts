@@ -19,7 +19,7 @@ function changeText(value: number, cost: number) {
 }
 
 /** Shares, the fewer the more exactly. */
-function qtyText(qty: number, digits = qty < 1 ? 6 : 3) {
+function sharesText(qty: number, digits = qty < 1 ? 6 : 3) {
   return qty < 10_000 ? qty.toFixed(digits) : pts(qty);
 }
 
@@ -32,7 +32,7 @@ export function showPositions(box: HTMLElement, { pos }: StocksInfo, digits?: 4)
     const worth = el('small', null, `Worth ${coins(value)} · `);
     const gained = `${gain >= 0 ? '+' : ''}${coins(gain)} (${changeText(value, cost)})`;
     worth.append(el('b', gain >= 0 ? 'up' : 'dn', gained));
-    row.append(el('b', null, `${s} · ${qtyText(qty, digits)}`), worth);
+    row.append(el('b', null, `${s} · ${sharesText(qty, digits)}`), worth);
     const wait = free_at ? Math.ceil((Date.parse(free_at) - Date.now()) / 60_000) : 0;
     if (wait > 0) row.append(el('small', null, `⏳ You can sell your last buy in ${wait} min.`));
     const ways = el('div', 'crow');

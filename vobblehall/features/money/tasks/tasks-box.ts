@@ -8,7 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
-import { durTo } from '../../../shared/format.ts';
+import { timeUntil } from '../../../shared/format.ts';
 import { EARN } from '../earning/earn-state.ts';
 import { EICO, finishTask, progressOf, rewardOf, startTask, whileUnderWay } from './tasks.ts';
 
@@ -20,7 +20,7 @@ export function screen(part: HTMLElement, { tasks: { list, done_today, cap, next
   const isBusy = list.some(({ state }) => state === 'active');
   const rows = el('ul', 'ctasks');
   for (const task of list) rows.append(rowOf(task, isBusy || isFull));
-  const left = durTo(next_at);
+  const left = timeUntil(next_at);
   const next = isFull ? 'Daily limit reached. New tasks tomorrow.' : `New tasks in ${left}.`;
   box.append(rows, el('small', null, next));
 }

@@ -1,6 +1,6 @@
 import { earlyBird } from '../../../../records/trading/predictions.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { durTo, fmtDay } from '../../../shared/format.ts';
+import { fmtDay, timeUntil } from '../../../shared/format.ts';
 import { setIf } from '../set-if.ts';
 import { showPoints } from './card-parts.ts';
 import { takesPicks, WEEK } from './week.ts';
@@ -9,7 +9,7 @@ import { takesPicks, WEEK } from './week.ts';
 export function status() {
   const { round, isAway } = WEEK;
   const isOpen = takesPicks();
-  const left = round ? durTo(isOpen ? round.lock_at : round.close_at) : '';
+  const left = round ? timeUntil(isOpen ? round.lock_at : round.close_at) : '';
   const factor = factorNow();
   setIf($('status'), [round?.id, isAway, isOpen, left, factor], () => {
     if (isAway) return [chip('dot red', 'Offline')];

@@ -13,7 +13,7 @@ import { buttonRow } from '../../land/card.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { inviteToParty, showLife } from './life/on-card.ts';
 import { lookInside, nextHouse } from './looking.ts';
-import { canBuild, houseChanged, LK, lkData, lkEditor, lkLoad, lkSelected, looked } from './state.ts';
+import { canBuild, houseChanged, LK, lkData, lkEditor, lkLoad, looked, selectedLakeLot } from './state.ts';
 
 const visitHouse = whenCalled(() => import('../../houses/visit.ts'), 'visitHouse');
 
@@ -21,7 +21,7 @@ const visitHouse = whenCalled(() => import('../../houses/visit.ts'), 'visitHouse
 export function lkCard(card: HTMLElement) {
   const cell = ZEZO.sel;
   if (!cell) return;
-  const lot = lkSelected();
+  const lot = selectedLakeLot();
   if (!lot) return showPlace(card, cell);
   const state = lkData(lot.id);
   const header = el('header', 'cth');
@@ -97,6 +97,6 @@ function offer(card: HTMLElement, id: number) {
     const success = '🔑 The lot is yours! Tap "Build" to start your house.';
     const paid = await korlPay('hlot', { listing: id }, button, success, `Buy lot ${id} at Korl Lakes`);
     await lkLoad(true).catch(() => {});
-    if (paid && lkSelected()?.id === id) bringUpCard();
+    if (paid && selectedLakeLot()?.id === id) bringUpCard();
   });
 }

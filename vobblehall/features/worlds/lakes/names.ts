@@ -6,7 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { lkP } from './places.ts';
 import { aboveHouse } from './standing.ts';
-import { LK, lkSelected } from './state.ts';
+import { LK, selectedLakeLot } from './state.ts';
 
 const DISTRICTS = [
   ['Korl Lakes', 32, 19.6],
@@ -17,7 +17,7 @@ const CLOSE = 0.28;
 
 /** Names the districts and whoever lives there, and marks the lot that the player has tapped. */
 export function drawNames(surface: Surface, { zoom }: View) {
-  const chosen = lkSelected();
+  const chosen = selectedLakeLot();
   if (chosen) {
     const [u, v] = [chosen.u0 - 0.5, chosen.v0 - 0.5];
     surface.setLineDash([14, 9]);

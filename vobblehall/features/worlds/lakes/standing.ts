@@ -7,7 +7,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';
 import { lkHouse } from '../../houses/drawing/house.ts';
 import { lkP } from './places.ts';
-import { canBuild, LK, lkData, lkSelected, looked } from './state.ts';
+import { canBuild, LK, lkData, looked, selectedLakeLot } from './state.ts';
 import { lkStatic, type Standing } from './woods.ts';
 
 /** From here on houses are open, so that everybody can look into their rooms. */
@@ -22,7 +22,7 @@ function lotThings(lot: LakesLot, isOpen: boolean): Standing[] {
   if (!state) return LK.d && canBuild() ? [saleSign(lot)] : [];
   const { design } = state;
   if (!design) return [];
-  const storey = lkSelected()?.id === id ? looked.storey : 0;
+  const storey = selectedLakeLot()?.id === id ? looked.storey : 0;
   const draw = (surface: Surface) => {
     surface.save();
     surface.translate(cornerX, cornerY);

@@ -60,7 +60,7 @@ export function lkData(id: number) {
 }
 
 /** The lot that the player has tapped. */
-export function lkSelected() {
+export function selectedLakeLot() {
   return ZEZO.sel && ZEZO.world === KORL_LAKES ? lotAt(ZEZO.sel.x - LO, ZEZO.sel.y - LO) : undefined;
 }
 

@@ -6,7 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { vP } from './places.ts';
 import { HOUSES } from './standing/homes.ts';
-import { VIL, vSelected } from './state.ts';
+import { selectedVillageLot, VIL } from './state.ts';
 
 /** From here on homes are named; from further away only the villages. */
 const CLOSE = 0.55;
@@ -44,7 +44,7 @@ export function drawNames(surface: Surface, { zoom }: View) {
 }
 
 function markChosen(surface: Surface, zoom: number) {
-  const lot = vSelected();
+  const lot = selectedVillageLot();
   if (!lot) return;
   const { u0, w, v0, v1 } = lot;
   const [left, top, right, bottom] = [u0 - 0.5, v0 - 0.5, u0 + w - 0.5, v1 + 0.5];

@@ -58,7 +58,7 @@ export function lotAt({ x, y }: Plot) {
 }
 
 /** The lot that the player has tapped. */
-export function vSelected() {
+export function selectedVillageLot() {
   return ZEZO.sel && ZEZO.world === VILLAGE ? lotAt(ZEZO.sel) : undefined;
 }
 

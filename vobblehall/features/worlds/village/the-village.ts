@@ -1,4 +1,4 @@
-import { isLake, vSquares } from '../../../../records/village/land.ts';
+import { isLake, villageSquares } from '../../../../records/village/land.ts';
 import { homeAt, VN, VO } from '../../../../records/village/layout.ts';
 import { openWorld } from '../open-world.ts';
 import { VILLAGE, vLoad } from './state.ts';
@@ -32,5 +32,5 @@ function isOpen(u: number, v: number) {
 }
 
 function isStall(u: number, v: number) {
-  return vSquares.some((square) => square.code === 'v_stall' && square.u === u && square.v === v);
+  return villageSquares.some((square) => square.code === 'v_stall' && square.u === u && square.v === v);
 }

@@ -2,7 +2,7 @@ import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { sprAsk } from '../../../map/pictures/sprites.ts';
+import { askForPicture } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { drawRide, framesOf, rideStanding } from './rides/pictures.ts';
 
@@ -29,12 +29,12 @@ export function drawEntry(surface: Surface, { code, kind }: ParkCatalogItem, x: 
   if (kind === 'ride') return drawRide(surface, framesOf(code) ? `${code}_0` : code, x, y);
   if (code === 'p_lamp') return drawLantern(surface, x, y);
   const [picture, scale] = PICTURES.get(code) ?? [`pk_${code}`, 1];
-  sprAsk(picture);
+  askForPicture(picture);
   return spr(surface, picture, x, y, scale);
 }
 
 export function drawLantern(surface: Surface, x: number, y: number) {
-  sprAsk('k_lantern');
+  askForPicture('k_lantern');
   const isDrawn = spr(surface, 'k_lantern', x, y);
   if (lamplight()) shine(surface, glowImg(255, 200, 120), 0.5 * lamplight(), x, y - 16, 34, 30);
   return isDrawn;

@@ -1,6 +1,6 @@
 import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
 import { sprIcon } from '../../../map/pictures/sprite-drawing.ts';
-import { sprAsk } from '../../../map/pictures/sprites.ts';
+import { askForPicture } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { el } from '../../../shared/elements.ts';
 import { pictureOf } from './drawing.ts';
@@ -42,7 +42,7 @@ function paint(entry: ParkCatalogItem) {
     drawStone(surface, entry.code, 0, 0);
   } else {
     const code = pictureOf(entry);
-    sprAsk(code);
+    askForPicture(code);
     if (!sprIcon(surface, code, LARGEST)) return;
   }
   painted.set(entry.code, made);

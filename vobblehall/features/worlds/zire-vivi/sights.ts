@@ -6,7 +6,7 @@ import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
-import { addedPageArrived, sprAsk } from '../../../map/pictures/sprites.ts';
+import { addedPageArrived, askForPicture } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -72,7 +72,7 @@ export async function prepare() {
 
 /** All rides of a park come at once, not one by one when they are first seen. */
 function fetchRides() {
-  for (const { item } of builtOf('ride')) sprAsk(rideStanding(item.code));
+  for (const { item } of builtOf('ride')) askForPicture(rideStanding(item.code));
 }
 
 export function map(surface: Surface, view: View) {

@@ -4,7 +4,7 @@ import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { crSaveBtn } from '../../kit/controls.ts';
-import { crSave } from '../../kit/saving.ts';
+import { saveDraft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 import { followKeys, followPointer } from '../painting/hand.ts';
 import { followShortcuts } from '../painting/shortcuts.ts';
@@ -104,6 +104,6 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
       ask: 'Name of your art:',
       proposed: 'Untitled',
     };
-    if (await crSave(maker, work, button)) isUnsaved = false;
+    if (await saveDraft(maker, work, button)) isUnsaved = false;
   }
 }

@@ -9,7 +9,7 @@ import { choosePicture } from '../../kit/chosen-file.ts';
 import { crSaveBtn } from '../../kit/controls.ts';
 import { lettersCame, mean } from '../../kit/lettering.ts';
 import { encoded, pictureAt } from '../../kit/packing.ts';
-import { crSave } from '../../kit/saving.ts';
+import { saveDraft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 import { turnTo } from '../../state.ts';
 import { type Layer, newEasel } from './easel.ts';
@@ -156,7 +156,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
       ask: 'Name of your picture:',
       proposed,
     };
-    if (!(await crSave(maker, work, button))) return;
+    if (!(await saveDraft(maker, work, button))) return;
     turnTo('mine');
   }
 

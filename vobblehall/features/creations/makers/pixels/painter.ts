@@ -1,7 +1,7 @@
 import { isPixelArt, PIXELS, PXPAL } from '../../../../../records/creations/art.ts';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { crSaveBtn } from '../../kit/controls.ts';
-import { crSave } from '../../kit/saving.ts';
+import { saveDraft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 import { stepButtons } from '../painting/steps.ts';
 import { aiBox } from './artist-box.ts';
@@ -42,7 +42,7 @@ export function bcPaint(draft: CreationRecord | null) {
   const save = crSaveBtn(maker.side, null, (button) => {
     const px = picture.read();
     const naming = { ask: 'Name of your art:', proposed: 'Untitled' };
-    return crSave(maker, { kind: 'art', data: { px }, picture: pictureOf(px), ...naming }, button);
+    return saveDraft(maker, { kind: 'art', data: { px }, picture: pictureOf(px), ...naming }, button);
   });
   stepButtons(save, picture);
 

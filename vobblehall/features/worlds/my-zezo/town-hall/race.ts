@@ -6,7 +6,7 @@ import { myKey } from '../../../../map/plots/identity.ts';
 import { answerFor } from '../../../../panel/answers.ts';
 import { v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { durTo, pts } from '../../../../shared/format.ts';
+import { pts, timeUntil } from '../../../../shared/format.ts';
 import { mcVisit } from '../visit.ts';
 
 const race = answerFor('mycity', () => rpc('empire_mycity_board'), { fresh: 60_000 });
@@ -18,7 +18,7 @@ export function mcRace(body: HTMLElement) {
 }
 
 function fill(box: HTMLElement, { ends, prizes, now, last, can_win }: MyZezoRace) {
-  const rule = `The 3 cities that grow their Zezo Score the most this week win ${prizes.map(pts).join(' / ')} coins and the Zezo star badge. Ends in ${durTo(ends)}.`;
+  const rule = `The 3 cities that grow their Zezo Score the most this week win ${prizes.map(pts).join(' / ')} coins and the Zezo star badge. Ends in ${timeUntil(ends)}.`;
   box.append(el('p', null, rule));
   if (can_win === false) {
     const need = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;

@@ -4,7 +4,7 @@ import { coins } from '../../../../panel/coins.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { durTo, pts } from '../../../../shared/format.ts';
+import { pts, timeUntil } from '../../../../shared/format.ts';
 
 /** The coins that the people of the city pay once a day. */
 export function showTax(box: HTMLElement, city: MyZezoCity) {
@@ -13,7 +13,7 @@ export function showTax(box: HTMLElement, city: MyZezoCity) {
     v3Btn(box, `🏛️ Collect tax: +${pts(tax)} coins`, (button) => collect(button, city), 'coin');
     return;
   }
-  const wait = tax_next && `🏛️ Next tax (${pts(tax)} coins) in ${durTo(tax_next)}`;
+  const wait = tax_next && `🏛️ Next tax (${pts(tax)} coins) in ${timeUntil(tax_next)}`;
   box.append(el('p', null, wait || '🏛️ Your people will pay you tax every day, once they have a home.'));
 }
 

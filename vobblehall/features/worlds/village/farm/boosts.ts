@@ -2,7 +2,7 @@ import type { BoostCode } from '../../../../../records/village/boosts.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { durTo } from '../../../../shared/format.ts';
+import { timeUntil } from '../../../../shared/format.ts';
 import { FARM, runs } from './farming.ts';
 
 const WORDS: Partial<Record<BoostCode, string>> = {
@@ -16,7 +16,7 @@ export function showBoosts(place: HTMLElement) {
   const row = el('div', 'crow');
   for (const [code, text] of Object.entries(WORDS) as [BoostCode, string][]) {
     const until = FARM.d?.boosts[code];
-    if (until && runs(code)) row.append(el('p', 'up', `${text} · ${durTo(until)}`));
+    if (until && runs(code)) row.append(el('p', 'up', `${text} · ${timeUntil(until)}`));
   }
   if (FARM.d?.instant) row.append(el('p', 'up', '⏱️ What you start next is done at once'));
   v3Btn(row, '⚡ Boosts', () => showScreen('korlshop'), 'ghost');

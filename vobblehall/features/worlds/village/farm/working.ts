@@ -7,7 +7,7 @@ import { itemIcon } from '../../../../panel/item-tile.ts';
 import { barOf, v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
 import { el } from '../../../../shared/elements.ts';
-import { durTo } from '../../../../shared/format.ts';
+import { timeUntil } from '../../../../shared/format.ts';
 import { hasAll, larder } from '../../../leisure/food.ts';
 import { foodPicture, needChips, restButton } from '../../../leisure/food-parts.ts';
 import { buy, collect, FARM, feed, lasting, make, mealOf, owned } from './farming.ts';
@@ -70,7 +70,7 @@ function showJob(tile: HTMLElement, one: Animal | Machine, { ready_at, qty, prod
   everySecond(line, () => {
     const left = (Date.parse(ready_at) - Date.now()) / 60_000;
     if (left <= 0) return fillAgain();
-    line.textContent = `${qty} ${iconOf(product)} in ${durTo(ready_at)}`;
+    line.textContent = `${qty} ${iconOf(product)} in ${timeUntil(ready_at)}`;
     const all = Math.max(left, lasting(minutes));
     place.replaceChildren(barOf(all - left, all));
   });

@@ -9,7 +9,7 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { durTo } from '../../../../shared/format.ts';
+import { timeUntil } from '../../../../shared/format.ts';
 import { FOOD, fHave, foodKnown, gainOf, larder } from '../../../leisure/food.ts';
 import { foodPicture, withFood } from '../../../leisure/food-parts.ts';
 import { isRipe, stageOf } from '../ripening.ts';
@@ -80,7 +80,7 @@ function signOf(planted?: PlantedBed) {
   if (isRipe(planted)) return el('i', 'cripe', larder.byCode.get(planted.c)?.icon);
   const left = el('small');
   everySecond(left, () => {
-    left.textContent = durTo(planted.r);
+    left.textContent = timeUntil(planted.r);
   });
   return left;
 }
@@ -88,7 +88,7 @@ function signOf(planted?: PlantedBed) {
 function tapBed(button: HTMLElement, home: VillageHome, bed: number, planted?: PlantedBed) {
   if (!planted) return plantNow(button, home, [bed]);
   if (isRipe(planted)) return harvestNow(button, home, planted);
-  if (inHand.code !== 'fertilizer') return rise(button, `⏳ ${durTo(planted.r)}`);
+  if (inHand.code !== 'fertilizer') return rise(button, `⏳ ${timeUntil(planted.r)}`);
   if (!fertilize(home, planted)) return;
   sfx('splash');
   rise(button, '🧪 ½ ⏳');

@@ -14,7 +14,7 @@ import { buttonRow } from '../../../land/card.ts';
 import { showPlot } from '../../../land/show-plot.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
 import { FARM } from '../farm/farming.ts';
-import { homeOf, ownHomeCard, VIL, vLoad, vSelected } from '../state.ts';
+import { homeOf, ownHomeCard, selectedVillageLot, VIL, vLoad } from '../state.ts';
 import { showGarden } from './garden.ts';
 import { gardenPicture } from './garden-picture.ts';
 
@@ -41,7 +41,7 @@ export function vGoHome(id: number) {
 
 /** The card of the home that the player has tapped: their own with its garden, a neighbour's, or one that is for sale. */
 export function screen(card: HTMLElement) {
-  const lot = vSelected();
+  const lot = selectedVillageLot();
   if (lot) showHome(card, lot.id);
 }
 

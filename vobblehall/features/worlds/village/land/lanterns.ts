@@ -1,4 +1,4 @@
-import { vFeatures, vSquares } from '../../../../../records/village/land.ts';
+import { villageFeatures, villageSquares } from '../../../../../records/village/land.ts';
 import { type Cell, vLot, vLots } from '../../../../../records/village/layout.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
@@ -10,12 +10,12 @@ import { VIL } from '../state.ts';
 /** Beside the lanes, between any two gardens, and on the small squares. */
 export const lanterns: readonly Cell[] = [
   ...vLots().map(({ u0, w, cv, dir }): Cell => [u0 + w, cv + 0.72 * dir]),
-  ...vSquares.map(({ u, v }): Cell => [u + 0.75, v + 0.45]),
+  ...villageSquares.map(({ u, v }): Cell => [u + 0.75, v + 0.45]),
 ];
 
 const lights = [
   ...lanterns,
-  ...vFeatures().flatMap(({ code, u, v }): Cell[] => (code === 'k_lantern' ? [[u, v]] : [])),
+  ...villageFeatures().flatMap(({ code, u, v }): Cell[] => (code === 'k_lantern' ? [[u, v]] : [])),
 ];
 
 /** Lays the light of all lanterns on the ground, and that of the windows behind which somebody lives. */

@@ -1,4 +1,4 @@
-import { STRIP, vLanes, vPaths, vSquares } from '../../../../../records/village/land.ts';
+import { STRIP, villageLanes, villageSquares, vPaths } from '../../../../../records/village/land.ts';
 import { type Cell, VILLAGES, VN } from '../../../../../records/village/layout.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
@@ -77,14 +77,14 @@ const SQUARE = 0.95;
 
 /** Straight and cobbled, through the middle of each village, with small squares beside them. */
 export function drawLanes(surface: Surface, part: Part) {
-  const squares = vSquares.filter(({ u, v }) => isShown(part, [u - 1, v - 1], [u + 1, v + 1]));
+  const squares = villageSquares.filter(({ u, v }) => isShown(part, [u - 1, v - 1], [u + 1, v + 1]));
   const pieces = PIECES.filter(([u, v]) => isShown(part, [u, v - 1], [u + PIECE, v + 1]));
   surface.lineCap = 'round';
   for (const [wider, colour] of [
     [0.05, 'rgba(60,80,30,.3)'],
     [0, '#8f887a'],
   ] as const) {
-    stroke(surface, vLanes(), 0.98 + 2 * wider, colour);
+    stroke(surface, villageLanes(), 0.98 + 2 * wider, colour);
     surface.beginPath();
     for (const { u, v } of squares) addRound(surface, u, v, SQUARE + wider);
     surface.fillStyle = colour;

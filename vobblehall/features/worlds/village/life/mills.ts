@@ -1,4 +1,4 @@
-import { vFeatures } from '../../../../../records/village/land.ts';
+import { villageFeatures } from '../../../../../records/village/land.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
@@ -15,7 +15,7 @@ const WHEELS = new Map([
 
 /** What the wind turns. */
 export function wheels(seconds: number): Moving[] {
-  return vFeatures().flatMap(({ code, u, v, isMirrored }) => {
+  return villageFeatures().flatMap(({ code, u, v, isMirrored }) => {
     const wheel = WHEELS.get(code);
     if (!wheel) return [];
     const isBehind = quartersSeen(Number(isMirrored)) >= 2;

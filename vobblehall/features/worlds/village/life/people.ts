@@ -1,4 +1,4 @@
-import { FIELDS, vLanes, vPaths, vSquares } from '../../../../../records/village/land.ts';
+import { FIELDS, villageLanes, villageSquares, vPaths } from '../../../../../records/village/land.ts';
 import { vLot } from '../../../../../records/village/layout.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { CUR } from '../../../../map/light/light.ts';
@@ -19,7 +19,7 @@ const STRIDE = 0.27;
 const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
 
 /** Lanes first: most people are in the villages. */
-const WAYS = [...vLanes(), ...vLanes(), ...vPaths()].map((way) => journeyAlong([way]));
+const WAYS = [...villageLanes(), ...villageLanes(), ...vPaths()].map((way) => journeyAlong([way]));
 /** Every field has somebody who looks after it, along its rows. */
 const ROWS = FIELDS.map(([u, v, w, h], field) => {
   const row = v + ((3 * field + 2) % (h - 1)) + 0.5;
@@ -86,7 +86,7 @@ function play(child: number, seconds: number) {
 
 /** Two at each stall, who look at what there is. */
 function customers(seconds: number) {
-  const stalls = vSquares.filter(({ code }) => code === 'v_stall');
+  const stalls = villageSquares.filter(({ code }) => code === 'v_stall');
   return stalls.flatMap(({ u, v, isMirrored }, stall) =>
     [0, 1].map((index) => {
       const along = 0.3 - 0.6 * index + 0.06 * Math.sin(0.4 * seconds + stall + 2 * index);

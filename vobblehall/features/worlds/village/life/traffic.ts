@@ -1,4 +1,4 @@
-import { vLanes, vPaths } from '../../../../../records/village/land.ts';
+import { villageLanes, vPaths } from '../../../../../records/village/land.ts';
 import type { Cell } from '../../../../../records/village/layout.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
@@ -66,7 +66,7 @@ function backwards(trip: Journey): Journey {
 
 /** The part of a road or lane that leads from one place to another. */
 function between(from: Cell, to: Cell) {
-  const ways = [...vPaths(), ...vLanes()].map((way) => {
+  const ways = [...vPaths(), ...villageLanes()].map((way) => {
     const [start, end] = [nearest(way, from), nearest(way, to)];
     const part =
       start.index < end.index

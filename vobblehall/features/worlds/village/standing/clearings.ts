@@ -1,4 +1,4 @@
-import { vFeatures } from '../../../../../records/village/land.ts';
+import { villageFeatures } from '../../../../../records/village/land.ts';
 import type { Cell } from '../../../../../records/village/layout.ts';
 import { journeyAlong } from '../journeys.ts';
 import { footpaths } from '../land/footpaths.ts';
@@ -15,7 +15,7 @@ function clear([u, v]: Cell, around: number) {
 }
 
 for (const cell of ORCHARD) clear(cell, 1);
-for (const { code, u, v } of vFeatures()) if (code !== 'k_wfence') clear([u, v], 1);
+for (const { code, u, v } of villageFeatures()) if (code !== 'k_wfence') clear([u, v], 1);
 for (const path of footpaths) for (const cell of journeyAlong([path]).points) clear(cell, 0);
 
 /** Whether no wild tree grows in a cell. */

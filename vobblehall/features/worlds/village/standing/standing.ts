@@ -1,10 +1,10 @@
-import { type Feature, vFeatures } from '../../../../../records/village/land.ts';
+import { type Feature, villageFeatures } from '../../../../../records/village/land.ts';
 import type { Cell } from '../../../../../records/village/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
-import { SPR, sprAsk } from '../../../../map/pictures/sprites.ts';
+import { askForPicture, SPR } from '../../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
 import { byDepth } from '../../turning-grid.ts';
@@ -74,7 +74,7 @@ export function forgetStanding() {
 
 function collect() {
   let stall = 0;
-  const features = vFeatures().map((feature) =>
+  const features = villageFeatures().map((feature) =>
     feature.code === 'v_stall'
       ? stallAt(feature, STALLS[stall++ % STALLS.length] as string)
       : featureAt(feature),
@@ -105,7 +105,7 @@ function featureAt({ code, u, v, isMirrored }: Feature) {
 /** Their pictures are loaded for whoever sees them. */
 function stallAt({ u, v, isMirrored }: Feature, code: string) {
   const draw = (surface: Surface, x: number, y: number) => {
-    sprAsk(code);
+    askForPicture(code);
     const isHere = SPR.D[SPR.m.get(code)?.p ?? -1] !== undefined;
     drawFacing(surface, isHere ? code : 'v_stall', x, y, Number(isMirrored));
   };

@@ -1,5 +1,5 @@
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
-import { addBook, readAtlas, SPR, sprAsk } from '../../../../map/pictures/sprites.ts';
+import { addBook, askForPicture, readAtlas, SPR } from '../../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 
 const START = 'ride_';
@@ -38,7 +38,7 @@ async function readBook() {
 
 /** Draws a picture from the rides' book; false until it has come. */
 export function drawRide(surface: Surface, code: string, x: number, y: number) {
-  sprAsk(START + code);
+  askForPicture(START + code);
   return spr(surface, START + code, x, y, larger);
 }
 
