@@ -135,3 +135,11 @@ test("the strip over the map appears with the week's prize pot, and not before",
   await page.locator('#pzbpot').evaluate((pot) => pot.replaceChildren('Coming soon'));
   await strip.waitFor({ state: 'hidden' });
 });
+
+test('a browser that is too old says so, and starts nothing', async () => {
+  const page = await game.visit('/', {
+    before: () => Reflect.deleteProperty(HTMLElement.prototype, 'popover'),
+  });
+  await page.getByText('Please update yours.').waitFor();
+  expect(await page.evaluate(() => typeof korlGo)).toBe('undefined');
+});

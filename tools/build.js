@@ -8,6 +8,8 @@ const page = '.build/page';
 const game = 'vobblehall/game.ts';
 const parts = `${page}/vobblehall/parts`;
 const DAYS_KEPT = 7;
+/** The oldest that can show the page. What one of them knows under a name of its own is written so, too. */
+const BROWSERS = ['chrome120', 'firefox125', 'safari17.2'];
 /** The server puts it into the page while the city has a chain of its own. */
 const testWallet = 'vobblehall/test-wallet/provider.ts';
 
@@ -170,7 +172,7 @@ export async function buildAll({ isFresh = false } = {}) {
   /** @type {import('esbuild').BuildOptions} */
   const shared = { bundle: true, target: 'es2022', sourcemap: true, logLevel: 'warning' };
   /** @type {import('esbuild').BuildOptions} */
-  const forPage = { ...shared, minify: true, outbase: '.', outdir: page };
+  const forPage = { ...shared, target: BROWSERS, minify: true, outbase: '.', outdir: page };
   await build({
     ...forPage,
     outbase: 'page',

@@ -16,3 +16,13 @@ test('a part is described in one style sheet', () => {
   expect(parts.length).toBeGreaterThan(100);
   expect(parts.filter((name, index) => parts.indexOf(name) !== index)).toEqual([]);
 });
+
+/** Safari goes on applying these when what they ask for has changed. */
+test('no style asks whether something inside is empty, or counts by what is inside', () => {
+  const sheets = fs
+    .readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.css'))
+    .map((file) => fs.readFileSync(`${folder}/${file}`, 'utf8'));
+  const stale = /^.*(?::has\([^{\n]*:empty|\(\d of [^{\n]*:has\().*$/gm;
+  expect(sheets.flatMap((text) => text.match(stale) ?? [])).toEqual([]);
+});

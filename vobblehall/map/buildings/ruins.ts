@@ -4,6 +4,7 @@ import { glowImg, shine } from '../light/glow.ts';
 import { CUR } from '../light/light.ts';
 import { drawFitted } from '../pictures/fitted-pictures.ts';
 import { SPR } from '../pictures/sprites.ts';
+import { drawWashed, type Wash } from '../pictures/washed.ts';
 import { sameDesign } from '../plots/same-design.ts';
 import { IH } from '../shapes/bulk.ts';
 import { type Surface, spot } from '../shapes/paint.ts';
@@ -11,6 +12,12 @@ import { type Surface, spot } from '../shapes/paint.ts';
 /** How far buildings reach to each side, and their gardens down, in world pixels. */
 const BESIDE = 110;
 const BELOW = 80;
+
+/** Pale and full of soot. */
+const SOOT: Wash[] = [
+  ['saturation', 'rgb(128 128 128 / 0.7)'],
+  ['source-atop', 'rgb(14 9 3 / 0.57)'],
+];
 
 /** What the ruins of a kind share one picture by. */
 const kinds = new Map<unknown, Map<string, object>>();
@@ -27,9 +34,8 @@ export function drawRuin(
   const above = height + BELOW;
   const box = { left: -BESIDE, top: -above, width: 2 * BESIDE, height: above + BELOW };
   drawFitted(surface, kindOf(tile), box, x, y, (onto, sx, sy) => {
-    onto.filter = 'grayscale(.7) brightness(.42) sepia(.35)';
-    draw(onto, tile, sx, sy);
-    onto.filter = 'none';
+    const area = { ...box, left: sx + box.left, top: sy + box.top };
+    drawWashed(onto, area, SOOT, (washed) => draw(washed, tile, sx, sy));
   });
   drawDamage(surface, x, y, height, tile.damage_kind);
 }

@@ -8,6 +8,7 @@ import { CUR } from '../../../map/light/light.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
+import { drawWashed, type Wash } from '../../../map/pictures/washed.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { bar, type Point, type Surface } from '../../../map/shapes/paint.ts';
@@ -52,7 +53,7 @@ export function drawSite(
     spr(onto, named('cs_back', size), x, y);
     const grown = grownOf(job);
     if (grown === 1) draw(onto, tile, x, y + sy - middle);
-    else drawGrowing(onto, height * grown, size, x, y, () => draw(onto, tile, x, y + sy - middle));
+    else drawGrowing(onto, height * grown, size, x, y, (to) => draw(to, tile, x, y + sy - middle));
     spr(onto, named('cs_front', size), x, y);
   });
   drawMast(surface, size, sx, middle, height);
@@ -110,7 +111,14 @@ function kindOf(tile: PlotTile, job: BuildJob) {
 }
 
 /** Draws the walls up to a height, and bare concrete where the next floor begins. */
-function drawGrowing(surface: Surface, height: number, size: number, x: number, y: number, draw: () => void) {
+function drawGrowing(
+  surface: Surface,
+  height: number,
+  size: number,
+  x: number,
+  y: number,
+  draw: (onto: Surface) => void,
+) {
   const [across, down] = [(BASE * size * TW) / 2, (BASE * size * TH) / 2];
   const far = 2 * BESIDE * size;
   const level = y - height;
@@ -124,7 +132,7 @@ function drawGrowing(surface: Surface, height: number, size: number, x: number, 
       [x + far, y + far],
       [x - far, y + far],
     ],
-    draw,
+    () => draw(surface),
   );
   within(
     surface,
@@ -135,16 +143,26 @@ function drawGrowing(surface: Surface, height: number, size: number, x: number, 
       [x, level + down],
     ],
     () => {
-      const { filter } = surface;
-      // Large buildings have roofs of many heights: there it's the bare shell that is seen.
-      surface.filter =
-        size > 1
-          ? `grayscale(1) contrast(.7) brightness(${1.2 - 0.3 * CUR.night})`
-          : `brightness(0) invert(${0.68 - 0.42 * CUR.night})`;
-      draw();
-      surface.filter = filter;
+      const area = { left: x - across, top: level - down, width: 2 * across, height: 2 * down };
+      drawWashed(surface, area, concrete(size), draw);
     },
   );
+}
+
+/** Large buildings have roofs of many heights: there it's the bare shell that is seen. */
+function concrete(size: number): Wash[] {
+  const { night } = CUR;
+  if (size === 1) return [['source-atop', grey(0.68 - 0.42 * night)]];
+  return [
+    ['saturation', grey(0.5)],
+    ['source-atop', grey(1 - 0.6 * night, 0.16 + 0.21 * night)],
+  ];
+}
+
+function grey(light: number, opacity = 1) {
+  return `rgb(${Array(3)
+    .fill(Math.round(255 * light))
+    .join(' ')} / ${opacity})`;
 }
 
 function within(surface: Surface, corners: Point[], draw: () => void) {

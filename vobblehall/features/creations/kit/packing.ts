@@ -35,17 +35,16 @@ export function scaled(picture: HTMLCanvasElement | HTMLImageElement, scale: num
   return small;
 }
 
-/** As WEBP; iPhones write none, and in their JPEG whatever is transparent would turn black. */
+/** As WEBP. Safari writes none: there it's a PNG where something shines through, which a JPEG would fill. */
 export function encoded(picture: HTMLCanvasElement, quality: number) {
   const webp = picture.toDataURL('image/webp', quality);
   if (webp.startsWith('data:image/webp')) return webp;
-  const surface = picture.getContext('2d');
-  if (surface) {
-    surface.globalCompositeOperation = 'destination-over';
-    surface.fillStyle = '#fff';
-    surface.fillRect(0, 0, picture.width, picture.height);
-  }
-  return picture.toDataURL('image/jpeg', quality);
+  return isSeeThrough(picture) ? picture.toDataURL() : picture.toDataURL('image/jpeg', quality);
+}
+
+function isSeeThrough(picture: HTMLCanvasElement) {
+  const pixels = picture.getContext('2d')?.getImageData(0, 0, picture.width, picture.height).data;
+  return pixels?.some((value, index) => index % 4 === 3 && value < 255);
 }
 
 /** A file as a data address. */

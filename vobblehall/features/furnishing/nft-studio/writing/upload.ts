@@ -40,10 +40,12 @@ function fitted(picture: HTMLCanvasElement, longest: number) {
 /** As good as there is room for. */
 function packed(picture: HTMLCanvasElement) {
   let quality = 0.85;
-  let address = encoded(fitted(picture, studioRules.side), quality);
+  let { side } = studioRules;
+  let address = encoded(fitted(picture, side), quality);
   while (address.length > studioRules.picture && quality > 0.3) {
     quality -= 0.15;
-    address = encoded(fitted(picture, 280), quality);
+    side *= 0.85;
+    address = encoded(fitted(picture, side), quality);
   }
   return address;
 }

@@ -1,0 +1,73 @@
+type Surface = CanvasRenderingContext2D;
+
+/** A colour that is laid over a picture, and how it mixes with what is there. */
+export type Wash = readonly [mix: GlobalCompositeOperation, colour: string];
+
+/** The part of a surface that is drawn on, in world pixels. */
+interface Area {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+let whole: Surface | undefined;
+let washed: Surface | undefined;
+
+/**
+ * Draws something with colours laid over it, which reach no further than it does itself. Safari's canvas has no filters
+ * that could do the same.
+ */
+export function drawWashed(
+  surface: Surface,
+  { left, top, width, height }: Area,
+  washes: readonly Wash[],
+  paint: (onto: Surface) => void,
+) {
+  const lie = surface.getTransform();
+  const corners = [left, left + width].flatMap((x) => [top, top + height].map((y) => new DOMPoint(x, y)));
+  const seen = corners.map((corner) => corner.matrixTransform(lie));
+  const [fromX, toX] = span(
+    seen.map(({ x }) => x),
+    surface.canvas.width,
+  );
+  const [fromY, toY] = span(
+    seen.map(({ y }) => y),
+    surface.canvas.height,
+  );
+  if (toX <= fromX || toY <= fromY) return;
+
+  whole = emptied(whole, toX - fromX, toY - fromY);
+  whole.setTransform(new DOMMatrix().translate(-fromX, -fromY).multiply(lie));
+  whole.imageSmoothingQuality = surface.imageSmoothingQuality;
+  paint(whole);
+
+  washed = emptied(washed, toX - fromX, toY - fromY);
+  washed.drawImage(whole.canvas, 0, 0);
+  for (const [mix, colour] of washes) {
+    washed.globalCompositeOperation = mix;
+    washed.fillStyle = colour;
+    washed.fillRect(0, 0, toX - fromX, toY - fromY);
+  }
+  washed.globalCompositeOperation = 'destination-in';
+  washed.drawImage(whole.canvas, 0, 0);
+
+  surface.save();
+  surface.resetTransform();
+  surface.drawImage(washed.canvas, fromX, fromY);
+  surface.restore();
+}
+
+/** From the first to the last pixel that is on the surface. */
+function span(places: number[], most: number) {
+  return [
+    Math.max(0, Math.floor(Math.min(...places))),
+    Math.min(most, Math.ceil(Math.max(...places))),
+  ] as const;
+}
+
+function emptied(surface: Surface | undefined, width: number, height: number) {
+  const empty = surface ?? (document.createElement('canvas').getContext('2d') as Surface);
+  Object.assign(empty.canvas, { width, height });
+  return empty;
+}
