@@ -7,13 +7,14 @@ import { copyCity } from './upkeep.ts';
 
 const players = 'select count(*) from players';
 
-test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again', async () => {
+test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two were wanted', async () => {
   const city = await copyOfTheCity();
   const { DATA_DIR } = city.settings;
   const database = await city.open();
   const { pool, close } = database;
   const before = (await pool.query(players)).rows;
-  const copy = await copyCity(database, DATA_DIR);
+  const [copy, same] = await Promise.all([copyCity(database, DATA_DIR), copyCity(database, DATA_DIR)]);
+  expect(same).toBe(copy);
   await pool.query("insert into players (handle) values ('@late')");
   await close();
 

@@ -8,9 +8,17 @@ import { packed } from './packing.ts';
 
 const copiesKept = 24;
 const ending = '.tar.gz';
+/** What is being copied, by its folder: whoever wants a copy meanwhile gets the same one. */
+const underWay = new Map<string, Promise<string>>();
 
 /** Keeps the city as it is now, as `copies/HOUR.tar.gz`; unpacked into an empty `city/` folder, it opens again. */
-export async function copyCity(database: Database, dataDir: string) {
+export function copyCity(database: Database, dataDir: string) {
+  const copy = underWay.get(dataDir) ?? makeCopy(database, dataDir).finally(() => underWay.delete(dataDir));
+  underWay.set(dataDir, copy);
+  return copy;
+}
+
+async function makeCopy(database: Database, dataDir: string) {
   const copies = path.join(dataDir, 'copies');
   const plain = path.join(copies, 'plain');
   const copy = path.join(copies, `${new Date().toISOString().slice(0, 13)}${ending}`);
