@@ -3,13 +3,15 @@
  *
  *     const city = testCity();
  *     test('a plot is sold once', async () => {
+ *       await clearLand(city);
  *       const [anna, ben] = await city.players('@Anna', '@Ben');
- *       await anna.empire_buy_land({ p_x: 4, p_y: 5, p_claim: false });
- *       await expect(ben.empire_buy_land({ p_x: 4, p_y: 5, p_claim: false })).rejects.toThrow('tile_taken');
+ *       await anna.empire_buy_land({ p_x: 40, p_y: 42, p_claim: false });
+ *       await expect(ben.empire_buy_land({ p_x: 40, p_y: 42, p_claim: false })).rejects.toThrow('tile_taken');
  *     });
  *
- * Every test finds the city as it was founded. `testServer()` is for what lies between the page and the rules:
- * the real server in a city of its own, which the tests of a file share.
+ * Every test finds the city as it was founded. Neighbours own nearly all of its land: `clearLand` in `land.ts` frees
+ * some. `testServer()` is for what lies between the page and the rules: the real server in a city of its own, which the
+ * tests of a file share.
  */
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
 import { readSettings } from '../../settings.ts';
