@@ -194,7 +194,10 @@ test('a card with many buttons shows those about one thing at a time', async () 
   const shown = () => card.locator('.crow button:visible').allTextContents();
   expect(await shown()).toHaveLength(6);
   await card.getByText('Offer 1').click();
-  await page.evaluate(() => doors.tileCard());
+  // Pictures that arrive together begin the card anew as often.
+  await page.evaluate(() => {
+    for (let times = 0; times < 3; times++) doors.tileCard();
+  });
   expect(await shown()).toEqual(['Offer 1', 'Offer 2', 'Offer 3', 'Offer 4']);
   await card.getByText('Owner', { exact: true }).click();
   await card.getByText('Gift 1').click();

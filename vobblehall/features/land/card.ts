@@ -8,13 +8,19 @@ import { keepPlace } from '../../panel/scrolling/keep-place.ts';
 import { $, el } from '../../shared/elements.ts';
 import { arrangeActions } from './card-actions.ts';
 
+/** How often the card has begun anew. */
+let begun = 0;
+
 /** Begins the card of the selected plot anew, for whoever knows what to say about it. */
 export function emptyCard() {
   const card = $('ctile');
   const panel = $('cpanel');
   if (!card || !panel) return;
   const comeBack = keepPlace(panel, true);
+  const turn = ++begun;
   queueMicrotask(() => {
+    // Several pictures that come at once begin it as often: it is finished once.
+    if (turn !== begun) return;
     if (ZEZO.sel) card.append(closeButton());
     arrangeActions(card);
     comeBack();
