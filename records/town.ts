@@ -106,14 +106,3 @@ export interface HappyHour {
   mult: number;
   ends: string | null;
 }
-
-/** A player who holds enough $KORL for a tier, 1 to 4. */
-export interface HolderRow {
-  handle: string;
-  tier: number;
-}
-
-export interface BurnTotals {
-  /** $KORL burned in the city. */
-  zezo: number;
-}

@@ -2,28 +2,46 @@ import { plotKey } from '../../../records/plots.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { refreshCard } from './card.ts';
 
+/** As most of the server's procedures name it. */
+interface Place {
+  p_x: number;
+  p_y: number;
+}
+
+type Answers = Record<string, unknown>;
+
+/** By the load of the city that they belong to, which begins its record of rents anew. */
+const others = new WeakMap<object, Record<string, Answers>>();
 /** The last answers. They are shown until the new ones come, as a button must not go away under the player's finger. */
-const before = new Map<string, number>();
+const before = new Map<string, unknown>();
 
 /**
- * What the server says about a plot: asked once after each load of the city, and again when that fails. Undefined
- * while nothing is known.
+ * What the server says about a plot, for its card: asked once after each load of the city, and again when that fails.
+ * Undefined while nothing is known.
  */
-export function asked(what: 'land' | 'rate', plot: Plot, ask: () => Promise<number>) {
-  const answers = ZEZO[what];
+export function asked<Answer>(what: string, plot: Plot, ask: (place: Place) => Promise<Answer>) {
+  const answers = answersTo(what);
   const key = plotKey(plot.x, plot.y);
-  const answer = answers[key];
-  if (typeof answer === 'number') return answer;
-  if (!answer) {
-    answers[key] = '…';
-    ask().then(
-      (number) => {
-        answers[key] = number;
-        before.set(what + key, number);
-        if (answers === ZEZO[what]) refreshCard(plot);
-      },
-      () => delete answers[key],
-    );
-  }
-  return before.get(what + key);
+  const last = before.get(what + key) as Answer | undefined;
+  if (key in answers) return last;
+  answers[key] = '…';
+  ask({ p_x: plot.x, p_y: plot.y }).then(
+    (answer) => {
+      answers[key] = answer;
+      before.set(what + key, answer);
+      const isNews = JSON.stringify(answer) !== JSON.stringify(last);
+      if (isNews && answers === answersTo(what)) refreshCard(plot);
+    },
+    () => delete answers[key],
+  );
+  return last;
+}
+
+/** Land prices and rents have their places in the city's state. */
+function answersTo(what: string): Answers {
+  if (what === 'land' || what === 'rate') return ZEZO[what];
+  const known = others.get(ZEZO.rate) ?? {};
+  others.set(ZEZO.rate, known);
+  known[what] ??= {};
+  return known[what];
 }

@@ -9,9 +9,9 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDay } from '../../../shared/format.ts';
+import { asked } from '../asked.ts';
 import { isFixed, itemOf } from '../building-rules.ts';
 import { addToCard } from '../card.ts';
-import { askedAbout } from './asked-about.ts';
 
 /** On the card of the player's own home or business: whether it is insured, and for how much it can be. */
 export function install() {
@@ -21,7 +21,7 @@ export function install() {
     if (ZEZO.world || !tile.item || !v3Mine(tile) || !canInsure(itemOf(tile.item))) return;
     // The first shop is for the first rent.
     if (!ZEZO.me?.earned || isFixed(tile)) return;
-    const insurance = askedAbout('insurance', tile, (place) => rpc('empire_insurance_of', place));
+    const insurance = asked('insurance', tile, (place) => rpc('empire_insurance_of', place));
     if (insurance) showInsurance(card, tile, insurance);
   });
 }

@@ -7,7 +7,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { askedAbout } from '../../land/boxes/asked-about.ts';
+import { asked } from '../../land/asked.ts';
 import { isFixed } from '../../land/building-rules.ts';
 import { buttonRow, refreshCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
@@ -45,7 +45,7 @@ function offerWork(card: HTMLElement, tile: PlotTile) {
 }
 
 function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {
-  const menu = askedAbout('menu', tile, (place) => rpc('empire_menu_of', place)) ?? [];
+  const menu = asked('menu', tile, (place) => rpc('empire_menu_of', place)) ?? [];
   const line = el('p', 'cnote');
   card.append(line);
   if (menu.length && !larder.foods.length) {

@@ -7,7 +7,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { askedAbout } from '../../land/boxes/asked-about.ts';
+import { asked } from '../../land/asked.ts';
 import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
 import { v7Invite } from './invite.ts';
@@ -25,7 +25,7 @@ export function install() {
     if (ZEZO.world || !tile.item || !takesPartners(itemOf(tile.item))) return;
     // The first shop is for the first rent.
     const canInvite = v3Mine(tile) && ZEZO.me?.earned && !tile.damaged_at && !isFixed(tile);
-    const partners = askedAbout('partners', tile, (place) => rpc('empire_partners_at', place)) ?? [];
+    const partners = asked('partners', tile, (place) => rpc('empire_partners_at', place)) ?? [];
     if (partners.length) card.append(el('h4', 'cqh', '🤝 Shareholders'));
     for (const partner of partners) {
       const row = el('div', 'coffer');
