@@ -1,6 +1,9 @@
 import { MOST_WISH } from '../../../../records/creations/renders.ts';
+import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { VXHINTS } from '../generator/hints.ts';
+import { type Making, modeOf } from './work.ts';
 
 interface Wishing {
   wish(): string;
@@ -44,4 +47,18 @@ export function wishBox({ wish, change, example, build }: Wishing) {
       render.classList.toggle('ghost', isBuilt);
     },
   };
+}
+
+export function exampleFor(making: Making) {
+  return VXHINTS[modeOf(making)][0] as string;
+}
+
+export function sayWishFirst(making: Making) {
+  toast(`Describe your idea first, for example: ${exampleFor(making)}`);
+}
+
+/** For whoever has wished for something that nobody here knows. */
+export function sayKnownWords(making: Making) {
+  const hints = VXHINTS[modeOf(making)].slice(0, 3).join(', ');
+  toast(`I made an abstract sculpture. Try words like: ${hints}`);
 }

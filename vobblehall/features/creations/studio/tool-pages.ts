@@ -1,0 +1,69 @@
+import { choiceOf } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import type { MakerWindow } from '../kit/window.ts';
+import type { Hand } from './editing.ts';
+import { ideas } from './ideas.ts';
+import type { Session } from './session.ts';
+import { PAGES, type Page, type Tools } from './tools.ts';
+import { isEmpty, turnedInto } from './work.ts';
+
+interface Bench {
+  hand: Hand;
+  quota: HTMLElement | null;
+  /** Builds one of the examples. */
+  wishFor(wish: string): void;
+  /** Another page lies open. */
+  opened(page: Page): void;
+  /** Something that isn't part of the work has changed. */
+  again(): void;
+}
+
+/** The tools beside the model, on pages of which one lies open. */
+export function toolPages(maker: MakerWindow, session: Session, bench: Bench) {
+  let page: Page = 'ideas';
+  const tabs = el('nav');
+  const controls = el('div', 'sttools');
+  maker.side.append(tabs, controls);
+  /** With their pictures, which take the page a moment. */
+  const examples = new Map<string, HTMLElement>();
+
+  const tools: Tools = {
+    making: () => session.now,
+    hand: bench.hand,
+    quota: bench.quota,
+    again: bench.again,
+    turn: (to) => session.change(turnedInto(session.now, to)),
+    set: (to) => session.show({ ...session.now, ...to }),
+    ideas(mode) {
+      const known = examples.get(mode) ?? ideas(mode, bench.wishFor);
+      examples.set(mode, known);
+      return known;
+    },
+    async clear() {
+      if (isEmpty(session.now)) return;
+      if (await ask({ title: 'Clear the whole model?', yes: 'Clear', no: 'Keep it' })) session.clear();
+    },
+    name: () => maker.draft?.name,
+    rename(name) {
+      if (maker.draft) maker.draft = { ...maker.draft, name };
+      maker.changed();
+    },
+  };
+
+  function open(next: Page) {
+    page = next;
+    bench.opened(page);
+    maker.side.scrollTop = 0;
+  }
+
+  return {
+    open,
+    show() {
+      const entries = Object.entries(PAGES).map(([key, { title }]) => [key as Page, title] as const);
+      tabs.replaceChildren(choiceOf('Studio', entries, page, open));
+      controls.replaceChildren();
+      PAGES[page].show(controls, tools);
+    },
+  };
+}

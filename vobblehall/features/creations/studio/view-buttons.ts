@@ -1,0 +1,35 @@
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { type Hand, SAID } from './editing.ts';
+import type { Session } from './session.ts';
+import type { Look } from './stage.ts';
+import { isEmpty } from './work.ts';
+
+/** Over the model: the way back, its other sides, its light, and a word on what to do. */
+export function viewButtons(host: HTMLElement, session: Session, look: Look, changed: () => void) {
+  const buttons = el('div', 'stview');
+  const undoing = v3Btn(buttons, '↶ Undo', session.undo, 'ghost');
+  v3Btn(buttons, '↻ Turn', () => turn(1), 'ghost');
+  const light = v3Btn(buttons, '', () => lookFrom({ night: !look.night }), 'ghost');
+  const said = el('p', 'stsaid');
+  host.append(buttons, said);
+
+  function lookFrom(now: Partial<Look>) {
+    Object.assign(look, now);
+    changed();
+  }
+
+  function turn(quarters: number) {
+    lookFrom({ rot: (look.rot + quarters + 4) % 4 });
+  }
+
+  return {
+    turn,
+    show({ tool }: Hand) {
+      const greeting = isEmpty(session.now) ? 'Say what you wish for, and there it stands.' : '';
+      said.textContent = look.isByHand ? SAID[tool] : greeting;
+      undoing.hidden = !session.canUndo();
+      light.textContent = look.night ? '☀️ Day' : '🌙 Night';
+    },
+  };
+}
