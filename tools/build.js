@@ -223,3 +223,5 @@ export async function buildAll({ isFresh = false } = {}) {
   writePage(metafile);
   return new URL('../.build/server.js', import.meta.url).href;
 }
+
+if (process.argv[1] === new URL(import.meta.url).pathname) await buildAll();
