@@ -122,13 +122,27 @@ function isStreet([x, y]: PlacedPlot) {
   return isRoad(x, y) || myRoad(x, y);
 }
 
+let copy: Surface | undefined;
+
 /** Where two plots meet, both cover a pixel only in part: it takes the rest from the pixels above and below. */
 function closeSeams(surface: Surface) {
+  copy ??= document.createElement('canvas').getContext('2d') as Surface;
+  const { width, height } = surface.canvas;
+  // It only grows, as making one takes longer than to draw on it.
+  if (copy.canvas.width < width || copy.canvas.height < height)
+    Object.assign(copy.canvas, {
+      width: Math.max(width, copy.canvas.width),
+      height: Math.max(height, copy.canvas.height),
+    });
+  copy.globalCompositeOperation = 'copy';
   surface.save();
   surface.resetTransform();
   surface.globalCompositeOperation = 'destination-over';
-  surface.drawImage(surface.canvas, 0, 1);
-  surface.drawImage(surface.canvas, 0, -1);
+  for (const down of [1, -1]) {
+    // Drawn onto itself, a picture takes ten times as long.
+    copy.drawImage(surface.canvas, 0, 0);
+    surface.drawImage(copy.canvas, 0, down);
+  }
   surface.restore();
 }
 
