@@ -2,7 +2,7 @@ import type { PlotTile } from '../../records/city.ts';
 import * as zoneGround from '../../vobblehall/features/worlds/city/districts/zone-ground.ts';
 import * as parking from '../../vobblehall/features/worlds/city/roads/parking.ts';
 import * as roadGround from '../../vobblehall/features/worlds/city/roads/road-ground.ts';
-import { drawGround, renewGround } from '../../vobblehall/map/ground/ground.ts';
+import { drawGround, prepareGround } from '../../vobblehall/map/ground/ground.ts';
 import { groundTile } from '../../vobblehall/map/ground/ground-tiles.ts';
 import { keepGroundCache } from '../../vobblehall/map/ground/whole-ground.ts';
 import { ENV, type Environment } from '../../vobblehall/map/light/environment.ts';
@@ -56,8 +56,7 @@ export const ground = {
     const view = new DOMMatrix().translate(320 - x, 180 - y).multiply(turned);
     surface.setTransform(view);
     keepGroundCache(Number.POSITIVE_INFINITY);
-    // Each block takes some slices.
-    for (let slices = 0; slices < 180; slices++) renewGround(surface);
+    prepareGround(view, canvas, Number.POSITIVE_INFINITY);
     surface.fillStyle = 'white';
     surface.fillRect(-1e4, -1e4, 2e4, 2e4);
     drawGround(surface);

@@ -12,7 +12,7 @@ import { forgetSquares, outdatePictures } from '../pictures/painted-squares.ts';
 import { areSpritesNear, forgetFarPages, sprTick } from '../pictures/sprites.ts';
 import { drawSky, worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
-import { GR, grM, grR } from '../view/projection.ts';
+import { GR, grR, lyingDown, onTheGround } from '../view/projection.ts';
 import { isOnSheet, type Screen, screen } from '../view/screen.ts';
 import { DPRMAX, TOUCH } from '../view/touch.ts';
 import { type View, viewOf } from '../view/view.ts';
@@ -98,17 +98,15 @@ function drawCity(surface: Surface, view: View, cam: Plot) {
 
 /** The ground of the main city, what lies on it, and the highway beside it, where the world lies in its place. */
 function drawOnGround(surface: Surface, view: View) {
-  surface.save();
-  GR.up = false;
-  surface.transform(...grM(GR.r));
-  const layGround = (onto: Surface) => drawLayers(onto, view, GROUND);
-  if (isOpen) {
-    attempt(surface, 'the ground', () => keepGround(surface, view, layGround));
-    drawLayers(surface, view, ON_THE_GROUND);
-  } else layGround(surface);
   GR.up = true;
-  surface.restore();
-  if (isOpen) drawLayers(surface, view, HIGHWAY);
+  const layGround = (onto: Surface) => drawLayers(onto, view, GROUND);
+  if (!isOpen) {
+    onTheGround(surface, () => layGround(surface));
+    return;
+  }
+  attempt(surface, 'the ground', () => lyingDown(() => keepGround(surface, view, layGround)));
+  onTheGround(surface, () => drawLayers(surface, view, ON_THE_GROUND));
+  drawLayers(surface, view, HIGHWAY);
 }
 
 /** One unit is a world pixel from now on. The world lies on whole device pixels, so that pictures are copied as they are. */

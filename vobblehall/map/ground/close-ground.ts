@@ -1,8 +1,8 @@
-import { betweenFrames } from '../pictures/between-frames.ts';
 import { groundKey } from '../pictures/ground-key.ts';
 import { type Drawing, goOn } from '../pictures/kept-picture.ts';
-import { paintSquare, sliceOf } from '../pictures/painting-time.ts';
-import { blockSignature } from '../plots/signatures.ts';
+import { paintSquare } from '../pictures/painting-time.ts';
+import { blockSignature, untilItChanges } from '../plots/signatures.ts';
+import { TOUCH } from '../view/touch.ts';
 import { type BlockPicture, drawBlock } from './block-picture.ts';
 
 /** The place of an 8 × 8 block among the blocks. */
@@ -14,59 +14,48 @@ interface Block extends BlockPicture {
   view: string;
 }
 
-/** Pictures beyond the visible ones, for a player who pans to and fro. */
-const SPARE = 16;
+/** More pixels than these aren't kept, beside the blocks that are needed together. */
+const MOST = TOUCH ? 6_000_000 : 12_000_000;
+const TOGETHER = 8;
 /** More pixels than this for each world pixel would fill the memory. */
 const SHARPEST = 3;
-/** Milliseconds after which a view is no longer being zoomed or turned. */
-const STILL = 150;
 
-/** Milliseconds a frame. */
-const SLICE = 4;
-
-/** The longest unseen come first. */
+/** The longest unused come first. */
 const kept = new Map<string, Block>();
-let last = { view: '', since: 0 };
+let pixels = 0;
 
 /** The block that is being drawn. */
 let next: { id: string; contents: string; view: string; drawing: Drawing } | undefined;
 
-/** Those that have got another picture since somebody asked. */
-let renewed: Place[] = [];
+/** Everything on the blocks that somebody has asked for, as it was then. */
+const known = new Map<Place, string>();
+const city = untilItChanges(() => ({}));
+let last = city();
 
 /**
- * Draws the ground of blocks for a surface with this transform. Of those that are `seen` and missing or outdated, each call
- * draws a slice; all that are `near` follow between the frames. Until its turn a block keeps its last picture, or has none.
- * Tells which have another one since the last call.
+ * Draws those of these blocks anew that are missing or outdated, for a surface with this transform, until then. Tells whether
+ * it's done.
  */
-export function renewBlocks(seen: readonly Place[], transform: DOMMatrix, near: readonly Place[]) {
+export function renewBlocks(places: readonly Place[], transform: DOMMatrix, until: number) {
   const lie = lieOf(transform);
   const view = String(lie);
-  if (view !== last.view) last = { view, since: performance.now() };
-  const isStill = performance.now() - last.since > STILL;
   const light = groundKey();
-  /** Tells whether all of them are as they should be. */
-  const drawAll = (wanted: readonly Place[], until: number) =>
-    wanted.every((place) => {
-      const contents = `${light}|${blockSignature(...place)}`;
-      const block = kept.get(String(place));
-      const isOutdated = block?.contents !== contents || (isStill && block.view !== view);
-      return !isOutdated || (drawNext(place, lie, { contents, view }, until) && performance.now() < until);
-    });
-  drawAll(seen, performance.now() + sliceOf(SLICE));
-  betweenFrames('the ground', (until) => drawAll(near, until));
-  forget(near);
-  const better = renewed;
-  renewed = [];
-  return better;
+  return places.every((place) => {
+    const signature = blockSignature(...place);
+    known.set(place, signature);
+    const contents = `${light}|${signature}`;
+    const block = kept.get(String(place));
+    return (
+      (block?.contents === contents && block.view === view) || drawNext(place, lie, { contents, view }, until)
+    );
+  });
 }
 
-/** Whatever is near stays, though it may not have been seen for long. */
-function forget(near: readonly Place[]) {
-  const most = near.length + SPARE;
-  if (kept.size <= most) return;
-  const ids = new Set(near.map(String));
-  for (const id of kept.keys()) if (kept.size > most && !ids.has(id)) kept.delete(id);
+/** Those on which something else lies than when they were last drawn. */
+export function changedBlocks() {
+  if (last === city()) return [];
+  last = city();
+  return [...known].flatMap(([place, signature]) => (blockSignature(...place) === signature ? [] : [place]));
 }
 
 /** The pictures of these blocks, as far as there are any. */
@@ -84,6 +73,7 @@ export function knownBlocks(places: readonly Place[]) {
 /** Frees all of them. */
 export function forgetBlocks() {
   kept.clear();
+  pixels = 0;
   next = undefined;
 }
 
@@ -98,10 +88,26 @@ function drawNext(place: Place, lie: DOMMatrix, made: Pick<Block, 'contents' | '
   return true;
 }
 
-function* draw([bx, by]: Place, lie: DOMMatrix, made: Pick<Block, 'contents' | 'view'>): Drawing {
-  const block = yield* drawBlock(bx, by, lie);
-  kept.set(`${bx},${by}`, { ...block, ...made });
-  renewed.push([bx, by]);
+function* draw(place: Place, lie: DOMMatrix, made: Pick<Block, 'contents' | 'view'>): Drawing {
+  const block = yield* drawBlock(...place, lie);
+  const id = String(place);
+  forget(id);
+  kept.set(id, { ...block, ...made });
+  pixels += pixelsOf(block);
+  for (const oldest of kept.keys()) {
+    if (pixels <= MOST || kept.size <= TOGETHER) break;
+    forget(oldest);
+  }
+}
+
+function forget(id: string) {
+  const block = kept.get(id);
+  if (block) pixels -= pixelsOf(block);
+  kept.delete(id);
+}
+
+function pixelsOf({ picture }: BlockPicture) {
+  return picture.width * picture.height;
 }
 
 /** The transform without its shift, and no sharper than the memory allows. */

@@ -1,14 +1,14 @@
 import { CN } from '../../../records/plots.ts';
-import { betweenFrames } from '../pictures/between-frames.ts';
+import type { Part } from '../pictures/painted-squares.ts';
 import type { WorldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { ZEZO } from '../state.ts';
-import { TOUCH } from '../view/touch.ts';
-import { isMoving, isZooming } from '../view/zooming.ts';
+import { GT } from '../view/projection.ts';
+import { isZooming } from '../view/zooming.ts';
 import { layBlock } from './block-picture.ts';
-import { knownBlocks, type Place, renewBlocks } from './close-ground.ts';
+import { changedBlocks, knownBlocks, type Place, renewBlocks } from './close-ground.ts';
 import { blockLines } from './district-lines.ts';
-import { groundCache, keepGroundCache } from './whole-ground.ts';
+import { groundCache } from './whole-ground.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -16,8 +16,6 @@ const ALL_BLOCKS = Array.from(
   { length: (CN / 8) ** 2 },
   (_, index): Place => [Math.floor(index / (CN / 8)), index % (CN / 8)],
 );
-/** Device pixels beyond the screen that are drawn for the next pan. */
-const AHEAD = TOUCH ? 300 : 500;
 /** Of a block, which is soft. */
 const EDGE = 2;
 
@@ -45,7 +43,7 @@ function farGround(scale: number) {
 }
 
 function drawBlocks(surface: Surface) {
-  const places = ALL_BLOCKS.filter((place) => awayFrom(surface, place) <= 0);
+  const places = blocksOn(surface.getTransform(), surface.canvas);
   const blocks = knownBlocks(places);
   // The whole ground fills the gaps.
   if (blocks.length < places.length) lay(surface, groundCache());
@@ -57,45 +55,34 @@ function lay(surface: Surface, { picture, x, y, w, h }: WorldPicture) {
   surface.drawImage(picture, x, y, w, h);
 }
 
-/** A part of a surface, in device pixels. */
-export interface Box {
-  left: number;
-  top: number;
-  width: number;
-  height: number;
-}
-
 /**
- * Draws what is missing or outdated of the ground seen from near, a little of it with each call and more between the frames.
- * Tells where it has become better since the last call.
+ * Goes on until then with all that `drawGround` needs close up for a surface of this size, on which the world lies like that.
+ * Tells whether it's done.
  */
-export function renewGround(surface: Surface) {
-  const away = new Map(ALL_BLOCKS.map((place) => [place, awayFrom(surface, place)]));
-  const near = ALL_BLOCKS.filter((place) => Number(away.get(place)) <= AHEAD);
-  near.sort((one, other) => Number(away.get(one)) - Number(away.get(other)));
-  const seen = near.filter((place) => Number(away.get(place)) <= EDGE);
-  // The whole ground is drawn for the next zoom.
-  if (!isMoving()) betweenFrames('the whole ground', keepGroundCache);
-  return renewBlocks(seen, surface.getTransform(), near).map((place) => boxOf(surface, place));
+export function prepareGround(lie: DOMMatrix, size: { width: number; height: number }, until: number) {
+  return renewBlocks(blocksOn(lie, size), lie, until);
 }
 
-/** How many device pixels lie between the screen and a block. */
-function awayFrom(surface: Surface, place: Place) {
-  const { width, height } = surface.canvas;
-  const box = boxOf(surface, place);
-  return Math.max(-box.left - box.width, box.left - width, -box.top - box.height, box.top - height);
-}
-
-/** Where a block lies on a surface. */
-function boxOf(surface: Surface, [bx, by]: Place): Box {
-  const { a, b, c, d, e, f } = surface.getTransform();
+/** The blocks that reach into a surface of this size. */
+function blocksOn({ a, b, c, d, e, f }: DOMMatrix, { width, height }: { width: number; height: number }) {
   const scale = Math.sqrt(Math.abs(a * d - b * c));
-  const [x, y] = [4 * TW * (bx - by), 4 * TH * (bx + by) + 3.5 * TH];
   const [across, down] = [4 * TW * scale + EDGE, 4 * TH * scale + EDGE];
-  return {
-    left: Math.floor(a * x + c * y + e - across),
-    top: Math.floor(b * x + d * y + f - down),
-    width: Math.ceil(2 * across) + 1,
-    height: Math.ceil(2 * down) + 1,
-  };
+  const [halfWidth, halfHeight] = [width / 2, height / 2];
+  const most = 1 + halfWidth / across + halfHeight / down;
+  return ALL_BLOCKS.filter(([bx, by]) => {
+    const [x, y] = [4 * TW * (bx - by), 4 * TH * (bx + by) + 3.5 * TH];
+    const toSide = Math.abs(a * x + c * y + e - halfWidth);
+    const toTop = Math.abs(b * x + d * y + f - halfHeight);
+    const isBeside = toSide > across + halfWidth || toTop > down + halfHeight;
+    return !isBeside && toSide / across + toTop / down <= most;
+  });
+}
+
+/** The parts of the ground that have changed since the last call, in world pixels as they are seen. */
+export function changedGround(): Part[] {
+  return changedBlocks().map(([bx, by]) => {
+    const [x, y] = GT(4 * TW * (bx - by), 4 * TH * (bx + by) + 3.5 * TH);
+    const [across, down] = [4 * TW + EDGE, 4 * TH + EDGE];
+    return { left: x - across, top: y - down, right: x + across, bottom: y + down };
+  });
 }

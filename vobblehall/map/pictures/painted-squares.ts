@@ -76,6 +76,13 @@ export function outdatePictures(pictures: ReadonlySet<object>) {
     for (const square of squares.values()) if (showsAny(square.standing, pictures)) square.light = '';
 }
 
+interface Options {
+  /** Goes on until then with what a part is painted from, and tells whether all of that is there. */
+  prepare?: (part: Part, until: number) => boolean;
+  /** Nothing shines through them, which makes them faster to lay. */
+  isOpaque?: boolean;
+}
+
 /**
  * Keeps what stands still in a world as squares of the screen, pixel on pixel, which are painted when they are first seen.
  * The result lays them down and tells what is on them. After a zoom those of before are stretched until all are there, and
@@ -84,6 +91,7 @@ export function outdatePictures(pictures: ReadonlySet<object>) {
 export function paintedSquares(
   paint: (surface: Surface, part: Part, follow: Follow) => void,
   meanwhile: (surface: Surface, view: View) => void = () => {},
+  { prepare = () => true, isOpaque = false }: Options = {},
 ) {
   /** The longest unseen come first. */
   const kept = new Map<string, Square>();
@@ -132,8 +140,10 @@ export function paintedSquares(
     for (const place of places) {
       const known = kept.get(String(place));
       if (known?.view === look.view && known.light === look.light) continue;
+      if (!prepare(partOf([place], look.scale), until)) return false;
       const [left, top] = [place[0] * SIDE, place[1] * SIDE];
-      const square = paintSquare(() => fill(known?.surface ?? newSurface(), paint, left, top, look.scale));
+      const onto = known?.surface ?? newSurface(isOpaque);
+      const square = paintSquare(() => fill(onto, paint, left, top, look.scale));
       kept.set(String(place), { ...square, ...look });
       if (performance.now() >= until) return false;
     }
@@ -279,8 +289,8 @@ function fill(
   return { surface, standing };
 }
 
-function newSurface() {
+function newSurface(isOpaque: boolean) {
   const canvas = document.createElement('canvas');
   canvas.width = canvas.height = SIDE;
-  return canvas.getContext('2d') as Surface;
+  return canvas.getContext('2d', { alpha: !isOpaque }) as Surface;
 }

@@ -37,6 +37,25 @@ export function grM(quarters: number) {
   return TURNS[quarters as 0 | 1 | 2 | 3];
 }
 
+/** Draws what lies on the ground and turns with it, in the world pixels of the unturned one. */
+export function onTheGround(surface: CanvasRenderingContext2D, draw: () => void) {
+  surface.save();
+  surface.transform(...grM(GR.r));
+  lyingDown(draw);
+  surface.restore();
+}
+
+/** Paints something as it lies on the unturned ground. */
+export function lyingDown<T>(paint: () => T): T {
+  const { up } = GR;
+  GR.up = false;
+  try {
+    return paint();
+  } finally {
+    GR.up = up;
+  }
+}
+
 /** A world point after the turn. */
 export function GT(x: number, y: number): Point {
   const [a, b, c, d, e, f] = grM(GR.r);
