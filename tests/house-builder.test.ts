@@ -13,7 +13,7 @@ async function fingerOn(page: Page) {
   const finger = await page.context().newCDPSession(page);
   const x = canvas.x + canvas.width / 2;
   // There is room above the lot for the walls.
-  const middle = canvas.y + canvas.height / 2 + 15;
+  const middle = canvas.y + canvas.height / 2 + 10;
   const move = (type: 'touchStart' | 'touchMove', at: readonly [number, number]) =>
     finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: at[0], y: at[1] }] });
   const lift = () => finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
@@ -22,10 +22,10 @@ async function fingerOn(page: Page) {
       for (const [index, at] of way.entries()) await move(index ? 'touchMove' : 'touchStart', at);
       await lift();
     },
-    top: [x, middle - 55],
-    bottom: [x, middle + 55],
+    top: [x, middle - 34],
+    bottom: [x, middle + 34],
     /** On the wall to the front left, and inside. */
-    wall: [x - 55, middle + 27],
+    wall: [x - 34, middle + 17],
     inside: [x, middle],
   } as const;
 }
@@ -58,7 +58,7 @@ test('a lot is bought, a room with a door and a bed drawn on it with a thumb, sa
   await press(anna, 'Furniture');
   await press(anna, /^Bed/);
   await finger.draw(finger.inside);
-  // Four cells a side, as a thumb needs them.
+  // Four cells a side.
   const cost = 16 * 120 + 16 * 40 + 250;
   await reads(`To pay ${(cost + 650).toLocaleString('en')} ¢`);
   await press(anna, 'Undo');

@@ -62,7 +62,7 @@ test('a drawn house is built on four plots in town, moved, turned, drawn anew an
   await press(anna, 'Garden');
   const drawing = await anna.locator('.hbuilder section > canvas').boundingBox();
   if (!drawing) throw new Error('Nothing to draw on');
-  await anna.touchscreen.tap(drawing.x + drawing.width / 2, drawing.y + drawing.height / 2 + 100);
+  await anna.touchscreen.tap(drawing.x + drawing.width / 2, drawing.y + drawing.height / 2 + 60);
   await press(anna, 'Build on my plot');
   // A tree for 150 coins, and the builders.
   await confirm(anna, /for 1,150 ¢/, 'Build');

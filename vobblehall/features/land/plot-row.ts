@@ -1,3 +1,4 @@
+import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import type { Plot } from '../../map/state.ts';
 import { itemIcon } from '../../panel/item-tile.ts';
@@ -9,9 +10,12 @@ import { showPlot } from './show-plot.ts';
 /** Adds a plot with its picture and the way there, and answers the row for its other buttons. */
 export function plotRow(box: HTMLElement, plot: Plot, title: string, line: string) {
   const deal = el('div', 'cdeal');
-  const item = tileAt(plot.x, plot.y)?.item;
+  const tile = tileAt(plot.x, plot.y);
+  const code = tile?.item;
+  // No picture of the catalogue shows a house that its owner has drawn.
+  const picture = code && !isDesigned({ code }) ? itemIcon(code) : lotPicture(tile ?? null);
   const row = el('div', 'crow');
-  deal.append(item ? itemIcon(item) : lotPicture(null), el('b', null, title), el('small', null, line), row);
+  deal.append(picture, el('b', null, title), el('small', null, line), row);
   const look = v3Btn(deal, '👀', () => showPlot(plot), 'ghost');
   look.title = 'Show on the map';
   look.ariaLabel = look.title;

@@ -1,5 +1,5 @@
 import type { Rgb } from '../light/colours.ts';
-import { line, type Point, type Surface } from '../shapes/paint.ts';
+import { line, type Surface } from '../shapes/paint.ts';
 import { at, face, isRoom, lamplit, type Plan, SIDE } from './house-cells.ts';
 
 /** How far a roof rises over each cell, in pixels. */
@@ -25,8 +25,8 @@ function riseAt(plan: Plan, u: number, v: number) {
 export function roofOver(plan: Plan, height: number, tiles: Rgb) {
   const point = ([u, v, rise]: Corner) => at(u, v, height + PITCH * rise);
   return slopes({
-    ...{ point, tiles },
     riseOf: (u, v) => riseAt(plan, u, v),
+    drawHalf: (surface, half, light) => face(surface, lamplit(tiles, light), ...half.map(point)),
     drawRow(surface, [from, to]) {
       if (from[2]) line(surface, 'rgba(20,10,30,.16)', 0.3, point(from), point(to));
     },
@@ -34,15 +34,15 @@ export function roofOver(plan: Plan, height: number, tiles: Rgb) {
 }
 
 type Edge = readonly [from: Corner, to: Corner];
+export type Half = readonly [Corner, Corner, Corner];
 
 interface Roof {
   /** How far it rises at each half cell. */
   riseOf(u: number, v: number): number;
-  /** Where a corner is seen. */
-  point(corner: Corner): Point;
-  tiles: Rgb;
-  /** Draws the tiles along a level edge, up or down to the opposite one. */
-  drawRow(surface: Surface, edge: Edge, opposite: Edge): void;
+  /** Draws half of a quarter, which is even. */
+  drawHalf(surface: Surface, half: Half, light: number): void;
+  /** Draws what lies along a level edge, over both halves. */
+  drawRow?(surface: Surface, edge: Edge): void;
 }
 
 /** Draws the part of a roof over one cell. */
@@ -62,7 +62,7 @@ export function slopes(roof: Roof) {
     const left = corner(u, v + 0.5);
     const front = corner(u + 0.5, v + 0.5);
     const isFoldedDown = back[2] !== front[2] && right[2] === left[2];
-    const halves: [Corner, Corner, Corner][] = isFoldedDown
+    const halves: Half[] = isFoldedDown
       ? [
           [back, right, front],
           [back, left, front],
@@ -71,20 +71,12 @@ export function slopes(roof: Roof) {
           [left, back, right],
           [left, front, right],
         ];
-    for (const half of halves)
-      face(surface, lamplit(roof.tiles, lightOn(half)), ...half.map((each) => roof.point(each)));
-    // Rows of tiles run level.
-    for (const [edge, opposite] of [
-      [
-        [back, right],
-        [left, front],
-      ],
-      [
-        [back, left],
-        [right, front],
-      ],
+    for (const half of halves) roof.drawHalf(surface, half, lightOn(half));
+    for (const edge of [
+      [back, right],
+      [back, left],
     ] as const)
-      if (edge[0][2] === edge[1][2]) roof.drawRow(surface, edge, opposite);
+      if (edge[0][2] === edge[1][2]) roof.drawRow?.(surface, edge);
   }
 
   return (surface: Surface, column: number, row: number) => {
@@ -93,7 +85,7 @@ export function slopes(roof: Roof) {
 }
 
 /** The sun stands to the left of whoever looks at the city. The corner in the middle is the square one. */
-function lightOn([one, corner, other]: [Corner, Corner, Corner]) {
+function lightOn([one, corner, other]: Half) {
   const [alongU, alongV] = one[1] === corner[1] ? [one, other] : [other, one];
   const slopeU = (alongU[2] - corner[2]) * (alongU[0] - corner[0]);
   const slopeV = (alongV[2] - corner[2]) * (alongV[1] - corner[1]);

@@ -9,8 +9,8 @@ import { type HouseView, showHouse } from '../view-3d/viewer.ts';
 import { Ghost } from './ghost.ts';
 import { Marks } from './marks.ts';
 
-/** Thumbs need larger cells: from below so many pixels the lot doesn't fit. */
-const NARROW = 600;
+/** From so many cells away, all four corners are seen. */
+const WHOLE_LOT = 22;
 let isExplained = false;
 
 /** The builder's house in 3D, at noon; nothing on a device that can't show it. */
@@ -18,7 +18,7 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
   const empty: HouseView = { design: {}, storey: 0, walls: 'cut', hasRoof: false };
   const house = showHouse(host, empty, {
     ...{ pointer: canvas, draws: true, hour: DAYENV },
-    start: { tilt: 0.85, distance: host.clientWidth < NARROW ? 13.5 : 17 },
+    start: { tilt: 0.85, distance: WHOLE_LOT },
   });
   if (!house) return null;
   canvas.getContext('2d')?.reset();

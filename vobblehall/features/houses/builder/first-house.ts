@@ -26,11 +26,14 @@ const STEPS = [
   opening(5, 4, 'v', 'door'),
   opening(2, 4, 'v', 'window'),
   opening(4, 3, 'h', 'window'),
+  opening(2, 6, 'h', 'window'),
   opening(6, 6, 'h', 'window'),
+  opening(7, 4, 'v', 'window'),
   piece(2, 3, 'kitchen'),
   piece(6, 3, 'bed'),
   piece(4, 5, 'dining'),
   piece(5, 7, 'flowers'),
+  piece(2, 7, 'flowers'),
   piece(8, 4, 'tree'),
 ];
 

@@ -11,12 +11,17 @@ import {
 import { rgb } from '../../../map/light/colours.ts';
 import { CUR, inLight } from '../../../map/light/light.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
+import { chimneyOn, drawChimney, fireplacesIn } from './chimney.ts';
 import { drawStairwell, lkFloor } from './floors.ts';
-import { at, STOREY } from './grid.ts';
+import { STOREY } from './grid.ts';
+import { drawGlow, drawShadows, litWindows, warmFloors } from './lamplight.ts';
+import { accentOf } from './openings.ts';
+import { drawPorch } from './porch.ts';
 import { lkRoof } from './roof.ts';
-import { allCells, isBackWall, lkInside, type Rooms } from './rooms.ts';
+import { type RoofPlan, roofsOf } from './roof-shape.ts';
+import { allCells, isBackWall, lkInside, openSides, type Rooms } from './rooms.ts';
 import { drawThing, isFlat } from './things.ts';
-import { drawLowWall, drawWall } from './walls.ts';
+import { drawLowWall, drawRailing, drawWall } from './walls.ts';
 
 /** Of the walls of a storey that is looked into. */
 const LOW = 13;
@@ -32,14 +37,24 @@ interface Part {
 const LYING = 1;
 const STANDING = 2;
 const LAYERS = 3;
+/** Things on a terrace reach over the floor beside them. */
+const ON_TERRACES = 0.58;
 /** Trees before a house hide its roof. */
 const BEFORE_THE_HOUSE = 100;
 
-interface Storey extends Required<HouseLevel> {
+export interface Storey extends Required<HouseLevel> {
   index: number;
   rooms: Rooms;
   base: number;
-  colour: string;
+}
+
+interface House {
+  design: HouseDesign;
+  /** Those up to the one that is looked into. */
+  storeys: Storey[];
+  roofs: RoofPlan<Storey>[];
+  /** The storey without a ceiling. */
+  open?: Storey | undefined;
 }
 
 /**
@@ -54,52 +69,56 @@ export function lkHouse(
   hasBackWalls = false,
   drawItem = drawThing,
 ) {
-  const storeys = storeysOf(design).map(
+  const all = storeysOf(design).map(
     ({ w = [], o = [], f = [], g = [] }, index): Storey => ({
       ...{ index, w, o, f, g },
       rooms: lkInside({ w }),
       base: STOREY * index,
-      colour: design.wc ?? WALL_COLOUR,
     }),
   );
-  const [ground] = storeys;
+  const [ground] = all;
   if (!ground) return;
-  drawShadows(surface, ground);
-  const top = open === undefined ? storeys.length - 1 : Math.min(open, storeys.length - 1);
-  const shown = storeys.slice(0, top + 1);
-  const isCovered = coveredIn(shown, open === undefined && hasRoof(design));
+  const top = open === undefined ? all.length - 1 : Math.min(open, all.length - 1);
+  const storeys = all.slice(0, top + 1);
+  const opened = open === undefined ? undefined : all[top];
+  const roofs = roofsOf(design, all).filter(({ storey }) => storeys.includes(storey) && storey !== opened);
+  const house: House = { design, storeys, roofs, open: opened };
+  drawShadows(surface, storeys);
+  const isCovered = coveredIn(house);
   for (const floor of ground.f)
     if (!isCovered(ground, floor)) inside(ground, floor, () => lkFloor(surface, floor, 0));
-  const parts = shown.flatMap((storey, index) => {
-    const isOpen = open !== undefined && index === top;
-    const isHidden = (x: number, y: number) =>
-      !isOpen && storey.rooms.isRoom(x, y) && (index < top || hasRoof(design));
-    return [
-      ...(index ? slabs(storey, (floor) => isCovered(storey, floor)) : []),
-      ...(isOpen ? stairwells(storey, shown[index - 1]) : []),
-      // A closed room hides the walls behind it.
-      ...storey.w
-        .filter((wall) => !isCovered(storey, wall))
-        .map((wall) => wallPart(storey, wall, isOpen && !(hasBackWalls && isBackWall(storey.rooms, wall)))),
-      ...storey.g
-        .filter(([x, y]) => !isHidden(x, y))
-        .map((item) => thingPart(storey, item, isBefore(shown, item), drawItem)),
-    ];
-  });
-  if (open === undefined && hasRoof(design)) parts.push(...roofParts(design, shown));
-  parts.sort((one, other) => one.layer - other.layer || one.near - other.near);
+  drawGlow(surface, ground, opened === ground);
+  const parts = storeys.flatMap((storey) => [
+    ...(storey.index ? slabs(storey, (floor) => isCovered(storey, floor)) : []),
+    ...(storey === opened ? stairwells(storey, storeys[storey.index - 1]) : []),
+    // A closed room hides the walls behind it.
+    ...wallParts(house, storey, (wall) => isCovered(storey, wall), hasBackWalls),
+    ...storey.g
+      .filter((item) => storey === opened || !isCovered(storey, item))
+      .map((item) => thingPart(storey, item, isBefore(storeys, item), drawItem)),
+  ]);
+  if (opened)
+    parts.push({ layer: LAYERS * opened.index + 0.5, near: 0, draw: () => warmFloors(surface, opened) });
+  parts.push(...porches(house), ...roofs.flatMap((roof) => roofParts(house, roof)));
+  // From outside everything is a block on its cell: those behind come first, however high they are.
+  const order = opened
+    ? (one: Part, other: Part) => one.layer - other.layer || one.near - other.near
+    : (one: Part, other: Part) =>
+        Number(one.layer === BEFORE_THE_HOUSE) - Number(other.layer === BEFORE_THE_HOUSE) ||
+        one.near - other.near ||
+        one.layer - other.layer;
+  parts.sort(order);
   for (const { draw } of parts) draw(surface);
 }
 
-function hasRoof({ roof }: HouseDesign) {
-  return roof?.s !== 'none';
-}
-
 /** Tells which rooms nobody can look into from above. */
-function coveredIn(storeys: Storey[], hasRoof: boolean) {
+function coveredIn({ storeys, roofs, open }: House) {
   const floors = storeys.map(({ f }) => new Set(f.map(([x, y]) => `${x},${y}`)));
-  return ({ index, rooms }: Storey, [x, y]: readonly [x: number, y: number, ...rest: unknown[]]) =>
-    rooms.isRoom(x, y) && (floors[index + 1]?.has(`${x},${y}`) ?? hasRoof);
+  return (storey: Storey, [x, y]: readonly [x: number, y: number, ...rest: unknown[]]) =>
+    storey !== open &&
+    storey.rooms.isRoom(x, y) &&
+    (Boolean(floors[storey.index + 1]?.has(`${x},${y}`) || storeys[storey.index + 1]?.rooms.isRoom(x, y)) ||
+      roofs.some((roof) => roof.storey === storey && roof.covers(x, y)));
 }
 
 function inside(
@@ -111,33 +130,37 @@ function inside(
   else draw();
 }
 
-/** In rooms it is nearly as bright as by day, whatever the hour. */
+/** Lamps burn in rooms at night: they are weaker than the sun, and nothing is seen of the weather. */
 function byLamplight(draw: () => void) {
-  inLight({ ...CUR, day: 1, night: 0, dusk: 0 }, draw);
+  const night = 0.42 * CUR.night;
+  inLight({ ...CUR, day: 1 - night, night, dusk: 0, gray: 0, sunX: 0.3 }, draw);
 }
 
-function drawShadows(surface: Surface, { f }: Storey) {
-  surface.fillStyle = 'rgba(10,30,5,.18)';
-  surface.beginPath();
-  for (const [x, y] of f) {
-    const [u, v] = [x + 0.18, y + 0.12];
-    for (const [index, [left, top]] of [at(u, v), at(u + 1, v), at(u + 1, v + 1), at(u, v + 1)].entries())
-      if (index) surface.lineTo(left, top);
-      else surface.moveTo(left, top);
-    surface.closePath();
-  }
-  surface.fill();
-}
-
-/** The floors of an upper storey lie on what is below them. */
+/** The floors of an upper storey lie on what is below them, and terraces have a railing. */
 function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): Part[] {
-  return storey.f
+  const { f, rooms, base, index } = storey;
+  return f
     .filter((floor) => !isCovered(floor))
-    .map((floor) => ({
-      layer: LAYERS * storey.index,
-      near: floor[0] + floor[1],
-      draw: (surface) => inside(storey, floor, () => lkFloor(surface, floor, storey.base)),
-    }));
+    .flatMap((floor) => {
+      const [x, y] = floor;
+      const slab: Part = {
+        layer: LAYERS * index,
+        near: x + y - 0.45,
+        draw: (surface) => inside(storey, floor, () => lkFloor(surface, floor, base)),
+      };
+      if (rooms.isRoom(x, y)) return slab;
+      const isEnd = (u: number, v: number) => !f.some(([fx, fy]) => fx === u && fy === v);
+      const sides = openSides(rooms, x, y).filter(([u, v]) => isEnd(u, v));
+      const railing = (isFront: boolean): Part => ({
+        layer: LAYERS * index + (isFront ? STANDING : LYING),
+        near: x + y + (isFront ? ON_TERRACES : -0.4),
+        draw: (surface) => {
+          for (const [u, v] of sides)
+            if (isFront === u + v > x + y) drawRailing(surface, [x, y], [u, v], base);
+        },
+      });
+      return [slab, railing(false), railing(true)];
+    });
 }
 
 /** Where stairs come up, seen from the storey that is looked into. */
@@ -156,17 +179,62 @@ function isBefore(storeys: Storey[], [x, y]: Item) {
   return !allCells().some(([u, v]) => u >= x && v >= y && storeys.some(({ rooms }) => rooms.isRoom(u, v)));
 }
 
-function wallPart(storey: Storey, wall: Wall, isLow: boolean): Part {
-  const [x, y, direction, paint = storey.colour] = wall;
-  const [, , , opening, work] =
-    storey.o.find(([ox, oy, od]) => ox === x && oy === y && od === direction) ?? [];
-  const look = { height: isLow ? LOW : STOREY, base: storey.base, colour: rgb(paint), opening, work };
-  return {
-    layer: LAYERS * storey.index + STANDING,
-    near: x + y - 0.5,
-    draw: (surface) =>
-      isLow ? byLamplight(() => drawLowWall(surface, wall, look)) : drawWall(surface, wall, look),
-  };
+function wallParts(
+  { design, open }: House,
+  storey: Storey,
+  isCovered: (wall: Wall) => boolean,
+  hasBackWalls: boolean,
+): Part[] {
+  const { w, o, rooms, base, index } = storey;
+  const isOpen = storey === open;
+  const seen = isOpen ? w : w.filter((wall) => !isCovered(wall));
+  const opening = ([x, y, direction]: Wall) =>
+    o.find(([ox, oy, od]) => ox === x && oy === y && od === direction) ?? [];
+  const isLit = litWindows(seen.filter((wall) => opening(wall)[3]));
+  return seen.map((wall) => {
+    const [x, y, direction, paint = design.wc ?? WALL_COLOUR] = wall;
+    const [, , , code, work] = opening(wall);
+    const isLow = isOpen && !(hasBackWalls && isBackWall(rooms, wall));
+    const [dx, dy] = direction === 'h' ? [1, 0] : [0, -1];
+    const look = {
+      ...{ height: isLow ? LOW : STOREY, base, colour: rgb(paint), opening: code, work },
+      accent: accentOf(design),
+      isLit: isLit(wall),
+      hasBox: !index && !isOpen && (x + 2 * y) % 3 !== 1,
+      corners: [
+        !rooms.hasWall(x - dx, y - dy, direction),
+        !rooms.hasWall(x + dx, y + dy, direction),
+      ] as const,
+    };
+    return {
+      layer: LAYERS * index + STANDING,
+      near: x + y - 0.5,
+      draw: (surface) => {
+        if (!isLow) drawWall(surface, wall, look);
+        // The night is seen on the outer side.
+        else if (rooms.isRoom(x, y)) byLamplight(() => drawLowWall(surface, wall, look));
+        else drawLowWall(surface, wall, look);
+      },
+    };
+  });
+}
+
+/** Over each door that leads out of the ground floor towards whoever looks. */
+function porches({ design, storeys: [ground], open }: House): Part[] {
+  if (!ground || open === ground) return [];
+  const { o, f, rooms } = ground;
+  const tiles = rgb(design.roof?.c ?? ROOF_COLOUR);
+  return o.flatMap(([x, y, direction, code]) => {
+    const isFront =
+      !rooms.isRoom(x, y) && rooms.hasWall(x, y, direction) && !isBackWall(rooms, [x, y, direction]);
+    if (!isFront || !(code === 'door' || code === 'door2')) return [];
+    const isOnFloor = f.some(([u, v]) => u === x && v === y);
+    return {
+      layer: STANDING,
+      near: x + y + 0.55,
+      draw: (surface) => drawPorch(surface, [x, y, direction], { tiles, isOnFloor }),
+    };
+  });
 }
 
 function thingPart(storey: Storey, item: Item, isInFront: boolean, drawItem: typeof drawThing): Part {
@@ -174,32 +242,24 @@ function thingPart(storey: Storey, item: Item, isInFront: boolean, drawItem: typ
   const layer = LAYERS * storey.index + (isFlat(item) ? LYING : STANDING);
   return {
     layer: isInFront && !isFlat(item) ? BEFORE_THE_HOUSE : layer,
-    near: x + y,
+    near: x + y + (storey.index ? ON_TERRACES - 0.01 : isFlat(item) ? -0.7 : 0),
     draw: (surface) => inside(storey, item, () => drawItem(surface, item, storey.rooms, storey.base)),
   };
 }
 
-/** Over the highest storey that has walls, or over the whole floor of a house without any. */
-function roofParts({ roof, wc = WALL_COLOUR }: HouseDesign, storeys: Storey[]): Part[] {
-  const below = storeys.findLast(({ w }) => w.length) ?? storeys[0];
-  if (!below) return [];
-  const { w, f, rooms, base } = below;
-  const covers = w.length
-    ? rooms.isRoom
-    : (x: number, y: number) => f.some(([fx, fy]) => fx === x && fy === y);
-  const height = base + STOREY;
+function roofParts({ design, storeys, roofs }: House, plan: RoofPlan<Storey>): Part[] {
+  const { storey, covers } = plan;
+  const height = storey.base + STOREY;
   const drawCell = lkRoof({
-    covers,
-    style: roof?.s ?? 'flat',
-    height,
-    tiles: rgb(roof?.c ?? ROOF_COLOUR),
-    walls: rgb(wc),
+    ...plan,
+    ...{ height, tiles: rgb(design.roof?.c ?? ROOF_COLOUR), walls: rgb(design.wc ?? WALL_COLOUR) },
   });
-  return allCells()
+  const layer = LAYERS * (storey.index + 1);
+  const cells = allCells()
     .filter(([x, y]) => covers(x, y))
-    .map(([x, y]) => ({
-      layer: LAYERS * storeys.length,
-      near: x + y,
-      draw: (surface) => drawCell(surface, x, y),
-    }));
+    .map(([x, y]): Part => ({ layer, near: x + y + 0.6, draw: (surface) => drawCell(surface, x, y) }));
+  const chimney = chimneyOn(plan, fireplacesIn(storeys), plan === roofs.at(-1));
+  if (!chimney) return cells;
+  const near = chimney[0] + chimney[1] + 0.7;
+  return [...cells, { layer, near, draw: (surface) => drawChimney(surface, chimney, plan, height) }];
 }

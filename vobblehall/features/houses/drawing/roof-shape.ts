@@ -1,14 +1,64 @@
-import type { RoofStyle } from '../../../../records/houses/house-design.ts';
-import { allCells, lkRects } from './rooms.ts';
+import type { HouseDesign, HouseLevel, RoofStyle } from '../../../../records/houses/house-design.ts';
+import { allCells, lkRects, type Rooms } from './rooms.ts';
 
 /** How far a roof reaches beyond the walls, in cells. */
 export const EAVES = 0.2;
+/** How far a roof rises over each cell, in pixels. */
+export const PITCH = 21;
+/** Roofs beside a higher storey rise by so many cells at most, below its windows. */
+const LOW_ROOF = 0.8;
 
 /** The cells that lie below a roof. */
 export type Covers = (x: number, y: number) => boolean;
 
+interface Storey extends HouseLevel {
+  index: number;
+  rooms: Rooms;
+}
+
+export interface RoofPlan<S extends Storey = Storey> {
+  storey: S;
+  covers: Covers;
+  /** Also where the house goes on above it: there it leans on a wall. */
+  leansOn: Covers;
+  style: RoofStyle;
+  riseOf(u: number, v: number): number;
+  /** Of its rise, lower roofs keep that much. */
+  steep: number;
+}
+
+/** A roof over the highest storey that has walls, and lower ones over all rooms that the storeys above leave open. */
+export function roofsOf<S extends Storey>({ roof }: HouseDesign, storeys: readonly S[]): RoofPlan<S>[] {
+  const style = roof?.s ?? 'flat';
+  if (style === 'none') return [];
+  const top = storeys.findLast(({ w }) => w?.length) ?? storeys[0];
+  return storeys.flatMap((storey) => {
+    if (!top || storey.index > top.index) return [];
+    const above = storeys.find(({ index }) => index === storey.index + 1);
+    const isBuiltOn: Covers = (x, y) =>
+      storey !== top && Boolean(above && (above.rooms.isRoom(x, y) || hasFloor(above, x, y)));
+    const isBelow: Covers = (x, y) =>
+      storey.w?.length ? storey.rooms.isRoom(x, y) : storey === top && hasFloor(storey, x, y);
+    const covers: Covers = (x, y) => isBelow(x, y) && !isBuiltOn(x, y);
+    if (!allCells().some(([x, y]) => covers(x, y))) return [];
+    const leansOn: Covers = (x, y) => isBelow(x, y) || isBuiltOn(x, y);
+    if (storey === top || style === 'flat')
+      return { ...{ storey, covers, leansOn: covers, style, steep: 1 }, riseOf: riseOver(covers, style) };
+    const rise = hip(leansOn);
+    const highest = Math.max(
+      ...allCells().map(([x, y]) => (covers(x, y) ? rise(x + 0.5, y + 0.5) + 0.5 : 0)),
+    );
+    const steep = Math.min(1, LOW_ROOF / highest);
+    return { ...{ storey, covers, leansOn, style, steep }, riseOf: (u, v) => steep * rise(u, v) };
+  });
+}
+
+function hasFloor({ f }: HouseLevel, x: number, y: number) {
+  return Boolean(f?.some(([u, v]) => u === x && v === y));
+}
+
 /** How far a pitched roof has risen at a point of the grid, as if it rose by one for each cell. */
-export function riseOver(covers: Covers, style: RoofStyle) {
+function riseOver(covers: Covers, style: RoofStyle) {
   return style === 'hip' ? hip(covers) : gable(covers);
 }
 

@@ -1,20 +1,24 @@
-import type { RoofStyle } from '../../../../records/houses/house-design.ts';
-import { face, lamplit } from '../../../map/buildings/house-cells.ts';
-import { type Corner, slopes } from '../../../map/buildings/house-roof.ts';
+import { lamplit } from '../../../map/buildings/house-cells.ts';
+import { type Corner, type Half, slopes } from '../../../map/buildings/house-roof.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
+import { hsh } from '../../../map/plots/hash.ts';
 import { line, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
-import { awayFrom, type Covers, EAVES, riseOver } from './roof-shape.ts';
+import { awayFrom, EAVES, PITCH, type RoofPlan } from './roof-shape.ts';
+import { block, patch, scaleOf } from './solid.ts';
+import { drawAttic } from './walls.ts';
 
-/** How far a roof rises over each cell, in pixels. */
-export const PITCH = 21;
+/** From so many pixels for each of the lot's own on, single tiles are seen. */
+const TILES_FROM = 0.45;
+/** Rows of tiles for each cell that a roof rises over. */
+const ROWS = 5;
 const TRIM: Rgb = [250, 246, 238];
+const GUTTER: Rgb = [206, 210, 214];
 const SNOW: Rgb = [232, 238, 248];
+const PARAPET = 7;
 
-interface Cover {
-  covers: Covers;
-  style: RoofStyle;
+export interface RoofLook extends Omit<RoofPlan, 'storey'> {
   /** Of the walls below. */
   height: number;
   tiles: Rgb;
@@ -22,67 +26,174 @@ interface Cover {
 }
 
 /** Draws the part of a roof over one cell. */
-export function lkRoof({ tiles: bare, ...rest }: Cover) {
-  const cover = { ...rest, tiles: CUR.w === 'snow' ? SNOW : bare };
-  const { covers, style, height, tiles, walls } = cover;
-  if (style === 'flat') return (surface: Surface, x: number, y: number) => drawFlat(surface, cover, x, y);
-  const riseOf = riseOver(covers, style);
+export function lkRoof({ tiles: bare, ...rest }: RoofLook) {
+  const look = { ...rest, tiles: CUR.w === 'snow' ? SNOW : bare };
+  return look.style === 'flat' ? flatRoof(look) : pitchedRoof(look);
+}
+
+function pitchedRoof({ covers, leansOn, riseOf, steep, height, tiles, walls }: RoofLook) {
   const point = ([u, v, rise]: Corner): Point => {
-    const [dx, dy] = awayFrom(covers, u, v);
-    return at(u + EAVES * dx, v + EAVES * dy, height + PITCH * (rise || (dx || dy ? -EAVES : 0)));
+    const [dx, dy] = awayFrom(leansOn, u, v);
+    const drop = dx || dy ? -EAVES * steep : 0;
+    return at(u + EAVES * dx, v + EAVES * dy, height + PITCH * (rise || drop));
   };
   const drawCell = slopes({
-    ...{ riseOf, point, tiles },
-    drawRow(surface, [from, to], [nextFrom, nextTo]) {
-      if (nextFrom[2] !== nextTo[2] || nextFrom[2] === from[2]) return;
-      for (const share of [0, 1 / 3, 2 / 3])
-        line(
-          surface,
-          'rgba(20,10,30,.13)',
-          1,
-          between(point(from), point(nextFrom), share),
-          between(point(to), point(nextTo), share),
-        );
+    riseOf,
+    drawHalf(surface, half, light) {
+      patch(surface, lamplit(tiles, light), ...half.map(point));
+      if (scaleOf(surface) > TILES_FROM) drawTiles(surface, half, light);
     },
   });
+
+  /** Rows run level, whichever way a slope looks. */
+  function drawTiles(surface: Surface, half: Half, light: number) {
+    const rises = half.map(([, , rise]) => rise);
+    const row = steep / ROWS;
+    const joint = lamplit(tiles, 0.84 * light);
+    const first = Math.ceil(Math.min(...rises) / row - 0.01);
+    for (let index = first; index * row < Math.max(...rises) + 0.001; index++) {
+      const [from, to] = levelIn(half, index * row);
+      if (!from || !to) continue;
+      line(surface, joint, 1, point(from), point(to));
+      // Some tiles are younger than others.
+      const chance =
+        hsh(Math.round(4 * (from[0] + to[0])) + 31 * index, Math.round(4 * (from[1] + to[1]))) % 7;
+      const [next, nextTo] = levelIn(half, (index + 0.5) * row);
+      if (chance < 3 && next && nextTo)
+        line(
+          surface,
+          lamplit(tiles, (chance ? 0.94 : 1.07) * light),
+          2.4,
+          between(point(next), point(nextTo), 0.2 * chance),
+          between(point(next), point(nextTo), 0.5 + 0.2 * chance),
+        );
+    }
+  }
+
   return (surface: Surface, x: number, y: number) => {
-    const isFrontOpen = !covers(x, y + 1);
-    const isRightOpen = !covers(x + 1, y);
     const edge = (u: number, v: number): Corner => [u, v, riseOf(u, v)];
     const front = [edge(x, y + 1), edge(x + 0.5, y + 1), edge(x + 1, y + 1)] as const;
     const right = [edge(x + 1, y + 1), edge(x + 1, y + 0.5), edge(x + 1, y)] as const;
-    for (const [corners, isOpen, light] of [
-      [front, isFrontOpen, 1],
-      [right, isRightOpen, 0.78],
-    ] as const) {
-      if (!isOpen || corners.every(([, , rise]) => !rise)) continue;
-      const top = corners.map(([u, v, rise]) => at(u, v, height + PITCH * rise));
-      const [[u, v], , [toU, toV]] = corners;
-      face(surface, lamplit(walls, 0.97 * light), at(u, v, height), ...top, at(toU, toV, height));
-    }
+    const back = [edge(x, y), edge(x + 0.5, y), edge(x + 1, y)] as const;
+    const left = [edge(x, y + 1), edge(x, y + 0.5), edge(x, y)] as const;
+    const open = {
+      front: !leansOn(x, y + 1),
+      right: !leansOn(x + 1, y),
+      back: !leansOn(x, y - 1),
+      left: !leansOn(x - 1, y),
+    };
+    if (open.front) drawAttic(surface, front, { ...{ height, walls, light: 1 }, pitch: PITCH, riseOf });
+    if (open.right) drawAttic(surface, right, { ...{ height, walls, light: 0.78 }, pitch: PITCH, riseOf });
     drawCell(surface, x, y);
-    if (isFrontOpen) line(surface, lamplit(TRIM, 0.95), 2, ...front.map(point));
-    if (isRightOpen) line(surface, lamplit(TRIM, 0.74), 2, ...right.map(point));
+    for (const [isOpen, corners, light] of [
+      [open.back, back, 0.9],
+      [open.left, left, 1],
+      [open.front, front, 1],
+      [open.right, right, 0.8],
+    ] as const)
+      if (isOpen)
+        drawEdge(surface, corners.map(point), light, {
+          isGutter: corners.every(([, , rise]) => !rise),
+          isFront: corners !== back && corners !== left,
+        });
+    if (covers(x, y)) drawRidge(surface, x, y);
   };
+
+  /** A board along the roof's end, and a gutter where the water runs down. */
+  function drawEdge(
+    surface: Surface,
+    points: Point[],
+    light: number,
+    { isGutter, isFront }: { isGutter: boolean; isFront: boolean },
+  ) {
+    const low = points.map(([x, y]): Point => [x, y + 3]);
+    if (isFront) line(surface, lamplit(TRIM, 0.78 * light), 2.6, ...low);
+    line(surface, lamplit(isGutter ? GUTTER : TRIM, 1.02 * light), 2, ...points);
+  }
+
+  /** Tiles over the edge where two slopes meet. */
+  function drawRidge(surface: Surface, x: number, y: number) {
+    for (const [u, v, du, dv] of [
+      [x, y + 0.5, 1, 0],
+      [x + 0.5, y, 0, 1],
+      [x, y, 1, 0],
+      [x, y, 0, 1],
+    ] as const) {
+      const [from, to] = [riseOf(u, v), riseOf(u + du, v + dv)];
+      const isRidge =
+        from === to &&
+        from > 0 &&
+        riseOf(u + dv / 2, v + du / 2) < from &&
+        riseOf(u - dv / 2, v - du / 2) < from;
+      if (!isRidge) continue;
+      const ends = [point([u, v, from]), point([u + du, v + dv, to])] as const;
+      line(surface, lamplit(tiles, 0.7), 3.4, ...ends);
+      line(surface, lamplit(tiles, 1.2), 1.4, ...ends.map(([left, top]): Point => [left, top - 1]));
+    }
+  }
+}
+
+/** The two points on the sides of a triangle that lie so high. */
+function levelIn(half: Half, level: number): Corner[] {
+  const found: Corner[] = [];
+  for (const [index, from] of half.entries()) {
+    const to = half[(index + 1) % 3] as Corner;
+    const share = (level - from[2]) / (to[2] - from[2]);
+    if (!(share >= -0.001 && share <= 1.001)) continue;
+    const corner: Corner = [from[0] + share * (to[0] - from[0]), from[1] + share * (to[1] - from[1]), level];
+    if (found.every(([u, v]) => Math.abs(u - corner[0]) + Math.abs(v - corner[1]) > 0.01)) found.push(corner);
+  }
+  return found;
 }
 
 function between([x, y]: Point, [toX, toY]: Point, share: number): Point {
   return [x + (toX - x) * share, y + (toY - y) * share];
 }
 
-function drawFlat(surface: Surface, { covers, height, tiles }: Cover, x: number, y: number) {
-  const [u, v] = [x + 1, y + 1];
-  face(
-    surface,
-    lamplit(tiles, (x + y) % 2 ? 1.02 : 0.98),
-    at(x, y, height),
-    at(u, y, height),
-    at(u, v, height),
-    at(x, v, height),
-  );
-  const rim = (light: number, from: Point, to: Point) => line(surface, lamplit(TRIM, light), 4, from, to);
-  if (!covers(x, y - 1)) rim(0.82, at(x, y, height), at(u, y, height));
-  if (!covers(x - 1, y)) rim(0.82, at(x, y, height), at(x, v, height));
-  if (!covers(x, v)) rim(1, at(x, v, height), at(u, v, height));
-  if (!covers(u, y)) rim(0.86, at(u, y, height), at(u, v, height));
+/** With a wall around it, and what stands on flat roofs. */
+function flatRoof({ covers, height, tiles }: RoofLook) {
+  const top = height + PARAPET;
+  return (surface: Surface, x: number, y: number) => {
+    const [u, v] = [x + 1, y + 1];
+    const rim = (left: number, far: number, right: number, near: number) =>
+      block(surface, TRIM, [left, far, right, near], [height - 3, top]);
+    const [back, left, front, right] = [
+      [x, y - 1],
+      [x - 1, y],
+      [x, v],
+      [u, y],
+    ].map(([column = 0, row = 0]) => !covers(column, row));
+    patch(surface, lamplit(tiles, 1), at(x, y, height), at(u, y, height), at(u, v, height), at(x, v, height));
+    if (back) rim(x, y, u, y + 0.14);
+    if (left) rim(x, y, x + 0.14, v);
+    if (!(back || left || front || right)) drawOnRoof(surface, x, y, height);
+    if (right) rim(u - 0.14, y, u, v);
+    if (front) rim(x, v - 0.14, u, v);
+  };
+}
+
+const GLASS: Rgb = [58, 84, 140];
+const METAL: Rgb = [196, 200, 204];
+
+function drawOnRoof(surface: Surface, x: number, y: number, height: number) {
+  const kind = (x + 2 * y) % 5;
+  if (kind === 1 || kind === 3) {
+    const panel = (u: number) => {
+      const corners = [at(u, y + 0.15, height + 14), at(u + 0.42, y + 0.15, height + 14)] as const;
+      const low = [at(u + 0.42, y + 0.85, height + 3), at(u, y + 0.85, height + 3)] as const;
+      patch(surface, lamplit(METAL, 0.7), ...corners, ...low);
+      patch(surface, lamplit(GLASS, 1), ...corners, ...low);
+      for (const share of [0.33, 0.66])
+        line(
+          surface,
+          lamplit(METAL, 0.8),
+          0.7,
+          between(corners[0], low[1], share),
+          between(corners[1], low[0], share),
+        );
+    };
+    panel(x + 0.04);
+    panel(x + 0.52);
+  } else if (kind === 0)
+    block(surface, METAL, [x + 0.25, y + 0.3, x + 0.75, y + 0.75], [height, height + 11]);
 }

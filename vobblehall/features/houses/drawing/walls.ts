@@ -1,30 +1,25 @@
 import type { Wall } from '../../../../records/houses/house-design.ts';
-import { face, lamplit } from '../../../map/buildings/house-cells.ts';
-import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { lamplit } from '../../../map/buildings/house-cells.ts';
+import type { Corner } from '../../../map/buildings/house-roof.ts';
+import type { Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
-import type { Point, Surface } from '../../../map/shapes/paint.ts';
+import { line, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
+import { LEAF, OPEN, type OpeningLook, type Panel, type Span } from './openings.ts';
+import { block, patch, scaleOf } from './solid.ts';
 import { drawOnWall } from './works.ts';
 
 /** From so many pixels for each of the lot's own on, the boards of a wall are seen. */
-const BOARDS_FROM = 0.6;
+const BOARDS_FROM = 0.45;
+/** How high a board is, in pixels. */
+const BOARD = 6;
 /** Of a wall, in cells. */
 const THICK = 0.13;
-const TOP: Rgb = [250, 248, 244];
-const FRAME: Rgb = [255, 250, 240];
+const TRIM: Rgb = [252, 249, 243];
+const STONE: Rgb = [164, 156, 150];
 const PANE: Rgb = [150, 206, 230];
-const LEAF: Rgb = [122, 62, 40];
-const GOLD: Rgb = [222, 180, 80];
-const SLATS: Rgb[] = [
-  [214, 216, 218],
-  [196, 199, 203],
-];
 
-type Span = readonly [from: number, to: number];
-/** Part of a wall: a share of its length, and of its height. */
-type Panel = (colour: string, along: Span, up: Span) => void;
-
-interface Look {
+export interface WallLook extends Partial<OpeningLook> {
   height: number;
   /** Of the floor that it stands on. */
   base: number;
@@ -32,134 +27,137 @@ interface Look {
   opening?: string | undefined;
   /** The picture that hangs there. */
   work?: number | undefined;
+  /** Where it ends at a corner of the house: on its left, and on its right. */
+  corners: readonly [boolean, boolean];
 }
 
 /** Draws a wall as high as its storey, with its window or door. */
 export function drawWall(
   surface: Surface,
   [x, y, direction]: Wall,
-  { height, base, colour, opening, work }: Look,
+  { height, base, colour, opening, work, corners, accent = LEAF, isLit = true, hasBox = false }: WallLook,
 ) {
-  const light = direction === 'h' ? 1 : 0.78;
-  const on = (share: number, up: number): Point =>
-    direction === 'h' ? at(x + share, y, base + up * height) : at(x, y + 1 - share, base + up * height);
-  const panel: Panel = (paint, [from, to], [low, high]) =>
-    face(surface, paint, on(from, low), on(to, low), on(to, high), on(from, high));
-  panel(lamplit(colour, light), [0, 1], [0, 1]);
-  const isNear = surface.getTransform().d > BOARDS_FROM;
-  for (let board = 0.2; isNear && board < 0.95; board += 0.125)
-    panel('rgba(40,24,40,.05)', [0, 1], [board, board + 0.02]);
-  panel(lamplit([110, 100, 100], light), [0, 1], [0, 0.05]);
+  const isAlongX = direction === 'h';
+  const light = isAlongX ? 1 : 0.78;
+  const on = (share: number, up: number, out = 0): Point =>
+    isAlongX ? at(x + share, y + out, base + up * height) : at(x + out, y + 1 - share, base + up * height);
+  const panel: Panel = (paint, [from, to], [low, high]) => {
+    surface.fillStyle = paint;
+    surface.beginPath();
+    for (const corner of [on(from, low), on(to, low), on(to, high), on(from, high)])
+      surface.lineTo(...corner);
+    surface.fill();
+  };
+  // Each reaches over the place of the next one, which is drawn over it: no gap is left between them.
+  const over = 2 / (32 * scaleOf(surface));
+  const whole: Span = [isAlongX || corners[0] ? 0 : -over, !isAlongX || corners[1] ? 1 : 1 + over];
+  panel(lamplit(colour, light), whole, [0, 1]);
+  const isNear = scaleOf(surface) > BOARDS_FROM;
+  const joint = lamplit(colour, 0.9 * light);
+  for (let up = BOARD; isNear && up < height - 2; up += BOARD)
+    panel(joint, whole, [up / height, (up + 1.1) / height]);
+  // The eaves shade its upper end.
+  panel(`rgba(40,30,70,${0.13 - 0.05 * CUR.night})`, whole, [0.86, 1]);
+  if (base) panel(lamplit(TRIM, 0.96 * light), whole, [0, 0.06]);
+  else panel(lamplit(STONE, light), whole, [0, 0.09]);
+  if (corners[0]) panel(lamplit(TRIM, light), [0, 0.075], [base ? 0 : 0.09, 1]);
+  if (corners[1]) panel(lamplit(TRIM, light), [0.925, 1], [base ? 0 : 0.09, 1]);
   if (opening === 'artw') drawOnWall(surface, work, on);
-  else if (opening) OPEN[opening]?.(panel, light, (3 * x + 7 * y + base) % 3 !== 0);
+  else if (opening) OPEN[opening]?.({ surface, panel, on, light, accent, isLit, hasBox: hasBox && isNear });
+}
+
+interface Attic {
+  /** Of the wall below it. */
+  height: number;
+  walls: Rgb;
+  light: number;
+  /** How many pixels the roof rises over a cell. */
+  pitch: number;
+  riseOf(u: number, v: number): number;
+}
+
+/** The wall below a gable, over one cell, with a small window under the ridge. */
+export function drawAttic(
+  surface: Surface,
+  corners: readonly [Corner, Corner, Corner],
+  { height, walls, light, pitch, riseOf }: Attic,
+) {
+  if (corners.every(([, , rise]) => !rise)) return;
+  const seen = ([u, v]: Corner, up: number) => at(u, v, height + up);
+  const [from, , to] = corners;
+  patch(
+    surface,
+    lamplit(walls, light),
+    seen(from, -1),
+    ...corners.map((corner) => seen(corner, pitch * corner[2])),
+    seen(to, -1),
+  );
+  if (scaleOf(surface) > BOARDS_FROM)
+    for (const [index, start] of corners.slice(0, 2).entries()) {
+      const end = corners[index + 1] as Corner;
+      const [low, high] = start[2] < end[2] ? [start, end] : [end, start];
+      for (let up = BOARD; up < pitch * high[2]; up += BOARD) {
+        const share = Math.max(0, (up / pitch - low[2]) / (high[2] - low[2] || 1));
+        const edge: Corner = [low[0] + share * (high[0] - low[0]), low[1] + share * (high[1] - low[1]), 0];
+        line(surface, lamplit(walls, 0.9 * light), 1.1, seen(edge, up), seen(high, up));
+      }
+    }
+  // Once over each gable, when both sides of its top have been drawn.
+  const [alongU, alongV] = [Math.sign(to[0] - from[0]), Math.sign(to[1] - from[1])];
+  const top = alongU ? from : to;
+  const isTop = (corner: Corner) =>
+    corner[2] > 1.2 &&
+    riseOf(corner[0] - alongU / 2, corner[1] - alongV / 2) < corner[2] &&
+    riseOf(corner[0] + alongU / 2, corner[1] + alongV / 2) < corner[2];
+  const apex = [corners[1], top].find(isTop);
+  if (!apex) return;
+  const [u, v] = apex;
+  const panel = (colour: string, half: number, low: number, high: number) =>
+    patch(
+      surface,
+      colour,
+      at(u - alongU * half, v - alongV * half, height + low),
+      at(u + alongU * half, v + alongV * half, height + low),
+      at(u + alongU * half, v + alongV * half, height + high),
+      at(u - alongU * half, v - alongV * half, height + high),
+    );
+  panel(lamplit(TRIM, light), 0.27, 3, 23);
+  panel(CUR.night > 0.35 ? '#ffb54d' : lamplit([92, 138, 176], light), 0.19, 6, 20);
+  panel(lamplit(TRIM, light), 0.015, 4, 22);
+}
+
+const RAILING = 17;
+
+/** Along the side of a terrace that looks towards another cell. */
+export function drawRailing(surface: Surface, [x, y]: Point, [toX, toY]: Point, base: number) {
+  const [u, v] = [Math.max(x, toX), Math.max(y, toY)];
+  const isAlongX = y !== toY;
+  const light = isAlongX ? 1 : 0.8;
+  const on = (share: number, up: number) =>
+    isAlongX ? at(u + share, v, base + up) : at(u, v + share, base + up);
+  if (isAlongX ? toY > y : toX > x)
+    patch(surface, lamplit(TRIM, 0.85 * light), on(0, 0), on(1, 0), on(1, -5), on(0, -5));
+  for (let post = 0; post < 6; post++)
+    line(surface, lamplit(TRIM, 0.9 * light), post ? 1.2 : 2.6, on(post / 6, 0), on(post / 6, RAILING));
+  line(surface, lamplit(TRIM, 1.04 * light), 2.6, on(0, RAILING), on(1, RAILING));
 }
 
 /** Draws a wall that only shows where it stands, so that rooms can be looked into. Doors leave their step of it. */
 export function drawLowWall(
   surface: Surface,
   [x, y, direction]: Wall,
-  { height, base, colour, opening }: Look,
+  { height, base, colour, opening }: Pick<WallLook, 'height' | 'base' | 'colour' | 'opening'>,
 ) {
   const half = THICK / 2;
-  const isAlongX = direction === 'h';
-  const [left, top] = [x - half, y - half];
-  const [right, bottom] = isAlongX ? [x + 1 + half, y + half] : [x + half, y + 1 + half];
-  const cover = (paint: string, up: number) =>
-    face(surface, paint, at(left, top, up), at(right, top, up), at(right, bottom, up), at(left, bottom, up));
+  const box =
+    direction === 'h'
+      ? ([x - half, y - half, x + 1 + half, y + half] as const)
+      : ([x - half, y - half, x + half, y + 1 + half] as const);
   if (opening === 'door' || opening === 'door2' || opening === 'garage') {
-    cover(litc(opening === 'garage' ? TOP : LEAF, 1), base + 1);
+    block(surface, opening === 'garage' ? TRIM : LEAF, box, [base, base + 1]);
     return;
   }
-  const isGlass = opening === 'glass';
-  const paint = (light: number) => (isGlass ? litc(PANE, light, 0.7) : litc(colour, light));
   const high = base + height;
-  face(
-    surface,
-    paint(0.98),
-    at(left, bottom, base),
-    at(right, bottom, base),
-    at(right, bottom, high),
-    at(left, bottom, high),
-  );
-  face(
-    surface,
-    paint(0.78),
-    at(right, bottom, base),
-    at(right, top, base),
-    at(right, top, high),
-    at(right, bottom, high),
-  );
-  if (isGlass) cover(litc(TOP, 1, 0.6), high);
-  else cover(litc(opening && opening !== 'artw' ? PANE : TOP, 1), high);
+  block(surface, opening === 'glass' ? PANE : colour, box, [base, high]);
+  block(surface, opening && opening !== 'artw' ? PANE : TRIM, box, [high, high]);
 }
-
-type Opening = (panel: Panel, light: number, isLit: boolean) => void;
-
-/** Lamps burn behind most windows at night. */
-function paneOf(light: number, isLit: boolean) {
-  return CUR.night > 0.35 && isLit ? 'rgba(255,206,112,1)' : lamplit([112, 170, 214], light);
-}
-
-function window([from, to]: Span, [low, high]: Span): Opening {
-  return (panel, light, isLit) => {
-    const frame = lamplit(FRAME, light);
-    const middle = (from + to) / 2;
-    if (CUR.night > 0.35 && isLit)
-      panel('rgba(255,180,80,.22)', [from - 0.12, to + 0.12], [low - 0.08, high + 0.08]);
-    panel(frame, [from, to], [low, high]);
-    panel(paneOf(light, isLit), [from + 0.05, to - 0.05], [low + 0.04, high - 0.04]);
-    panel('rgba(255,255,255,.22)', [from + 0.05, middle], [(low + high) / 2, high - 0.04]);
-    panel(frame, [middle - 0.02, middle + 0.02], [low, high]);
-    if (high - low < 0.6) panel(frame, [from, to], [(low + high) / 2 - 0.012, (low + high) / 2 + 0.012]);
-    panel(lamplit(FRAME, 0.84 * light), [from - 0.04, to + 0.04], [low - 0.04, low]);
-  };
-}
-
-function door([from, to]: Span, leaves: number): Opening {
-  return (panel, light) => {
-    const width = (to - from) / leaves;
-    panel(lamplit(FRAME, light), [from - 0.05, to + 0.05], [0, 0.78]);
-    for (let leaf = 0; leaf < leaves; leaf++) {
-      const left = from + width * leaf;
-      const [start, end] = [left + 0.01, left + width - 0.01];
-      panel(lamplit(LEAF, light), [start, end], [0, 0.74]);
-      panel(lamplit(LEAF, 1.22 * light), [start + 0.06, end - 0.06], [0.08, 0.32]);
-      panel(lamplit(LEAF, 1.22 * light), [start + 0.06, end - 0.06], [0.4, 0.68]);
-      const handle = leaf === leaves - 1 && leaves > 1 ? start + 0.02 : end - 0.05;
-      panel(lamplit(GOLD, light), [handle, handle + 0.03], [0.34, 0.4]);
-    }
-  };
-}
-
-const OPEN: Record<string, Opening> = {
-  door: door([0.28, 0.72], 1),
-  door2: door([0.14, 0.86], 2),
-  garage(panel, light) {
-    panel(lamplit(FRAME, light), [0.06, 0.94], [0, 0.78]);
-    for (let slat = 0; slat < 6; slat++)
-      panel(lamplit(SLATS[slat % 2] as Rgb, light), [0.1, 0.9], [0.125 * slat, 0.125 * (slat + 0.9)]);
-  },
-  window: window([0.17, 0.83], [0.34, 0.82]),
-  wtall: window([0.24, 0.76], [0.12, 0.88]),
-  wround(panel, light, isLit) {
-    const disc = (colour: string, size: number) => {
-      for (let step = -9; step < 9; step++) {
-        const half = Math.sqrt(1 - ((step + 0.5) / 9) ** 2) * size;
-        panel(
-          colour,
-          [0.5 - 1.1 * half, 0.5 + 1.1 * half],
-          [0.58 + (size * step) / 9, 0.58 + (size * (step + 1)) / 9],
-        );
-      }
-    };
-    disc(lamplit(FRAME, light), 0.24);
-    disc(paneOf(light, isLit), 0.19);
-    panel(lamplit(FRAME, light), [0.485, 0.515], [0.39, 0.77]);
-    panel(lamplit(FRAME, light), [0.3, 0.7], [0.57, 0.59]);
-  },
-  glass(panel, light, isLit) {
-    panel(lamplit([90, 96, 104], light), [0, 1], [0.03, 0.95]);
-    panel(paneOf(light, isLit), [0.04, 0.96], [0.06, 0.92]);
-    panel('rgba(255,255,255,.2)', [0.1, 0.42], [0.1, 0.88]);
-  },
-};

@@ -1,15 +1,10 @@
 import { inRoom } from '../../../../art/kit/furnish.ts';
 import { type Material, material } from '../../../../art/kit/material.ts';
 import type { Model, Point } from '../../../../art/kit/model.ts';
-import {
-  type HouseDesign,
-  ROOF_COLOUR,
-  type RoofStyle,
-  WALL_COLOUR,
-} from '../../../../records/houses/house-design.ts';
+import { type HouseDesign, ROOF_COLOUR, WALL_COLOUR } from '../../../../records/houses/house-design.ts';
+import { chimneyOn, fireplacesIn } from '../drawing/chimney.ts';
 import { STOREY } from '../drawing/grid.ts';
-import { PITCH } from '../drawing/roof.ts';
-import { awayFrom, type Covers, EAVES, riseOver } from '../drawing/roof-shape.ts';
+import { awayFrom, EAVES, PITCH, type RoofPlan, roofsOf } from '../drawing/roof-shape.ts';
 import { allCells } from '../drawing/rooms.ts';
 import { CELL, LVH, WH } from './heights.ts';
 import type { Storey } from './storeys.ts';
@@ -19,9 +14,7 @@ const RISE = (PITCH / STOREY) * LVH * CELL;
 const BOARD = 0.16;
 const TRIM = material('#f7f4ee');
 
-interface Plan {
-  covers: Covers;
-  style: RoofStyle;
+interface Plan extends Omit<RoofPlan, 'storey'> {
   /** Of the walls below it, in metres. */
   height: number;
   tiles: string;
@@ -30,42 +23,34 @@ interface Plan {
 
 type Corner = readonly [u: number, v: number];
 
-/** The roof that the map shows, and flat ones over rooms that the storey above leaves open. */
-export function buildRoofs(
-  model: Model,
-  { roof, wc = WALL_COLOUR }: HouseDesign,
-  storeys: readonly Storey[],
-) {
-  if (roof?.s === 'none') return;
-  const top = storeys.findLast(({ w }) => w.length) ?? storeys[0];
+/** The roofs that the map shows. */
+export function buildRoofs(model: Model, design: HouseDesign, storeys: readonly Storey[]) {
+  const { roof, wc = WALL_COLOUR } = design;
   const look = { tiles: roof?.c ?? ROOF_COLOUR, walls: wc };
+  const fireplaces = fireplacesIn(storeys);
   inRoom(model, () => {
-    for (const storey of storeys) {
-      if (top && storey.index > top.index) continue;
-      const above = storeys.find(({ index }) => index === storey.index + 1);
-      const isOpen = (x: number, y: number) =>
-        storey === top || !(above?.rooms.isRoom(x, y) || hasFloor(above, x, y));
-      const isBelow = (x: number, y: number) =>
-        storey.w.length ? storey.rooms.isRoom(x, y) : storey === top && hasFloor(storey, x, y);
-      const plan: Plan = {
-        ...look,
-        covers: (x, y) => isBelow(x, y) && isOpen(x, y),
-        style: storey === top ? (roof?.s ?? 'flat') : 'flat',
-        height: (storey.index * LVH + WH) * CELL,
-      };
+    for (const [index, { storey, ...shape }] of roofsOf(design, storeys).reverse().entries()) {
+      const plan: Plan = { ...look, ...shape, height: (storey.index * LVH + WH) * CELL };
       buildRoof(model, plan);
+      const chimney = chimneyOn(plan, fireplaces, !index);
+      if (chimney) buildChimney(model, plan, chimney);
     }
   });
-}
-
-function hasFloor(storey: Storey | undefined, x: number, y: number) {
-  return Boolean(storey?.f.some(([u, v]) => u === x && v === y));
 }
 
 function buildRoof(model: Model, plan: Plan) {
   const cells = allCells().filter(([x, y]) => plan.covers(x, y));
   if (plan.style === 'flat') for (const cell of cells) flatRoof(model, plan, cell);
   else if (cells.length) pitchedRoof(model, plan, cells);
+}
+
+function buildChimney(model: Model, { height, riseOf }: Plan, [x, y]: Corner) {
+  const top = height + RISE * riseOf(x + 0.5, y + 0.5) + 1.1;
+  const place = { x: (x + 0.5) * CELL, z: (y + 0.48) * CELL };
+  const brick = material('#a8543e', { pattern: 'brick', size: 0.2 });
+  model.box([0.68, top - height, 0.6], brick, { ...place, y: height });
+  model.box([0.84, 0.16, 0.76], TRIM, { ...place, y: top });
+  model.box([0.32, 0.3, 0.3], material('#78422f'), { ...place, y: top + 0.16 });
 }
 
 function flatRoof(model: Model, { covers, height, tiles }: Plan, [x, y]: Corner) {
@@ -84,13 +69,16 @@ function flatRoof(model: Model, { covers, height, tiles }: Plan, [x, y]: Corner)
   }
 }
 
-function pitchedRoof(model: Model, { covers, style, height, tiles, walls }: Plan, cells: readonly Corner[]) {
-  const riseOf = riseOver(covers, style);
+function pitchedRoof(
+  model: Model,
+  { leansOn, riseOf, steep, height, tiles, walls }: Plan,
+  cells: readonly Corner[],
+) {
   const roofing = material(tiles, { pattern: 'tile', size: 0.34 });
   const boards = material(walls, { pattern: 'siding', size: 0.22 });
   const above = ([u, v]: Corner, drop = 0): Point => {
-    const [dx, dy] = awayFrom(covers, u, v);
-    const rise = riseOf(u, v) || (dx || dy ? -EAVES : 0);
+    const [dx, dy] = awayFrom(leansOn, u, v);
+    const rise = riseOf(u, v) || (dx || dy ? -EAVES * steep : 0);
     return [(u + EAVES * dx) * CELL, height + RISE * rise + BOARD - drop, (v + EAVES * dy) * CELL];
   };
   const onWall = ([u, v]: Corner, rise = riseOf(u, v)): Point => [
@@ -107,7 +95,7 @@ function pitchedRoof(model: Model, { covers, style, height, tiles, walls }: Plan
       [[x, y], [x, y + 1], -1, 0],
       [[x + 1, y + 1], [x + 1, y], 1, 0],
     ] as const)
-      if (!covers(x + dx, y + dy)) edge(from, to);
+      if (!leansOn(x + dx, y + dy)) edge(from, to);
   }
 
   /** A quarter of a cell's roof lies flat, or is folded once. */

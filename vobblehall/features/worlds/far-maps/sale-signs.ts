@@ -1,23 +1,12 @@
 import { type FarMap, XLOTS, XMARK } from '../../../../records/far-maps/layout.ts';
 import type { Thing } from '../../../map/buildings/standing-things.ts';
-import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
+import { drawBoard } from '../surroundings/board.ts';
 import type { Cell } from '../turning-grid.ts';
 import { thingAt } from './places.ts';
 import { xOwn } from './state.ts';
 
-/** How a board looks: its edge, its face and its letters. */
-interface Board {
-  edge: Rgb;
-  face: Rgb;
-  letters: Rgb;
-}
-
-const BOARDS: Record<FarMap, Board> = {
-  snow: { edge: [179, 39, 45], face: [255, 250, 240], letters: [179, 39, 45] },
-  // Neither is any darker at night.
-  neon: { edge: [255, 60, 200], face: [40, 24, 84], letters: [255, 214, 248] },
-};
+const [PINK, VIOLET, PALE] = ['rgb(255,60,200)', 'rgb(40,24,84)', 'rgb(255,214,248)'];
 /** What can be built on a landmark's spot, and where its board stands on it. */
 const SPOTS = new Map<string, { name: string; at: Cell }>([
   ['skilift', { name: 'LIFT', at: [0.5, 8.4] }],
@@ -38,20 +27,19 @@ export function saleSigns(map: FarMap): Thing[] {
 }
 
 function board(map: FarMap, place: Cell, text: string) {
-  const { edge, face, letters } = BOARDS[map];
-  const colour = (rgb: Rgb) => (map === 'neon' ? `rgb(${rgb})` : litc(rgb, 1));
-  const draw = (surface: Surface, x: number, y: number) => {
-    surface.font = '800 11px "DM Sans", sans-serif';
-    const width = 14 + 7.2 * text.length;
-    spot(surface, 'rgba(20,40,80,.25)', x + 5, y + 1, 0.45 * width, 4);
-    for (const side of [-0.32, 0.32])
-      bar(surface, colour([110, 74, 46]), x + side * width - 1.5, y - 22, 3, 23);
-    bar(surface, colour(edge), x - width / 2 - 1.5, y - 39.5, width + 3, 20);
-    bar(surface, colour(face), x - width / 2, y - 38, width, 17);
-    if (map === 'snow') bar(surface, litc([255, 255, 255], 1), x - width / 2 - 2, y - 42, width + 4, 3);
-    surface.fillStyle = colour(letters);
-    surface.textAlign = 'center';
-    surface.fillText(text, x, y - 25.5);
-  };
-  return thingAt(place, draw, { wide: 60, tall: 50 });
+  const draw = map === 'neon' ? drawNeon : drawBoard;
+  return thingAt(place, (surface, x, y) => draw(surface, x, y, text), { wide: 60, tall: 50 });
+}
+
+/** No darker at night than by day. */
+function drawNeon(surface: Surface, x: number, y: number, text: string) {
+  surface.font = '800 11px "DM Sans", sans-serif';
+  const width = 14 + 7.2 * text.length;
+  spot(surface, 'rgba(20,40,80,.25)', x + 5, y + 1, 0.45 * width, 4);
+  for (const side of [-0.32, 0.32]) bar(surface, 'rgb(110,74,46)', x + side * width - 1.5, y - 22, 3, 23);
+  bar(surface, PINK, x - width / 2 - 1.5, y - 39.5, width + 3, 20);
+  bar(surface, VIOLET, x - width / 2, y - 38, width, 17);
+  surface.fillStyle = PALE;
+  surface.textAlign = 'center';
+  surface.fillText(text, x, y - 25.5);
 }

@@ -13,6 +13,8 @@ import { grassTile } from '../../../map/ground/grass.ts';
 import { landTexture } from '../../../map/ground/ground-tiles.ts';
 import { drawStreet } from '../../../map/ground/streets.ts';
 import { mkTex } from '../../../map/ground/textures.ts';
+import { lamplight } from '../../../map/light/evening.ts';
+import { glowImg, shine } from '../../../map/light/glow.ts';
 import { shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
@@ -24,6 +26,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { CORNERS, layOut, lkP } from './places.ts';
 import { lkData } from './state.ts';
 import { drawBridges, drawWater } from './water.ts';
+import { LAMPS } from './woods.ts';
 
 /** From further away nobody sees single blades of grass. */
 const BLADES = 0.55;
@@ -67,6 +70,8 @@ export function paintGround(surface: Surface, part: Part) {
   surface.beginPath();
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   shadeGround(surface);
+  for (const [u, v] of LAMPS)
+    shine(surface, glowImg(255, 196, 120), 0.24 * lamplight(), ...lkP(u, v), 210, 110);
   surface.restore();
 }
 

@@ -1,7 +1,7 @@
 import '../../../../page/look/houses.css';
 import { type HouseDesign, SIDE, storeysOf } from '../../../../records/houses/house-design.ts';
 import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
-import { LOTS } from '../../../../records/lakes/layout.ts';
+import { LAKE, type LakesLot, LOTS, LS } from '../../../../records/lakes/layout.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
@@ -57,10 +57,16 @@ function showHouse(body: HTMLElement, { id, design, spent }: LakesLotState) {
   box.append(el('p', null, text), row);
 }
 
+/** How far the lake is, in cells. From lots whose front is hidden, it seems farther. */
+function awayOf({ u0, v0, face }: LakesLot) {
+  const away = Math.hypot(u0 + LS / 2 - LAKE.u, v0 + LS / 2 - LAKE.v);
+  return face === 's' || face === 'e' ? away : away + 4;
+}
+
 /** Shows newcomers what others have built. */
 function offerLot(body: HTMLElement, hasHouse: boolean) {
   const { lots = [], price = 0, usd } = LK.d ?? {};
-  const free = LOTS.find(({ id }) => !lkData(id));
+  const [free] = LOTS.filter(({ id }) => !lkData(id)).sort((one, other) => awayOf(one) - awayOf(other));
   if (!free) return;
   const box = v3Box(body, hasHouse ? 'Another lot' : 'Live by the lake', hasHouse ? 'chome' : 'chome awning');
   const [finest] = lots.filter(({ design }) => design).sort((one, other) => other.spent - one.spent);

@@ -15,16 +15,19 @@ const DISTRICTS = [
 /** From further away only the districts are named. */
 const CLOSE = 0.28;
 
-/** Names the districts and whoever lives there, and marks the lot that the player has tapped. */
-export function drawNames(surface: Surface, { zoom }: View) {
+/** Marks the lot that the player has tapped, on the ground: what stands there hides the line. */
+export function markChosen(surface: Surface, { zoom }: View) {
   const chosen = selectedLakeLot();
-  if (chosen) {
-    const [u, v] = [chosen.u0 - 0.5, chosen.v0 - 0.5];
-    surface.setLineDash([14, 9]);
-    const corners = [lkP(u, v), lkP(u + LS, v), lkP(u + LS, v + LS), lkP(u, v + LS), lkP(u, v)];
-    line(surface, '#f5c542', 3 / Math.max(zoom, 0.5), ...corners);
-    surface.setLineDash([]);
-  }
+  if (!chosen) return;
+  const [u, v] = [chosen.u0 - 0.5, chosen.v0 - 0.5];
+  surface.setLineDash([14, 9]);
+  const corners = [lkP(u, v), lkP(u + LS, v), lkP(u + LS, v + LS), lkP(u, v + LS), lkP(u, v)];
+  line(surface, '#f5c542', 3 / Math.max(zoom, 0.5), ...corners);
+  surface.setLineDash([]);
+}
+
+/** Names the districts and whoever lives there. */
+export function drawNames(surface: Surface, { zoom }: View) {
   if (ZEZO.nolab) return;
   for (const { id, owner } of zoom < CLOSE ? [] : (LK.d?.lots ?? [])) {
     const place = owner && aboveHouse(id);

@@ -8,9 +8,10 @@ import { drawGardenPets } from './life/garden-pets.ts';
 import { lkxLoad, stayInTouch, wkLoad } from './life/known.ts';
 import { drawParties, drawTreasures } from './life/on-map.ts';
 import { drawMoving } from './moving.ts';
-import { drawNames } from './names.ts';
+import { drawNames, markChosen } from './names.ts';
 import { CORNERS } from './places.ts';
 import { layGround, layStanding, roughLand } from './squares.ts';
+import { forgetHouses } from './standing.ts';
 import { houseChanged, lkLoad, stayFresh } from './state.ts';
 
 export { lkCard as card } from './lakes-card.ts';
@@ -19,7 +20,10 @@ const MEADOW: Rgb = [104, 178, 62];
 const around = landAround(CORNERS, 2.6);
 
 export function install() {
-  whenWorksCome.add(houseChanged);
+  whenWorksCome.add(() => {
+    forgetHouses();
+    houseChanged();
+  });
 }
 
 export async function prepare() {
@@ -34,6 +38,7 @@ export function map(surface: CanvasRenderingContext2D, view: View) {
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
   around(surface, view);
   layGround(surface, view);
+  markChosen(surface, view);
   drawMoving(surface, view);
   layStanding(surface, view);
   drawTreasures(surface, view);

@@ -1,17 +1,22 @@
-import { storeysOf } from '../../../../records/houses/house-design.ts';
+import { type HouseDesign, storeysOf } from '../../../../records/houses/house-design.ts';
 import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/lakes/layout.ts';
 import { attemptEach } from '../../../map/pictures/attempt.ts';
+import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
-import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
+import { TH } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';
 import { lkHouse } from '../../houses/drawing/house.ts';
+import { drawBoard } from '../surroundings/board.ts';
 import { lkP } from './places.ts';
 import { canBuild, LK, lkData, looked, selectedLakeLot } from './state.ts';
-import { lkStatic, type Standing } from './woods.ts';
+import { lkStatic, type Standing, TALLEST_TREE } from './woods.ts';
 
 /** From here on houses are open, so that everybody can look into their rooms. */
 export const OPEN = 1.25;
+/** From the middle of a lot to the crown of a tree at its edge, in world pixels. */
+const WIDE = 370;
 
 function lotThings(lot: LakesLot, isOpen: boolean): Standing[] {
   const { id, u0, v0 } = lot;
@@ -22,14 +27,33 @@ function lotThings(lot: LakesLot, isOpen: boolean): Standing[] {
   if (!state) return LK.d && canBuild() ? [saleSign(lot)] : [];
   const { design } = state;
   if (!design) return [];
-  const storey = selectedLakeLot()?.id === id ? looked.storey : 0;
-  const draw = (surface: Surface) => {
-    surface.save();
-    surface.translate(cornerX, cornerY);
-    lkHouse(surface, design, isOpen ? storey : undefined);
-    surface.restore();
-  };
+  const storey = isOpen ? (selectedLakeLot()?.id === id ? looked.storey : 0) : undefined;
+  const draw = (surface: Surface) => drawHouse(surface, design, storey, cornerX, cornerY);
   return [{ near, x, y, wide: 400, tall: 300 + STOREY * storeysOf(design).length, draw }];
+}
+
+/** Each design by the storey that is looked into, as its picture is kept by that. */
+let views = new WeakMap<HouseDesign, Map<number | undefined, object>>();
+
+/** Something that hangs or stands in a house has another picture now. */
+export function forgetHouses() {
+  views = new WeakMap();
+}
+
+/** Squares of the map share a house: it is painted once for all of them. */
+function drawHouse(surface: Surface, design: HouseDesign, storey: number | undefined, x: number, y: number) {
+  const known = views.get(design) ?? new Map<number | undefined, object>();
+  views.set(design, known);
+  const view = known.get(storey) ?? {};
+  known.set(storey, view);
+  const above = STOREY * storeysOf(design).length + TALLEST_TREE;
+  const box = { left: -WIDE, top: -above, width: 2 * WIDE, height: above + LS * TH + 30 };
+  drawFitted(surface, view, box, x, y, (onto, left, top) => {
+    onto.save();
+    onto.translate(left, top);
+    lkHouse(onto, design, storey);
+    onto.restore();
+  });
 }
 
 /** A board beside the road. */
@@ -37,17 +61,8 @@ function saleSign({ u0, v0, face }: LakesLot): Standing {
   const [u, v] =
     face === 'e' ? [u0 + LS - 0.8, v0 + 3] : face === 's' ? [u0 + 3, v0 + LS - 0.8] : [u0 + 3, v0 + 0.4];
   const [x, y] = lkP(u, v);
-  const draw = (surface: Surface) => {
-    spot(surface, 'rgba(10,30,5,.2)', x + 6, y + 1, 44, 8);
-    for (const post of [-34, 30]) bar(surface, '#8a5f38', x + post, y - 40, 5, 41);
-    bar(surface, '#b3272d', x - 44, y - 66, 88, 34);
-    bar(surface, '#fffaf0', x - 41, y - 63, 82, 28);
-    surface.fillStyle = '#b3272d';
-    surface.font = '800 14px "DM Sans", sans-serif';
-    surface.textAlign = 'center';
-    surface.fillText('FOR SALE', x, y - 44);
-  };
-  return { near: u + v, x, y, wide: 50, tall: 80, draw };
+  const draw = (surface: Surface) => drawBoard(surface, x, y, 'FOR SALE', 1.3);
+  return { near: u + v, x, y, wide: 60, tall: 80, draw };
 }
 
 /** Paints houses, gardens and woods, from back to front. */
@@ -70,6 +85,6 @@ export function aboveHouse(id: number) {
   const design = lkData(id)?.design;
   if (!lot || !design) return;
   const [x, y] = lkP(lot.u0 + LS / 2 - 0.5, lot.v0 + LS / 2 - 0.5);
-  const height = ZEZO.zoom >= OPEN ? 90 : STOREY * storeysOf(design).length + 70;
+  const height = ZEZO.zoom >= OPEN ? 90 : STOREY * storeysOf(design).length + 120;
   return { x, y: y - height };
 }

@@ -70,13 +70,28 @@ export function lkStatic() {
   return still;
 }
 
-/** Along the inner side of the ring road. */
+const HILLS = [54, 66, 78, 90, 102, 114];
+
+/** Where lamps stand: along the inner side of the ring road, and beside the roads of the hills. */
+export const LAMPS: readonly (readonly [u: number, v: number])[] = [
+  ...[18, 25, 38, 45].flatMap(
+    (place) =>
+      [
+        [place, 15.2],
+        [place, 47.8],
+        [15.2, place],
+        [47.8, place],
+      ] as const,
+  ),
+  ...HILLS.flatMap(
+    (u) =>
+      [
+        [u, 15.2],
+        [u, 47.8],
+      ] as const,
+  ),
+];
+
 function lamps() {
-  const along = [18, 25, 38, 45];
-  return along.flatMap((place) => [
-    picture('fk_lamp', place, 15.2),
-    picture('fk_lamp', place, 47.8),
-    picture('fk_lamp', 15.2, place),
-    picture('fk_lamp', 47.8, place),
-  ]);
+  return LAMPS.map(([u, v]) => picture('fk_lamp', u, v));
 }

@@ -18,8 +18,7 @@ import type { BuilderView } from '../view.ts';
 import { drawLot } from './lot.ts';
 import { drawMarks } from './marks.ts';
 
-/** In screen pixels for each of the world's: a cell that a thumb can meet, and how near and far it goes. */
-const FOR_THUMBS = 0.86;
+/** In screen pixels for each of the world's: how near and far it goes. */
 const MOST = 2.4;
 const LEAST = 0.4;
 /** How much of the drawing stays in sight, wherever it is moved, in pixels. */
@@ -34,11 +33,10 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
   /** Where the lot's farthest corner lies on the canvas. */
   let camera = { zoom: 1, x: 0, y: 0 };
 
-  /** The whole lot, but as large as a thumb needs it. */
+  /** The whole lot with the path around it. Thumbs that need larger cells bring them nearer. */
   function showWhole() {
     const { width, height } = size;
-    const whole = Math.min(width / (SIDE * TW * 0.96), height / (SIDE * TH + 1.6 * STOREY));
-    const zoom = Math.max(whole, Math.min(FOR_THUMBS, height / (SIDE * TH + STOREY)));
+    const zoom = Math.min(width / (SIDE * TW * 1.05), height / (SIDE * TH + 1.6 * STOREY));
     camera = { zoom, x: width / 2, y: (height - zoom * SIDE * TH) / 2 + 0.3 * STOREY * zoom };
   }
 

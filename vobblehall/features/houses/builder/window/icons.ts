@@ -51,5 +51,10 @@ function drawFloor(surface: Surface, code: string) {
 function drawOpening(surface: Surface, opening: string) {
   surface.translate(42, 62);
   surface.scale(1.35, 1.1);
-  drawWall(surface, [0, 0, 'h'], { height: 0.95 * STOREY, base: 0, colour: PLASTER, opening });
+  const corners = [false, false] as const;
+  drawWall(surface, [0, 0, 'h'], {
+    ...{ height: 0.95 * STOREY, base: 0, colour: PLASTER },
+    opening,
+    corners,
+  });
 }

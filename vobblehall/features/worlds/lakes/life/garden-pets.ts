@@ -1,7 +1,9 @@
+import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
 import { LS, lkLot } from '../../../../../records/lakes/layout.ts';
 import { itmDraw } from '../../../../map/pictures/item-pictures.ts';
-import { type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
+import { allCells, lkInside } from '../../../houses/drawing/rooms.ts';
 import { readStreets, STREETS } from '../../../leisure/streets/known.ts';
 import { lkP } from '../places.ts';
 import { LK } from '../state.ts';
@@ -9,32 +11,56 @@ import { LK } from '../state.ts';
 /** From further away nobody sees them. */
 const CLOSE = 0.5;
 const SIZE = 24;
-/** Seconds for each side of the garden. */
-const SIDE_TAKES = 4;
-/** From the fence, in cells. */
-const MARGIN = 0.6;
+/** So many cells behind a house nobody sees what runs there. */
+const HIDES = 5;
+/** Cells in a second. */
+const PACE = 1.1;
 
-/** Pets run up and down their owners' gardens, along the two sides that no house hides. */
+/** Pets run up and down their owners' gardens, where nothing stands in their way. */
 export function drawGardenPets(surface: Surface, view: View) {
   readStreets();
   if (view.zoom < CLOSE) return;
-  for (const { id, owner } of LK.d?.lots ?? []) {
+  for (const { id, owner, design } of LK.d?.lots ?? []) {
     const pet = owner && STREETS.pets[owner.toLowerCase()];
     const lot = lkLot(id);
-    if (!pet || !lot) continue;
-    const [across, down] = placeAt(view.seconds / SIDE_TAKES + 1.7 * id);
-    const [x, y] = lkP(lot.u0 + across, lot.v0 + down);
+    const run = pet && lot && runIn(design ?? EMPTY);
+    if (!run) continue;
+    const [[u, v], [du, dv], length] = run;
+    const way = (PACE * view.seconds + 1.7 * id) % (2 * length || 1);
+    const along = length - Math.abs(way - length);
+    const [x, y] = lkP(lot.u0 + u + du * along, lot.v0 + v + dv * along);
     if (!isSeen(view, x, y)) continue;
     spot(surface, 'rgba(20,14,30,.28)', x, y, 8, 3);
     itmDraw(surface, pet.code, x, y + 1 - 3 * Math.abs(Math.sin(6 * view.seconds + id)), SIZE);
   }
 }
 
-/** Up one side, around the corner, down the other one, and back. */
-function placeAt(time: number): [across: number, down: number] {
-  const [near, far] = [LS - 1 + 0.2, MARGIN];
-  const way = time % 4;
-  const there = way < 2 ? way : 4 - way;
-  const run = (share: number) => far + share * (near - far);
-  return there < 1 ? [run(there), near] : [near, run(2 - there)];
+type Run = readonly [from: Point, step: Point, length: number];
+
+const EMPTY: HouseDesign = {};
+const runs = new WeakMap<HouseDesign, Run | null>();
+
+/** The longest straight way over open ground that no house hides; none where a garden is full. */
+export function runIn(design: HouseDesign): Run | null {
+  const known = runs.get(design);
+  if (known !== undefined) return known;
+  const { w = [], g = [] } = design;
+  const { isRoom } = lkInside({ w });
+  const rooms = allCells().filter(([x, y]) => w.length > 0 && isRoom(x, y));
+  const taken = new Set([...rooms, ...g].map(([x, y]) => `${x},${y}`));
+  const isHidden = (x: number, y: number) =>
+    rooms.some(([u, v]) => u >= x && v >= y && u - x < HIDES && v - y < HIDES);
+  const isOpen = (x: number, y: number) => x < LS && y < LS && !taken.has(`${x},${y}`) && !isHidden(x, y);
+  let longest: Run | null = null;
+  for (const [x, y] of allCells())
+    for (const step of [
+      [1, 0],
+      [0, 1],
+    ] as const) {
+      let length = -1;
+      while (isOpen(x + step[0] * (length + 1), y + step[1] * (length + 1))) length++;
+      if (length > (longest?.[2] ?? -1)) longest = [[x, y], step, length];
+    }
+  runs.set(design, longest);
+  return longest;
 }
