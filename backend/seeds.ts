@@ -2,7 +2,7 @@ import { firstLeaders } from './city/clans/first-leaders.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { furnitureStore } from './city/furnishing/catalogue.ts';
 import { neighboursEditions } from './city/furnishing/nft-studio/neighbours-editions.ts';
-import { lakeResidents } from './city/lakes/first-residents.ts';
+import { lakeNeighbours } from './city/lakes/first-residents.ts';
 import { lakeHosts } from './city/lakes/parties.ts';
 import { neighboursCities } from './city/my-zezo/first-cities.ts';
 import { blocksForClans } from './city/neighbours/blocks-for-clans.ts';
@@ -53,7 +53,7 @@ export const seeds = {
   meetingPlaces,
   blocksForClans,
   islanders,
-  lakeResidents,
+  lakeNeighbours,
   lakeHosts,
   villageResidents,
   neighboursParks,

@@ -14,8 +14,8 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   await page.waitForFunction(() => __zezoApi?.zezo().world === 4);
   const houses = page.locator('#cpanel .cfly', { has: page.getByRole('heading', { name: 'Houses' }) });
   const rows = houses.locator('> div');
-  await rows.nth(5).waitFor();
-  expect(await rows.count()).toBe(6);
+  await rows.nth(9).waitFor();
+  expect(await rows.count()).toBe(10);
   const { lots } = await game.ask<LakesData>('/rest/v1/rpc/empire_hl_all');
   const owner = lots.find(({ id }) => id === 16)?.owner ?? '';
   await rows.filter({ hasText: owner }).getByRole('button').click();
@@ -28,7 +28,7 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   await card.getByRole('button', { name: '1st floor' }).click();
   await card.getByRole('button', { name: '1st floor', pressed: true }).waitFor();
   await card.getByRole('button', { name: 'Next house' }).click();
-  await card.getByText('Lot 19 · Korl Lakes').waitFor();
+  await card.getByText('Lot 17 · Korl Lakes').waitFor();
   await page.locator('.v5wbar').getByRole('button', { name: 'Korl Zezo' }).click();
   await page.waitForFunction(() => __zezoApi?.zezo().world === 0);
 });

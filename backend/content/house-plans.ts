@@ -45,6 +45,44 @@ export function floor(plan: string[], openings: Opening[], things: Item[]): Hous
   };
 }
 
+const pieces: Record<string, [code: string, turn?: number, model?: string]> = {
+  T: ['tree'],
+  P: ['t_pine'],
+  A: ['t_palm'],
+  b: ['t_bush'],
+  f: ['flowers'],
+  h: ['d_hedge'],
+  p: ['d_planter'],
+  n: ['d_bench'],
+  N: ['d_bench', 3],
+  F: ['fountain'],
+  O: ['pool'],
+  Y: ['d_playground'],
+  G: ['d_gazebo'],
+  S: ['d_sculpture'],
+  l: ['lamp'],
+  q: ['g_bbq'],
+  r: ['g_tramp'],
+  u: ['g_sunbed'],
+  U: ['g_sunbed', 3],
+  '-': ['g_fence'],
+  '|': ['g_fence', 3],
+  C: ['g_car', 1, 'suv'],
+  V: ['g_car', 1, 'pickup'],
+  H: ['g_car', 1, 'hatch'],
+};
+
+/** What stands in a garden, with a letter for each piece. */
+export function garden(...plan: string[]): Item[] {
+  return plan.flatMap((row, y) =>
+    [...row].flatMap((letter, x): Item[] => {
+      const [code, turn = 0, model] = pieces[letter] ?? [];
+      if (!code) return [];
+      return [model ? [x, y, code, turn, model] : [x, y, code, turn]];
+    }),
+  );
+}
+
 /** The same with a window in every outer wall that has no other opening, as the city sees it from all sides. */
 export function sunnyFloor(plan: string[], openings: Opening[], things: Item[] = []): HouseLevel {
   const level = floor(plan, openings, things);

@@ -2,17 +2,33 @@
 import { costOfHouse, levelOfHouse } from '../../../records/houses/house-design.ts';
 import { firstHouses } from '../../content/lakes/first-houses.ts';
 import { once } from '../../define.ts';
+import { diceOf } from '../founding/dice.ts';
+import { isHeld } from '../holds.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
-import { giveLot } from './lots.ts';
+import { giveLot, lotHold, ownedLots } from './lots.ts';
 
-export const lakeResidents = once(async (call) => {
-  const neighbours = new Set((await neighboursOf(call)).map(({ id }) => id));
-  const known = await call.all<{ id: string; level: number }>`select players.id, level
+/** Neighbours who lived there before draw their houses anew. Nobody else's lot is touched, nor one that is being bought. */
+export const lakeNeighbours = once(async (call) => {
+  const dice = diceOf(call);
+  const neighbours = await neighboursOf(call);
+  const owned = await ownedLots(call);
+  const known = await call.all<{ id: string; handle: string; level: number }>`select players.id, handle, level
     from page.empire_board join players using (handle) order by value desc, handle`;
-  const free = known.filter(({ id }) => neighbours.has(id));
-  for (const { lot, design } of firstHouses) {
+  const free = known.filter(
+    ({ id, handle }) =>
+      neighbours.some((neighbour) => neighbour.id === id) && !owned.some(({ owner }) => owner === handle),
+  );
+  for (const { lot, design, night } of firstHouses) {
+    const spent = costOfHouse(design);
+    const owner = owned.find(({ id }) => id === lot)?.owner;
+    if (neighbours.some(({ handle }) => handle === owner))
+      await call.all`update lake_lots set design = ${JSON.stringify(design)}, spent = ${spent}, changed_at = ${call.now}
+        where id = ${lot}`;
+    if (owner || (await isHeld(call, lotHold(lot)))) continue;
     const index = free.findIndex(({ level }) => level >= levelOfHouse(design));
-    const [owner] = index < 0 ? [] : free.splice(index, 1);
-    if (owner) await giveLot(call, owner.id, lot, { design, spent: costOfHouse(design) });
+    const [builder] = index < 0 ? [] : free.splice(index, 1);
+    if (!builder) continue;
+    await giveLot(call, builder.id, lot, { design, spent });
+    await call.all`update lake_lots set night = ${night}, likes = ${3 + Math.floor(9 * dice())} where id = ${lot}`;
   }
 });

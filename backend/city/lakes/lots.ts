@@ -23,6 +23,11 @@ export async function lotsOf(call: Reading, { id }: Player) {
   return known?.count ?? 0;
 }
 
+/** By this name a lot waits for whoever is paying for it. */
+export function lotHold(id: number) {
+  return `lake lot ${id}`;
+}
+
 export async function giveLot(call: Call, owner: string, id: number, built: Pick<Lot, 'design' | 'spent'>) {
   return call.one`insert into lake_lots (id, owner, land, design, spent, changed_at)
     values (${id}, ${owner}, ${LOT_WORTH}, ${built.design && JSON.stringify(built.design)}, ${built.spent}, ${call.now})

@@ -1,7 +1,6 @@
 /** There is always somebody at the lakes who celebrates, and neighbours come to every party. */
 import { lkLot } from '../../../records/lakes/layout.ts';
 import { partyRules } from '../../../records/lakes/life.ts';
-import { firstNights } from '../../content/lakes/first-nights.ts';
 import { type Call, every, once } from '../../define.ts';
 import { diceOf, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
@@ -53,11 +52,4 @@ async function celebrate(call: Call) {
 
 export const neighboursCelebrate = every(5 * 60, celebrate);
 
-/** Neighbours rent out their houses, and know each other's. */
-export const lakeHosts = once(async (call) => {
-  const dice = diceOf(call);
-  for (const [lot, night] of firstNights)
-    await call.all`update lake_lots set night = ${night}, likes = ${3 + Math.floor(9 * dice())}
-      from players where lake_lots.id = ${lot} and players.id = owner and account is null and device is null`;
-  await celebrate(call);
-});
+export const lakeHosts = once(celebrate);

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { huntAt } from '../../../../records/lakes/hunt.ts';
 import { neighboursCelebrate } from '../../../city/lakes/parties.ts';
 import { treasuresOf } from '../../../city/lakes/treasures.ts';
+import { firstHouses } from '../../../content/lakes/first-houses.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
 import { clearLand, wrongBalances } from '../../../testing/land.ts';
@@ -87,7 +88,7 @@ test('three guests sleep in a house at the price that they have read, and earn m
 
 test('a newcomer sleeps at a neighbour’s from the first day, and lets nobody into a spare house', async () => {
   const { lots } = await newcomer.empire_hl_extra();
-  expect(lots.filter(({ price }) => price)).toHaveLength(6);
+  expect(lots.filter(({ price }) => price)).toHaveLength(firstHouses.length);
   await clearLand(city);
   const shop = { x: 43, y: 42, land: 9_000, paid: 2_000, item: 'lemonade' };
   await city.atomic((call) => call.fill('plots', [{ ...shop, owner: newcomer.id, rent_from: call.now }]));
@@ -131,7 +132,7 @@ test('somebody always celebrates at the lakes', async () => {
     for (const { id } of parties) hosts.add(id);
     city.wait(1);
   }
-  expect([...hosts].sort((one, other) => one - other)).toEqual([3, 5, 16, 19, 27, 29]);
+  expect(hosts).toEqual(new Set(firstHouses.map(({ lot }) => lot)));
 });
 
 test('friends who live side by side add to each other’s rent', async () => {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { readHouse } from '../../../../records/houses/house-design.ts';
-import { lakeResidents } from '../../../city/lakes/first-residents.ts';
+import { lakeNeighbours } from '../../../city/lakes/first-residents.ts';
 import { addVipDays } from '../../../city/vips.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { testPayer } from '../../../testing/payments.ts';
@@ -21,18 +21,23 @@ async function buy(player: Caller, id: number) {
   return bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
 }
 
-test('six neighbours live at the lakes in houses that every page can draw, and are sent once', async () => {
+test('ten neighbours live at the lakes in houses that every page can draw, and are sent once', async () => {
   const { lots, at } = await city.guest.empire_hl_all({});
-  expect(lots).toHaveLength(6);
+  expect(lots).toHaveLength(10);
   expect(lots.filter(({ design }) => !readHouse(design))).toEqual([]);
   expect(lots.every(({ spent, mine }) => spent > 5_000 && !mine)).toBe(true);
   const later = await anna.empire_hl_all({ p_since: at });
   expect(later.lots.filter((each) => 'design' in each)).toEqual([]);
   expect(later.price * later.usd).toBeCloseTo(3 * 0.95, 1);
-  // A city that stood before gets them, too, and nobody twice.
-  await city.atomic((call) => call.all`delete from lake_lots`);
-  await city.atomic((call) => lakeResidents.run(call));
-  expect((await anna.empire_hl_all({})).lots.map(({ id }) => id)).toEqual(lots.map(({ id }) => id));
+  // A city that stood before gets them, too. Players keep their lots.
+  await city.atomic((call) => call.all`delete from lake_lots where id in (5, 9)`);
+  await city.atomic((call) => call.all`update lake_lots set design = '{}' where id = 3`);
+  await buy(anna, 5);
+  await city.atomic((call) => lakeNeighbours.run(call));
+  const renewed = (await anna.empire_hl_all({})).lots;
+  expect(renewed.map(({ id }) => id)).toEqual(lots.map(({ id }) => id));
+  expect(renewed.filter(({ mine }) => mine)).toMatchObject([{ id: 5, design: null }]);
+  expect(renewed[0]).toMatchObject({ design: lots[0]?.design, owner: lots[0]?.owner });
 });
 
 test('of two players who want a lot at the same moment one gets it, and nobody pays for nothing', async () => {

@@ -5,7 +5,7 @@ import type { LakesData } from '../../../../records/lakes/lakes.ts';
 import { lkLot } from '../../../../records/lakes/layout.ts';
 import { coinPrices, priceOf } from '../../../city/coin-prices.ts';
 import { picturesShown } from '../../../city/creations/standing.ts';
-import { giveLot, lotsOf, ownedLots } from '../../../city/lakes/lots.ts';
+import { giveLot, lotHold, lotsOf, ownedLots } from '../../../city/lakes/lots.ts';
 import { vipUntil } from '../../../city/vips.ts';
 import { LOT_DOLLARS, mostLots } from '../../../content/lakes/lots.ts';
 import { need, type Order, optional, type Player, type Reading, reads, sale, text } from '../../../define.ts';
@@ -65,7 +65,7 @@ export const hlot = sale({
     return PRICE;
   },
   async scarce(_call, order) {
-    return { thing: `lake lot ${lotOf(order)}`, left: 1 };
+    return { thing: lotHold(lotOf(order)), left: 1 };
   },
   async handOver(call, buyer, order) {
     await needRoom(call, buyer);

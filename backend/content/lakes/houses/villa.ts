@@ -1,0 +1,77 @@
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
+import { garden, sunnyFloor } from '../../house-plans.ts';
+
+/** Glass and white walls around a pool, with a terrace on the lower roof. */
+export const villa: HouseDesign = {
+  ...sunnyFloor(
+    [
+      '..........',
+      '.mmmmmttt.',
+      '.mmmmmttt.',
+      '.mmmmmttt.',
+      '.mmmddddd.',
+      '.mmmddddd.',
+      '.dd.ddddd.',
+      '..s.......',
+      '..s.......',
+      '..s.......',
+    ],
+    [
+      [2, 6, 'h', 'door2'],
+      [4, 4, 'h', 'glass'],
+      [5, 4, 'h', 'glass'],
+      [6, 4, 'h', 'glass'],
+      [7, 4, 'h', 'glass'],
+      [8, 4, 'h', 'glass'],
+      [4, 4, 'v', 'glass'],
+      [4, 5, 'v', 'glass'],
+      [9, 1, 'v', 'wtall'],
+      [9, 2, 'v', 'wtall'],
+      [9, 3, 'v', 'glass'],
+      [6, 2, 'v', 'door'],
+    ],
+    [
+      [1, 1, 'stairs', 0],
+      [3, 1, 'aquarium', 0],
+      [3, 3, 'rug', 0],
+      [1, 3, 'sofa', 3],
+      [4, 2, 'plant', 0],
+      [2, 4, 'piano', 0],
+      [6, 1, 'kitchen', 0],
+      [7, 1, 'fridge', 0],
+      [7, 2, 'island', 0],
+      ...garden(
+        'A.........',
+        '..........',
+        '..........',
+        '..........',
+        '.....U.U..',
+        '......O.p.',
+        'p.........',
+        'l..f.A..A.',
+        'b.....fSf.',
+        'hh.hhhhhhh',
+      ),
+    ],
+  ),
+  l2: sunnyFloor(
+    ['..........', '.ommmmddd.', '.mmmmmddd.', '.mmmmmddd.'],
+    [
+      [1, 4, 'h', 'glass'],
+      [2, 4, 'h', 'glass'],
+      [3, 4, 'h', 'glass'],
+      [4, 4, 'h', 'glass'],
+      [5, 4, 'h', 'glass'],
+      [6, 2, 'v', 'door'],
+      [6, 3, 'v', 'glass'],
+      [6, 1, 'v', 'glass'],
+    ],
+    [
+      [4, 1, 'bed', 0],
+      [2, 3, 'jacuzzi', 0],
+      [7, 1, 'd_planter', 0],
+      [8, 2, 'g_sunbed', 3],
+      [8, 1, 'd_planter', 0],
+    ],
+  ),
+};
