@@ -2,8 +2,8 @@
 import { costOfHouse, levelOfHouse } from '../../../records/houses/house-design.ts';
 import { firstHouses } from '../../content/lakes/first-houses.ts';
 import { once } from '../../define.ts';
+import { isHeld } from '../coins/holds.ts';
 import { diceOf } from '../founding/dice.ts';
-import { isHeld } from '../holds.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
 import { giveLot, lotHold, ownedLots } from './lots.ts';
 
