@@ -53,6 +53,7 @@ interface Around {
   calls?: ReadonlySet<string>;
   /** Gets what the call writes to: `table` where rows come or go, else `table.column`. */
   written?: Set<string>;
+  isPlayMoney?: boolean;
   /** Remembers answers, for a call that writes nothing. */
   recall?: Recall;
 }
@@ -62,12 +63,19 @@ export function callOn(
   client: pg.ClientBase,
   session: Session | undefined,
   now: Date,
-  { rules, calls = new Set(), written = new Set(), recall = (_question, _values, ask) => ask() }: Around,
+  {
+    rules,
+    calls = new Set(),
+    written = new Set(),
+    isPlayMoney = false,
+    recall = (_question, _values, ask) => ask(),
+  }: Around,
 ): Call {
   const call: Call = {
     now,
     has: (name) => calls.has(name),
     rules,
+    isPlayMoney,
 
     async all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
       const { name, text, writes } = statementOf(sql);

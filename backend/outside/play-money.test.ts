@@ -5,15 +5,20 @@ import {
   AgentWalletAbi,
   AgentWalletsAbi,
   CityPayAbi,
+  CreationsAbi,
+  DeedsAbi,
   ExchangeAbi,
   KorlAbi,
   KorlSwapAbi,
+  NftMarketAbi,
+  PalaceAbi,
 } from '../../contracts/abi.ts';
 import type { NetMe } from '../../records/agents/network.ts';
 import type { PayIntent } from '../../records/wallet/payments.ts';
+import { proofText } from '../../records/wallet/proof.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
-import { settingsOf, walletAt } from '../testing/payment-trial.ts';
+import { fetchPurse, settingsOf, walletAt } from '../testing/payment-trial.ts';
 
 const server = testServer();
 
@@ -24,12 +29,15 @@ async function player(handle: string, device = handle) {
   const key = generatePrivateKey();
   const wallet = walletAt(running, key, LOCAL_CHAIN);
   const { address } = wallet.account;
-  await running.ask('/functions/v1/test-purse', { address: address.toLowerCase() }, token);
+  await fetchPurse(running, wallet, handle, token);
   const order = () =>
     running.ask<PayIntent>('/rest/v1/rpc/empire_korl_intent', { p_kind: 'coins', p_code: '2' }, token);
   const call = <T>(name: string, given = {}) => running.ask<T>(`/rest/v1/rpc/${name}`, given, token);
-  return { wallet, address, call, order, onEthereum: walletAt(running, key, ETHEREUM) };
+  return { wallet, address, call, order, token, onEthereum: walletAt(running, key, ETHEREUM) };
 }
+
+type Somebody = Awaited<ReturnType<typeof player>>;
+const gas = 600_000n;
 
 test('play money is given to each person once, can’t be given away, and pays for its own player', async () => {
   const [anna, ben] = [await player('@Anna'), await player('@Ben')];
@@ -75,6 +83,84 @@ test('play money is given to each person once, can’t be given away, and pays f
 
   await ben.wallet.sendTransaction({ ...korl('approve', cityPay), gas: 300_000n });
   expect(await balance(anna)).toBe(parseEther('250000'));
+});
+
+test('a wallet holds one purse, and what is in it is for its first player', async () => {
+  const [eve, fay] = [await player('@Eve'), await player('@Fay')];
+  const { running } = server;
+  const korlToken = (await settingsOf(running))('korlToken');
+  const { access_token: token } = await running.join('@Gus');
+  await fetchPurse(running, eve.wallet, '@Gus', token);
+  const held = { address: korlToken, abi: KorlAbi, functionName: 'balanceOf', args: [eve.address] } as const;
+  expect(await eve.wallet.readContract(held)).toBe(parseEther('250000'));
+  await expect(fetchPurse(running, eve.wallet, '@Eve', token), 'a proof of somebody else').rejects.toThrow(
+    'bad_signature',
+  );
+  const address = eve.address.toLowerCase();
+  const message = proofText('KORLAN Korl Zezo wallet', '@Fay', address);
+  const proof = { address, message, signature: await eve.wallet.signMessage({ message }) };
+  const link = running.ask('/functions/v1/zezo-wallet', { action: 'link', ...proof }, fay.token);
+  await expect(link).rejects.toThrow('wallet_in_use');
+});
+
+test('what play money has bought is neither given away nor sold below its worth, nor paid too dearly', async () => {
+  const [hal, ida] = [await player('@Hal'), await player('@Ida')];
+  const setting = await settingsOf(server.running);
+  const [deeds, nftMarket, palaces] = [setting('deeds'), setting('nftMarket'), setting('palaces')];
+  const [creations, creationMarket] = [setting('creations'), setting('creationMarket')];
+  const [mansion, avax, worth] = [1001n, parseEther('1'), parseEther('60000')];
+  const deed = { address: deeds, abi: DeedsAbi, gas } as const;
+  const market = { address: nftMarket, abi: NftMarketAbi, gas } as const;
+  const palace = { address: palaces, abi: PalaceAbi, gas } as const;
+  const works = { address: creations, abi: CreationsAbi, gas } as const;
+  const atWorks = { address: creationMarket, abi: NftMarketAbi, gas } as const;
+  const holder = () => ida.wallet.readContract({ ...deed, functionName: 'ownerOf', args: [mansion] });
+  const approve = ({ wallet }: Somebody, taker: Hex) =>
+    wallet.writeContract({
+      ...{ address: setting('korlToken'), abi: KorlAbi, gas },
+      ...{ functionName: 'approve', args: [taker, parseEther('250000')] },
+    });
+
+  await hal.wallet.writeContract({ ...deed, functionName: 'buyWithAvax', args: [mansion], value: avax });
+  const gift = [hal.address, ida.address, mansion] as const;
+  const { wallet: hals } = hal;
+  const list = (price: bigint) =>
+    hals.writeContract({ ...market, functionName: 'list', args: [deeds, mansion, price] });
+  const refused: [() => Promise<unknown>, string][] = [
+    [() => hals.writeContract({ ...deed, functionName: 'transferFrom', args: gift }), 'given away'],
+    [
+      () => hals.writeContract({ ...deed, functionName: 'setApprovalForAll', args: [ida.address, true] }),
+      'given away',
+    ],
+    [() => list(worth - 1n), 'less than 60,000 $KORL'],
+    [
+      () => hals.writeContract({ ...palace, functionName: 'list', args: [1n, 1n] }),
+      'less than 300,000 $KORL',
+    ],
+  ];
+  for (const [trick, refusal] of refused) await expect(trick(), refusal).rejects.toThrow(refusal);
+
+  await hals.writeContract({ ...deed, functionName: 'setApprovalForAll', args: [nftMarket, true] });
+  await approve(ida, nftMarket);
+  const buy = (price: bigint) =>
+    ida.wallet.writeContract({ ...market, functionName: 'buy', args: [deeds, mansion, price] });
+  await list(4n * worth);
+  await expect(buy(4n * worth)).rejects.toThrow('no present');
+  expect(await holder()).toBe(hal.address);
+  await list(worth);
+  await buy(worth);
+  expect(await holder()).toBe(ida.address);
+
+  // Nobody knows what a work is worth: as much as its buyer may give away.
+  await hals.writeContract({ ...works, functionName: 'create', args: [7n, 1, 0n] });
+  await hals.writeContract({ ...works, functionName: 'setApprovalForAll', args: [creationMarket, true] });
+  const token = await hals.readContract({ ...works, functionName: 'tokenOf', args: [hal.address, 7n] });
+  const work = [creations, token, parseEther('100000')] as const;
+  await hals.writeContract({ ...atWorks, functionName: 'list', args: work });
+  await approve(ida, creationMarket);
+  await expect(ida.wallet.writeContract({ ...atWorks, functionName: 'buy', args: work })).rejects.toThrow(
+    'no present',
+  );
 });
 
 test('play money works for its player’s own agent, and comes back from there to nobody else', async () => {

@@ -1,21 +1,19 @@
 import { type Abi, decodeFunctionData, type Hex, parseTransaction, recoverTransactionAddress } from 'viem';
-import { AgentWalletAbi, CityPayAbi, ExchangeAbi, KorlAbi, KorlSwapAbi } from '../../contracts/abi.ts';
+import { AgentWalletAbi, ExchangeAbi } from '../../contracts/abi.ts';
+import { type Role, roles } from '../../contracts/roles.ts';
 import { BURN } from '../../records/wallet/payments.ts';
-import { RpcError } from '../chain/local/failures.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
 import type { Node } from '../chain/local/node.ts';
-import type { Call } from '../define.ts';
+import type { Reading } from '../define.ts';
 import type { Store } from '../store.ts';
+import { free, GIFT, playerAt, type Rule, refuse, tokenSales } from './token-sales.ts';
 
-export const GIFT = 'Play money pays in the city. It can’t be given away.';
 const NOT_YOURS = 'This play money is somebody else’s: it pays for what its own player buys.';
 const UNKNOWN = 'The city asks for no such payment.';
 /** Hex digits before the code of a burn: a selector and two words. */
 const TRANSFER = 2 + 8 + 2 * 64;
-
-interface Buyer {
-  player: string;
-}
+/** The first sale of a palace against $KORL, which its contract gives no name. */
+const MINT_WITH_KORL = /^0xb6e9b34e[\da-f]{64}$/i;
 
 interface Sent {
   from: Hex;
@@ -24,12 +22,14 @@ interface Sent {
   value: string;
 }
 
-const abis = new Map<string, Abi>([
-  ['korlToken', KorlAbi],
-  ['korlSwap', KorlSwapAbi],
-  ['cityPay', CityPayAbi],
-  ['oldCityPay', CityPayAbi],
-]);
+interface Buyer {
+  player: string;
+}
+
+/** The contracts that players pay in $KORL. */
+const takers = Object.entries(roles).flatMap(([role, contract]) =>
+  'needs' in contract && contract.needs.some((needed) => needed === 'korlToken') ? role : [],
+);
 
 function callIn(abi: Abi, data: Hex = '0x') {
   try {
@@ -41,47 +41,32 @@ function callIn(abi: Abi, data: Hex = '0x') {
 }
 
 /**
- * Every player gets some play money for nothing. Could it be given away, the purses of many would make one rich: so it
- * goes to the city's contracts and to its player's own agents only, and pays for what its own player buys.
+ * Every player gets some play money for nothing. Could it be given away, the purses of many would make one rich. So it
+ * does only what is listed here: its own player spends it in the city, and what it has bought is sold for what it is
+ * worth.
  */
-export function playMoney(store: Store, { contracts }: Pick<LocalChain, 'contracts'>) {
-  // What lies at the contract for many questions can be taken by anybody.
-  const open = Object.entries(contracts).filter(([role]) => role !== 'multicall');
-  const places = new Map(open.map(([role, address]) => [address.toLowerCase(), role]));
+export function playMoney(store: Store, chain: LocalChain) {
+  const { contracts, node } = chain;
+  const places = new Map(Object.entries(contracts).map(([role, address]) => [address.toLowerCase(), role]));
+  const { market, palaceSales } = tokenSales(chain);
 
-  /** Whether somebody's purse is at this address; devices tell who else they are. */
-  async function isTheirs(call: Call, from: Hex, { player }: Buyer) {
-    const purse = await call.one<{ own: boolean | null }>`select bool_or(player = ${player} or exists (
-        select from devices own join devices theirs using (device)
-        where own.player = ${player} and theirs.player = purses.player
-      )) as own from purses where address = ${from.toLowerCase()}`;
-    return purse?.own !== false;
+  /** Why a purse can't pay for what somebody has asked the price of; nothing when it can. */
+  function whyNotPay(from: Hex, find: (call: Reading) => Promise<Buyer | undefined>) {
+    return store.reading(async (call) => {
+      const buyer = await find(call);
+      if (!buyer) return UNKNOWN;
+      const owner = await playerAt(call, from);
+      return !owner || owner.id === buyer.player ? '' : NOT_YOURS;
+    });
   }
 
-  /** Why a purse can't pay in AVAX for what has this reference; nothing when it can. */
   function againstAvax(from: Hex, ref = '') {
-    return store.reading(async (call) => {
-      const buyer = await call.one<Buyer>`select player from payments where ref = ${ref.slice(2)}`;
-      if (!buyer) return UNKNOWN;
-      return (await isTheirs(call, from, buyer)) ? '' : NOT_YOURS;
-    });
+    return whyNotPay(from, (call) => call.one`select player from payments where ref = ${ref.slice(2)}`);
   }
 
-  /** Likewise in $KORL, where a seller gets what was asked and no gift on top. */
-  function againstKorl(from: Hex, [payee, amount, ref = '']: string[]) {
-    return store.reading(async (call) => {
-      const buyer = await call.one<Buyer>`select player from payments
-        where ref = ${ref.slice(2)} and payee = ${payee} and korl >= ${amount}::numeric`;
-      if (!buyer) return UNKNOWN;
-      return (await isTheirs(call, from, buyer)) ? '' : NOT_YOURS;
-    });
-  }
-
-  function againstBurn(from: Hex, code: string) {
-    return store.reading(async (call) => {
-      const buyer = await call.one<Buyer>`select player from burn_codes where code = ${code}`;
-      return !buyer || (await isTheirs(call, from, buyer)) ? '' : NOT_YOURS;
-    });
+  async function needNone(reason: Promise<string>) {
+    const text = await reason;
+    return text ? refuse(text) : undefined;
   }
 
   /** Whether an agent trades from this wallet, whose money belongs to the same purse. */
@@ -93,30 +78,82 @@ export function playMoney(store: Store, { contracts }: Pick<LocalChain, 'contrac
     );
   }
 
-  /** An agent's money comes back to its owner, who may change how much it spends at the exchange. */
-  function againstOwner(from: Hex, data: Hex | undefined) {
-    const { name, args } = callIn(AgentWalletAbi, data);
-    const [place = '', receiver, inner] = args;
-    if (name === 'withdraw') return receiver === from.toLowerCase() ? '' : GIFT;
-    const isLimit = callIn(ExchangeAbi, inner as Hex).name === 'setMandate';
-    return name === 'exec' && places.get(place) === 'agentExchange' && isLimit ? '' : GIFT;
+  /** Lets contracts take something, which they then do by the rules below. */
+  function allow(...roles: string[]): Rule {
+    return ({ args: [taker = ''] }) => (roles.includes(places.get(taker) ?? '') ? undefined : refuse(GIFT));
   }
 
-  async function refusal({ from, to, data }: Sent) {
+  const transfer: Rule = async ({ from, args: [to = ''], data }) => {
+    if (to !== BURN) return (await isAgents(to, from)) ? undefined : refuse(GIFT);
+    const code = data.slice(TRANSFER).toLowerCase();
+    return needNone(whyNotPay(from, (call) => call.one`select player from burn_codes where code = ${code}`));
+  };
+
+  const cityPay: Record<string, Rule> = {
+    // A seller gets what was asked and no gift on top.
+    pay: ({ from, args: [payee, amount, ref = ''] }) =>
+      needNone(
+        whyNotPay(
+          from,
+          (call) => call.one`select player from payments
+            where ref = ${ref.slice(2)} and payee = ${payee} and korl >= ${amount}::numeric`,
+        ),
+      ),
+    payAvax: ({ from, args: [ref] }) => needNone(againstAvax(from, ref)),
+  };
+
+  const enter: Rule = ({ from, args: [tournament, amount, ref = ''] }) =>
+    needNone(
+      whyNotPay(
+        from,
+        (call) => call.one`select player from tournament_intents
+          where ref = ${ref.slice(2)} and tournament = ${tournament}::numeric and wei = ${amount}::numeric`,
+      ),
+    );
+
+  const cityLock = { lock: free, withdraw: free };
+  /** All that play money may do, by contract and function. */
+  const allowed: Partial<Record<string, Record<string, Rule>>> = {
+    korlToken: { approve: allow(...takers), transfer },
+    korlSwap: {
+      buy: ({ from, args: [to] }) => (to === from.toLowerCase() ? undefined : refuse(GIFT)),
+      sell: free,
+    },
+    cityPay,
+    oldCityPay: cityPay,
+    cityLock,
+    oldCityLock: cityLock,
+    deeds: { buyWithAvax: free, approve: allow('nftMarket'), setApprovalForAll: allow('nftMarket') },
+    nftMarket: market('nftMarket', 'deeds'),
+    creations: { create: free, approve: allow('creationMarket'), setApprovalForAll: allow('creationMarket') },
+    creationMarket: market('creationMarket', 'creations'),
+    palaces: { mintWithAvax: free, mintWithKorl: free, ...palaceSales },
+    prizeVault: { claim: free },
+    tournaments: { enter, refund: free },
+    // It pays the city's own advisers and nobody else.
+    hireEscrow: { hire: free, accept: free, refund: free },
+    agentExchange: { setMandate: free },
+    agentWallets: { create: free },
+  };
+
+  /** An agent's money comes back to its owner, who may change how much it spends at the exchange. */
+  function isForOwner(from: Hex, data: Hex) {
+    const { name, args } = callIn(AgentWalletAbi, data);
+    const [place = '', receiver, inner] = args;
+    if (name === 'withdraw') return receiver === from.toLowerCase();
+    const isLimit = callIn(ExchangeAbi, inner as Hex).name === 'setMandate';
+    return name === 'exec' && places.get(place) === 'agentExchange' && isLimit;
+  }
+
+  /** Refuses what isn't listed, and answers what the city notes together with the block. */
+  async function judge({ from, to, data = '0x' }: Sent) {
     const place = to?.toLowerCase() ?? '';
-    const role = places.get(place);
-    if (!role) return (await isAgents(place, from)) ? againstOwner(from, data) : GIFT;
-    const { name, args } = callIn(abis.get(role) ?? [], data);
-    const [receiver = ''] = args;
-    if (role === 'korlToken') {
-      if (name === 'approve') return places.has(receiver) ? '' : GIFT;
-      if (name !== 'transfer') return GIFT;
-      if (receiver === BURN) return againstBurn(from, data?.slice(TRANSFER) ?? '');
-      return (await isAgents(receiver, from)) ? '' : GIFT;
-    }
-    if (role === 'korlSwap') return name === 'buy' && receiver !== from.toLowerCase() ? GIFT : '';
-    if (abis.get(role) !== CityPayAbi) return '';
-    return name === 'pay' ? againstKorl(from, args) : againstAvax(from, receiver);
+    const role = places.get(place) ?? '';
+    if (!role && isForOwner(from, data) && (await isAgents(place, from))) return undefined;
+    const { name, args } = callIn(roles[role as Role]?.abi ?? [], data);
+    const isMint = role === 'palaces' && MINT_WITH_KORL.test(data);
+    const rule = allowed[role]?.[isMint ? 'mintWithKorl' : name];
+    return rule ? rule({ from, args, data }) : refuse(GIFT);
   }
 
   return {
@@ -124,17 +161,16 @@ export function playMoney(store: Store, { contracts }: Pick<LocalChain, 'contrac
     /** Answers for the chain, and refuses in words what a player may not send there. */
     guarded(request: Node['request']): Node['request'] {
       return async (asked) => {
+        if (asked.method !== 'eth_sendRawTransaction') return request(asked);
         const [raw] = Array.isArray(asked.params) ? asked.params : [];
-        const sent = asked.method === 'eth_sendRawTransaction' && (await readTransaction(raw));
-        const reason = sent && (await refusal(sent));
-        if (reason) throw new RpcError(-32000, reason);
-        return request(asked);
+        const also = await judge((await readTransaction(raw)) ?? refuse('This is no signed transaction.'));
+        return also ? node.send(raw, { also }) : request(asked);
       };
     },
   };
 }
 
-/** What is no transaction at all is left to the chain. */
+/** Nothing for what is no transaction at all. */
 export async function readTransaction(raw: Hex): Promise<Sent | undefined> {
   try {
     const { to, data, value = 0n } = parseTransaction(raw);

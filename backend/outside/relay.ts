@@ -7,7 +7,8 @@ import { type Call, need } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
-import { GIFT, type playMoney, readTransaction } from './play-money.ts';
+import { type playMoney, readTransaction } from './play-money.ts';
+import { GIFT } from './token-sales.ts';
 
 /** How much AVAX it gives for one ETH. */
 export const ETH_IN_AVAX = 120n;

@@ -6,8 +6,8 @@ import { coinPrices } from '../city/coin-prices.ts';
 import { type Answer, type Doors, json } from '../http/http.ts';
 import type { Store } from '../store.ts';
 import type { exchangeKeeper } from './exchange-keeper.ts';
-import { GIFT } from './play-money.ts';
 import { avaxFor, ETH_IN_AVAX, type openRelay } from './relay.ts';
+import { GIFT } from './token-sales.ts';
 
 const SUPPLY = 1e9;
 const GAS = 300_000;

@@ -10,6 +10,7 @@ import {
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
 import type { PayIntent, PayQuote } from '../../records/wallet/payments.ts';
+import { PURSE_TITLE, proofText } from '../../records/wallet/proof.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { copyOfTheCity } from './founded-city.ts';
 import { killWhileBusy } from './kills.ts';
@@ -40,11 +41,24 @@ export async function settingsOf({ address }: RunningServer) {
   return (name: string) => new RegExp(`"${name}":"(0x\\w{40})"`).exec(page)?.[1] as Hex;
 }
 
+/** Asks the city for its play money, as the test wallet does. */
+export async function fetchPurse(
+  { ask }: RunningServer,
+  { account }: ReturnType<typeof walletAt>,
+  handle: string,
+  token: string,
+) {
+  const address = account.address.toLowerCase();
+  const message = proofText(PURSE_TITLE, handle, address);
+  const signature = await account.signMessage({ message });
+  await ask('/functions/v1/test-purse', { address, message, signature }, token);
+}
+
 /** Somebody with play money, from whose wallet a contract may take $KORL. */
 export async function newPayer(server: RunningServer, handle: string, contract: Hex): Promise<Payer> {
   const [token, key] = [(await server.join(handle)).access_token, generatePrivateKey()];
   const wallet = walletAt(server, key, LOCAL_CHAIN);
-  await server.ask('/functions/v1/test-purse', { address: wallet.account.address.toLowerCase() }, token);
+  await fetchPurse(server, wallet, handle, token);
   const address = (await settingsOf(server))('korlToken');
   const args = [contract, maxUint256] as const;
   await wallet.writeContract({ address, abi: KorlAbi, functionName: 'approve', args, gas });

@@ -1,3 +1,5 @@
+import type { PrivateKeyAccount } from 'viem/accounts';
+import { PURSE_TITLE, proofText } from '../../records/wallet/proof.ts';
 import { KEY, SB } from '../shared/address.ts';
 import { ls } from '../shared/device.ts';
 import type { SignIn } from '../shared/sign-in-record.ts';
@@ -25,13 +27,16 @@ export async function askAt<Answer>(rpc: string, method: string, params: unknown
 }
 
 /** Something to play with for whoever is signed in; who has had it already gets no more. */
-export async function fetchPurse(address: string) {
+export async function fetchPurse(account: PrivateKeyAccount) {
   await globalThis.korlToken?.();
   const player = ls<SignIn | null>('korl-auth', null);
   if (!player?.handle) return;
+  const address = account.address.toLowerCase();
+  const message = proofText(PURSE_TITLE, player.handle, address);
+  const proof = { address, message, signature: await account.signMessage({ message }) };
   await fetch(`${SB}/functions/v1/test-purse`, {
     method: 'POST',
     headers: { apikey: KEY, 'Content-Type': 'application/json', Authorization: `Bearer ${player.at}` },
-    body: JSON.stringify({ address: address.toLowerCase() }),
+    body: JSON.stringify(proof),
   });
 }

@@ -56,7 +56,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
 
   async function useAccount(chosen: number) {
     change({ chosen, connected: true });
-    await fetchPurse(signer().address);
+    await fetchPurse(signer());
   }
 
   async function connect() {

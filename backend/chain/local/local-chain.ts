@@ -68,8 +68,9 @@ export async function openLocalChain(store: Store) {
     );
   }
 
-  /** Whoever has played on the same device may be the same person; without one, anybody may. */
-  async function mayHavePurse(call: Call, player: string) {
+  /** Each wallet holds one purse. Whoever has played on the same device may be the same person; without one, anybody may. */
+  async function mayHavePurse(call: Call, player: string, address: string) {
+    if (await call.one`select from purses where address = ${address}`) return false;
     const devices = await call.all<{ had: boolean }>`select exists (
         select from devices theirs join purses using (player) where theirs.device = devices.device
       ) as had from devices where player = ${player}`;
@@ -77,10 +78,10 @@ export async function openLocalChain(store: Store) {
   }
 
   async function openPurse(player: string, address: Hex) {
-    if (!(await store.reading((call) => mayHavePurse(call, player)))) return;
+    if (!(await store.reading((call) => mayHavePurse(call, player, address)))) return;
     const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: [address, KORL] });
     async function also(call: Call) {
-      need(await mayHavePurse(call, player), 'had');
+      need(await mayHavePurse(call, player, address), 'had');
       await call.all`insert into purses values (${player}, ${address}, ${call.now})`;
     }
     await send({ to: contracts.korlToken, data }, { gift: { to: address, wei: AVAX }, also }).catch(

@@ -1,5 +1,6 @@
 /** Every deal between players asks here for both sides, so that spare accounts feed nobody. */
 import { type Call, type Player, type Reading, Refused, type Side } from '../../define.ts';
+import { coinsFor } from '../coin-prices.ts';
 import { type Dealer, fade, mayAgree } from '../economy/markets/deals.ts';
 import { empireOf } from '../empire.ts';
 import { payableUntil } from './holds.ts';
@@ -126,19 +127,27 @@ export function takeBackPromise(call: Call, thing: string) {
   return call.all`update promised_favours set until = least(until, ${payableUntil(call)}) where thing = ${thing}`;
 }
 
+/** What a seller gains who asks so much $KORL for a thing. */
+export async function gainInKorl(call: Reading, korl: number, worth: number) {
+  const gain = (await coinsFor(call, korl)) - worth;
+  return call.isPlayMoney ? gain : Math.min(0, gain);
+}
+
 /**
  * What a sale brings both sides, by what the thing counts for each. $KORL counts as if it were burned, and whoever asks
- * for much of it takes no coins from anybody.
+ * for much of it takes no coins from anybody. Play money is the city's, and counts like coins.
  */
 export function saleSides(
+  { isPlayMoney }: Reading,
   buyer: { player: Player; worth: number },
   seller: { player: Player; worth: number },
   paid: number,
   isKorl: boolean,
 ): [buyer: Side, seller: Side] {
   const [got, given] = [buyer.worth - paid, paid - seller.worth];
+  const isOwnMoney = isKorl && !isPlayMoney;
   return [
-    { player: buyer.player, gain: isKorl ? Math.max(0, got) : got },
-    { player: seller.player, gain: isKorl ? Math.min(0, given) : given },
+    { player: buyer.player, gain: isOwnMoney ? Math.max(0, got) : got },
+    { player: seller.player, gain: isOwnMoney ? Math.min(0, given) : given },
   ];
 }

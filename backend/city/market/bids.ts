@@ -55,9 +55,9 @@ export async function needFree(call: Reading, thing: Thing, kind: string, id: nu
 export async function sidesOf(call: Reading, thing: Thing, buyer: Player, { price, currency }: Price) {
   const { owner, worth } = thing;
   const isKorl = currency === 'korl';
-  // Whatever is paid for what counts nothing, $KORL is no favour.
-  const paid = isKorl && worth ? await coinsFor(call, price) : price;
-  return saleSides({ player: buyer, worth }, { player: owner, worth }, paid, isKorl);
+  // Whatever is paid for what counts nothing, somebody's own $KORL is no favour.
+  const paid = isKorl && (worth || call.isPlayMoney) ? await coinsFor(call, price) : price;
+  return saleSides(call, { player: buyer, worth }, { player: owner, worth }, paid, isKorl);
 }
 
 /** Refuses a player who couldn't have a thing, whatever they pay. */

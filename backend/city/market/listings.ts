@@ -95,6 +95,7 @@ export async function sidesOf(
 ) {
   const isKorl = coin === 'korl';
   return saleSides(
+    call,
     { player: buyer, worth: await worthFor(call, buyer, property) },
     { player: seller, worth: await worthFor(call, seller, property) },
     isKorl ? await coinsFor(call, korl ?? 0) : price,

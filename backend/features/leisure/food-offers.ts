@@ -38,6 +38,7 @@ export async function sidesOf(
   const isKorl = currency === 'korl';
   const paid = isKorl ? await coinsFor(call, pieces * price) : pieces * price;
   return saleSides(
+    call,
     { player: buyer, worth: pieces * worth.buyer },
     { player: seller, worth: pieces * worth.seller },
     paid,

@@ -1,7 +1,6 @@
 /** Players sell food to each other in the Market Hall, for coins or $KORL. */
 import type { ShopListing } from '../../../records/leisure/food.ts';
-import { coinsFor } from '../../city/coin-prices.ts';
-import { agree, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
+import { agree, gainInKorl, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { shopRules } from '../../content/village/foods.ts';
@@ -41,7 +40,7 @@ async function needFairPrice(
   { code, price, currency }: Pick<ShopListing, 'code' | 'price' | 'currency'>,
 ) {
   const { sell } = foodOf(code);
-  const gain = currency === 'korl' ? Math.min(0, (await coinsFor(call, price)) - sell) : price - sell;
+  const gain = currency === 'korl' ? await gainInKorl(call, price, sell) : price - sell;
   const refusal = await whyNotAgree(call, { player: seller, gain });
   need(!refusal, gain > 0 ? 'price_high' : 'price_low');
 }

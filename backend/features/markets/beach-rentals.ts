@@ -1,9 +1,11 @@
 /** Jet skis and kayaks by the day, from the beach hut or from players who own one. */
 import { type CraftOffer, RENTAL_PRICES, type WaterInfo } from '../../../records/markets/beach-rentals.ts';
-import { whyNotAgree } from '../../city/coins/favours.ts';
+import { coinsFor } from '../../city/coin-prices.ts';
+import { gainInKorl, noteFavours, saleSides, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { hutPrices } from '../../city/economy/markets/rentals.ts';
 import {
+  type Craft,
   craftOf,
   hutPriceOf,
   needCraft,
@@ -12,7 +14,18 @@ import {
   rideForCoins,
   scarceCraft,
 } from '../../city/market/rides.ts';
-import { amount, int, need, optional, proc, type Reading, reads, sale, text } from '../../define.ts';
+import {
+  amount,
+  int,
+  need,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+  sale,
+  text,
+} from '../../define.ts';
 
 /** The player's own come first, then what can be had at the cheapest before all others. */
 function offersFor(call: Reading, player: string | null) {
@@ -65,7 +78,8 @@ export const empire_water_offer2 = proc(
       'price_cap',
     );
     // What its owner may never take isn't offered to anybody.
-    need(!price || !(await whyNotAgree(call, { player: me, gain: price })), 'price_high');
+    const gains = [price, korl && (await gainInKorl(call, korl, 0))];
+    for (const gain of gains) need(!gain || !(await whyNotAgree(call, { player: me, gain })), 'price_high');
     const wallet = await call.one`select player from wallets where player = ${me.id}`;
     need(wallet || !korl, 'no_wallet');
     await call.all`insert into craft_offers values (${p_car}, ${price}, ${korl})
@@ -83,6 +97,13 @@ export const empire_water_unoffer = proc({ p_car: int }, async (call, { p_car })
   return true;
 });
 
+/** What people do with their own $KORL is no favour. A ride for play money counts as one for coins. */
+async function sidesOf(call: Reading, rider: Player, { owner, model, korl }: Craft, days: number) {
+  const worth = call.isPlayMoney ? days * (hutPriceOf(model) ?? 0) : 0;
+  const paid = await coinsFor(call, days * (korl ?? 0));
+  return saleSides(call, { player: rider, worth }, { player: owner, worth: 0 }, paid, true);
+}
+
 /** The same for $KORL, which goes to the owner's wallet. The order's code is the number of days. */
 export const water = sale({
   async offer(call, rider, { listing, code }) {
@@ -90,13 +111,15 @@ export const water = sale({
     await needRide(call, rider, days);
     const craft = await craftOf(call, listing);
     needCraft(rider, craft, 'korl');
-    return { price: { korl: days * (craft.korl ?? 0) }, seller: craft.owner.id };
+    const sides = await sidesOf(call, rider, craft, days);
+    return { price: { korl: days * (craft.korl ?? 0) }, seller: craft.owner.id, sides };
   },
   scarce: async (_call, { listing }) => scarceCraft(listing),
   // Whoever was paid must keep to the offer, also after taking it back.
   async handOver(call, rider, { listing, code }) {
     const craft = await craftOf(call, listing);
     need(!craft.isOut, 'listing_gone');
+    await noteFavours(call, ...(await sidesOf(call, rider, craft, Number(code))));
     await ride(call, rider, craft, Number(code));
   },
 });

@@ -1,10 +1,14 @@
-import { limitedBuildings } from '../../city/economy/limited-buildings.ts';
+import { coinsFor } from '../../city/coin-prices.ts';
+import { playerOf } from '../../city/coins/debts.ts';
+import { noteFavours, saleSides } from '../../city/coins/favours.ts';
+import { limitedBuildings, limitedPrice } from '../../city/economy/limited-buildings.ts';
 import { store } from '../../city/wallet/editions.ts';
 import { type Call, need, type Order, type Player, type Reading, sale } from '../../define.ts';
 
 interface Listing {
   id: number;
   edition: number;
+  code: string;
   owner: string;
   seller: string;
   kind: 'sale' | 'rent';
@@ -15,13 +19,21 @@ interface Listing {
 }
 
 async function listingOf(call: Reading, { listing }: Order, kind: Listing['kind']) {
-  const found = await call.one<Listing>`select edition_listings.*, owner,
+  const found = await call.one<Listing>`select edition_listings.*, code, owner,
       coalesce(rented_until > ${call.now}, false) as rented
     from edition_listings join editions on editions.id = edition
     where edition_listings.id = ${listing} and kind = ${kind}`;
   // Whoever was paid the price of a listing must keep to it, also after closing it.
   need(found && found.owner === found.seller, 'listing_gone');
   return found;
+}
+
+/** A sold building counts what the city asks for it. A rented one stays its owner's, who only gets something. */
+async function sidesOf(call: Reading, buyer: Player, { seller, code, kind, price, days }: Listing) {
+  const owner = await playerOf(call, seller);
+  const worth = kind === 'sale' ? await coinsFor(call, limitedPrice(code)) : 0;
+  const paid = await coinsFor(call, price * (days ?? 1));
+  return saleSides(call, { player: buyer, worth }, { player: owner, worth }, paid, true);
 }
 
 /** What one player pays another for. An edition is held whole: nobody rents it while somebody buys it. */
@@ -31,10 +43,12 @@ function fromPlayers(
 ) {
   return sale({
     async offer(call, buyer, order) {
-      const { seller, price, days, closed_at } = await listingOf(call, order, kind);
+      const listing = await listingOf(call, order, kind);
+      const { seller, price, days, closed_at } = listing;
       need(!closed_at, 'listing_gone');
       need(seller !== buyer.id, 'own_listing');
-      return { price: { korl: price * (days ?? 1) }, seller };
+      const sides = await sidesOf(call, buyer, listing);
+      return { price: { korl: price * (days ?? 1) }, seller, sides };
     },
     async scarce(call, order) {
       const { edition } = await listingOf(call, order, kind);
@@ -42,6 +56,7 @@ function fromPlayers(
     },
     async handOver(call, buyer, order) {
       const listing = await listingOf(call, order, kind);
+      await noteFavours(call, ...(await sidesOf(call, buyer, listing)));
       await handOver(call, buyer, listing);
       await call.all`update edition_listings set closed_at = coalesce(closed_at, ${call.now}), sold_at = ${call.now}
         where id = ${listing.id}`;

@@ -54,7 +54,8 @@ test('a limited building is bought, placed, moved, stored, rented out and sold',
   await anna.empire_ed_place(place);
   await expect(anna.empire_ed_list({ ...forRent, p_days: 31 })).rejects.toThrow('bad_days');
   await anna.empire_ed_list(forRent);
-  await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 5000 });
+  await expect(anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 5000 })).rejects.toThrow('price_low');
+  await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 100_000 });
   const [rent, sale] = (await editionOf(anna)).listings.map(({ id }) => id) as [number, number];
   await expect(anna.empire_korl_intent({ p_kind: 'rent', p_listing: rent })).rejects.toThrow('own_listing');
   const asked = await ben.empire_korl_intent({ p_kind: 'rent', p_listing: rent });
@@ -125,7 +126,7 @@ test('everybody wants the last one at the same moment: one player is asked to pa
 test('a seller who was paid too late still keeps to the price', async () => {
   expect(await buy(anna, rocket)).toMatchObject({ ok: true });
   const { id: p_id } = await editionOf(anna);
-  await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 5000 });
+  await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 100_000 });
   const [sale = { id: 0 }] = (await editionOf(anna)).listings;
   const asked = await ben.empire_korl_intent({ p_kind: 'buy', p_listing: sale.id });
   city.wait(0.25);

@@ -1,5 +1,8 @@
+import { coinsFor } from '../../city/coin-prices.ts';
+import { gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
+import { limitedPrice } from '../../city/economy/limited-buildings.ts';
 import { needPlace, newBuilding, type Plot, putUp } from '../../city/plots/buildings.ts';
 import { type Call, int, need, oneOf, optional, type Player, proc } from '../../define.ts';
 
@@ -46,18 +49,27 @@ async function close(call: Call, edition: number, kind: 'sale' | 'rent') {
     where edition = ${edition} and kind = ${kind} and closed_at is null returning id`;
 }
 
+/** What a seller may never agree to isn't offered to anybody, and nothing bought with play money goes for less. */
+async function needFairPrice(call: Call, seller: Player, code: string, korl: number) {
+  const worth = limitedPrice(code);
+  need(!call.isPlayMoney || korl >= worth, 'price_low');
+  const gain = await gainInKorl(call, korl, await coinsFor(call, worth));
+  need(!(await whyNotAgree(call, { player: seller, gain })), gain > 0 ? 'price_high' : 'price_low');
+}
+
 /** Offers an edition to other players; a second offer of the same kind takes the place of the first. */
 export const empire_ed_list = proc(
   { p_id: int, p_kind: oneOf('sale', 'rent'), p_price: int, p_days: optional(int) },
   async (call, { p_id, p_kind: kind, p_price: price, p_days }) => {
     const me = await call.me();
-    const { is_placed, rented } = await ownEdition(call, me, p_id);
+    const { code, is_placed, rented } = await ownEdition(call, me, p_id);
     need(await call.one`select player from wallets where player = ${me.id}`, 'no_wallet');
     const days = kind === 'rent' ? p_days : null;
     need(kind === 'sale' || (days && days >= 1 && days <= 30), 'bad_days');
     need(price > 0, 'bad_price');
     need(price * (days ?? 1) <= ALL_KORL, 'price_cap');
     need(kind === 'sale' || (is_placed && !rented), 'place_first');
+    if (kind === 'sale') await needFairPrice(call, me, code, price);
     await close(call, p_id, kind);
     await call.fill('edition_listings', [
       { edition: p_id, seller: me.id, kind, price, days, listed_at: call.now },

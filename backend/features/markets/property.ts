@@ -1,9 +1,8 @@
 /** Players sell their plots, with all that stands on them, for coins or $KORL. */
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { PROPERTY_PRICES } from '../../../records/property.ts';
-import { coinsFor } from '../../city/coin-prices.ts';
 import { owedOn } from '../../city/coins/agreements/mortgages.ts';
-import { whyNotAgree } from '../../city/coins/favours.ts';
+import { gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import {
   buyForCoins,
@@ -37,7 +36,7 @@ function needPrices({ price, korl }: Prices) {
 /** What a seller may never agree to isn't offered to anybody. */
 async function needFairPrices(call: Call, seller: Player, property: Property, { price, korl }: Prices) {
   const worth = await worthFor(call, seller, property);
-  const gains = [price && price - worth, korl && Math.min(0, (await coinsFor(call, korl)) - worth)];
+  const gains = [price && price - worth, korl && (await gainInKorl(call, korl, worth))];
   for (const gain of gains) {
     const refusal = gain && (await whyNotAgree(call, { player: seller, gain }));
     need(!refusal, gain && gain > 0 ? 'price_high' : 'price_low');

@@ -1,4 +1,5 @@
 import type { Hex } from 'viem';
+import { PURSE_TITLE } from '../../../records/wallet/proof.ts';
 import { settleSavings } from '../../city/earning/savings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { type Errand, edge, measure, need, oneOf, optional, Refused, text, wallet } from '../../define.ts';
@@ -22,6 +23,12 @@ async function link(errand: Errand, proof: Proof) {
   return errand.atomic(async (call) => {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
     need(!others, 'wallet_in_use');
+    // What its first player bought with play money would come along.
+    const purse =
+      call.isPlayMoney &&
+      (await call.one`select from purses
+      where address = ${address} and player <> ${me.id}`);
+    need(!purse, 'wallet_in_use');
     await settleSavings(call, me.id);
     const linked = await call.one`insert into wallets (player, address, is_korl, dollars, issued_at)
       values (${me.id}, ${address}, ${counted.isKorl}, 0, ${issued})
@@ -64,11 +71,17 @@ export const linkWallet = edge(
 );
 
 /** Play money for whoever connects a wallet to the city's own chain. */
-export const fetchPurse = edge({ address: wallet }, async (errand, { address }) => {
-  need(errand.chain.givePurse, 'no_function', 404);
-  await errand.chain.givePurse((await player(errand)).id, address as Hex);
-  return true;
-});
+export const fetchPurse = edge(
+  { address: wallet, message: text, signature: text },
+  async (errand, { address, message, signature }) => {
+    need(errand.chain.givePurse, 'no_function', 404);
+    const me = await player(errand);
+    const proof = { address: address as Hex, message, signature: signature as Hex };
+    await issuedAt(errand, PURSE_TITLE, me, proof);
+    await errand.chain.givePurse(me.id, proof.address);
+    return true;
+  },
+);
 
 export const walletLinked = measure({
   tells: ['wallet'],

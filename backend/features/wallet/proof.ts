@@ -1,4 +1,5 @@
 import type { Hex } from 'viem';
+import { proofText } from '../../../records/wallet/proof.ts';
 import { type Errand, need, type Player } from '../../define.ts';
 
 const MINUTES = 10;
@@ -10,14 +11,13 @@ export interface Proof {
   signature: Hex;
 }
 
-/** When a message was issued that proves this very player's wallet. The page writes the same four lines. */
+/** When a message was issued that proves this very player's wallet. */
 export async function issuedAt({ chain }: Errand, title: string, { handle }: Player, proof: Proof) {
   const { address, message, signature } = proof;
   const [, issued = ''] = message.split('Issued: ');
   const time = new Date(issued);
   need(!Number.isNaN(time.getTime()), 'bad_signature');
-  const lines = [title, `Handle: ${handle}`, `Wallet: ${address}`, `Issued: ${time.toISOString()}`];
-  need(message === lines.join('\n'), 'bad_signature');
+  need(message === proofText(title, handle, address, time), 'bad_signature');
   need(Math.abs(Date.now() - time.getTime()) < MINUTES * 60_000, 'expired');
   const isTheirs = await chain.client.verifyMessage({ address, message, signature }).catch(() => false);
   need(isTheirs, 'bad_signature');

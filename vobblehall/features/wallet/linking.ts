@@ -1,4 +1,5 @@
 import type { Perks } from '../../../records/wallet/holdings.ts';
+import { proofText } from '../../../records/wallet/proof.ts';
 import { handle } from '../../core/player.ts';
 import { hdr } from '../../core/token.ts';
 import { askWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts';
@@ -44,12 +45,7 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
 
 /** Has the player sign that a wallet is theirs. The title tells what it is linked for. */
 export async function provenWallet(title: string, address: string) {
-  const message = [
-    title,
-    `Handle: ${ZEZO.me?.handle ?? handle()}`,
-    `Wallet: ${address}`,
-    `Issued: ${new Date().toISOString()}`,
-  ].join('\n');
+  const message = proofText(title, ZEZO.me?.handle ?? handle() ?? '', address);
   return { address, message, signature: await askWallet<string>('personal_sign', hexOf(message), address) };
 }
 

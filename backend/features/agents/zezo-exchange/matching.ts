@@ -124,6 +124,7 @@ async function floorFor(
   for (const { payer, korl } of promised) funds.set(payer, (funds.get(payer) ?? 0) - korl);
   return {
     counter: await counterOf(call, company),
+    isPlayMoney: call.isPlayMoney,
     clients: new Map(clients.map(({ player, ...client }) => [player, client])),
     funds,
   };

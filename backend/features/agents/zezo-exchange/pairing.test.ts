@@ -41,7 +41,8 @@ test('whatever friends trade among themselves, the city can take back every shar
       const { bought = 0, returned = 0 } = clients.get(name) ?? {};
       clients.set(name, { owned: owned.get(name) ?? 0, bought, returned });
     }
-    const floor: Floor = { counter, clients, funds: new Map(funds) };
+    const isPlayMoney = turn % 2 === 0;
+    const floor: Floor = { counter, clients, isPlayMoney, funds: new Map(funds) };
     const order = (player: string, remaining: number): Order => ({
       id: ++id,
       player,
@@ -54,7 +55,9 @@ test('whatever friends trade among themselves, the city can take back every shar
     const bids = orders.flatMap(({ name, sells }) => (sells ? [] : order(name, 1 + pick(80))));
     offers.sort((one, other) => one.price - other.price);
     bids.sort((one, other) => other.price - one.price);
-    buyAll(bids, offers, floor).forEach(hand);
+    const deals = buyAll(bids, offers, floor);
+    if (isPlayMoney) expect(Math.max(0, ...deals.map(({ price }) => price))).toBeLessThanOrEqual(asks);
+    deals.forEach(hand);
     floor.funds.set('purse', funds.get('purse') ?? 0);
     giveBackAll(offers, 'purse', floor).forEach(hand);
 

@@ -33,6 +33,8 @@ export interface Deal {
 export interface Floor {
   counter: Counter;
   clients: Map<string, Client>;
+  /** No player gets more play money for a share than the city asks. */
+  isPlayMoney: boolean;
   /** What each wallet can still pay, in $KORL. */
   funds: Map<string, number>;
 }
@@ -78,11 +80,12 @@ function bestOffer(bid: Order, asks: Order[], floor: Floor) {
 
 /** Nobody trades with themselves, or for less than the city would give. */
 function playersOffer(bid: Order, asks: Order[], floor: Floor): Offer | undefined {
+  const most = floor.isPlayMoney ? floor.counter.asks : Number.POSITIVE_INFINITY;
   for (const ask of asks) {
-    if (ask.price > bid.price) return;
+    if (ask.price > Math.min(bid.price, most)) return;
     if (!ask.remaining || ask.player === bid.player) continue;
     // Who came first has made the price.
-    const price = ask.id < bid.id ? ask.price : bid.price;
+    const price = Math.min(most, ask.id < bid.id ? ask.price : bid.price);
     const { gives } = floor.counter;
     if (price >= gives || clientIn(floor, ask).returned >= exchangeRules.aDay)
       return { price, qty: ask.remaining, ask };

@@ -1,8 +1,11 @@
 /** What players pay for in the NFT Studio: minting their works, and editions. */
 import { mintFee } from '../../../../records/furnishing/nft-studio.ts';
+import { coinsFor } from '../../../city/coin-prices.ts';
 import { boundThings, endBids, heldAs } from '../../../city/coins/agreements/bids.ts';
+import { playerOf } from '../../../city/coins/debts.ts';
+import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
 import { editionBy, giveEdition, NFT } from '../../../city/furnishing/nft-studio/editions.ts';
-import { type Call, need, type Order, type Reading, sale } from '../../../define.ts';
+import { type Call, need, type Order, type Player, type Reading, sale } from '../../../define.ts';
 
 interface Work {
   id: number;
@@ -61,6 +64,18 @@ async function listingOf(call: Reading, id: number) {
   return { ...listing, edition };
 }
 
+/** The city buys none back, so it counts nothing for both. */
+async function sidesOf(call: Reading, player: Player, { seller, price }: Pick<Listing, 'seller' | 'price'>) {
+  const owner = await playerOf(call, seller);
+  return saleSides(
+    call,
+    { player, worth: 0 },
+    { player: owner, worth: 0 },
+    await coinsFor(call, price),
+    true,
+  );
+}
+
 async function fromCity(call: Reading, code: string | null) {
   const { id, supply, owned, city_price: price, hidden_at } = await workOf(call, code);
   need(price !== null && owned < supply, 'listing_gone');
@@ -79,7 +94,7 @@ export const nftbuy = sale({
     need(!closed_at && !edition.hidden, 'listing_gone');
     need(seller !== buyer.id, 'own_listing');
     need(!(await boundThings(call, NFT, seller)).has(edition.id), 'promised');
-    return { price: { korl: price }, seller };
+    return { price: { korl: price }, seller, sides: await sidesOf(call, buyer, { seller, price }) };
   },
   async scarce(call, { code, listing }: Order) {
     if (listing !== null) return { thing: heldAs(NFT, (await listingOf(call, listing)).edition.id), left: 1 };
@@ -88,7 +103,8 @@ export const nftbuy = sale({
   },
   async handOver(call, buyer, { code, listing }) {
     if (listing === null) return sellForCity(call, buyer.id, code);
-    const { edition, price } = await listingOf(call, listing);
+    const { edition, seller, price } = await listingOf(call, listing);
+    await noteFavours(call, ...(await sidesOf(call, buyer, { seller, price })));
     await giveEdition(call, edition, buyer, { price, currency: 'korl' });
     await endBids(call, NFT, edition.id);
   },

@@ -18,6 +18,7 @@ export function thingOf(id: number) {
 async function sidesOf(call: Reading, buyer: Player, seller: Player, { value }: Home, korl: number) {
   const worth = { worth: value };
   return saleSides(
+    call,
     { player: buyer, ...worth },
     { player: seller, ...worth },
     await coinsFor(call, korl),

@@ -4,8 +4,8 @@ import { PROPERTY_PRICES } from '../../../../records/property.ts';
 import type { Avatar } from '../../../../records/town.ts';
 import { bedsOf, vLots } from '../../../../records/village/layout.ts';
 import type { GardenDecor, VillageHome } from '../../../../records/village/village.ts';
-import { coinsFor, pricesFor } from '../../../city/coin-prices.ts';
-import { whyNotAgree } from '../../../city/coins/favours.ts';
+import { pricesFor } from '../../../city/coin-prices.ts';
+import { gainInKorl, whyNotAgree } from '../../../city/coins/favours.ts';
 import { isHeld } from '../../../city/coins/holds.ts';
 import { pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
 import { type Home, ownHome } from '../../../city/village/homes.ts';
@@ -95,8 +95,8 @@ async function needFairPrice(call: Reading, player: Player, { value }: Home, kor
   need(korl >= PROPERTY_PRICES.korl, 'bad_price');
   need(korl <= PROPERTY_PRICES.most, 'price_cap');
   need(await call.one`select player from wallets where player = ${player.id}`, 'no_wallet');
-  const gain = Math.min(0, (await coinsFor(call, korl)) - value);
-  need(!(await whyNotAgree(call, { player, gain })), 'price_low');
+  const gain = await gainInKorl(call, korl, value);
+  need(!(await whyNotAgree(call, { player, gain })), gain > 0 ? 'price_high' : 'price_low');
 }
 
 /** Names a home, and puts it on the market or takes it off. */

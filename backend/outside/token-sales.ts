@@ -1,0 +1,140 @@
+/** Deeds, palaces and works that players sell each other on the chain, for play money. */
+import { createPublicClient, custom, formatEther, type Hex, parseEther } from 'viem';
+import { NftMarketAbi, PalaceAbi } from '../../contracts/abi.ts';
+import type { Also } from '../chain/local/blocks.ts';
+import { RpcError } from '../chain/local/failures.ts';
+import type { LocalChain } from '../chain/local/local-chain.ts';
+import { coinsFor } from '../city/coin-prices.ts';
+import { agree, saleSides } from '../city/coins/favours.ts';
+import { deedKinds } from '../content/shops/deeds.ts';
+import { type Call, type Player, type Reading, Refused } from '../define.ts';
+
+export const GIFT = 'Play money pays in the city. It can’t be given away.';
+const UNFAIR = 'Play money is no present: this price is too far from what it is worth.';
+
+/** A call of one of the city's contracts, with all its arguments in lower case. */
+export interface Asked {
+  from: Hex;
+  args: string[];
+  data: Hex;
+}
+
+/** Says in words why play money may not do this, or answers what the city notes together with its block. */
+export type Rule = (asked: Asked) => Also | undefined | Promise<Also | undefined>;
+
+type Sold = 'deeds' | 'creations' | 'palaces';
+
+interface Deal {
+  buyer: string;
+  seller: string;
+  /** In wei. */
+  price: bigint;
+  worth: bigint;
+}
+
+export function refuse(reason: string): never {
+  throw new RpcError(-32000, reason);
+}
+
+export const free: Rule = () => undefined;
+
+/** Who had the purse at an address, or else has linked it. */
+export function playerAt(call: Reading, address: string) {
+  return call.one<Player>`select players.* from players
+      left join purses on purses.player = players.id and purses.address = ${address.toLowerCase()}
+      left join wallets on wallets.player = players.id and wallets.address = ${address.toLowerCase()}
+    where purses.player is not null or wallets.player is not null
+    order by purses.player is null limit 1`;
+}
+
+/** A sale counts for both like any other, so nobody hands a purse on by a price. */
+async function agreeOn(call: Call, { buyer, seller, price, worth }: Deal) {
+  const [to, from] = [await playerAt(call, buyer), await playerAt(call, seller)];
+  if (!to || !from) return refuse(GIFT);
+  if (to.id === from.id) return;
+  const inCoins = (wei: bigint) => coinsFor(call, Number(formatEther(wei)));
+  const counts = { worth: await inCoins(worth) };
+  const sides = saleSides(
+    call,
+    { player: to, ...counts },
+    { player: from, ...counts },
+    await inCoins(price),
+    true,
+  );
+  await agree(call, ...sides).catch((error) => {
+    throw error instanceof Refused ? new RpcError(-32000, UNFAIR) : error;
+  });
+}
+
+export function tokenSales({ city, contracts, node }: LocalChain) {
+  const client = createPublicClient({ transport: custom(node, { retryCount: 0 }), cacheTime: 0 });
+  const palaces = { address: contracts.palaces, abi: PalaceAbi } as const;
+
+  /** What the city asks for a token, in wei. Works count nothing: whoever pays for one does its maker a favour. */
+  async function worthOf(sold: Sold, token: string) {
+    if (sold === 'palaces') return client.readContract({ ...palaces, functionName: 'korlPrice' });
+    const kind = sold === 'deeds' && deedKinds.find(({ id }) => id === Math.floor(Number(token) / 1000));
+    return kind ? parseEther(String(kind.price)) : 0n;
+  }
+
+  async function needWorth(sold: Sold, token: string, price: string) {
+    const worth = await worthOf(sold, token);
+    if (BigInt(price) >= worth) return worth;
+    const least = Number(formatEther(worth)).toLocaleString('en-US');
+    return refuse(`Play money has bought this: it can’t be sold for less than ${least} $KORL.`);
+  }
+
+  /** What the city sells itself costs what it likes. */
+  function dealOf(deal: Deal): Also | undefined {
+    return deal.seller.toLowerCase() === city.toLowerCase() ? undefined : (call) => agreeOn(call, deal);
+  }
+
+  /** The rules of a market, which trades one kind of token. */
+  function market(role: 'nftMarket' | 'creationMarket', sold: 'deeds' | 'creations') {
+    const rules: Record<string, Rule> = {
+      unlist: free,
+      makeOffer: free,
+      cancelOffer: free,
+      async list({ args: [, token = '', price = ''] }) {
+        await needWorth(sold, token, price);
+        return undefined;
+      },
+      async buy({ from, args: [, token = '', price = ''] }) {
+        const args = [contracts[sold], BigInt(token)] as const;
+        const listing = { address: contracts[role], abi: NftMarketAbi, functionName: 'listings' } as const;
+        const [seller] = await client.readContract({ ...listing, args });
+        return dealOf({ buyer: from, seller, price: BigInt(price), worth: await worthOf(sold, token) });
+      },
+      async acceptOffer({ from, args: [, token = '', buyer = '', price = ''] }) {
+        const worth = await needWorth(sold, token, price);
+        return dealOf({ buyer, seller: from, price: BigInt(price), worth });
+      },
+    };
+    const isSold = ({ args: [token] }: Asked) => token === contracts[sold].toLowerCase();
+    return Object.fromEntries(
+      Object.entries(rules).map(([name, rule]): [string, Rule] => [
+        name,
+        (asked) => (isSold(asked) ? rule(asked) : refuse(GIFT)),
+      ]),
+    );
+  }
+
+  const palaceSales: Record<string, Rule> = {
+    unlist: free,
+    async list({ args: [token = '', price = ''] }) {
+      await needWorth('palaces', token, price);
+      return undefined;
+    },
+    async buyListed({ from, args: [token = '', price = ''] }) {
+      const [seller] = await client.readContract({
+        ...palaces,
+        functionName: 'listings',
+        args: [BigInt(token)],
+      });
+      const worth = await worthOf('palaces', token);
+      return dealOf({ buyer: from, seller, price: BigInt(price), worth });
+    },
+  };
+
+  return { market, palaceSales };
+}
