@@ -1,16 +1,18 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Database } from './database/database.ts';
 import type { Call } from './define.ts';
 import { openStore, type Store } from './store.ts';
 import { type CityCopy, copyOfTheCity } from './testing/founded-city.ts';
 
 let city: CityCopy;
 let store: Store;
+let database: Database;
 let close: () => Promise<void>;
 
 beforeAll(async () => {
   city = await copyOfTheCity();
-  const database = await city.open();
+  database = await city.open();
   store = openStore(database);
   close = database.close;
 });
@@ -40,4 +42,31 @@ test('a slow call gets through, however many quick ones come between', async () 
     (call) => call.all`select subject from mails group by subject having count(*) > 1`,
   );
   expect(wrong).toEqual([]);
+});
+
+test('when the database goes away, a call is known to be undone until it was to be kept', async () => {
+  const gone = new Error('Connection terminated unexpectedly');
+  /** A database that goes away at a statement. */
+  function leavingAt(last: string) {
+    async function connect() {
+      if (last === 'connect') throw Object.assign(new Error('no server'), { code: 'ECONNREFUSED' });
+      const client = await database.pool.connect();
+      const query = (asked: string | object) =>
+        asked === last ? Promise.reject(gone) : client.query(asked as string);
+      return { query, release: () => client.release(true) };
+    }
+    return openStore({
+      ...database,
+      pool: { connect, query: database.pool.query.bind(database.pool) } as unknown as Database['pool'],
+    });
+  }
+  const write = (call: Call) => call.one`select 1 as one`;
+  const begin = 'begin isolation level serializable';
+  for (const [last, mayBeDone] of [
+    ['connect', false],
+    [begin, false],
+    ['commit', true],
+  ] as const)
+    await expect(leavingAt(last).atomic(write), last).rejects.toMatchObject({ mayBeDone });
+  await expect(leavingAt('commit').reading(write)).rejects.toMatchObject({ mayBeDone: false });
 });

@@ -30,15 +30,18 @@ test('a spire is bought from the city, bid for, sold to another player, and stan
   await card(anna).getByText('@benny bids 90,000 $KORL').waitFor();
   await card(anna).getByRole('button', { name: 'Sell deed' }).click();
   await answer(anna, '100,000', 'Sell');
-  await card(anna).getByText('For sale: 100,000 $KORL').waitFor();
+  await reads(anna, 'it can’t be sold for less than 250,000 $KORL');
+  await card(anna).getByRole('button', { name: 'Sell deed' }).click();
+  await answer(anna, '250,000', 'Sell');
+  await card(anna).getByText('For sale: 250,000 $KORL').waitFor();
 
   await ben.reload();
   await ben.waitForFunction(() => __zezoApi?.zezo().me);
   await select(ben);
-  await card(ben).getByRole('button', { name: 'Buy for 100,000 $KORL' }).click();
-  await expect.poll(() => owner(ben)).toBe('@benny');
   await card(ben).getByRole('button', { name: 'Cancel my offer' }).click();
   await card(ben).getByText('You bid').waitFor({ state: 'detached' });
+  await card(ben).getByRole('button', { name: 'Buy for 250,000 $KORL' }).click();
+  await expect.poll(() => owner(ben)).toBe('@benny');
 
   await anna.reload();
   await expect.poll(() => owner(anna)).toBe('@benny');

@@ -1,8 +1,9 @@
-import { constants, cpSync, createWriteStream } from 'node:fs';
+import { createWriteStream } from 'node:fs';
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { createGzip } from 'node:zlib';
+import { copyFiles } from './copying.ts';
 import type { Database } from './database.ts';
 import { packed } from './packing.ts';
 
@@ -38,18 +39,6 @@ async function makeCopy(database: Database, dataDir: string) {
   const all = (await fs.readdir(copies)).filter((name) => name.endsWith(ending)).sort();
   for (const old of all.slice(0, -copiesKept)) await fs.rm(path.join(copies, old));
   return copy;
-}
-
-/** Whoever wants something of the database waits for this, and not until all is packed. */
-async function copyFiles({ pool, embedded = '' }: Database, to: string) {
-  const client = await pool.connect();
-  try {
-    await client.query('checkpoint');
-    // File by file in the background, it takes three times as long.
-    cpSync(embedded, to, { recursive: true, mode: constants.COPYFILE_FICLONE });
-  } finally {
-    client.release();
-  }
 }
 
 /** One table after the other, as others get their turn in between. */

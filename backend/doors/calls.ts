@@ -1,6 +1,7 @@
 /** `/rest/v1/` and `/functions/v1/`: what the page asks of the city. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Tokens } from '../accounts/tokens.ts';
+import { Away } from '../database/away.ts';
 import { rememberedVersions } from '../database/versions.ts';
 import { markOf, viewsOn } from '../database/views.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
@@ -87,12 +88,18 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
     const args = check(edge.shape, given);
     const session = await tokens.session(visit.headers.authorization);
     if (!session && edge.leavesRow?.(args)) fromGuests.count(visit.from);
-    const errand = {
-      settings,
-      chain,
-      atomic: <T>(work: (call: Call) => Promise<T>) => store.atomic(work, session),
-    };
-    return json(await edge.run(errand, args));
+    let hasBegun = false;
+    async function atomic<T>(work: (call: Call) => Promise<T>) {
+      const written = new Set<string>();
+      const answer = await store.atomic(work, session, written);
+      hasBegun ||= written.size > 0;
+      return answer;
+    }
+    try {
+      return json(await edge.run({ settings, chain, atomic }, args));
+    } catch (error) {
+      throw error instanceof Away && hasBegun ? new Away(true, error) : error;
+    }
   }
 
   return {

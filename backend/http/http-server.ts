@@ -1,26 +1,10 @@
 import http from 'node:http';
+import { Away } from '../database/away.ts';
 import { need, Refused } from '../define.ts';
+import type { bodyReader } from './bodies.ts';
 import { type Answer, type Door, type Doors, json, type Visit } from './http.ts';
 import { originOf } from './origin.ts';
 import { send } from './sending.ts';
-
-const largestBody = 2_000_000;
-
-async function bodyOf(request: http.IncomingMessage) {
-  const parts: Buffer[] = [];
-  let size = 0;
-  try {
-    // The sender of too much still gets an answer, so the connection outlives the loop.
-    for await (const part of request.iterator({ destroyOnReturn: false })) {
-      size += part.length;
-      need(size <= largestBody, 'too_large', 413);
-      parts.push(part);
-    }
-  } catch (error) {
-    throw error instanceof Refused ? error : new Refused('cut_off');
-  }
-  return Buffer.concat(parts);
-}
 
 function addressOf(request: http.IncomingMessage) {
   const address = `http://${request.headers.host ?? 'localhost'}${request.url}`;
@@ -41,7 +25,7 @@ const invitation = new Headers({
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, PUT',
   'access-control-allow-headers': 'apikey, authorization, content-type, prefer, x-since, x-upsert',
-  'access-control-expose-headers': 'etag, x-changes, x-mark, x-reads',
+  'access-control-expose-headers': 'etag, retry-after, x-changes, x-mark, x-reads',
   'access-control-max-age': '86400',
 });
 
@@ -49,10 +33,24 @@ function isForOtherPages({ pathname }: URL) {
   return /^\/(rest|functions|auth|storage|news)\/v1\//.test(pathname);
 }
 
+/** Says that nothing of a call was done. */
+const TRY_AGAIN = 'try_again';
+
+/** Whether the rest of what somebody sends isn't waited for. */
+function isGivenUp({ status }: Refused, { complete }: http.IncomingMessage) {
+  return !complete && [408, 413, 503].includes(status);
+}
+
 /** What the page reads its error codes from. Whatever wasn't meant as a refusal stays in the server's log. */
 function refusal(error: unknown, request: http.IncomingMessage): Answer {
+  if (error instanceof Away)
+    return refusal(new Refused(error.mayBeDone ? 'maybe_done' : TRY_AGAIN, 503), request);
   if (error instanceof Refused) {
-    const headers: Record<string, string> = error.status === 413 ? { connection: 'close' } : {};
+    const headers = {
+      ...(isGivenUp(error, request) && { connection: 'close' }),
+      // By this the page knows that it may ask for the same once more.
+      ...(error.code === TRY_AGAIN && { 'retry-after': '1' }),
+    };
     return json({ message: error.code, error: error.code }, { status: error.status, headers });
   }
   // What follows the question mark may let its reader into an account.
@@ -62,7 +60,7 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
 }
 
 /** Answers every visit at the door that stands for its address. */
-export function httpServer(doors: Doors, proxies: string[] = []) {
+export function httpServer(doors: Doors, bodyOf: ReturnType<typeof bodyReader>, proxies: string[] = []) {
   const stars = Object.keys(doors)
     .filter((name) => name.endsWith('*'))
     .map((name) => name.slice(0, -1))

@@ -114,6 +114,8 @@ export function playMoney(store: Store, chain: LocalChain) {
   const cityLock = { lock: free, withdraw: free };
   /** All that play money may do, by contract and function. */
   const allowed: Partial<Record<string, Record<string, Rule>>> = {
+    // No contract, but the city's own account: it has no functions.
+    treasury: { '': free },
     korlToken: { approve: allow(...takers), transfer },
     korlSwap: {
       buy: ({ from, args: [to] }) => (to === from.toLowerCase() ? undefined : refuse(GIFT)),

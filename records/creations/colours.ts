@@ -1,3 +1,4 @@
+import { cutTo } from '../text.ts';
 /** Colours that a maker keeps of a work. */
 
 /** A colour as the makers write it; whoever makes one up could have a picture fail. */
@@ -14,7 +15,7 @@ export function readBackdrop(given: unknown): BackdropRow | undefined {
   if (!Array.isArray(given)) return undefined;
   const [name, from, to] = given;
   if (typeof name !== 'string' || !isColour(from) || !isColour(to)) return undefined;
-  return [name.slice(0, 20), from, to];
+  return [cutTo(name, 20), from, to];
 }
 
 /** The colours among some fields, without those that are none. */

@@ -1,4 +1,5 @@
 /** What the Creator Studio makes: photos, memes and trading cards. The picture itself shows everything but a card's words. */
+import { cutTo } from '../text.ts';
 import { among, isWhole } from './given.ts';
 import { isSide, readPhoto } from './photos.ts';
 
@@ -27,7 +28,7 @@ export const NEW_CARD: CardWords = { title: '', sub: '', stars: 3, rar: 'RARE', 
 /** The words of a card; whatever no card can have is as at the start. */
 export function cardFrom(given: unknown): CardWords {
   const { title, sub, stars, rar, bg, bare } = Object(given) as Record<string, unknown>;
-  const wordsOf = (text: unknown) => (typeof text === 'string' ? text.slice(0, MOST_WORDS) : '');
+  const wordsOf = (text: unknown) => (typeof text === 'string' ? cutTo(text, MOST_WORDS) : '');
   return {
     title: wordsOf(title),
     sub: wordsOf(sub),

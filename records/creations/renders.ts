@@ -1,4 +1,5 @@
 /** What the 3D Render Studio makes: objects for homes, art with a frame, and buildings for the map. */
+import { cutTo } from '../text.ts';
 import { among } from './given.ts';
 import { MODEL_SIZES, readVoxels, type VoxelText } from './voxels.ts';
 
@@ -53,7 +54,7 @@ export function readRender({ cat, vox, desc, sm, bg, frame, fp, fn }: Record<str
   const work: RenderWork = {
     cat: kind,
     vox: model,
-    desc: String(desc ?? '').slice(0, MOST_WISH),
+    desc: cutTo(String(desc ?? ''), MOST_WISH),
     sm: among(STYLES, sm, 'soft'),
   };
   if (kind === 'art3d') return { ...work, bg: among(BACKDROPS, bg), frame: among(FRAMES, frame) };

@@ -1,3 +1,4 @@
+import { cutTo } from '../text.ts';
 import { coloursOf } from './colours.ts';
 import { among } from './given.ts';
 
@@ -50,7 +51,7 @@ export function signFrom(given: unknown): Sign {
 }
 
 function lineOf(given: unknown, most: number) {
-  return typeof given === 'string' ? given.slice(0, most) : '';
+  return typeof given === 'string' ? cutTo(given, most) : '';
 }
 
 export function readSign({ sign }: Record<string, unknown>) {

@@ -165,3 +165,20 @@ test('answers and failures arrive as they were sent', async () => {
   expect(await send('row', {}, 'return=minimal')).toBeNull();
   expect(sent.at(-1)?.headers.Prefer).toBe('return=minimal');
 });
+
+test('while nothing can be done, the page asks again, but never for what may be done already', async () => {
+  const { get, rpc } = await page();
+  const away = (code: string, headers = {}) => Response.json({ error: code }, { status: 503, headers });
+  let tries = 0;
+  const back = () => (++tries % 3 ? away('try_again', { 'retry-after': '1' }) : Response.json(tries));
+  answers['/rest/v1/rpc/buy'] = back;
+  answers['/rest/v1/plots'] = back;
+  const answered = Promise.all([rpc('buy', { p_x: 3 }), get('plots?select=*')]);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect((await answered).length).toBe(2);
+  expect(tries).toBeGreaterThan(2);
+  answers['/rest/v1/rpc/pay'] = away('maybe_done');
+  sent = [];
+  await expect(rpc('pay')).rejects.toMatchObject({ code: 'maybe_done' });
+  expect(sent).toHaveLength(1);
+});

@@ -11,8 +11,22 @@ export async function get<T>(path: string): Promise<T> {
   return itmFix(JSON.parse(await askView(path, (options) => read(path, options))));
 }
 
+/** Seconds between tries while the server can do nothing, such as during a restart of its database. */
+const PAUSES = [1, 2, 3, 5, 8];
+
+/** Asks again only when the server says that nothing was done. */
+async function persist(address: string, options: RequestInit) {
+  let answer = await fetch(address, options);
+  for (const seconds of PAUSES) {
+    if (answer.status !== 503 || !answer.headers.has('retry-after')) break;
+    await new Promise((done) => setTimeout(done, 1000 * seconds));
+    answer = await fetch(address, options);
+  }
+  return answer;
+}
+
 async function read(path: string, { headers, ...options }: RequestInit) {
-  const answer = await fetch(`${SB}/rest/v1/${path}`, { headers: { apikey: KEY, ...headers }, ...options });
+  const answer = await persist(`${SB}/rest/v1/${path}`, { headers: { apikey: KEY, ...headers }, ...options });
   if (!answer.ok) throw new Error(String(answer.status));
   return answer;
 }
@@ -20,7 +34,7 @@ async function read(path: string, { headers, ...options }: RequestInit) {
 /** Writes as the player. What the backend refuses is a `Refusal`. */
 export async function send<T>(path: string, body: unknown, prefer?: string): Promise<T> {
   const headers = await hdr(prefer ? { Prefer: prefer } : {});
-  const answer = await fetch(`${SB}/rest/v1/${path}`, {
+  const answer = await persist(`${SB}/rest/v1/${path}`, {
     method: 'POST',
     headers,
     body: JSON.stringify(body),

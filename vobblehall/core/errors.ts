@@ -1,5 +1,7 @@
 /** What the page says for each code that the backend refuses with. */
 export const ERR = {
+  try_again: 'The city needs a moment. Try again.',
+  maybe_done: 'The connection broke off. Look whether it is done before you try again.',
   bot_clan: 'AI clans are closed to players. Found your own clan and beat them!',
   x_only: 'Sign in with X for this.',
   in_clan: 'You are already in a clan.',

@@ -8,6 +8,13 @@ const PNG = Buffer.from(
   'base64',
 );
 const picture = (content = PNG) => `data:image/png;base64,${content.toString('base64')}`;
+/** A small file that says it is so large. */
+function unfolding(width: number, height: number) {
+  const file = Buffer.from(PNG);
+  file.writeUInt32BE(width, 16);
+  file.writeUInt32BE(height, 20);
+  return picture(file);
+}
 const photo = { p_kind: 'nft' as const, p_name: 'Two ducks', p_data: { w: 640, h: 480 }, p_thumb: picture() };
 
 let anna: Caller;
@@ -49,12 +56,22 @@ test.each([
     'need_file',
   ],
   ['a picture that is too large', { p_thumb: `data:,${'A'.repeat(88_000)}` }, 'bad_thumb'],
+  ['a picture that unfolds', { p_thumb: unfolding(8192, 8192) }, 'need_file'],
   ['made-up data', { p_data: { w: '640', h: 480 } }, 'cr_data'],
   ['a kind of work that nobody can make', { p_data: { cat: 'constructor' } }, 'cr_data'],
   ['a name of one letter', { p_name: 'D' }, 'cr_name'],
   ['a name that leads out of the game', { p_name: 'see ducks.com' }, 'note_check'],
 ])('%s is refused', async (_, change, refusal) => {
   await expect(anna.empire_cr_save({ ...photo, ...change })).rejects.toThrow(refusal);
+});
+
+test('an animation may be long, and a text ends before a character that is cut', async () => {
+  const words = { title: `${'a'.repeat(79)}🦆`, sub: '🦆'.repeat(80) };
+  const p_data = { studio: 'card', w: 640, h: 480, card: words };
+  const { id } = await anna.empire_cr_save({ ...photo, p_thumb: unfolding(12 * 192, 192), p_data });
+  expect(await anna.empire_cr_work({ p_id: id })).toMatchObject({
+    data: { card: { title: 'a'.repeat(79), sub: '🦆'.repeat(40) } },
+  });
 });
 
 test('there is room for so many drafts, and only new ones count as something made', async () => {

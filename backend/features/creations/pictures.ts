@@ -7,8 +7,8 @@ import { type Kind, need } from '../../define.ts';
 import { picturesIn, writeNew } from '../../pictures/files.ts';
 import { pictureIn } from '../../pictures/kinds.ts';
 
-/** A small file can unfold to a picture that no phone has room for. */
-const LONGEST_SIDE = 8192;
+/** A small file can unfold to a picture that no phone has room for. The largest that makers save is 768 pixels square. */
+const MOST_PIXELS = 600_000;
 
 export const dataAddress: Kind<string> = (value): value is string =>
   typeof value === 'string' && value.length < MOST_PICTURE;
@@ -19,7 +19,7 @@ export function pictureFrom(address: string) {
   const picture = pictureIn(content);
   need(picture, 'need_file');
   const { type, width, height } = picture;
-  need(Math.min(width, height) > 0 && Math.max(width, height) <= LONGEST_SIDE, 'need_file');
+  need(width * height > 0 && width * height <= MOST_PIXELS, 'need_file');
   const name = createHash('sha256').update(content).digest('hex').slice(0, 40);
   return { content, file: `${name}.${type.replace('image/', '')}` };
 }

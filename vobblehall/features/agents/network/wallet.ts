@@ -1,5 +1,7 @@
 /** The wallets of agents: contracts that their player's own wallet makes, and that it alone takes money from. */
+
 import type { NetAgent } from '../../../../records/agents/network.ts';
+import { cutTo } from '../../../../records/text.ts';
 import { rpc } from '../../../core/backend.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
@@ -51,7 +53,7 @@ export async function makeWallet(agent: NetAgent, linked: string, spending: Spen
   if (await isMade()) return;
   await avaxChain();
   say('Confirm in your Tessel Wallet…');
-  const given = [salt, agent.name.slice(0, LETTERS), ...mandateOf(spending)] as const;
+  const given = [salt, cutTo(agent.name, LETTERS), ...mandateOf(spending)] as const;
   const data = await callOf('agentWallets', 'create', ...given);
   await sendUntil({ from, to: factory, data }, isMade, sent(say));
   if (!(await isMade()))

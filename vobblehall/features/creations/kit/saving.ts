@@ -4,6 +4,7 @@ import {
   NAME,
   type WorkKind,
 } from '../../../../records/creations/creation.ts';
+import { cutTo } from '../../../../records/text.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askText } from '../../../shared/ask.ts';
@@ -73,7 +74,7 @@ export async function saveWork(
 
 async function askName({ ask = 'Name:', proposed = 'My creation' }: Work) {
   const { most } = NAME;
-  return askText({ title: ask, value: proposed.slice(0, most), maxLength: most, yes: 'Save' });
+  return askText({ title: ask, value: cutTo(proposed, most), maxLength: most, yes: 'Save' });
 }
 
 /** Saves what a maker shows, and tells whether it did. The maker stays open and goes on with that draft. */

@@ -9,6 +9,7 @@ import {
   vxPal,
   vxSet,
 } from '../../../../records/creations/voxels.ts';
+import { cutTo } from '../../../../records/text.ts';
 import { vxGen } from '../generator/generate.ts';
 
 /** What is being made. A change gives a new model, so that earlier ones stay as they were. */
@@ -44,7 +45,7 @@ function emptyFor({ cat, fp }: Pick<Making, 'cat' | 'fp'>) {
 
 /** What is saved of it; nothing of an empty model. */
 export function asWork({ model, isByHand, desc, ...made }: Making) {
-  return readRender({ ...made, desc: desc.trim().slice(0, MOST_WISH), vox: vxEnc(model) });
+  return readRender({ ...made, desc: cutTo(desc.trim(), MOST_WISH), vox: vxEnc(model) });
 }
 
 export function fromWork(data: Record<string, unknown>): Making {

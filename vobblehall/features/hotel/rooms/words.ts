@@ -1,5 +1,7 @@
 /** What guests say, and their emotes, over their heads. */
+
 import type { RoomKey } from '../../../../records/hotel.ts';
+import { cutTo } from '../../../../records/text.ts';
 import { el } from '../../../shared/elements.ts';
 import { onScreen, type View } from '../../indoors/view.ts';
 import { seatOf } from '../../indoors/walking.ts';
@@ -69,7 +71,7 @@ export function wordsOn(stage: HTMLElement) {
       const earlier = [...speaker.words.querySelectorAll('p')];
       for (const bubble of earlier.slice(0, 1 - MOST_BUBBLES)) bubble.remove();
       for (const bubble of earlier) remove(speaker, bubble, LASTS_ON);
-      const line = el('bdi', null, text.slice(0, MOST_LETTERS));
+      const line = el('bdi', null, cutTo(text, MOST_LETTERS));
       line.dir = 'auto';
       const bubble = el('p');
       bubble.translate = false;

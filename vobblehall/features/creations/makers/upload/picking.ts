@@ -1,4 +1,5 @@
 import { NAME } from '../../../../../records/creations/creation.ts';
+import { cutTo } from '../../../../../records/text.ts';
 import { toast } from '../../../../core/message.ts';
 import { askText } from '../../../../shared/ask.ts';
 import { type ChosenPicture, choosePicture } from '../../kit/chosen-file.ts';
@@ -14,7 +15,7 @@ export function open() {
 async function keep({ canvas, width: w, height: h }: ChosenPicture, file: File) {
   const packed = crPack(canvas);
   if (!packed) return toast('Could not make this picture small enough. Try another one.');
-  const name = file.name.replace(/\.[^.]*$/, '').slice(0, NAME.most);
+  const name = cutTo(file.name.replace(/\.[^.]*$/, ''), NAME.most);
   const about = await askText({ title: 'A short description (optional):', no: 'Skip' });
   const question = { ask: 'Name of your picture:', proposed: name || 'My picture' };
   const work = { kind: 'nft' as const, data: { w, h }, picture: packed, about, ...question };

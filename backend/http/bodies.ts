@@ -1,0 +1,78 @@
+import type { IncomingMessage } from 'node:http';
+import { Refused } from '../define.ts';
+
+interface Limits {
+  /** Bytes of one body: from somebody who has signed in, and from anybody else. */
+  players: number;
+  guests: number;
+  /** Of all that are on their way together. */
+  together: number;
+  /** For how many milliseconds nothing may come. */
+  silence: number;
+}
+
+/** A drawing of a chart, the largest thing that guests send, is half as large. */
+const LIMITS: Limits = { players: 2_000_000, guests: 200_000, together: 64_000_000, silence: 10_000 };
+
+/** Reads what visitors send, and never keeps more of it than the server has room for. */
+export function bodyReader(
+  isSignedIn: (authorization: string | undefined) => Promise<boolean>,
+  { players, guests, together, silence }: Limits = LIMITS,
+) {
+  /** How to give up each body that is on its way, the one that began first in front. */
+  const coming = new Set<(reason: Refused) => void>();
+  let held = 0;
+
+  async function mostOf({ headers }: IncomingMessage) {
+    const size = Number(headers['content-length'] ?? Number.POSITIVE_INFINITY);
+    return size > guests && (await isSignedIn(headers.authorization)) ? players : guests;
+  }
+
+  return async function bodyOf(request: IncomingMessage) {
+    if (!request.headers['content-length'] && !request.headers['transfer-encoding']) return Buffer.alloc(0);
+    const most = await mostOf(request);
+    return new Promise<Buffer>((done, failed) => {
+      const parts: Buffer[] = [];
+      let size = 0;
+      const stalled = setTimeout(() => giveUp(new Refused('too_slow', 408)), silence);
+
+      function end() {
+        clearTimeout(stalled);
+        coming.delete(giveUp);
+        held -= size;
+        request.off('data', take).off('end', finish).off('close', cutOff);
+      }
+
+      function giveUp(reason: Refused) {
+        end();
+        parts.length = 0;
+        // The sender still gets an answer, after which the connection ends.
+        request.pause();
+        failed(reason);
+      }
+
+      function take(part: Buffer) {
+        stalled.refresh();
+        size += part.length;
+        held += part.length;
+        if (size > most) return giveUp(new Refused('too_large', 413));
+        parts.push(part);
+        // Players' calls are here at once, so whoever has been sending for longest is no loss to them.
+        const [slowest] = coming;
+        if (held > together) slowest?.(new Refused('try_again', 503));
+      }
+
+      function finish() {
+        end();
+        done(Buffer.concat(parts));
+      }
+
+      function cutOff() {
+        giveUp(new Refused('cut_off'));
+      }
+
+      coming.add(giveUp);
+      request.on('data', take).on('end', finish).on('close', cutOff);
+    });
+  };
+}
