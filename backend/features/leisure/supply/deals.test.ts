@@ -59,7 +59,7 @@ test('nothing moves when the owner has too few coins or the menu is full, and no
   const deliver = (p_qty: number) => ben.empire_supply_deliver({ p_id, p_qty });
   const [coins = 0] = await coinsOf(anna);
   await give(city, anna, 2 * 92 + 91 - coins);
-  expect(await deals()).toMatchObject([{ left: 2 }]);
+  expect(await deals(), 'what is wanted, whatever the purse holds').toMatchObject([{ left: 200 }]);
   await expect(deliver(3)).rejects.toThrow('supply_broke');
   expect([await codOf(ben), await ben.empire_menu_of(shop)]).toEqual([300, []]);
   await deliver(2);

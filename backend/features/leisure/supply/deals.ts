@@ -50,7 +50,10 @@ function isServing(shop: BuiltPlot, now: Date) {
   return !shop.damaged_at && isOpen(shop, now);
 }
 
-/** Others see only restaurants that can pay, and no more than those have room for. */
+/**
+ * What restaurants want today and have room for. One that can pay for nothing isn't shown to others, who learn no more about
+ * its owner's purse.
+ */
 export const empire_supply_list = reads({}, async (call): Promise<SupplyDeal[]> => {
   const me = await call.visitor();
   const deals = await dealsOf(call);
@@ -58,8 +61,7 @@ export const empire_supply_list = reads({}, async (call): Promise<SupplyDeal[]> 
     const { id, x, y, owner, handle, balance, code, price, daily, came, foods } = deal;
     const mine = owner === me?.id;
     if (!mine && (balance < price || !isServing(deal, call.now))) return [];
-    const payable = mine ? daily : Math.floor(balance / price);
-    const left = Math.max(0, Math.min(daily - came, roomOn(foods ?? {}), payable));
+    const left = Math.max(0, Math.min(daily - came, roomOn(foods ?? {})));
     return { id, x, y, owner: handle, mine, code, price, daily, left };
   });
 });

@@ -23,7 +23,7 @@ export function install() {
   Object.assign(CERR, {
     supply_gone: 'That restaurant buys nothing more for now.',
     supply_full: 'Someone was faster. They need fewer today.',
-    supply_broke: 'The restaurant has too few coins for that right now.',
+    supply_broke: 'The restaurant has too few coins for so many. Try fewer.',
     supply_price: 'Guests pay 40% above the Market Hall. Offer no more than they do.',
     own_supply: 'That is your own restaurant. Use "Stock menu" instead.',
     bad_daily: 'Order 1 to 200 a day.',
