@@ -5,7 +5,10 @@ import type { PlotListing } from '../records/town.ts';
 import { openGame } from './game.ts';
 import { write } from './player.ts';
 
-const game = openGame();
+/** Whoever joins has earned some coins: other players take no more play money than that. */
+const game = openGame({}, async (call) => {
+  await call.all`alter table players alter earned set default 50000`;
+});
 const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 const GONE = 'no longer for sale';
 

@@ -3,7 +3,10 @@ import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { answer, hears, press, pressExactly, reads, write } from './player.ts';
 
-const game = openGame();
+/** Whoever joins has earned some coins: other players take no more play money than that. */
+const game = openGame({}, async (call) => {
+  await call.all`alter table players alter earned set default 50000`;
+});
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sold once more', async () => {
@@ -31,8 +34,8 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   await press(anna, 'Show all 20');
   const first = anna.locator('.nftown', { hasText: /#1\D/ });
   await first.getByRole('button', { name: 'Sell' }).click();
-  await answer(anna, '100,000', 'Sell');
-  await first.getByText('For sale: 100,000 $KORL').waitFor();
+  await answer(anna, '1,500', 'Sell');
+  await first.getByText('For sale: 1,500 $KORL').waitFor();
 
   const ben = await player('@Benny');
   await openStudio(ben);
@@ -45,8 +48,8 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   await expect.poll(() => offer.inputValue()).toBe('22,000');
   await answer(ben, '900', 'Send offer');
   await reads(ben, 'The least is 1,000.');
-  await answer(ben, '40,000', 'Send offer');
-  await rowOf(ben, '40,000 $KORL').waitFor();
+  await answer(ben, '2,000', 'Send offer');
+  await rowOf(ben, '2,000 $KORL').waitFor();
 
   await press(anna, /One Dot #2 /);
   await press(anna, 'Accept');

@@ -5,7 +5,10 @@ import { openGame } from './game.ts';
 import type { Point } from './on-the-map.ts';
 import { answer, press, pressExactly, reads, tokenOf } from './player.ts';
 
-const game = openGame();
+/** Whoever joins has earned some coins: other players take no more play money than that. */
+const game = openGame({}, async (call) => {
+  await call.all`alter table players alter earned set default 50000`;
+});
 
 test('a shop is sold for coins, and then for $KORL', async () => {
   const anna = await player('@anna');

@@ -145,7 +145,7 @@ test('what play money has bought is neither given away nor sold below its worth,
   const buy = (price: bigint) =>
     ida.wallet.writeContract({ ...market, functionName: 'buy', args: [deeds, mansion, price] });
   await list(4n * worth);
-  await expect(buy(4n * worth)).rejects.toThrow('no present');
+  await expect(buy(4n * worth)).rejects.toThrow('play_money');
   expect(await holder()).toBe(hal.address);
   await list(worth);
   await buy(worth);
@@ -159,7 +159,7 @@ test('what play money has bought is neither given away nor sold below its worth,
   await hals.writeContract({ ...atWorks, functionName: 'list', args: work });
   await approve(ida, creationMarket);
   await expect(ida.wallet.writeContract({ ...atWorks, functionName: 'buy', args: work })).rejects.toThrow(
-    'no present',
+    'play_money',
   );
 });
 

@@ -8,9 +8,9 @@ import { coinsFor } from '../city/coin-prices.ts';
 import { agree, saleSides } from '../city/coins/favours.ts';
 import { deedKinds } from '../content/shops/deeds.ts';
 import { type Call, type Player, type Reading, Refused } from '../define.ts';
+import { inPlayMoney } from '../payments/intents.ts';
 
 export const GIFT = 'Play money pays in the city. It can’t be given away.';
-const UNFAIR = 'Play money is no present: this price is too far from what it is worth.';
 
 /** A call of one of the city's contracts, with all its arguments in lower case. */
 export interface Asked {
@@ -61,9 +61,12 @@ async function agreeOn(call: Call, { buyer, seller, price, worth }: Deal) {
     await inCoins(price),
     true,
   );
-  await agree(call, ...sides).catch((error) => {
-    throw error instanceof Refused ? new RpcError(-32000, UNFAIR) : error;
-  });
+  await agree(call, ...sides)
+    .catch(inPlayMoney(call))
+    .catch((error) => {
+      // The page has a sentence for each code.
+      throw error instanceof Refused ? new RpcError(-32000, error.code) : error;
+    });
 }
 
 export function tokenSales({ city, contracts, node }: LocalChain) {

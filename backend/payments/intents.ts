@@ -15,6 +15,8 @@ import {
   optional,
   type Player,
   proc,
+  type Reading,
+  Refused,
   reads,
   type Scarce,
   text,
@@ -60,6 +62,14 @@ function begun(
     order by made_at desc limit 1`;
 }
 
+/** Whoever pays another player with play money gives that away, which they may not know. */
+export function inPlayMoney({ isPlayMoney }: Reading) {
+  return (error: unknown): never => {
+    const isGift = isPlayMoney && error instanceof Refused && error.code === 'gives_too_much';
+    throw isGift ? new Refused('play_money') : error;
+  };
+}
+
 /** Tells a player what to pay for something, and to whom. */
 export const empire_korl_intent = proc(
   { p_kind: text, p_code: optional(text), p_listing: optional(int), p_x: optional(int), p_y: optional(int) },
@@ -86,7 +96,7 @@ export const empire_korl_intent = proc(
     need(open.length < MOST_OPEN, 'too_many');
     const ref = randomBytes(16).toString('hex');
     const bought = { thing: promisedFor(ref, scarce), buyer: me, until: payableUntil(call) };
-    if (offer.sides) await promise(call, bought, ...offer.sides);
+    if (offer.sides) await promise(call, bought, ...offer.sides).catch(inPlayMoney(call));
     const { korl, avax, dollars } = price;
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
     const { seen } = offer;

@@ -15,6 +15,8 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   listing_gone: 'That is no longer available.',
   own_listing: 'That one is yours.',
   gives_too_much: 'That is more than you can give away yet.',
+  play_money:
+    'The city takes any play money. Other players take no more than your shops have earned, and little at a time.',
   gets_too_much: 'You got a lot from other players lately. Try again in some days.',
   other_gives_too_much: 'That is more than the other player can give away yet.',
   other_gets_too_much: 'The other player got a lot from others lately. Try again in some days.',

@@ -1,7 +1,8 @@
 /** The numbered editions of the NFT Studio: whose they are, and how they go to somebody else. */
-import type { NftUse } from '../../../../records/furnishing/nft-studio.ts';
+import { mintFee, type NftUse } from '../../../../records/furnishing/nft-studio.ts';
 import type { Price } from '../../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
+import { coinsFor } from '../../coin-prices.ts';
 
 /** As what they are bid on and auctioned. */
 export const NFT = 'nft';
@@ -13,6 +14,8 @@ export interface Edition {
   owner: string;
   name: string;
   supply: number;
+  /** What the city asks for one, of works that it sells. */
+  city_price: number | null;
   thumb: string;
   use: NftUse;
   hidden: boolean;
@@ -28,7 +31,7 @@ export function pictureAt(file: string) {
 
 export async function editionBy(call: Reading, id: number): Promise<Edition> {
   const edition =
-    await call.one<Edition>`select nft_editions.id, work, serial, owner, name, supply, thumb, use,
+    await call.one<Edition>`select nft_editions.id, work, serial, owner, name, supply, city_price, thumb, use,
       hidden_at is not null as hidden, home, garden
     from nft_editions join nft_works on nft_works.id = work where nft_editions.id = ${id}`;
   need(edition, 'listing_gone');
@@ -36,9 +39,17 @@ export async function editionBy(call: Reading, id: number): Promise<Edition> {
 }
 
 export function editionsOf(call: Reading, { id }: Pick<Player, 'id'>) {
-  return call.all<Edition>`select nft_editions.id, work, serial, owner, name, supply, thumb, use,
+  return call.all<Edition>`select nft_editions.id, work, serial, owner, name, supply, city_price, thumb, use,
       hidden_at is not null as hidden, home, garden
     from nft_editions join nft_works on nft_works.id = work where owner = ${id} order by nft_editions.id desc`;
+}
+
+/**
+ * What an edition counts in deals. The city buys none back, so coins that are paid for it are a favour to whoever sells
+ * it. Play money counts what the city took for the edition.
+ */
+export async function worthOf(call: Reading, { supply, city_price }: Pick<Edition, 'supply' | 'city_price'>) {
+  return call.isPlayMoney ? coinsFor(call, city_price ?? mintFee(supply) / supply) : 0;
 }
 
 /** It leaves the wall or the garden where its owner has shown it, and isn't for sale any more. */

@@ -9,6 +9,7 @@ import {
   giveEdition,
   NFT,
   pictureAt,
+  worthOf,
 } from '../../furnishing/nft-studio/editions.ts';
 import type { Thing, Ware } from './ware.ts';
 
@@ -24,13 +25,12 @@ export const edition: Ware = {
   },
 };
 
-function asThing(call: Reading, found: Edition, owner: Player): Thing {
+async function asThing(call: Reading, found: Edition, owner: Player): Promise<Thing> {
   const { id, name, serial, supply, thumb, hidden } = found;
   return {
     owner,
     item: { name: `${name} #${serial}`, sub: `NFT, one of ${supply}`, thumb: pictureAt(thumb) },
-    // The city buys none back: coins that are paid for it are a favour to whoever sells it.
-    worth: 0,
+    worth: await worthOf(call, found),
     async whyNot(buyer) {
       if (hidden) return 'listing_gone';
       // Somebody pays what its owner has asked. Who was promised it pays for it under the same name.

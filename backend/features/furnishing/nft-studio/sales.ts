@@ -4,7 +4,7 @@ import { coinsFor } from '../../../city/coin-prices.ts';
 import { boundThings, endBids, heldAs } from '../../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
-import { editionBy, giveEdition, NFT } from '../../../city/furnishing/nft-studio/editions.ts';
+import { editionBy, giveEdition, NFT, worthOf } from '../../../city/furnishing/nft-studio/editions.ts';
 import { type Call, need, type Order, type Player, type Reading, sale } from '../../../define.ts';
 
 interface Work {
@@ -55,6 +55,8 @@ interface Listing {
   closed_at: Date | null;
 }
 
+type Listed = Awaited<ReturnType<typeof listingOf>>;
+
 async function listingOf(call: Reading, id: number) {
   const listing = await call.one<Listing>`select * from nft_listings where id = ${id}`;
   need(listing, 'listing_gone');
@@ -64,16 +66,10 @@ async function listingOf(call: Reading, id: number) {
   return { ...listing, edition };
 }
 
-/** The city buys none back, so it counts nothing for both. */
-async function sidesOf(call: Reading, player: Player, { seller, price }: Pick<Listing, 'seller' | 'price'>) {
+async function sidesOf(call: Reading, player: Player, { edition, seller, price }: Listed) {
+  const worth = await worthOf(call, edition);
   const owner = await playerOf(call, seller);
-  return saleSides(
-    call,
-    { player, worth: 0 },
-    { player: owner, worth: 0 },
-    await coinsFor(call, price),
-    true,
-  );
+  return saleSides(call, { player, worth }, { player: owner, worth }, await coinsFor(call, price), true);
 }
 
 async function fromCity(call: Reading, code: string | null) {
@@ -90,11 +86,12 @@ export const nftbuy = sale({
       need(!isHidden, 'listing_gone');
       return { price: { korl: price } };
     }
-    const { edition, seller, price, closed_at } = await listingOf(call, listing);
+    const listed = await listingOf(call, listing);
+    const { edition, seller, price, closed_at } = listed;
     need(!closed_at && !edition.hidden, 'listing_gone');
     need(seller !== buyer.id, 'own_listing');
     need(!(await boundThings(call, NFT, seller)).has(edition.id), 'promised');
-    return { price: { korl: price }, seller, sides: await sidesOf(call, buyer, { seller, price }) };
+    return { price: { korl: price }, seller, sides: await sidesOf(call, buyer, listed) };
   },
   async scarce(call, { code, listing }: Order) {
     if (listing !== null) return { thing: heldAs(NFT, (await listingOf(call, listing)).edition.id), left: 1 };
@@ -103,8 +100,9 @@ export const nftbuy = sale({
   },
   async handOver(call, buyer, { code, listing }) {
     if (listing === null) return sellForCity(call, buyer.id, code);
-    const { edition, seller, price } = await listingOf(call, listing);
-    await noteFavours(call, ...(await sidesOf(call, buyer, { seller, price })));
+    const listed = await listingOf(call, listing);
+    const { edition, price } = listed;
+    await noteFavours(call, ...(await sidesOf(call, buyer, listed)));
     await giveEdition(call, edition, buyer, { price, currency: 'korl' });
     await endBids(call, NFT, edition.id);
   },
