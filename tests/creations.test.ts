@@ -1,13 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { WorksMarket } from '../records/creations/creation.ts';
+import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
 import { openCentre, press, pressExactly, reads } from './player.ts';
 
-/** Whoever joins has earned some coins: other players take no more play money than that. */
-const game = openGame({}, async (call) => {
-  await call.all`alter table players alter earned set default 50000`;
-});
+const game = openGame({}, haveEarned('@benny'));
 const PICTURE = 'public/vobblehall/pictures/lot-park-day.webp';
 const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 

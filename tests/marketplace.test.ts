@@ -2,13 +2,11 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
 import type { PlotListing } from '../records/town.ts';
+import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
 import { write } from './player.ts';
 
-/** Whoever joins has earned some coins: other players take no more play money than that. */
-const game = openGame({}, async (call) => {
-  await call.all`alter table players alter earned set default 50000`;
-});
+const game = openGame({}, haveEarned('@dora'));
 const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 const GONE = 'no longer for sale';
 

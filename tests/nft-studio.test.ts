@@ -1,12 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
 import { answer, hears, press, pressExactly, reads, write } from './player.ts';
 
-/** Whoever joins has earned some coins: other players take no more play money than that. */
-const game = openGame({}, async (call) => {
-  await call.all`alter table players alter earned set default 50000`;
-});
+const game = openGame({}, haveEarned('@Benny'));
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sold once more', async () => {

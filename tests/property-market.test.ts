@@ -1,14 +1,12 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { haveEarned } from './earned.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import type { Point } from './on-the-map.ts';
 import { answer, press, pressExactly, reads, tokenOf } from './player.ts';
 
-/** Whoever joins has earned some coins: other players take no more play money than that. */
-const game = openGame({}, async (call) => {
-  await call.all`alter table players alter earned set default 50000`;
-});
+const game = openGame({}, haveEarned('@cemal'));
 
 test('a shop is sold for coins, and then for $KORL', async () => {
   const anna = await player('@anna');
