@@ -34,8 +34,9 @@ test('a player finds a neighbour and a place to meet, also from another map', as
   await anna.getByText('A good place to meet').waitFor();
 });
 
-test('who was away for two days is told of the city once', async () => {
-  const anna = await game.visit('/vobblehall/', { as: '@carla', ...phone });
+test('who was away for two days is told of the city once, and only then of the app', async () => {
+  const userAgent = 'Mozilla/5.0 (Linux; Android 14; Pixel 8) Chrome/126.0 Mobile Safari/537.36';
+  const anna = await game.visit('/vobblehall/', { as: '@carla', ...phone, userAgent });
   await anna.waitForFunction(() => localStorage.getItem('korl-city-last')?.includes('@carla'));
   const moveClock = () => {
     const { now } = Date;
@@ -47,8 +48,13 @@ test('who was away for two days is told of the city once', async () => {
   const card = anna.getByRole('dialog', { name: 'Welcome back!' });
   await card.getByText('You were away 2 days.').waitFor();
   expect(await anna.getByText('since your last visit').count()).toBe(0);
+  // Longer than it takes until the app is offered.
+  await anna.waitForTimeout(4000);
+  const offer = anna.getByRole('dialog', { name: 'Get the KORL Zezo App' });
+  expect(await offer.count()).toBe(0);
   await card.getByRole('button', { name: 'Collect rent' }).click();
   await hears(anna, 'rent collected');
+  await offer.getByRole('button', { name: 'Keep playing in the browser' }).click();
 
   await anna.reload();
   await anna.waitForFunction(() => __zezoApi?.zezo().ready);

@@ -1,6 +1,6 @@
 import { ls, lss } from '../shared/device.ts';
 import { $, el } from '../shared/elements.ts';
-import { whenAtRest } from '../shared/uninvited.ts';
+import { afterGreetings } from '../shared/uninvited.ts';
 
 const PAUSE = 3 * 86_400_000;
 const FIRST_PAUSE = 3_600_000;
@@ -10,7 +10,7 @@ export function getAppPopup(kind: 'android' | 'ios') {
   // Newcomers meet the game first, also after the sign-in that loads the page anew.
   if (!ls('korl-city-intro2', 0)) lss('korl-city-getapp', Date.now() - PAUSE + FIRST_PAUSE);
   if (Date.now() - ls('korl-city-getapp', 0) < PAUSE) return;
-  const soon = () => setTimeout(whenAtRest, 2500, () => $('getapp') ?? show(kind));
+  const soon = () => setTimeout(afterGreetings, 2500, () => $('getapp') ?? show(kind));
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', soon);
   else soon();
 }

@@ -21,3 +21,17 @@ export function whenAtRest(open: () => void) {
   if (isClear() && !document.querySelector(BUSY)) open();
   else setTimeout(whenAtRest, 1000, open);
 }
+
+/** What greets whoever comes back: with the rent that waits, and with the gifts of the day. */
+type Greeting = 'rent' | 'gifts';
+
+/** Notes on the page, for its other scripts, that a greeting is open, or that there is none today. */
+export function greeted(by: Greeting) {
+  document.documentElement.setAttribute(`data-greeted-${by}`, '');
+}
+
+/** Opens a window that can wait until all greetings are read. */
+export function afterGreetings(open: () => void) {
+  if (document.documentElement.matches('[data-greeted-rent][data-greeted-gifts]')) whenAtRest(open);
+  else setTimeout(afterGreetings, 1000, open);
+}

@@ -8,7 +8,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
-import { whenAtRest } from '../../../shared/uninvited.ts';
+import { greeted, whenAtRest } from '../../../shared/uninvited.ts';
 import { claimDaily, dayStrip } from './daily-reward.ts';
 import { EARN, earnLoad } from './earn-state.ts';
 
@@ -25,22 +25,24 @@ export function install() {
 }
 
 async function greet() {
-  if (isTried || !verified()) return;
+  if (isTried) return;
+  if (!verified()) return greeted('gifts');
   // On a slow device, nobody knows yet who is a newcomer.
   if (!ZEZO.ready) {
     setTimeout(greet, 1000);
     return;
   }
   // Newcomers are on their way to the first plot.
-  if (ZEZO.me?.tiles === 0) return;
+  if (ZEZO.me?.tiles === 0) return greeted('gifts');
   isTried = true;
   // The map shows the jobs around town from it, on every visit.
   await earnLoad();
   // Whoever builds their first shop is in the middle of it.
-  if (!ZEZO.me?.earned || ls(SHOWN, '') === dayOf(new Date())) return;
+  if (!ZEZO.me?.earned || ls(SHOWN, '') === dayOf(new Date())) return greeted('gifts');
   whenAtRest(() => {
     // It may have been taken, or shown, meanwhile.
     if (EARN.d?.daily.claimed === false && ls(SHOWN, '') !== dayOf(new Date())) open(EARN.d.daily);
+    greeted('gifts');
   });
 }
 

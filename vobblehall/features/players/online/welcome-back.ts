@@ -3,7 +3,7 @@ import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { tellCoins } from '../../../map/sync/last-visit.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
-import { whenAtRest } from '../../../shared/uninvited.ts';
+import { greeted, whenAtRest } from '../../../shared/uninvited.ts';
 import { dailyForGreeting } from '../../money/earning/daily-greeting.ts';
 import { readInbox } from '../messages/inbox-news.ts';
 import { tellNotices } from '../notices.ts';
@@ -12,6 +12,8 @@ import { keepLastSeen, lastSeen } from './last-seen.ts';
 
 const HOUR = 3_600_000;
 const LONG = 2 * HOUR;
+/** In milliseconds. Who comes back reads of the rent at once, whoever is online. */
+const PATIENCE = 1500;
 
 const card = part(() => import('./welcome-card.ts'));
 
@@ -32,18 +34,23 @@ export function install() {
   });
   cityLoaded.after('welcome back', async () => {
     if (isWaiting) return;
-    if (!wasAway()) return keepLastSeen();
+    if (!wasAway()) {
+      greeted('rent');
+      return keepLastSeen();
+    }
     isWaiting = true;
+    const news = Promise.allSettled([readOnline(), readInbox()]);
+    const late = new Promise((over) => setTimeout(over, PATIENCE));
     const [daily] = await Promise.all([
       dailyForGreeting().catch(() => undefined),
-      readOnline(),
-      readInbox().catch(() => null),
       card.bring().catch(() => null),
+      Promise.race([news, late]),
     ]);
     whenAtRest(() => {
       isWaiting = false;
       card.here?.greet(gained, daily);
       keepLastSeen();
+      greeted('rent');
     });
   });
   const leave = () => {
