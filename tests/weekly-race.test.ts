@@ -10,24 +10,24 @@ const game = openGame({}, async (call) => {
     values ('@ada', ${account?.id}) returning id`;
   await call.all`insert into race (week, player, worth_before, worth, growth, pct, days, hours, progress, activity)
     values (${dateOf(weekBegan(call.now))}, ${ada?.id}, 0, 9000, 4000, 16, 3, 12, 36, 144)`;
+  await call.fill('plots', [{ x: 1, y: 1, owner: ada?.id, land: 9_000, paid: 2_000, item: 'skyscraper' }]);
 });
 
-test('the race shows who leads, and the biggest empire bears a title', async () => {
+test('the race shows who leads, and a big empire bears a title, but no first shop does', async () => {
   const page = await game.visit('/', { as: '@racer' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.getByRole('button', { name: 'Top' }).click();
-  await page.getByText('A title is still free. Grow your empire to claim it.').waitFor();
-  await page.getByText('No players yet. Be the first to buy land!').waitFor();
-  expect(await page.getByRole('listitem').filter({ hasText: '@ada' }).innerText()).toMatch(
-    /\+16\.0% · 3 d\s+180 pts/,
+  const free = page.getByText(
+    'A title is still free. Grow your empire to claim it: titles begin at level 10.',
   );
+  await free.waitFor();
+  const race = page.getByRole('listitem').filter({ hasText: '@ada' }).filter({ hasText: 'pts' });
+  expect(await race.innerText()).toMatch(/\+16\.0% · 3 d\s+180 pts/);
 
-  const token = await tokenOf(page);
-  // A new title is told of once, as soon as the city is read again.
-  await page.goto('about:blank');
-  await openFirstShop(game, token);
-  await page.goto('/');
-  await page.getByText('You are now the Wolf of Korl Street!').waitFor();
+  await openFirstShop(game, await tokenOf(page));
+  await page.reload();
   await page.getByRole('button', { name: 'Top' }).click();
-  await page.getByText(/You hold the title .* Wolf of Korl Street/).waitFor();
+  await free.waitFor();
+  const titles = page.locator('#cpanel .cbox').filter({ hasText: 'The most powerful players' });
+  expect(await titles.innerText()).toMatch(/Wolf of Korl Street\s+@ada/);
 });

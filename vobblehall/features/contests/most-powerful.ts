@@ -69,7 +69,9 @@ function noticeOwn() {
   const now = wolfOf(me)?.rank ?? 0;
   if (before === now) return;
   lss(SEEN, { ...ranks, [me]: now });
-  const news = titleNews(before, now);
+  // Nobody has taken it as long as one is free.
+  const isFree = (ZEZO.wolfTop?.length ?? 0) < WOLF.length;
+  const news = now || !isFree ? titleNews(before, now) : '';
   if (news) setTimeout(tell, MOMENT, news, now > 0);
 }
 
