@@ -13,7 +13,7 @@ function exclusive(korl: number, fun: number, size: [w: number, h: number], word
 }
 
 export const rides = [
-  ride(2_000, 5, [1, 1], ['spiralslide', '🌀', 'Spiral Slide', 'Down is easy. Up is the exercise.']),
+  ride(1_500, 5, [1, 1], ['spiralslide', '🌀', 'Spiral Slide', 'Down is easy. Up is the exercise.']),
   ride(2_600, 6, [2, 2], ['bouncy', '🏰', 'Bouncy Castle', 'Shoes off, dignity too.']),
   ride(3_300, 6, [2, 2], ['teacups', '☕', 'Teacups', 'Spin gently. Nobody ever does.']),
   ride(4_200, 7, [2, 2], ['carousel', '🎡', 'Carousel', 'The white horse is always taken.']),

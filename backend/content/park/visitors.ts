@@ -25,8 +25,8 @@ const comforts: Record<Exclude<Need, 'treat'> | 'bin', number> = {
   cash: 0.05,
 };
 
-/** Some come to any park with a ride. Of all who would come, a park with a rating of 0 keeps two of five. */
-const interest = { curious: 20, fun: 1.5, rating: 0.6 };
+/** Many come to any park with a ride, so that the first one pays within days. Of all who would come, a park with a rating of 0 keeps two of five. */
+const interest = { curious: 200, fun: 1.15, rating: 0.6 };
 /** How often an average guest pays: children come in free, and many bring a sandwich. */
 const pays = { ticket: 0.33, ride: 1, stall: 0.5 };
 

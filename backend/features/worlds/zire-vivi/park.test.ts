@@ -38,7 +38,7 @@ test('6,000 coins are enough for the first goal, and the till adds up to the led
   await build('popcorn', 24, 46);
   await build('lemonade', 24, 47);
   const spent = balance - (await anna.empire_me()).balance;
-  expect(spent).toBe(40 + 2_000 + 2_600 + 600 + 500);
+  expect(spent).toBe(40 + 1_500 + 2_600 + 600 + 500);
   expect((await anna.empire_me()).value).toBe(value + spent);
   expect((await anna.empire_tourism_me()).parts.park).toBe(Math.round(0.005 * spent));
   const view = await anna.empire_park_view(own);
@@ -193,7 +193,7 @@ test('a third copy costs $KORL, and finds a place where its owner has built mean
   await build('spiralslide', 1, 1);
   await build('spiralslide', 2, 1);
   await expect(build('spiralslide', 3, 1)).rejects.toThrow('need_korl');
-  expect(await anna.empire_park_quote({ p_code: 'spiralslide' })).toEqual({ korl: 400 });
+  expect(await anna.empire_park_quote({ p_code: 'spiralslide' })).toEqual({ korl: 300 });
   const order = { p_kind: 'park', p_code: 'spiralslide', p_x: 3, p_y: 1 };
   await expect(anna.empire_korl_intent({ ...order, p_x: 2 })).rejects.toThrow('no_space');
   const intent = await anna.empire_korl_intent(order);
@@ -207,9 +207,9 @@ test('a third copy costs $KORL, and finds a place where its owner has built mean
   ]);
   const { balance } = await anna.empire_me();
   await anna.empire_park_remove({ p_id: slides[0]?.id ?? 0 });
-  expect((await anna.empire_me()).balance).toBe(balance + 1_000);
+  expect((await anna.empire_me()).balance).toBe(balance + 750);
   await anna.empire_park_remove({ p_id: slides[2]?.id ?? 0 });
-  expect((await anna.empire_me()).balance).toBeLessThanOrEqual(balance + 2_000);
+  expect((await anna.empire_me()).balance).toBeLessThanOrEqual(balance + 1_500);
 });
 
 test('a ride for $KORL fills the till, but not what counts for the weekly race', async () => {
@@ -221,7 +221,7 @@ test('a ride for $KORL fills the till, but not what counts for the weekly race',
   const intent = await anna.empire_korl_intent({ p_kind: 'park', p_code: 'korltower', p_x: 24, p_y: 45 });
   await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
   const all = await perDay();
-  expect(all).toBeGreaterThan(2 * plain);
+  expect(all).toBeGreaterThan(1.1 * plain);
   const before = await playedInRace(city, anna);
   city.wait(24);
   // Moved away from the path, it brings no more guests, but has brought those of today.

@@ -10,7 +10,7 @@ import { el } from '../../../shared/elements.ts';
 const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: string]>> = {
   lake: ['🏡', 'Lakes', 'Holiday guests'],
   farm: ['🌾', 'the Village', 'Guests of your farm'],
-  park: ['🎢', 'Zire Vivi', 'Tourists'],
+  park: ['🎢', 'your theme park', 'Tourists'],
   snow: ['🏔️', 'Vude Dadu', 'Skiers'],
   neon: ['🌃', 'Vuvu Rud', 'Night owls'],
 };

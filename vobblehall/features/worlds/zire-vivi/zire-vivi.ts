@@ -10,11 +10,11 @@ export function install() {
     {
       number: ZIRE_VIVI,
       icon: '🎢',
-      name: 'Zire Vivi',
+      name: 'Theme park',
       short: 'Park',
       about: 'Your own theme park: build rides and stalls, and watch your guests enjoy them.',
       quick: { label: 'Theme park', title: 'Fly to your theme park' },
-      flight: 'Flying to Zire Vivi…',
+      flight: 'Flying to your theme park…',
       panel: 'park',
       zoom: { narrow: 0.55, wide: 0.8 },
       look: { x: PARK_START + 23, y: PARK_START + 39 },

@@ -27,7 +27,7 @@ export function screen(body: HTMLElement) {
   if (ZEZO.world !== ZIRE_VIVI) return showFromAfar(body);
   const { view } = PARK;
   if (view) return view.mine ? showOwn(body, view) : showOthers(body, view);
-  titleOf(body, '🎢 Zire Vivi', ABOUT);
+  titleOf(body, '🎢 My theme park', ABOUT);
   const place = el('div', 'cwait');
   body.append(place);
   pkLoad().catch(() => {
@@ -37,13 +37,13 @@ export function screen(body: HTMLElement) {
 }
 
 function showFromAfar(body: HTMLElement) {
-  v3Head(body, '🎢 Zire Vivi', ABOUT);
-  v3Btn(body, '✈ Fly to my park', () => pkOpen());
+  v3Head(body, '🎢 My theme park', ABOUT);
+  v3Btn(body, '✈ Fly to my theme park', () => pkOpen());
   otherParks(body);
 }
 
 function showOwn(body: HTMLElement, view: ParkView) {
-  titleOf(body, `🎢 ${view.name || 'Your Zire Vivi'}`, ABOUT);
+  titleOf(body, `🎢 ${view.name || 'My theme park'}`, ABOUT);
   const selected = pkSelItem();
   const tool = toolInHand();
   if (selected) showSelected(body, selected.item, selected.entry);
@@ -62,9 +62,9 @@ function showOwn(body: HTMLElement, view: ParkView) {
 
 function showOthers(body: HTMLElement, view: ParkView) {
   const { owner, name } = view;
-  titleOf(body, `🎢 ${name || `${owner}'s Zire Vivi`}`, `The theme park of ${owner}`);
+  titleOf(body, `🎢 ${name || `${owner}'s theme park`}`, `The theme park of ${owner}`);
   showGuestbook(body, view);
   showNumbers(body, view);
-  v3Btn(body, '🎢 My own park', () => pkOpen(), 'ghost');
+  v3Btn(body, '🎢 My theme park', () => pkOpen(), 'ghost');
   otherParks(body);
 }
