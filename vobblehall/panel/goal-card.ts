@@ -2,16 +2,22 @@ import { isX, verified } from '../core/player.ts';
 import { el } from '../shared/elements.ts';
 import { V3P } from './screens.ts';
 
-/** Tells what the game is about: the weekly race, once there is one, and what in it the player can win. */
+/** AVAX is for accounts with X: what everybody else plays for. */
+export const OTHER_PRIZES =
+  'The three biggest empires carry the titles of the Street. The most liked city of each week wins a trophy and 5,000 coins.';
+
+/** Whether the player can't win AVAX, as they have signed up by e-mail. */
+export function isWithoutAvax() {
+  return verified() && !isX();
+}
+
+/** Tells what the game is about: the weekly race, once there is one, and what the player can win. */
 export function cgGoal(parent: HTMLElement) {
   const card = el('section', 'cbox rich cggoal');
   const [title, text] = !V3P.top
     ? ['🎯 Own the Street', 'Start with one plot and one shop. Its rent builds the next one.']
-    : verified() && !isX()
-      ? [
-          '🎯 Win a title of the Street',
-          'Every week starts equal. The three with the most progress and play time carry its titles for everybody to see.',
-        ]
+    : isWithoutAvax()
+      ? ['🎯 Win a title of the Street', `${OTHER_PRIZES} AVAX prizes are for accounts with X.`]
       : [
           '🎯 Win the weekly race',
           'Every week starts equal. The most progress and play time wins AVAX, at any level. AVAX prizes are for accounts with X.',

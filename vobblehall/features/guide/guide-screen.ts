@@ -1,4 +1,6 @@
+import { LOT_DOLLARS } from '../../../records/lakes/lakes.ts';
 import { ZEZO } from '../../map/state.ts';
+import { showKorlFold } from '../../panel/about-korl.ts';
 import { cgGoal } from '../../panel/goal-card.ts';
 import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
@@ -46,8 +48,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     'Build your dream house',
     [
       {
-        lakehouse:
-          'at Korl Lakes you buy a big lot with $KORL and build your own house: walls, rooms, furniture and a garden with trees and a pool',
+        lakehouse: `at Korl Lakes you buy a big lot for about $${LOT_DOLLARS} in $KORL and build your own house: walls, rooms, furniture and a garden with trees and a pool`,
       },
       { lakelife: 'rent it out per night and collect likes for extra coins' },
     ],
@@ -140,6 +141,7 @@ export function screen(body: HTMLElement) {
   v3Box(body, `⚡ Build fast: the ${rules.length} rules`).append(listOf('ol', rules));
   v3Box(body, '⚠ Watch out', 'warm').append(listOf('ul', linesOf(WARNINGS)));
   showRoad(body);
+  showKorlFold(body);
   v3Btn(buttonRow(body), ZEZO.me ? 'Back to my empire' : 'Start playing', () => showScreen('emp'));
   remember();
 }

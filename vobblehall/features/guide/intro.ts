@@ -1,6 +1,7 @@
 import { stepsBack } from '../../core/overlays.ts';
 import { keepWayBack } from '../../core/page/way-back.ts';
 import { ZEZO } from '../../map/state.ts';
+import { isWithoutAvax, OTHER_PRIZES } from '../../panel/goal-card.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
@@ -20,15 +21,21 @@ interface Slide {
   text: Promises;
 }
 
-const WELCOME: Slide = {
-  icon: '🐺',
-  title: 'Welcome to Korl Zezo',
-  text: [
-    'Build your empire in the city.',
-    { top: `every week starts equal: the 3 players with the most progress and play time win ${realAvax()}` },
-    'You start with 10,000 free coins.',
-  ],
-};
+function welcome(): Slide {
+  const prizes = isWithoutAvax()
+    ? [OTHER_PRIZES]
+    : [
+        {
+          top: `every week starts equal: the 3 players with the most progress and play time win ${realAvax()}`,
+        },
+        { top: 'AVAX prizes are for accounts with X' },
+      ];
+  return {
+    icon: '🐺',
+    title: 'Welcome to Korl Zezo',
+    text: ['Build your empire in the city.', ...prizes, 'You start with 10,000 free coins.'],
+  };
+}
 
 /** The way to an empire, in numbered steps. One that nothing holds of yet is left out. */
 export const WAY: Slide[] = [
@@ -67,7 +74,7 @@ export const WAY: Slide[] = [
 
 function slides(): Slide[] {
   const steps = WAY.filter(({ text }) => holding(text));
-  return [WELCOME, ...steps.map((step, at) => ({ ...step, title: `${at + 1} · ${step.title}` }))];
+  return [welcome(), ...steps.map((step, at) => ({ ...step, title: `${at + 1} · ${step.title}` }))];
 }
 
 let watcher: CloseWatcher | undefined;
@@ -102,7 +109,7 @@ export function install() {
 
 function showSlide(cover: HTMLElement, at: number) {
   const all = slides();
-  const { icon, title, picture, text } = all[at] ?? WELCOME;
+  const { icon, title, picture, text } = all[at] ?? welcome();
   const isLast = at === all.length - 1;
   const scene = el('div', 'scene');
   if (picture) {

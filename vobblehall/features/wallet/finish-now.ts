@@ -1,5 +1,6 @@
 import { rushPrice } from '../../../records/building-time.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
+import { showKorlFold } from '../../panel/about-korl.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
@@ -17,6 +18,7 @@ export function install() {
       korlPay('rush', { x, y }, pressed, '⚡ Finished! Your building is open.', 'Finish building now');
     const button = v3Btn(buttonRow(box), '', rush, 'ghost');
     box.append(el('small', null, 'Half of the $KORL is burned, half goes to the treasury.'));
+    showKorlFold(box);
     return (left) => {
       button.textContent = `⚡ Finish now · ${pts(rushPrice(left / 60))} $KORL`;
     };

@@ -1,13 +1,13 @@
 /** Korl Lakes: who owns which lot, and the sale of those that are free. */
 
 import { worksIn } from '../../../../records/houses/house-design.ts';
-import type { LakesData } from '../../../../records/lakes/lakes.ts';
+import { type LakesData, LOT_DOLLARS } from '../../../../records/lakes/lakes.ts';
 import { lkLot } from '../../../../records/lakes/layout.ts';
 import { coinPrices, priceOf } from '../../../city/coin-prices.ts';
 import { picturesShown } from '../../../city/creations/standing.ts';
 import { giveLot, lotHold, lotsOf, ownedLots } from '../../../city/lakes/lots.ts';
 import { vipUntil } from '../../../city/vips.ts';
-import { LOT_DOLLARS, mostLots } from '../../../content/lakes/lots.ts';
+import { mostLots } from '../../../content/lakes/lots.ts';
 import { need, type Order, optional, type Player, type Reading, reads, sale, text } from '../../../define.ts';
 
 const PRICE = { price: { dollars: LOT_DOLLARS } };

@@ -9,12 +9,12 @@ import {
 import type { XPlacement } from '../../../../records/far-maps/owners.ts';
 import { MOST_BUILDINGS, xEarns } from '../../../../records/far-maps/rules.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
-import { showKorlFold } from '../../players/shop/how-to-pay.ts';
 import { PICTURES, xItemRow } from '../../players/shop/item-row.ts';
 import { XM, xCat, xHave, xPct } from '../../players/shop/korl-goods.ts';
 import { wayToFree } from './looking.ts';

@@ -5,6 +5,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
+import { showKorlFold } from '../../../panel/about-korl.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -50,6 +51,7 @@ function offer(card: HTMLElement, plot: Plot, place: string) {
   }
   const row = buttonRow(card);
   addPrice(row, plot, place);
+  showKorlFold(card);
 }
 
 async function addPrice(row: HTMLElement, { x, y }: Plot, place: string) {

@@ -5,6 +5,7 @@ import { LAKE, type LakesLot, LOTS, LS } from '../../../../records/lakes/layout.
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
+import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -80,6 +81,7 @@ function offerLot(body: HTMLElement, hasHouse: boolean) {
   };
   v3Btn(row, '🔑 Choose a lot', choose, hasHouse ? 'ghost' : undefined);
   box.append(row);
+  showKorlFold(box);
 }
 
 const [WIDTH, HEIGHT] = [640, 400];

@@ -1,4 +1,5 @@
 import { MOST_PIECES } from '../../../../records/houses/house-design.ts';
+import { LOT_DOLLARS } from '../../../../records/lakes/lakes.ts';
 import { LN, LNU, LO, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -33,7 +34,10 @@ export function install() {
       name: 'Korl Lakes',
       short: 'Lakes',
       about: 'Large houses around a lake. Look into every room of your neighbours.',
-      quick: { label: 'Lakes', title: 'Fly to Korl Lakes' },
+      quick: {
+        label: 'Lakes',
+        title: `Fly to Korl Lakes: houses to visit, and lots for about $${LOT_DOLLARS} in $KORL`,
+      },
       flight: 'Flying to Korl Lakes…',
       panel: 'lakes',
       zoom: { narrow: 0.3, wide: 0.4 },

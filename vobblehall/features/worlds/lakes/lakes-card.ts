@@ -3,6 +3,7 @@ import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
 import { LO, lkGround } from '../../../../records/lakes/layout.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
+import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
@@ -99,4 +100,5 @@ function offer(card: HTMLElement, id: number) {
     await lkLoad(true).catch(() => {});
     if (paid && selectedLakeLot()?.id === id) bringUpCard();
   });
+  showKorlFold(card);
 }

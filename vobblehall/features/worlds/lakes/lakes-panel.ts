@@ -1,8 +1,9 @@
 import '../../../../page/look/lakes.css';
-import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
+import { type LakesLotState, LOT_DOLLARS } from '../../../../records/lakes/lakes.ts';
 import { LOTS } from '../../../../records/lakes/layout.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { showKorlFold } from '../../../panel/about-korl.ts';
 import { backBtn, sayFailed, titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -51,7 +52,7 @@ export function tellHow(body: HTMLElement) {
 }
 
 const HOW = [
-  'Buy a 10 × 10 lot once with $KORL. It costs about $3.',
+  `Buy a 10 × 10 lot once with $KORL. It costs about $${LOT_DOLLARS}.`,
   'Build your house piece by piece: walls, doors and windows, floors, furniture and the garden.',
   'Every piece has a small price in city coins. You only pay for what you add; what you paid stays your budget.',
   'Short on coins? Pay the same build in $KORL.',
@@ -73,6 +74,7 @@ function showHouses(box: HTMLElement, lots: LakesLotState[], isThere: boolean) {
   const about = usd ? ` (about $${(price * usd).toFixed(2)})` : '';
   const text = `${LOTS.length - lots.length} of ${LOTS.length} lots for sale. One costs ${pts(price)} $KORL right now${about}. Tap a lot with a FOR SALE sign on the map.`;
   box.append(el('p', 'cnote', text));
+  showKorlFold(box);
 }
 
 function addRow(box: HTMLElement, id: number, name: string, button: string, press: () => void) {

@@ -27,7 +27,8 @@ export function install() {
     card.append(header);
     v5Airport(card);
   });
-  MOVES['another map'] = { place: 170, find: findPayingMap };
+  // Lots there cost $KORL: whoever has no wallet builds in the city.
+  MOVES['another map'] = { place: 170, find: ({ wallet }) => Boolean(wallet) && findPayingMap() };
 }
 
 /** Where buildings pay every day, by their screens. */

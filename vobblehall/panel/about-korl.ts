@@ -1,0 +1,29 @@
+import { cgGo } from '../map/showing.ts';
+import { ZEZO } from '../map/state.ts';
+import { el } from '../shared/elements.ts';
+import { folded } from './folded.ts';
+import { v3Btn } from './kit.ts';
+import { leadsSomewhere } from './menu/menu.ts';
+import { showScreen, V3P } from './screens.ts';
+
+/** Stands wherever something costs $KORL: what that is, how to come by it here, and what coins buy instead. */
+export function showKorlFold(body: HTMLElement) {
+  folded(body, 'korl', 'What is $KORL, and how do I get it?', aboutKorl);
+}
+
+function aboutKorl(part: HTMLElement) {
+  const needless =
+    "It is the token behind the city, kept in a wallet of your own. You don't need it to play:";
+  const text = `${needless} land, shops and homes cost coins, and coins are free every day.`;
+  const row = el('div', 'crow');
+  if (!ZEZO.me?.wallet) v3Btn(row, 'Link my wallet', () => showScreen('holder'), 'ghost');
+  if (V3P.trade) v3Btn(row, 'Buy $KORL', () => showScreen('trade'), 'ghost');
+  if (leadsSomewhere('korlpage')) v3Btn(row, 'About $KORL', () => cgGo('korlpage'), 'ghost');
+  part.append(el('p', null, text), el('p', null, wayToKorl()), row);
+}
+
+function wayToKorl() {
+  return SETTINGS.chainNetwork === 'local'
+    ? 'In this city it is play money: link a wallet, and the city puts some into it for free.'
+    : 'Whoever has AVAX or another token can pay with that right away.';
+}
