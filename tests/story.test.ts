@@ -29,7 +29,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   async function follow(step: string, way: string | RegExp = 'Show me') {
     await button(page, 'Home').click();
     await page.locator('.cmove h4').filter({ hasText: step }).waitFor();
-    expect(await page.locator('.cgobj').getAttribute('title')).toBe(`Next goal: ${step}`);
+    expect(await page.locator('.cgobj').getAttribute('title')).toContain(step);
     await press(way);
   }
 
@@ -53,21 +53,16 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await follow('Finish a task on the map');
   await press('Start');
   await game.pass(30, page);
-  // The panel has made room for the place on the map, whose goal leads back.
-  await page.locator('.cgobj').click();
-  await press(/^Finish/);
-  for (const coins of ['500', '1,000', '500', '500']) await button(page, `Claim +${coins}`).click();
-  await follow('Finish chapter 2: collect your coins', 'Collect 1,500 ¢');
+  // The panel has made room for the place on the map, whose goal says that it is done.
+  await page.getByTitle('Next goal: Task done: take your 40 ¢').click();
+  await follow('Finish chapter 2: collect your coins', 'Collect 2,500 ¢');
 
-  await follow('Open a second business');
+  await follow('Buy the plot next to yours', 'Show my empire');
   await build('Lemonade Stand', 'opens in 1m');
-  await follow('Upgrade a business', 'Earn coins');
-  await game.pass(60, page);
-  await button(page, 'Claim +1,500').click();
-  await follow('Upgrade a business');
-  await press(/^Upgrade to level 2/);
-  await page.getByRole('dialog').getByRole('button', { name: 'Upgrade', exact: true }).click();
-  await follow('Finish chapter 3: collect your coins', 'Collect 2,000 ¢');
+  await follow('that you have earned', 'Collect all');
+  await follow('Take 6,000 ¢ for free', 'Free coins');
+  for (const coins of ['500', '1,000', '500', '500', '1,500', '2,000'])
+    await button(page, `Claim +${coins}`).click();
 
   await follow('Choose your look');
   await press('Save my look');
@@ -77,13 +72,20 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await hears(page, 'Say hello in the chat');
   await follow("Like somebody's city");
   await press('Like this city');
-  await follow('Finish chapter 4: collect your coins', 'Collect 3,000 ¢');
+  await follow('Finish chapter 3: collect your coins', 'Collect 2,000 ¢');
 
+  await follow('Buy the plot next to yours', 'Show my empire');
+  await build('Lemonade Stand', 'opens in 1m');
   await follow('Catch a fish');
   await catchFish(page);
   await follow('Take a walk in the hotel');
   await press(/Leave/);
-  await follow('Finish chapter 5: collect your coins', 'Collect 5,000 ¢');
+  await follow('Finish chapter 4: collect your coins', 'Collect 3,000 ¢');
+
+  await follow('Upgrade a business');
+  await press(/^Upgrade to level 2/);
+  await page.getByRole('dialog').getByRole('button', { name: 'Upgrade', exact: true }).click();
+  await follow('Finish chapter 5: collect your coins', 'Collect 4,000 ¢');
 }, 300_000);
 
 test('a reward claimed in two tabs at once is paid once, and a lost connection leaves the quests on screen', async () => {

@@ -146,6 +146,7 @@ import * as exchangePrices from './features/money/stock-exchange/prices.ts';
 import * as tradingFloor from './features/money/stock-exchange/trading-floor.ts';
 import * as taskCard from './features/money/tasks/task-card.ts';
 import * as taskList from './features/money/tasks/task-list.ts';
+import * as taskMoves from './features/money/tasks/task-moves.ts';
 import * as taskPins from './features/money/tasks/task-pins.ts';
 import * as tasks from './features/money/tasks/tasks.ts';
 import * as thisWeek from './features/money/this-week.ts';
@@ -422,6 +423,7 @@ const features: Features = {
   tasks,
   'list of tasks': taskList,
   'pins of tasks': taskPins,
+  'done tasks': taskMoves,
   'sites of the platform': platform,
   'Trade House': tradeHouse,
   'AVAX Shop': avaxShop,

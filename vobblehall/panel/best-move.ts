@@ -15,15 +15,18 @@ export interface Move {
 export interface Advice {
   /** The lowest number is the most urgent one. */
   place: number;
-  /** Nothing while there is nothing to do, or no screen to do it on. */
-  find(me: MeRecord): Move | false | null | undefined;
+  /** Nothing while there is nothing to do, or no screen to do it on. Ways to coins are told how many are missing. */
+  find(me: MeRecord, missing?: number): Move | false | null | undefined;
 }
 
 /** What could bring a player on. Each feature adds what it knows. */
 export const MOVES: Record<string, Advice> = {};
 
-/** What is more urgent than this can't be put away: debts, repairs, and the story. */
-const OPTIONAL = 101;
+/** Where coins wait, or come with a few taps. The lowest number is the quickest way. */
+export const COINS: Record<string, Advice> = {};
+
+/** What is more urgent than this can't be put away: debts, repairs, and the story's way to a first street. */
+const OPTIONAL = 95;
 /** On the device: the day on which a move was put away. */
 const LATER = 'korl-later';
 
@@ -31,12 +34,23 @@ const LATER = 'korl-later';
 export function bestMove(me: MeRecord) {
   const putAway = ls<Record<string, string>>(LATER, {});
   const today = dayOf(new Date());
-  const advice = Object.entries(MOVES).sort(([, one], [, other]) => one.place - other.place);
-  for (const [key, { place, find }] of advice) {
+  for (const [key, { place, find }] of inOrder(MOVES)) {
     const canWait = place >= OPTIONAL;
     const move = canWait && putAway[key] === today ? null : find(me);
     if (move) return { ...move, later: canWait ? () => putOff(key) : undefined };
   }
+}
+
+/** The quickest way to some of the coins that are missing, if there is one today. */
+export function quickestCoins(me: MeRecord, missing: number) {
+  for (const [, { find }] of inOrder(COINS)) {
+    const way = find(me, missing);
+    if (way) return way;
+  }
+}
+
+function inOrder(advice: Record<string, Advice>) {
+  return Object.entries(advice).sort(([, one], [, other]) => one.place - other.place);
 }
 
 /** The move comes back tomorrow. */

@@ -7,8 +7,8 @@ import { holderTiers, usualDay } from './levels.ts';
 /** First plot, first shop, first rent, opening bell, a tree, second shop, a home, level 3. */
 export const starterRoute = [500, 1_000, 500, 500, 500, 1_500, 1_500, 2_000];
 
-/** Each of the five chapters of the story. */
-export const storyRewards = [1_000, 1_500, 2_000, 3_000, 5_000];
+/** Each of the five chapters of the story. After the second one, any first shop is followed by another. */
+export const storyRewards = [1_000, 2_500, 2_000, 3_000, 4_000];
 
 const dailyRewards = [1_000, 1_500, 2_000, 2_500, 3_000, 3_500, 6_000];
 

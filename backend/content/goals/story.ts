@@ -19,7 +19,7 @@ function step(name: string, hint: string, go: string, event: GameEvent, goal = 1
   return { name, hint, go, event, goal };
 }
 
-/** In order. Whoever claims the last one is a Story hero. */
+/** In order. What takes coins, and so perhaps days, comes last: nothing waits for it. Whoever claims the last one is a Story hero. */
 export const storyChapters: StoryChapter[] = [
   {
     title: 'A place with your name on it',
@@ -44,16 +44,6 @@ export const storyChapters: StoryChapter[] = [
     ],
   },
   {
-    title: 'Two doors make a street',
-    icon: '🏪',
-    story:
-      'One shop is a stand. Two shops are a street, and people walk down streets. Then hang a bigger sign over one of them. I have the exact rule in a drawer. The sign does not know it and works anyway.',
-    steps: [
-      step('Open a second business', 'Two tills ring better than one.', 'build', 'shops', 2),
-      step('Upgrade a business', 'Its card says what that brings a day.', 'plot', 'upgrade'),
-    ],
-  },
-  {
     title: 'The people next door',
     icon: '👋',
     story:
@@ -68,10 +58,20 @@ export const storyChapters: StoryChapter[] = [
     title: 'Further than you can see',
     icon: '🗺️',
     story:
-      'Last round. Past these streets there is a beach, a village and more fish than we have forms for. Look around, build on, then come back to my desk. There is a badge in the drawer, and it has your name on it.',
+      'Past these streets there is a beach, a village and more fish than we have forms for. Look around, then come back to my desk.',
     steps: [
       step('Catch a fish', 'Wait for the bobber to dip. Then be quick.', 'fish', 'catchFish'),
       step('Take a walk in the hotel', 'Wave, sit, dance. Nobody is judging much.', 'hotel', 'walkInHotel'),
+    ],
+  },
+  {
+    title: 'Two doors make a street',
+    icon: '🏪',
+    story:
+      'Last round. One shop is a stand. Two shops are a street, and people walk down streets. Then hang a bigger sign over one of them. I have the exact rule in a drawer. There is a badge in there, too, and it has your name on it.',
+    steps: [
+      step('Open a second business', 'Two tills ring better than one.', 'build', 'shops', 2),
+      step('Upgrade a business', 'Its card says what that brings a day.', 'plot', 'upgrade'),
       step('Reach level 3', 'Land and buildings raise your level.', 'emp', 'level', 3),
     ],
   },

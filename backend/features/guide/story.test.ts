@@ -78,10 +78,9 @@ test('whoever claims the last chapter has finished the story', async () => {
       'plots',
       [40, 41].map((x) => ({ ...shop, x })),
     );
-    for (const event of ['catchFish', 'walkInHotel'] as const)
-      await note(call, await playerOf(call, anna.id), event);
+    await note(call, await playerOf(call, anna.id), 'upgrade');
   });
-  expect(await anna.empire_story_claim({ p_chapter: 5 })).toEqual({ reward: 5_000, finished: true });
+  expect(await anna.empire_story_claim({ p_chapter: 5 })).toEqual({ reward: 4_000, finished: true });
   expect((await anna.empire_me()).story).toBeNull();
   expect((await anna.empire_story_me()).finished).toBe(true);
 });

@@ -12,6 +12,7 @@ import {
 } from '../../../records/leisure/arcade.ts';
 import { note } from '../../city/earning/doings.ts';
 import { int, ledger, need, proc, reads, recordPart } from '../../define.ts';
+import { bellWaits } from '../money/wall-street.ts';
 import { drawn } from './chance.ts';
 import { lineOf } from './fishing.ts';
 import { moveFood } from './pantry.ts';
@@ -39,6 +40,7 @@ export const empire_arcade_me = reads({}, async (call): Promise<ArcadeMe> => {
 export const freeTries = recordPart(async (call, me) => {
   const { next_cast } = await lineOf(call, me);
   const waits = {
+    nyse: await bellWaits(call, me),
     arcade: !(await pastimeOf(call, me, 'wheel')).times,
     golf: !(await pastimeOf(call, me, 'golf')).times,
     fish: !next_cast || Date.parse(next_cast) <= call.now.getTime(),

@@ -26,6 +26,11 @@ async function bellOf(call: Reading, me: Player) {
   };
 }
 
+/** Whether a player can ring the bell today. */
+export async function bellWaits(call: Reading, me: Player) {
+  return !(await call.one`select from bells where player = ${me.id} and day = ${dayOf(call.now)}`);
+}
+
 export const empire_wallstreet = reads({}, async (call): Promise<WallStreet> => {
   const me = await call.visitor();
   return {

@@ -1,6 +1,6 @@
 import { confetti } from '../../core/confetti.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { MOVES } from '../../panel/best-move.ts';
+import { COINS, MOVES } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { tellSoon } from './tell-soon.ts';
@@ -8,7 +8,7 @@ import { tellSoon } from './tell-soon.ts';
 /** What is done and waits for its coins is collected on Home, all at once. */
 export function install() {
   MOVES.finished = {
-    place: 102,
+    place: 98,
     find({ finished }) {
       if (!finished.length) return;
       const names = finished.map(({ screen, count }) => `${CG_IT[screen]?.title ?? screen}: ${count}`);
@@ -21,6 +21,7 @@ export function install() {
       };
     },
   };
+  COINS.finished = MOVES.finished;
 }
 
 async function collect(button: HTMLButtonElement) {

@@ -39,11 +39,6 @@ export function goToStep(where: string, event = '') {
   else if (where === 'emp') queueMicrotask(pointOut);
 }
 
-/** Leads to coins that wait for the player, or else to the jobs that bring some. */
-export function earnCoins() {
-  goToStep('earn', ZEZO.me?.free_coins ? 'free coins' : 'finishTask');
-}
-
 /** The closest building of somebody whose city the player can still like. */
 function nextNeighbour() {
   const tiles = Object.values(ZEZO.map);

@@ -3,18 +3,22 @@ import type { MeRecord } from '../../../records/city.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { V3 } from '../../map/town.ts';
-import { bestMove, MOVES } from '../../panel/best-move.ts';
+import { bestMove, MOVES, quickestCoins } from '../../panel/best-move.ts';
 import { V3P } from '../../panel/screens.ts';
 import * as catalogue from '../building/catalogue.ts';
 import * as sites from '../building/sites/site-card.ts';
 import * as clans from '../clans/tab/clans-tab.ts';
+import * as finished from '../guide/finished.ts';
 import * as story from '../guide/story/story.ts';
 import * as hall from '../hall/zezo-hall.ts';
 import * as damage from '../land/boxes/damage-on-card.ts';
 import * as plotCard from '../land/plot-card.ts';
+import * as games from '../leisure/games/games.ts';
 import { earnMoves } from '../money/earning/earn-moves.ts';
 import * as earn from '../money/earning/earn-panel.ts';
+import { EARN } from '../money/earning/earn-state.ts';
 import * as partners from '../money/partners/partners-panel.ts';
+import * as jobs from '../money/tasks/task-moves.ts';
 import * as airport from '../worlds/travel/airport.ts';
 import * as home from './home.ts';
 
@@ -28,14 +32,16 @@ const settled = {
   earned: 900,
   next_plot: 4000,
   awards: [],
+  finished: [],
+  free: [],
 };
 type Screen = 'earn' | 'clans' | 'lakehouse';
 const noScreens: Screen[] = [];
 const allScreens: Screen[] = ['earn', 'clans', 'lakehouse'];
 
 vi.stubGlobal('location', { search: '', hash: '' });
-for (const feature of [home, plotCard, damage, hall, catalogue, partners, story, sites, airport, earn, clans])
-  feature.install();
+const features = [home, plotCard, damage, hall, catalogue, partners, story, sites, airport, earn, clans];
+for (const feature of [...features, finished, jobs, games]) feature.install();
 const moves = { ...MOVES };
 
 beforeEach(() => {
@@ -48,15 +54,28 @@ test.each([
   ['in debt with rent waiting', { balance: -1, pending: 5000 }, 0, allScreens, 'Get out of debt'],
   ['out of debt, but still noted', { debt_since: '2026-01-01' }, 0, allScreens, 'Get out of debt'],
   ['a good deal of rent', { pending: 1000 }, 1, allScreens, 'Collect 1,000 ¢ rent'],
-  ['a little rent', { pending: 999, clan: { tag: 'OAK' } }, 0, allScreens, 'Build on another map'],
+  [
+    'a little rent and a wallet',
+    { pending: 999, clan: { tag: 'OAK' }, wallet: '0xa' },
+    0,
+    allScreens,
+    'Build on another map',
+  ],
   ['no land', { tiles: 0, rent: 0 }, 0, allScreens, 'Buy your first plot'],
   ['the first coin', { earned: 0, pending: 1 }, 0, allScreens, 'Collect your first rent'],
   ['an empty plot', { balance: 5000 }, 1, allScreens, 'Build a shop on your empty plot'],
   ['an empty plot, reward taken', { balance: 4999 }, 1, allScreens, 'Plant something beside your shop'],
-  ['a reward and land to buy', { balance: 7500, free_coins: 1500 }, 0, ['earn'], 'Take 1,500 ¢ for free'],
+  [
+    'a reward and coins for a shop',
+    { balance: 9000, free_coins: 1500 },
+    0,
+    allScreens,
+    'Buy the plot next to yours',
+  ],
   ['a reward and few coins', { balance: 4299, free_coins: 1500 }, 0, ['earn'], 'Take 1,500 ¢ for free'],
-  ['coins for land and a shop', { balance: 7500 }, 0, allScreens, 'Buy the plot next to yours'],
-  ['all plots of the level', { balance: 7500, tiles: 4 }, 0, allScreens, 'Join a clan'],
+  ['coins for land, but no shop on it', { balance: 8999 }, 0, allScreens, 'Join a clan'],
+  ['coins for land and a shop', { balance: 9000 }, 0, allScreens, 'Buy the plot next to yours'],
+  ['all plots of the level', { balance: 9000, tiles: 4 }, 0, allScreens, 'Join a clan'],
   ['too few coins for both', {}, 0, allScreens, 'Join a clan'],
   ['coins for land and a tree', { balance: 4300 }, 0, noScreens, 'Come back tomorrow for 700 ¢'],
   ['an empty plot and few coins', { balance: 300 }, 1, noScreens, 'Plant something beside your shop'],
@@ -106,6 +125,37 @@ test('a Mayor signs, and a trophy is put up, before anything is built', () => {
   expect(bestMove(record)?.title).toBe('Put up your trophy');
 });
 
+test('a newcomer with coins for a shop opens it before the story goes on, but first takes what the story pays', () => {
+  const step = (event: string, go: string) => ({ name: event, hint: '', event, go, done: false });
+  const lemonade = { code: 'lemonade', name: 'Lemonade Stand', kind: 'biz', cost: 5000, rent: 500, lvl: 1 };
+  const stand = { x: 1, y: 1, handle: '@anna', item: 'lemonade' };
+  Object.assign(ZEZO, { map: { 1: stand }, items: [lemonade], byCode: { lemonade } });
+  const next = (balance: number, open: object) => {
+    const chapter = { n: 3, icon: '👋', reward: 2000, done: false, steps: [open] };
+    const record = { ...settled, level: 3, balance, story: { chapter, of: 5 } } as unknown as MeRecord;
+    ZEZO.me = record;
+    return bestMove(record);
+  };
+  expect(next(12_697, step('changeLook', 'look'))?.title).toBe('Buy the plot next to yours');
+  expect(next(1_000, step('changeLook', 'look'))?.title).toBe('changeLook');
+  expect(next(12_697, step('ringBell', 'nyse'))?.title).toBe('ringBell');
+});
+
+test('who is short of coins is sent to the quickest of them', () => {
+  const way = (more: object, missing = 230) =>
+    quickestCoins({ ...settled, finished: [], free: [], ...more } as unknown as MeRecord, missing)?.button;
+  const finished = [{ screen: 'goals', count: 2, coins: 500 }];
+  const EARNING = { list: [{ reward: 40 }], done_today: 0, cap: 12 };
+  Object.assign(EARN, { d: { tasks: EARNING, boost: { mult: 1 } } });
+  expect(way({ finished, pending: 300, free_coins: 500, free: ['arcade'] })).toBe('Collect now');
+  expect(way({ finished, free_coins: 500, free: ['arcade'] })).toBe('Collect all');
+  expect(way({ free_coins: 500, free: ['arcade'] })).toBe('Free coins');
+  expect(way({ free: ['arcade'] })).toBe('To the wheel');
+  expect(way({})).toBe('Earn coins');
+  expect(way({}, 5_000)).toBeUndefined();
+  EARN.d = undefined;
+});
+
 test('plots are counted in words', () => {
   const record = { ...settled, tiles: 3 } as unknown as MeRecord;
   const empty = (y: number) => ({ x: 1, y, handle: '@anna' });
@@ -127,7 +177,8 @@ test('what pays back soonest comes first, and what was put away comes back tomor
     ZEZO.me = record;
     return bestMove(record);
   };
-  expect(move({ balance: 2400 })?.title).toBe('Earn 100 ¢ more for an upgrade');
+  expect(move({ balance: 8700, pending: 400 })?.title).toBe('Earn 300 ¢ more for another shop');
+  expect(move({ balance: 2400, pending: 400, tiles: 4 })?.title).toBe('Earn 100 ¢ more for an upgrade');
   expect(move({ balance: 9500, next_plot: 4000 })?.title).toBe('Buy the plot next to yours');
   expect(move({ balance: 20_000, next_plot: 6000 })?.title).toBe('Upgrade your Lemonade Stand');
   move({ balance: 20_000, next_plot: 6000 })?.later?.();

@@ -79,3 +79,18 @@ export const coinMoves: Record<string, Advice> = {
       },
   },
 };
+
+const WORTH_A_TAP = 100;
+
+/** The rent so far, for whoever is short of coins. */
+export const rentSoFar: Advice = {
+  place: 90,
+  find: ({ pending }) =>
+    pending >= WORTH_A_TAP && {
+      icon: '🏦',
+      title: `Collect ${coins(pending)} rent`,
+      text: `Your shops have earned ${coins(pending)} since you were here.`,
+      button: 'Collect now',
+      act: collectRent,
+    },
+};

@@ -1,7 +1,7 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { townChanged } from '../../map/sync/town-news.ts';
-import { MOVES } from '../../panel/best-move.ts';
+import { COINS, MOVES } from '../../panel/best-move.ts';
 import { folded } from '../../panel/folded.ts';
 import { cgTile, menuGroups } from '../../panel/menu/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
@@ -9,7 +9,7 @@ import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { roadCard } from '../guide/road.ts';
 import { openChapter } from '../guide/story/chapters.ts';
-import { coinMoves, moveCard } from './best-move.ts';
+import { coinMoves, moveCard, rentSoFar } from './best-move.ts';
 import { showCoins, showDebt } from './coins-box.ts';
 import { lvBar } from './level-line.ts';
 import { showHelp, showStats } from './stats.ts';
@@ -110,6 +110,7 @@ export function install() {
     help: showHelp,
   } satisfies typeof homePlaces);
   Object.assign(MOVES, coinMoves);
+  COINS.rent = rentSoFar;
 }
 
 /** The road to the top goes on where Max's story ends, but takes days: it stands with what else there is to do. */
@@ -127,7 +128,7 @@ function showDaily(part: HTMLElement, me: MeRecord) {
   const free = ['earn', 'nyse', 'missions'].filter((key) => V3P[key]);
   if (!free.length) return;
   const others = chapterOf(me) < GAMES_OPEN ? [] : [...(me.earned ? me.free : []), 'coinshop'];
-  const tiles = [...free, ...others].map((key) => cgTile(key));
+  const tiles = [...new Set([...free, ...others])].map((key) => cgTile(key));
   const known = tiles.filter((tile) => tile !== undefined);
   const grid = el('div', 'cqs cgday');
   grid.append(...known);

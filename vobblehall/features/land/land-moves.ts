@@ -5,8 +5,8 @@ import type { Advice, Move } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemOf, onRoad } from './building-rules.ts';
 import { emptyPlots, findFreeLand, findNextPlot, findSite, goTo } from './first-land.ts';
-import { shopPrice, spendable } from './first-shop.ts';
-import { bestUpgrade } from './next-upgrade.ts';
+import { newShopPrice, shopPrice, spendable } from './first-shop.ts';
+import { bestUpgrade, shopPaysMore } from './next-upgrade.ts';
 
 /** What to do next with land, and where there is none. */
 export const landMoves: Record<string, Advice> = {
@@ -34,7 +34,7 @@ export const landMoves: Record<string, Advice> = {
       },
   },
   shop: {
-    place: 110,
+    place: 95,
     find(me) {
       const empty = emptyPlots().length;
       if (!empty || me.balance < shopPrice(me)) return;
@@ -59,19 +59,20 @@ export const landMoves: Record<string, Advice> = {
         act: findSite,
       },
   },
-  upgrade: { place: 145, find: upgradeShop },
+  upgrade: { place: 96, find: upgradeShop },
   'plot for a shop': {
-    place: 150,
-    find: (me) => canSettle(me) && me.balance >= 1.5 * shopPrice(me) && nextPlot(me),
+    place: 97,
+    // Whoever buys land without the coins for a shop on it earns nothing there.
+    find: (me) => me.tiles < me.max_tiles && me.balance >= newShopPrice(me) && nextPlot(me),
   },
 };
 
-/** Unless a new shop with its land would pay back sooner. */
+/** Unless a new shop with its land would pay back sooner: then the coins are kept for that. */
 function upgradeShop(me: MeRecord): Move | undefined {
   const upgrade = bestUpgrade();
   if (!upgrade || upgrade.cost > spendable(me)) return;
   const { cost, rent, tile } = upgrade;
-  if (me.tiles < me.max_tiles && bestNewShop(me) > rent / cost) return;
+  if (me.tiles < me.max_tiles && shopPaysMore(me)) return;
   return {
     icon: '⬆️',
     title: `Upgrade your ${itemOf(tile.item ?? '').name}`,
@@ -79,19 +80,6 @@ function upgradeShop(me: MeRecord): Move | undefined {
     button: 'Show me',
     act: () => goTo(tile),
   };
-}
-
-/** The most that a new shop earns a day for each coin that it costs with its land; 0 while there is too little for one. */
-function bestNewShop({ balance, level, next_plot }: MeRecord) {
-  const shops = ZEZO.items.filter(
-    ({ kind, cost, lvl, zone }) => kind === 'biz' && cost && lvl <= level && !zone,
-  );
-  const paid = shops.map(({ cost, rent }) => ({ rent, cost: cost + (next_plot ?? 0) }));
-  return Math.max(0, ...paid.map(({ cost, rent }) => (cost > balance ? 0 : rent / cost)));
-}
-
-function canSettle({ balance, tiles, max_tiles, next_plot }: MeRecord) {
-  return tiles < max_tiles && balance >= (next_plot ?? 0) + cheapestBuilding();
 }
 
 function nextPlot({ tiles, max_tiles }: MeRecord): Move {
@@ -104,7 +92,6 @@ function nextPlot({ tiles, max_tiles }: MeRecord): Move {
   };
 }
 
-/** Land is only worth buying with something to put on it. */
 function cheapestBuilding() {
   const costs = ZEZO.items.flatMap(({ cost, lvl }) => (cost > 0 && lvl === 1 ? cost : []));
   return costs.length ? Math.min(...costs) : 300;

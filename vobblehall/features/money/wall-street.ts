@@ -1,12 +1,14 @@
 import { onWho } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
+import { COINS, MOVES } from '../../panel/best-move.ts';
 import { v3Head } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { el } from '../../shared/elements.ts';
 import { byPrices } from '../../shared/real.ts';
+import { goToStep } from '../guide/lead.ts';
 import { readWallStreet, WS } from './wall-street-news.ts';
 
 const FRESH = 20_000;
@@ -34,6 +36,18 @@ export function install() {
     groups: { earn: 4 },
   };
   V3P.nyse = nysePanel;
+  MOVES.bell = {
+    place: 101,
+    find: ({ free }) =>
+      free.includes('nyse') && {
+        icon: '🔔',
+        title: 'Ring the opening bell',
+        text: 'Wall Street pays for it once a day, and more for each day in a row.',
+        button: 'To the bell',
+        act: () => goToStep('nyse', 'ringBell'),
+      },
+  };
+  COINS.bell = MOVES.bell;
   onWho.after('Wall Street', () => {
     WS.d = undefined;
     WS.at = 0;

@@ -7,8 +7,12 @@ import { leavePlace } from './keep-place.ts';
  * asked for.
  */
 
+/** What the player has asked for last, where the card of a plot and a screen stand in one panel. */
+let asked: 'card' | 'screen' = 'screen';
+
 /** Shows the card of the selected plot. */
 export function bringUpCard() {
+  asked = 'card';
   queueMicrotask(() => {
     leavePlace();
     $('cpanel')?.scrollTo({ top: 0 });
@@ -17,6 +21,7 @@ export function bringUpCard() {
 
 /** Shows the open screen from its beginning, unless the card above it leaves half of a wide page's panel for it. */
 export function bringUpBody({ always = false } = {}) {
+  asked = 'screen';
   queueMicrotask(() => {
     const panel = $('cpanel');
     const tabs = panel?.querySelector('.ctabs');
@@ -67,14 +72,27 @@ export function leadTo(part: string) {
   queueMicrotask(go);
 }
 
+const CLOSE = 90;
+
 /** Whether the player reads the latest lines of a talk, which lie at the panel's end. */
 export function isAtEnd() {
   const panel = $('cpanel');
-  return !panel || panel.scrollHeight - panel.scrollTop - panel.clientHeight < 90;
+  if (!panel) return true;
+  return !readsCard(panel) && panel.scrollHeight - panel.scrollTop - panel.clientHeight < CLOSE;
 }
 
+/** Shows the latest lines, unless the player has turned to a plot meanwhile. */
 export function toEnd() {
   const panel = $('cpanel');
+  if (!panel || readsCard(panel)) return;
   leavePlace();
-  panel?.scrollTo({ top: panel.scrollHeight });
+  panel.scrollTo({ top: panel.scrollHeight });
+}
+
+/** Whether the player is at the card of a plot, and doesn't write below it. */
+function readsCard(panel: HTMLElement) {
+  if (asked === 'screen') return false;
+  const card = panel.querySelector('.ctile:not(.cempty)');
+  if (!card || panel.querySelector('.cbody :is(input, textarea):focus')) return false;
+  return card.getBoundingClientRect().bottom > panel.getBoundingClientRect().top + CLOSE;
 }

@@ -15,12 +15,13 @@ type Tab = GoalChain['g'];
 
 const TABS: [Tab, string][] = [
   ['zezo', 'Korl Zezo'],
-  ['park', 'Zire Vivi'],
+  ['park', 'Theme park'],
   ['skill', 'Skills'],
 ];
 
 const GL = answerFor('goals', readGoals, { withCity: true });
-let tab: Tab = 'zezo';
+/** What the player has chosen; until then, what can be claimed is shown. */
+let tab: Tab | undefined;
 
 async function readGoals() {
   const goals = await rpc('empire_goals_me');
@@ -45,11 +46,10 @@ export function screen(body: HTMLElement) {
 
 function show(body: HTMLElement, { chains, claimed, total, open }: GoalChains) {
   const tabs = TABS.filter(([key]) => chains.some(({ g }) => g === key));
-  const shown = tabs.some(([key]) => key === tab) ? tab : 'zezo';
-  const titles = tabs.map(([key, name]) => {
-    const isReady = chains.some((chain) => chain.g === key && isReached(chain));
-    return [key, `${name}${isReady ? ' •' : ''}`] as const;
-  });
+  const ready = new Set(chains.filter(isReached).map(({ g }) => g));
+  const wanted = tab ?? tabs.find(([key]) => ready.has(key))?.[0];
+  const shown = tabs.find(([key]) => key === wanted)?.[0] ?? 'zezo';
+  const titles = tabs.map(([key, name]) => [key, `${name}${ready.has(key) ? ' •' : ''}`] as const);
   const bar = choiceOf('Challenges', titles, shown, (key) => {
     tab = key;
     refreshScreen('goals');

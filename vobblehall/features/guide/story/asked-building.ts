@@ -7,8 +7,10 @@ export const KINDS = new Map([
   ['decorations', 'deco'],
 ]);
 
-/** The kind of building that the story asks for next, if it asks for one. */
+/** The kind of building that the story asks for next. Between two of them, nothing brings more than another shop. */
 export function kindAsked() {
-  const step = ZEZO.me?.story?.chapter.steps.find(({ done }) => !done);
-  return step && KINDS.get(step.event);
+  const { story } = ZEZO.me ?? {};
+  if (!story) return;
+  const step = story.chapter.steps.find(({ done }) => !done);
+  return KINDS.get(step?.event ?? '') ?? 'biz';
 }

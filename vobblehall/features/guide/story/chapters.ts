@@ -1,4 +1,5 @@
 import type { StoryChapter, StoryStep } from '../../../../records/earning/story.ts';
+import { toast } from '../../../core/message.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
@@ -51,6 +52,10 @@ export function stepRows({ steps, claimed }: StoryChapter) {
 }
 
 function wayTo(row: HTMLElement, step: StoryStep) {
-  if (step.go === 'plot' || leadsSomewhere(step.go))
-    v3Btn(row, 'Show me', () => nextMove(step).act(), 'ghost');
+  if (step.go !== 'plot' && !leadsSomewhere(step.go)) return;
+  const lead = (button: HTMLButtonElement) => {
+    const { text, act = () => toast(text) } = nextMove(step);
+    return act(button);
+  };
+  v3Btn(row, 'Show me', lead, 'ghost');
 }

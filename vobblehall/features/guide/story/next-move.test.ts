@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { MeRecord } from '../../../../records/city.ts';
 import { keepSignIn } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { COINS } from '../../../panel/best-move.ts';
 import { storyMove } from './next-move.ts';
 
 const home = { name: 'Build a home', hint: 'A tent counts.', event: 'homes', go: 'build' };
@@ -10,11 +11,22 @@ const level = { name: 'Reach level 3', hint: 'Build.', event: 'level', go: 'emp'
 
 type Given = { site?: boolean; balance?: number; tiles?: number };
 
+COINS.test = {
+  place: 1,
+  find: () => ({ icon: '', title: '', text: 'Here they are.', button: 'Take them' }),
+};
+
 test.each<[string, object[], Given, string | undefined, string]>([
   ['whose steps are done', [], {}, 'Collect 1,000 ¢', 'Max has your coins ready'],
   ['with something to do elsewhere', [bell, home], {}, 'Show me', 'Loud.'],
   ['with something to build and a place for it', [home], { site: true, balance: 2000 }, 'Show me', 'A tent'],
-  ['with something too dear', [home], { balance: 5000 }, 'Earn coins', 'You need 1,000 ¢ more'],
+  [
+    'with something too dear',
+    [home],
+    { balance: 5000 },
+    'Take them',
+    'You need 1,000 ¢ more for it. Here they are.',
+  ],
   ['with something that needs land', [home], { balance: 6000 }, 'Show me', 'a plot of its own'],
   ['without room', [home], { balance: 9000, tiles: 4 }, 'Show my empire', 'Sell what you need least'],
   ['that the best move tells more about', [level], {}, undefined, ''],

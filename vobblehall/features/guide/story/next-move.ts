@@ -2,20 +2,42 @@ import type { MeRecord } from '../../../../records/city.ts';
 import type { StoryStep } from '../../../../records/earning/story.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
-import type { Move } from '../../../panel/best-move.ts';
+import { type Move, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { onRoad } from '../../land/building-rules.ts';
 import { emptyPlots, findNextPlot, goTo } from '../../land/first-land.ts';
+import { shopPrice } from '../../land/first-shop.ts';
 import { bestUpgrade } from '../../land/next-upgrade.ts';
-import { earnCoins, goToStep } from '../lead.ts';
+import { goToStep } from '../lead.ts';
 import { KINDS } from './asked-building.ts';
 import { finishChapter } from './finish.ts';
 
+type Way = Pick<Move, 'text' | 'button' | 'act'>;
+
+/** Steps that bring coins at once. */
+const PAYING = new Set(['claimDailyReward', 'ringBell', 'finishTask']);
+
+/**
+ * What the story pays for or builds now: nothing brings a newcomer on like that. The other steps can wait, for a better
+ * move or another day.
+ */
+export function urgentMove(me: MeRecord) {
+  const step = openStep(me);
+  if (me.story?.chapter.done || (step && PAYING.has(step.event))) return storyMove(me);
+  const isBuilding = step && (KINDS.has(step.event) || step.event === 'upgrade');
+  return isBuilding && missingFor(step, me) <= 0 ? storyMove(me) : undefined;
+}
+
+function openStep({ story }: MeRecord) {
+  return story?.chapter.steps.find(({ done }) => !done);
+}
+
 /** What brings the story on; nothing where the best move tells more about it. */
-export function storyMove({ story }: MeRecord): Move | undefined {
+export function storyMove(me: MeRecord): Move | undefined {
+  const { story } = me;
   if (!story) return;
   const { chapter, of } = story;
-  const { n, icon, reward, done, steps } = chapter;
+  const { n, icon, reward, done } = chapter;
   if (done)
     return {
       icon: '🎁',
@@ -27,27 +49,30 @@ export function storyMove({ story }: MeRecord): Move | undefined {
       button: `Collect ${coins(reward)}`,
       act: (button) => finishChapter(chapter, button),
     };
-  const step = steps.find((each) => !each.done);
-  if (step && step.go !== 'emp') return { icon, title: step.name, ...nextMove(step) };
+  const step = openStep(me);
+  if (!step || step.go === 'emp') return;
+  const way = nextMove(step);
+  return way.button ? { ...way, icon, title: step.name } : undefined;
 }
 
-/** How to go about a step right now. Who has no room or no coins for a building is told where to get them. */
-export function nextMove(step: StoryStep) {
+/**
+ * How to go about a step right now. Who has no room or no coins for a building is told where to get them; there is
+ * nothing to press where only time brings them.
+ */
+export function nextMove(step: StoryStep): Way {
   const { go, hint, event } = step;
-  const kind = KINDS.get(event);
   const { me } = ZEZO;
-  const upgrade = event === 'upgrade' ? bestUpgrade() : undefined;
-  if (upgrade && me && upgrade.cost > me.balance) return earnMore(upgrade.cost - me.balance);
-  if (!kind || !me) return { text: hint, button: 'Show me', act: () => goToStep(go, event) };
-  const site = emptyPlots().find(({ x, y }) => kind === 'deco' || onRoad(x, y));
-  const missing = cheapest(kind, me) + (site ? 0 : (me.next_plot ?? 0)) - me.balance;
-  if (!site && me.tiles >= me.max_tiles)
+  const kind = KINDS.get(event);
+  const site = kind && siteFor(kind);
+  if (me && kind && !site && me.tiles >= me.max_tiles)
     return {
       text: 'All your plots are built on. Sell what you need least to make room for it.',
       button: 'Show my empire',
       act: zezoHome,
     };
-  if (missing > 0) return earnMore(missing);
+  const missing = me ? missingFor(step, me) : 0;
+  if (me && missing > 0) return earnMore(missing, me);
+  if (!kind) return { text: hint, button: 'Show me', act: () => goToStep(go, event) };
   if (site) return { text: hint, button: 'Show me', act: () => goTo(site) };
   return {
     text: 'It needs a plot of its own. The ones next to yours are the best.',
@@ -56,17 +81,29 @@ export function nextMove(step: StoryStep) {
   };
 }
 
-function earnMore(missing: number) {
-  return {
-    text: `You need ${coins(missing)} more for it. Your first steps, jobs around town and rent bring them.`,
-    button: 'Earn coins',
-    act: earnCoins,
-  };
+function earnMore(missing: number, me: MeRecord): Way {
+  const text = `You need ${coins(missing)} more for it.`;
+  const way = quickestCoins(me, missing);
+  if (!way) return { text: `${text} Your rent brings them.` };
+  return { ...way, text: `${text} ${way.text}` };
 }
 
-function cheapest(kind: string, { level }: MeRecord) {
+/** The coins that a step still needs; below 0, so many would be left. */
+function missingFor({ event }: StoryStep, me: MeRecord) {
+  const kind = KINDS.get(event);
+  if (kind) return cheapest(kind, me) + (siteFor(kind) ? 0 : (me.next_plot ?? 0)) - me.balance;
+  const upgrade = event === 'upgrade' && bestUpgrade();
+  return upgrade ? upgrade.cost - me.balance : 0;
+}
+
+function siteFor(kind: string) {
+  return emptyPlots().find(({ x, y }) => kind === 'deco' || onRoad(x, y));
+}
+
+function cheapest(kind: string, me: MeRecord) {
+  if (kind === 'biz') return shopPrice(me);
   const costs = ZEZO.items.flatMap((item) =>
-    item.kind === kind && item.cost > 0 && item.lvl <= level ? item.cost : [],
+    item.kind === kind && item.cost > 0 && item.lvl <= me.level ? item.cost : [],
   );
   return costs.length ? Math.min(...costs) : 0;
 }

@@ -17,7 +17,7 @@ import { askToJoin } from '../../land/join.ts';
 import { cgNext } from '../next-goal.ts';
 import { pathOf } from '../road.ts';
 import { maxSays, openChapter, stepRows } from './chapters.ts';
-import { storyMove } from './next-move.ts';
+import { storyMove, urgentMove } from './next-move.ts';
 
 const STORY = answerFor('story', () => rpc('empire_story_me'), { fresh: 0 });
 
@@ -40,6 +40,7 @@ export function install() {
     const done = steps.filter((step) => step.done).length;
     return { ...inner(), chapter: { title: `Story ${n}/${story.of}`, done, steps: steps.length } };
   });
+  MOVES['first street'] = { place: 94, find: urgentMove };
   MOVES.story = { place: 100, find: storyMove };
 }
 

@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
+import { LOT_DOLLARS } from '../../../../records/lakes/lakes.ts';
 import { isX } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -28,8 +29,8 @@ const TIPS: Tip[] = [
     fits: ({ pending, balance }) => pending >= 1000 && balance >= 0,
   },
   {
-    text: 'Build your Zire Vivi and earn even more city coins from your guests.',
-    button: 'Open my park',
+    text: 'Build your theme park: its guests pay you every day.',
+    button: 'My theme park',
     go: 'park',
     fits: ({ earned }) => Boolean(earned),
   },
@@ -53,7 +54,7 @@ const TIPS: Tip[] = [
     go: 'nyse',
   },
   {
-    text: 'Build a house at Korl Lakes. Its holiday guests pay you every day.',
+    text: `Build a house at Korl Lakes: a lot costs about $${LOT_DOLLARS} in $KORL. Holiday guests pay you every day.`,
     button: 'Go to Lakes',
     go: 'lakehouse',
   },

@@ -1,6 +1,6 @@
 import { forgetWithPlayer } from '../../../core/last-answer.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { MOVES } from '../../../panel/best-move.ts';
+import { COINS, MOVES } from '../../../panel/best-move.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -16,16 +16,17 @@ export function install() {
   V3P.golf = whenOpened(() => import('./golf-screen.ts'));
   Object.assign(CG_IT, ENTRIES);
   Object.assign(MOVES, FREE_TRIES);
+  Object.assign(COINS, FREE_TRIES);
   LMK.get('bullparks')?.btn?.push(
     { icon: '🎰', title: 'Divo Arcade', line: 'A free spin every day', target: 'arcade' },
     { icon: '⛳', title: 'Mini golf', line: 'Up to 3,000 ¢ a round', target: 'golf' },
   );
 }
 
-/** What to do once nothing brings more. */
+/** What brings some coins every day. */
 const FREE_TRIES: typeof MOVES = {
   'free spin': {
-    place: 195,
+    place: 102,
     find: ({ free }) =>
       free.includes('arcade') && {
         icon: '🎡',

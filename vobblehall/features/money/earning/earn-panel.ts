@@ -1,10 +1,10 @@
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { MOVES } from '../../../panel/best-move.ts';
+import { COINS, MOVES } from '../../../panel/best-move.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { earnMoves } from './earn-moves.ts';
+import { earnMoves, freeCoins } from './earn-moves.ts';
 
 export function install() {
   Object.assign(CERR, {
@@ -23,5 +23,6 @@ export function install() {
   V3P.earn = whenOpened(() => import('./earn-screen.ts'), 'soon');
   // Links from the platform's wallet open it.
   if (new URLSearchParams(location.search).get('tab') === 'earn') ZEZO.tabv = 'earn';
-  Object.assign(MOVES, earnMoves);
+  Object.assign(MOVES, earnMoves, { 'free coins': freeCoins });
+  COINS['free coins'] = freeCoins;
 }

@@ -2,6 +2,7 @@ import type { EarnState } from '../../../../records/earning/earning.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
+import { slot } from '../../../core/slot.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
@@ -12,6 +13,9 @@ export interface Earning {
 
 /** What the server last told about earning, and when; 0 has it asked again. */
 export const EARN: Earning = { at: 0 };
+
+/** The server has told how somebody can earn something. */
+export const earningTold = slot(() => {});
 
 const FRESH = 15_000;
 
@@ -36,7 +40,9 @@ async function read() {
   const asked = ++latest;
   const answer = await rpc('empire_earn').catch(() => undefined);
   // An older answer may come last.
-  if (answer && asked === latest) Object.assign(EARN, { d: answer, at: Date.now() });
+  if (!answer || asked !== latest) return answer;
+  Object.assign(EARN, { d: answer, at: Date.now() });
+  earningTold();
   return answer;
 }
 

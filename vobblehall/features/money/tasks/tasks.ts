@@ -1,5 +1,6 @@
 import type { ZezoTask } from '../../../../records/earning/tasks.ts';
 import { confetti } from '../../../core/confetti.ts';
+import { slot } from '../../../core/slot.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -67,6 +68,13 @@ export function rewardOf({ reward }: ZezoTask) {
   return Math.round(reward * (EARN.d?.boost.mult || 1));
 }
 
+/** The player is on the way. */
+export const taskBegun = slot(() => {});
+
+export function isOver({ ends_at = '' }: ZezoTask) {
+  return Date.now() >= Date.parse(ends_at);
+}
+
 /** How much of the way is done, 0 to 1. */
 export function progressOf({ started_at = '', ends_at = '' }: ZezoTask) {
   const [start, end] = [Date.parse(started_at), Date.parse(ends_at)];
@@ -85,6 +93,7 @@ export function startTask({ idx, kind, secs }: ZezoTask, button: HTMLButtonEleme
   const said = ({ ends_at }: { ends_at: string }) => {
     const started_at = new Date(Date.parse(ends_at) - 1000 * secs).toISOString();
     mark(idx, { state: 'active', started_at, ends_at });
+    taskBegun();
     return `${EICO[kind]} On your way…`;
   };
   return earnAct('empire_task_start', { p_idx: idx }, said, button);

@@ -1,0 +1,68 @@
+import { type Advice, COINS, MOVES } from '../../../panel/best-move.ts';
+import { coins } from '../../../panel/coins.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { goToStep } from '../../guide/lead.ts';
+import { cgHud } from '../../guide/map-hud.ts';
+import { EARN, earningTold } from '../earning/earn-state.ts';
+import { finishTask, isOver, rewardOf, taskBegun } from './tasks.ts';
+
+/** What is done and waits for its coins comes first: no other task can begin before. */
+const doneTask: Advice = {
+  place: 25,
+  find() {
+    const task = underWay();
+    if (!task || !isOver(task)) return;
+    const reward = coins(rewardOf(task));
+    return {
+      icon: '🎁',
+      title: `Task done: take your ${reward}`,
+      text: `${task.title} is done. The city pays for it, and has more to do.`,
+      button: `Take ${reward}`,
+      act: (button) => finishTask(task, button),
+    };
+  },
+};
+
+/** The slowest way to coins: nobody is sent there for more than a day of them brings. */
+const jobs: Advice = {
+  place: 300,
+  find(_, missing = 0) {
+    if (!EARN.d) return;
+    const { list, done_today, cap } = EARN.d.tasks;
+    const most = Math.max(0, ...list.map(rewardOf));
+    if (missing > most * (cap - done_today)) return;
+    return {
+      icon: '📦',
+      title: 'Do a job around town',
+      text: `Jobs around town pay up to ${coins(most)} each.`,
+      button: 'Earn coins',
+      act: () => goToStep('earn', 'finishTask'),
+    };
+  },
+};
+
+export function install() {
+  MOVES['done task'] = doneTask;
+  COINS.jobs = jobs;
+  earningTold.after('the end of a task', tellEnd);
+  taskBegun.after('the end of a task', tellEnd);
+}
+
+function underWay() {
+  return EARN.d?.tasks.list.find(({ state }) => state === 'active');
+}
+
+let waiting: ReturnType<typeof setTimeout> | undefined;
+
+/** The map and Home say when the task under way is done. */
+function tellEnd() {
+  clearTimeout(waiting);
+  const task = underWay();
+  if (!task) return;
+  if (!isOver(task)) {
+    waiting = setTimeout(tellEnd, 500);
+    return;
+  }
+  refreshScreen('emp');
+  cgHud();
+}
