@@ -21,7 +21,7 @@ const PALACE: InteriorView = {
 };
 
 /** What a frame of a palace with 40 pieces costs while a player walks through it: 5 ms at most. */
-export async function homes() {
+export async function furnishing() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
   const { access_token: at } = await server.join('@guest');

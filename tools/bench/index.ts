@@ -7,7 +7,7 @@ import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
 import { copying, desk } from './desk.ts';
-import { homes } from './furnishing.ts';
+import { furnishing } from './furnishing.ts';
 import { hires } from './hires.ts';
 import { hotel } from './hotel.ts';
 import { housesIn3d } from './houses-in-3d.ts';
@@ -24,7 +24,7 @@ import { payments } from './payments.ts';
 import { predictions } from './predictions.ts';
 import { rendering } from './rendering.ts';
 import { server } from './server.ts';
-import { exchange } from './zezo-exchange.ts';
+import { zezoExchange } from './zezo-exchange.ts';
 
 /** What can be measured. Each prints its own figures. */
 const measures: Record<string, () => Promise<void>> = {
@@ -42,14 +42,14 @@ const measures: Record<string, () => Promise<void>> = {
   clans,
   'clan-wars': clanWars,
   hotel,
-  homes,
+  furnishing,
   'houses-in-3d': housesIn3d,
   painting,
   rendering,
   memory,
   kills,
   payments,
-  exchange,
+  'zezo-exchange': zezoExchange,
   hires,
   desk,
   copying,

@@ -11,7 +11,7 @@ const OWNERS = 500;
 const SECONDS = 20;
 
 /** Whether trades survive a server that is killed, and how long others wait while the exchange looks at many orders. */
-export async function exchange() {
+export async function zezoExchange() {
   const { paid, faults } = await killWhileInvesting(KILLS);
   console.log(`  ${paid} trades during ${KILLS} kills, ${faults} faults`);
   await waiting('no orders', 0);
