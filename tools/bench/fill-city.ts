@@ -1,5 +1,5 @@
 import type { Call } from '../../backend/define.ts';
-import { land } from '../../records/land-sale.ts';
+import { land } from '../../records/land/land-sale.ts';
 import { dateOf, weekBegan } from '../../records/week.ts';
 
 const PLAYERS = 2000;

@@ -2,7 +2,7 @@
 
 import { SCARCE } from '../../backend/city/economy/land.ts';
 import { foundCity } from '../../backend/city/founding/city.ts';
-import { land } from '../../records/land-sale.ts';
+import { land } from '../../records/land/land-sale.ts';
 
 import { play, START_COINS } from './life.ts';
 import { habits, type Player, sum } from './player.ts';

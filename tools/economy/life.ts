@@ -8,7 +8,7 @@ import { holderTiers, levelOf, plotLimit } from '../../backend/city/economy/leve
 import { buildMinutes } from '../../records/building-time.ts';
 import { asDesigned } from '../../records/houses/painted-houses.ts';
 import { TOWN_HOUSE } from '../../records/houses/town-houses.ts';
-import { landOpen } from '../../records/land-sale.ts';
+import { landOpen } from '../../records/land/land-sale.ts';
 import { reachedBy } from './goals.ts';
 import { FULL_PARK } from './park.ts';
 import {

@@ -1,5 +1,5 @@
 /** What land is worth, what it costs, and what the city gives for it. */
-import { starterPlots } from '../../../records/land-sale.ts';
+import { starterPlots } from '../../../records/land/land-sale.ts';
 import type { Zone } from '../../../records/plots.ts';
 import { roundTo } from './amounts.ts';
 

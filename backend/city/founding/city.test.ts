@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
-import { beside, distance, land, neighbourhoodLimit } from '../../../records/land-sale.ts';
+import { beside, distance, land, neighbourhoodLimit } from '../../../records/land/land-sale.ts';
 import { blockOf, isLand, isRoad, maybePlaza, WAR, zoneXY } from '../../../records/plots.ts';
 import { buildingWorth, MOST_UPGRADES, NOT_FOR_SALE, needsRoad } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';

@@ -1,5 +1,5 @@
 /** Cuts the drawn city into estates and deals them to households that can carry them. */
-import { neighbourhoodLimit } from '../../../records/land-sale.ts';
+import { neighbourhoodLimit } from '../../../records/land/land-sale.ts';
 
 import { zoneXY } from '../../../records/plots.ts';
 import { buildingWorth, MOST_UPGRADES, needsRoad } from '../economy/buildings.ts';

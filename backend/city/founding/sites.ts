@@ -1,7 +1,7 @@
 /** Reads the plans of the districts: what stands on which plot, and where the lanes run. */
 
 import type { CatalogItem } from '../../../records/city.ts';
-import { beside } from '../../../records/land-sale.ts';
+import { beside } from '../../../records/land/land-sale.ts';
 import { blockOf, isLand, isRoad, maybePlaza } from '../../../records/plots.ts';
 import { needsRoad } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';

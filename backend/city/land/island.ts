@@ -1,7 +1,7 @@
 /** Who may own which land on Zare Vurez. */
 
 import { ISLAND_LEVEL, ISLAND_PLOTS } from '../../../records/island.ts';
-import { distance } from '../../../records/land-sale.ts';
+import { distance } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import type { Player, Reading } from '../../define.ts';
 import type { Point } from '../plots/ground.ts';

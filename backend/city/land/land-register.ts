@@ -1,5 +1,5 @@
 /** The land register: who owns what where somebody wants to buy, and what land costs them. */
-import { type LandSeeker, land } from '../../../records/land-sale.ts';
+import { type LandSeeker, land } from '../../../records/land/land-sale.ts';
 import { blockOf, ISLAND, isLand } from '../../../records/plots.ts';
 import { need, type Player, type Reading } from '../../define.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';

@@ -1,5 +1,5 @@
 /** Selling the city's land. */
-import { whyNotBuy } from '../../../records/land-sale.ts';
+import { whyNotBuy } from '../../../records/land/land-sale.ts';
 import { blockOf, DT, maybePlaza, WAR } from '../../../records/plots.ts';
 import { type Call, ledger, need, Refused } from '../../define.ts';
 import { type Point, worthOfLand } from '../plots/ground.ts';

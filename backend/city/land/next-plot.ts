@@ -1,4 +1,4 @@
-import { land } from '../../../records/land-sale.ts';
+import { land } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { type Player, type Reading, recordPart } from '../../define.ts';
 import { landPrice } from '../economy/land.ts';

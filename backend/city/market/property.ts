@@ -1,7 +1,7 @@
 /** What players sell to each other: a building with all its plots, or an empty plot. */
 
 import type { CatalogItem } from '../../../records/city.ts';
-import { whyNotTakeOver } from '../../../records/land-sale.ts';
+import { whyNotTakeOver } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';

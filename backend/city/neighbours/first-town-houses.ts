@@ -1,7 +1,7 @@
 /** Some neighbours live in houses that they have drawn themselves: newcomers see what can be built. */
 import { levelOfHouse } from '../../../records/houses/house-design.ts';
 import { asTownHouse, TOWN_HOUSE, townHouseCost } from '../../../records/houses/town-houses.ts';
-import { neighbourhoodLimit } from '../../../records/land-sale.ts';
+import { neighbourhoodLimit } from '../../../records/land/land-sale.ts';
 import { blockOf, ISLAND } from '../../../records/plots.ts';
 import { firstTownHouses } from '../../content/town/first-houses.ts';
 import { type Call, once } from '../../define.ts';

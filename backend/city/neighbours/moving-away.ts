@@ -1,5 +1,5 @@
 /** Neighbours make room where land runs short, so that whoever comes to the city finds a place. */
-import { land, landInBlock } from '../../../records/land-sale.ts';
+import { land, landInBlock } from '../../../records/land/land-sale.ts';
 import { blockOf } from '../../../records/plots.ts';
 import type { Call } from '../../define.ts';
 import { buildingRefund } from '../economy/buildings.ts';

@@ -1,7 +1,7 @@
 /** The slow life of the neighbours who were there from the first day. */
 
 import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
-import { freeShare, isFree, nextDoor, whyNotBuy } from '../../../records/land-sale.ts';
+import { freeShare, isFree, nextDoor, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { blockOf, ISLAND, zoneXY } from '../../../records/plots.ts';
 import type { Call, Player } from '../../define.ts';
 import { payRent, rentsOf } from '../coins/rents.ts';

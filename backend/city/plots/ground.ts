@@ -1,5 +1,5 @@
 /** The ground as the city sells it: plots, what lies beside them, and what land is worth. */
-import { beside, distance } from '../../../records/land-sale.ts';
+import { beside, distance } from '../../../records/land/land-sale.ts';
 import { isRoad, plotKey, zoneXY } from '../../../records/plots.ts';
 import { landWorth } from '../economy/land.ts';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ClanDistrict, PlotTile } from '../../../records/city.ts';
-import { land, whyNotBuy } from '../../../records/land-sale.ts';
+import { land, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { plotKey } from '../../../records/plots.ts';
 import { keepSignIn } from '../../../vobblehall/core/player.ts';
 import { whyNotHere } from '../../../vobblehall/map/plots/land-for-sale.ts';

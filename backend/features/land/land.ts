@@ -1,4 +1,4 @@
-import { isCityLand, whyNotBuy } from '../../../records/land-sale.ts';
+import { isCityLand, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { note } from '../../city/earning/doings.ts';
 import { landRefund, parcelDiscount } from '../../city/economy/land.ts';

@@ -1,5 +1,5 @@
 /** Golden coins lie on the map. Whoever finds one first has it. */
-import { land } from '../../../records/land-sale.ts';
+import { land } from '../../../records/land/land-sale.ts';
 import { CN, isBridge, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
 import { note } from '../../city/earning/doings.ts';
 import { reward } from '../../city/economy/rewards.ts';

@@ -1,4 +1,4 @@
-import { nextDoor, whyNotBuy } from '../../../records/land-sale.ts';
+import { nextDoor, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { INVITED_WITHIN, type Welcome } from '../../../records/players/invites.ts';
 import { ISLAND, isLand } from '../../../records/plots.ts';
 import { registerFor } from '../../city/land/land-register.ts';

@@ -1,4 +1,4 @@
-import { distance } from '../../../records/land-sale.ts';
+import { distance } from '../../../records/land/land-sale.ts';
 import { blockOf, CN, DT, ISLAND, LAND, type Zone, zoneXY } from '../../../records/plots.ts';
 import { toast } from '../../core/message.ts';
 import { isHidden } from '../../map/buildings/out-of-sight.ts';

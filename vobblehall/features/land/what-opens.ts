@@ -1,4 +1,4 @@
-import { nextNeighbourhoodAt, starterPlots } from '../../../records/land-sale.ts';
+import { nextNeighbourhoodAt, starterPlots } from '../../../records/land/land-sale.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 

@@ -1,4 +1,4 @@
-import { distance } from '../../../records/land-sale.ts';
+import { distance } from '../../../records/land/land-sale.ts';
 import { blockOf } from '../../../records/plots.ts';
 import { bigAnchor, sizeOf } from '../buildings/large-buildings.ts';
 import { TH, TW } from '../plots/grid.ts';

@@ -1,5 +1,5 @@
 /** What the city sells to the player now, by the rules that the server sells by. */
-import { type LandSeeker, land, whyNotBuy } from '../../../records/land-sale.ts';
+import { type LandSeeker, land, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { blockOf, DT, ISLAND } from '../../../records/plots.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { type Plot, ZEZO } from '../state.ts';

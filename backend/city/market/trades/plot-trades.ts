@@ -1,7 +1,7 @@
 /** Players swap whole buildings, empty plots and coins: what each may give, and how all of it moves at once. */
 
 import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
-import { whyNotTakeOver } from '../../../../records/land-sale.ts';
+import { whyNotTakeOver } from '../../../../records/land/land-sale.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../../define.ts';
 import { owedOn } from '../../coins/agreements/mortgages.ts';
 import { playerOf } from '../../coins/debts.ts';

@@ -1,6 +1,6 @@
 /** Everything that advisers look for. */
 
-import { beside } from '../../../../records/land-sale.ts';
+import { beside } from '../../../../records/land/land-sale.ts';
 import { isRoad } from '../../../../records/plots.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { levels } from '../../../city/economy/levels.ts';

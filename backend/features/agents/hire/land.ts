@@ -1,4 +1,4 @@
-import { land, whyNotBuy } from '../../../../records/land-sale.ts';
+import { land, whyNotBuy } from '../../../../records/land/land-sale.ts';
 import { blockOf } from '../../../../records/plots.ts';
 import type { Town } from '../../../city/agents/adviser.ts';
 import type { OwnPlot } from '../../../city/agents/forecast.ts';

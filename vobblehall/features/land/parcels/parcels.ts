@@ -1,4 +1,4 @@
-import { whyNotBuy } from '../../../../records/land-sale.ts';
+import { whyNotBuy } from '../../../../records/land/land-sale.ts';
 import { sbKey } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';

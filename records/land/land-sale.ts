@@ -1,6 +1,6 @@
 /** Which free land a player may buy. The page shows by these rules what the server sells by them. */
-import { isKept } from './kept-land.ts';
-import { blockOf, CN, DT, isLand, isRoad, maybePlaza, zoneXY } from './plots.ts';
+import { isKept } from '../kept-land.ts';
+import { blockOf, CN, DT, isLand, isRoad, maybePlaza, zoneXY } from '../plots.ts';
 
 interface Point {
   x: number;
