@@ -25,9 +25,26 @@ export function postgres() {
   return program && path.dirname(fs.realpathSync(program));
 }
 
+/** Firefox, as one of the browsers that people play in. */
+export function firefox() {
+  return find(onPath, 'firefox-esr', 'firefox') ?? '';
+}
+
+/** Only on Linux the tests know how to drive others than Chromium. @param {() => unknown} found */
+function onLinux(found) {
+  return () => process.platform !== 'linux' || found();
+}
+
 const needs = [
   { name: 'Chromium (or its program named in CHROMIUM)', found: chromium, package: 'chromium' },
   { name: 'an emoji font', found: emojiFont, package: 'fonts-noto-color-emoji' },
+  { name: 'Firefox', found: onLinux(firefox), package: 'firefox-esr' },
+  {
+    name: "WebKit's WebDriver",
+    found: onLinux(() => find(onPath, 'WebKitWebDriver')),
+    package: 'webkit2gtk-driver',
+  },
+  { name: 'Xvfb', found: onLinux(() => find(onPath, 'Xvfb')), package: 'xvfb' },
   { name: 'PostgreSQL', found: postgres, package: 'postgresql' },
 ];
 
