@@ -184,7 +184,7 @@ export const serverSettings = {
   port: 4280,
   /**
    * The addresses of our own proxies, between commas: what they say about where a visitor comes from counts. Without
-   * them, all who come through a proxy share one address and its limits.
+   * them, all who come through a proxy share one address with its limits, and nobody there can help another player.
    */
   proxies: '127.0.0.1,::1',
   /** How many new players one address may bring in an hour: accounts, and names of guests. */

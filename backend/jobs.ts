@@ -2,6 +2,7 @@
 export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
 export { neighbourMeetups } from './city/clans/meetups.ts';
+export { forgottenNetworks } from './city/hall/households.ts';
 export { neighboursCelebrate } from './city/lakes/parties.ts';
 export { companyDays } from './city/market/companies.ts';
 export { aiTrading } from './city/neighbours/ai-trading.ts';

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { readSettings } from '../../settings.ts';
+import { networksOf } from '../accounts/networks.ts';
 import { tokensOf } from '../accounts/tokens.ts';
 import { chainOf } from '../chain/chain.ts';
 import type { Database } from '../database/database.ts';
@@ -46,6 +47,7 @@ beforeAll(async () => {
   doors = callDoors({
     store,
     tokens: tokensOf(store, 'any key'),
+    networks: networksOf(store, 'any key'),
     settings: { ...page, ...server },
     chain: {
       ...chainOf({ ...page, chainRpc: 'http://chain.test' }, server),

@@ -1,5 +1,6 @@
 /** `/rest/v1/` and `/functions/v1/`: what the page asks of the city. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
+import type { Networks } from '../accounts/networks.ts';
 import type { Tokens } from '../accounts/tokens.ts';
 import { Away } from '../database/away.ts';
 import { rememberedVersions } from '../database/versions.ts';
@@ -18,6 +19,7 @@ const WHOLE = '?select=*';
 interface Needs {
   store: Store;
   tokens: Tokens;
+  networks: Networks;
   settings: PublicSettings & ServerSettings;
   chain: Chain;
   newcomers: Limit;
@@ -25,7 +27,7 @@ interface Needs {
   functions: Record<string, EdgeFunction>;
 }
 
-export function callDoors({ store, tokens, settings, chain, newcomers, ...known }: Needs): Doors {
+export function callDoors({ store, tokens, networks, settings, chain, newcomers, ...known }: Needs): Doors {
   const procedures = new Map(Object.entries(known.procedures));
   const functions = new Map(Object.entries(known.functions));
   const versions = rememberedVersions();
@@ -47,11 +49,17 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
     };
   }
 
+  async function sessionOf({ headers, from }: Visit) {
+    const session = await tokens.session(headers.authorization);
+    if (session) await networks.note(session, from);
+    return session;
+  }
+
   async function run(name: string, visit: Visit) {
     const procedure = procedures.get(name);
     need(procedure, 'no_procedure', 404);
     const args = check(procedure.shape, fields(visit));
-    const session = await tokens.session(visit.headers.authorization);
+    const session = await sessionOf(visit);
     need(session || !procedure.ask || procedure.guestsAsk, 'not_signed_in');
     if (!session && procedure.ask) askedByGuests.count(visit.from);
     const told = await procedure.ask?.(settings, args, session?.account ?? '', (work) =>
@@ -86,7 +94,7 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
     const edge = functions.get(visit.rest);
     need(edge, 'no_function', 404);
     const args = check(edge.shape, given);
-    const session = await tokens.session(visit.headers.authorization);
+    const session = await sessionOf(visit);
     if (!session && edge.leavesRow?.(args)) fromGuests.count(visit.from);
     let hasBegun = false;
     async function atomic<T>(work: (call: Call) => Promise<T>) {

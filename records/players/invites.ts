@@ -9,7 +9,7 @@ declare module '../wallet/holdings.ts' {
   }
 }
 
-/** What a friend's level brings whoever invited them, and the friend. */
+/** What a friend's level brings whoever invited them, as the friend earns it, and the friend at once. */
 export const FRIEND_STEPS = [
   { level: 2, coins: 10_000 },
   { level: 3, coins: 200_000, forFriend: 5_000 },
@@ -20,7 +20,10 @@ export const FRIEND_STEPS = [
 /** What a friend's first creation on chain brings whoever invited them. */
 export const FRIEND_MADE = 20_000;
 
-/** What so many friends at level 2 or higher bring on top. */
+/** What friends bring grows with their own rent, by this share of it, and comes from so many friends a week. */
+export const FRIENDS_PAY = { ofRent: 0.1, aWeek: 3 };
+
+/** What so many friends at level 2 or higher bring on top, once each has brought what that level is worth. */
 export const CREWS = [
   { friends: 3, title: '📣 Recruiter', coins: 25_000 },
   { friends: 10, title: '🎖️ Ambassador', coins: 100_000 },
@@ -36,8 +39,10 @@ export interface InvitedFriend {
   lv: number;
   /** On how many days they have played. */
   days: number;
-  /** Whether they bring anything: they play long enough, on a device that nobody else has used before. */
+  /** Whether they bring anything: they play long enough, and not where the player or somebody before them plays. */
   counts: boolean;
+  /** What they have brought until now. */
+  brought: number;
   /** Has put a creation on the chain. */
   made: boolean;
 }
@@ -45,7 +50,7 @@ export interface InvitedFriend {
 /** The answer of `empire_ref_me`. */
 export interface Invites {
   friends: InvitedFriend[];
-  /** How many of them count and have reached level 2. */
+  /** How many of them count for crews. */
   active: number;
   /** All that invitations have brought, in coins. */
   earned: number;

@@ -1,13 +1,15 @@
 /** Every deal between players asks here for both sides, so that spare accounts feed nobody. */
 import { type Call, type Player, type Reading, Refused, type Side } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
-import { type Dealer, fade, mayAgree } from '../economy/markets/deals.ts';
+import { type Dealer, fade, isHelp, mayAgree, mayHelpAtHome } from '../economy/markets/deals.ts';
 import { empireOf } from '../empire.ts';
+import { areHousemates, noteHelp } from '../hall/households.ts';
 import { payableUntil } from './holds.ts';
 
 interface Noted {
   earned: number;
   favours: number;
+  ever: number;
   at: Date | null;
   isNeighbour: boolean;
   promised: number;
@@ -41,7 +43,8 @@ async function askedOf(call: Reading, sides: Side[], thing = '') {
   const asked: Asked[] = [];
   for (const side of sides) {
     const sign = Math.sign(side.gain);
-    const noted = await call.one<Noted>`select earned, coalesce(amount, 0) as favours, favours.at,
+    const noted =
+      await call.one<Noted>`select earned, coalesce(amount, 0) as favours, coalesce(ever, 0) as ever, favours.at,
         account is null and device is null as "isNeighbour",
         (select coalesce(sum(most), 0) from (select max(abs(gain)) as most from promised_favours
           where player = players.id and sign(gain) = ${sign} and thing <> ${thing} and until > ${call.now}
@@ -51,7 +54,7 @@ async function askedOf(call: Reading, sides: Side[], thing = '') {
     const { level } = await empireOf(call, side.player);
     const minutes = (call.now.getTime() - (noted.at ?? call.now).getTime()) / 60_000;
     const favours = Math.round(fade(noted.favours, minutes, level));
-    const dealer = { level, earned: noted.earned, favours };
+    const dealer = { level, earned: noted.earned, favours, ever: noted.ever };
     const later = sign * (await comingBack(call, side.player, sign > 0));
     asked.push({ ...side, dealer, promised: sign * noted.promised, later });
   }
@@ -81,16 +84,40 @@ async function whyNot(call: Reading, sides: Side[], thing?: string) {
   const against = asked.find(
     ({ dealer, gain, promised, later }) => !mayAgree(dealer, gain + promised + later),
   );
-  if (!against) return null;
+  if (!against) return whyNotAtHome(call, asked);
   if (mayAgree(against.dealer, against.gain + against.later)) return 'unpaid_deals';
   return `${against.player === sides[0]?.player ? '' : 'other_'}${against.gain > 0 ? 'gets' : 'gives'}_too_much`;
 }
 
+/** Why somebody may not get coins from another player again and again, such as a part of their rent. */
+export async function whyNotLiveOn(call: Reading, taker: Side, giver: Player) {
+  return whyNotAtHome(call, await askedOf(call, [taker, { player: giver, gain: 0 }]));
+}
+
+/** Whoever shares a network may be the other one's spare account. */
+async function whyNotAtHome(call: Reading, [one, other]: Asked[]) {
+  if (!one || !other) return null;
+  const isUnfair = [
+    [one, other],
+    [other, one],
+  ].some(([taker, giver]) => {
+    if (!taker || !giver) return false;
+    return !mayHelpAtHome(taker.dealer, giver.dealer, taker.gain, taker.promised + taker.later);
+  });
+  return isUnfair && (await areHousemates(call, one.player, other.player)) ? 'same_network' : null;
+}
+
 /** Notes what a deal has brought, also one that nobody may refuse, such as a loan that is paid back. */
 export async function noteFavours(call: Call, ...sides: Side[]) {
-  for (const { player, gain, dealer } of await askedOf(call, sides))
-    await call.all`insert into favours values (${player.id}, ${dealer.favours + Math.round(gain)}, ${call.now})
-      on conflict (player) do update set amount = excluded.amount, at = excluded.at`;
+  const asked = await askedOf(call, sides);
+  for (const { player, gain, dealer } of asked) {
+    const coins = Math.round(gain);
+    await call.all`insert into favours (player, amount, at, ever)
+      values (${player.id}, ${dealer.favours + coins}, ${call.now}, ${dealer.ever + coins})
+      on conflict (player) do update set amount = excluded.amount, at = excluded.at, ever = excluded.ever`;
+    const giver = asked.length === 2 && asked.find((side) => side.player.id !== player.id);
+    if (giver && isHelp(dealer, gain)) await noteHelp(call, giver.player, player);
+  }
 }
 
 /** Asks both sides of a deal and notes it. Ask before anything changes hands, as a player's level counts. */

@@ -1,5 +1,6 @@
 import type { Player, Reading } from '../../define.ts';
 import { countsAsPerson } from '../economy/persons.ts';
+import { areHousemates, onePerHousehold, withoutHousemates } from './households.ts';
 
 export interface Person {
   id: string;
@@ -38,16 +39,9 @@ export async function isPerson(call: Reading, { id }: Pick<Player, 'id'>) {
   return (await personsAmong(call, [id])).length > 0;
 }
 
-/** Players who play on one of somebody's devices. */
-export async function householdOf(call: Reading, { id }: Player) {
-  const others = await call.all<{ player: string }>`select distinct theirs.player
-    from devices own join devices theirs using (device) where own.player = ${id} and theirs.player <> ${id}`;
-  return new Set(others.map(({ player }) => player));
-}
-
 /** Whether the city pays for what somebody does at another's: spare accounts bring nobody anything. */
-export async function bringsCoins(call: Reading, guest: Player, owner: Player) {
-  return (await isPerson(call, guest)) && !(await householdOf(call, guest)).has(owner.id);
+export async function bringsCoins(call: Reading, guest: Pick<Player, 'id'>, owner: Pick<Player, 'id'>) {
+  return (await isPerson(call, guest)) && !(await areHousemates(call, guest, owner));
 }
 
 export async function isNeighbour(call: Reading, { id }: Player) {
@@ -59,4 +53,31 @@ export async function isNeighbour(call: Reading, { id }: Player) {
 /** Whether what somebody does for a player brings them anything. Neighbours are helped by everybody. */
 export async function countsFor(call: Reading, helper: Player, player: Player) {
   return (await isNeighbour(call, player)) || bringsCoins(call, helper, player);
+}
+
+/** What somebody does for a player, such as a vote. */
+export interface Help {
+  helper: string;
+  player: string;
+}
+
+/** Leaves what counts of it: what persons did for others than those who share a network with them. */
+export async function countingHelp<T extends Help>(call: Reading, help: T[]) {
+  const helpers = await personsAmong(call, [...new Set(help.map(({ helper }) => helper))]);
+  const known = new Set(helpers);
+  return withoutHousemates(
+    call,
+    help.filter(({ helper }) => known.has(helper)),
+  );
+}
+
+/** The first of a ranking who can win: persons, and one of each household. */
+export async function winnersAmong(call: Reading, ranking: string[], places: number) {
+  let winners: string[] = [];
+  // To tell spare accounts takes longest, and mostly the first few are none.
+  for (let from = 0; from < ranking.length && winners.length < places; from += 2 * places) {
+    const persons = await personsAmong(call, ranking.slice(from, from + 2 * places));
+    winners = await onePerHousehold(call, [...winners, ...persons]);
+  }
+  return winners.slice(0, places);
 }

@@ -2,7 +2,8 @@
 import { type LakesLot, LOTS, LS } from '../../../records/lakes/layout.ts';
 import { neighbourRules } from '../../../records/lakes/life.ts';
 import { type Player, type Reading, rentBonus } from '../../define.ts';
-import { householdOf, personsOf } from '../hall/persons.ts';
+import { housematesAmong } from '../hall/households.ts';
+import { personsOf } from '../hall/persons.ts';
 
 function isBeside(one: LakesLot, other: LakesLot) {
   const apart = Math.max(Math.abs(one.u0 - other.u0), Math.abs(one.v0 - other.v0)) - LS;
@@ -39,7 +40,7 @@ export async function friendsNextDoor(call: Reading, player: Player) {
   const lately = await call.all<{ player: string }>`select distinct player from doings
     where player = any(${ids}) and day >= ${since}::date`;
   const persons = await personsOf(call, ids);
-  const household = await householdOf(call, player);
+  const household = await housematesAmong(call, player, ids);
   return friends
     .filter(({ id }) => persons.get(id)?.counts && !household.has(id))
     .filter(({ id }) => lately.some((active) => active.player === id))

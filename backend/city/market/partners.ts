@@ -2,6 +2,7 @@
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import type { Part } from '../coins/agreements/parts.ts';
 import { playerOf } from '../coins/debts.ts';
+import { whyNotLiveOn } from '../coins/favours.ts';
 import { closeTill, rentsOf } from '../coins/rents.ts';
 import { mayOwnParts } from '../economy/markets/partners.ts';
 import { empireOf } from '../empire.ts';
@@ -38,6 +39,9 @@ export function whyClosed(call: Reading, business: BuiltPlot) {
   return isOpen(business, call.now) ? null : 'still_building';
 }
 
+/** Parts are owned for long. */
+const MONTH = 30;
+
 interface Wanted {
   /** None for a part that is still to be offered. */
   id?: number;
@@ -67,6 +71,9 @@ export async function whyNotPartner(call: Reading, player: Player, part: Wanted)
   if (closed) return closed;
   const others = await otherPartsOf(call, player, part);
   let rent = await rentOf(call, business, pct);
+  const owner = await playerOf(call, business.owner);
+  const unfair = await whyNotLiveOn(call, { player, gain: MONTH * rent }, owner);
+  if (unfair) return unfair;
   for (const other of others)
     if (other.since) rent += await rentOf(call, (await partOf(call, other.id)).business, other.pct);
   const { level } = await empireOf(call, player);

@@ -3,7 +3,7 @@ import { CONTEST_VOTES, type ContestWeek, contestPrizes } from '../../../records
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { tell } from '../../city/hall/news.ts';
-import { isPerson, personsOf } from '../../city/hall/persons.ts';
+import { bringsCoins, countingHelp, type Help, isPerson, winnersAmong } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { contestThemes } from '../../content/town/contest-themes.ts';
@@ -91,7 +91,7 @@ export const empire_contest_vote = proc({ p_entry: int, p_on: bool }, async (cal
   need(entry.player !== me.id, 'own_entry');
   const votes = await votesOf(call, me);
   need(!p_on || votes.includes(p_entry) || votes.length < CONTEST_VOTES, 'no_votes');
-  const counts = await isPerson(call, me);
+  const counts = await bringsCoins(call, me, { id: entry.player });
   const isNew = await call.one`insert into contest_votes values (${p_entry}, ${me.id}, ${p_on}, ${counts})
     on conflict do nothing returning entry`;
   await call.all`update contest_votes set is_on = ${p_on}, counts = ${counts} where entry = ${p_entry} and player = ${me.id}`;
@@ -137,24 +137,25 @@ function withdraw(call: Call, me: Player, week: string, { id, name, picture }: W
 
 /** Whoever has voted as a newcomer, and has played on since, decides as well. */
 async function countAgain(call: Call) {
-  const voters = await call.all<{ player: string }>`select distinct player from contest_votes where is_on`;
-  const persons = await personsOf(
-    call,
-    voters.map(({ player }) => player),
-  );
-  const counting = [...persons.values()].flatMap(({ id, counts }) => (counts ? id : []));
-  await call.all`update contest_votes set counts = player = any(${counting})`;
+  const votes = await call.all<Help & { entry: number }>`select contest_votes.player as helper, entry,
+      contest_entries.player from contest_votes join contest_entries on contest_entries.id = entry where is_on`;
+  const counting = await countingHelp(call, votes);
+  const voters = counting.map(({ helper }) => helper);
+  const entries = counting.map(({ entry }) => entry);
+  await call.all`update contest_votes set counts = (player, entry) in (
+    select * from unnest(${voters}::text[], ${entries}::int[]))`;
 }
 
 export const honourBuilders: Closing = async (call, { number: week, began }) => {
   await countAgain(call);
   const entries = await entriesOf(call, began);
-  const persons = await personsOf(
-    call,
-    entries.map(({ player }) => player),
-  );
   const voted = entries.filter(({ votes }) => votes);
-  const best = voted.filter(({ player }) => persons.get(player)?.counts).slice(0, contestPrizes.length);
+  const winners = await winnersAmong(
+    call,
+    voted.map(({ player }) => player),
+    contestPrizes.length,
+  );
+  const best = voted.filter(({ player }) => winners.includes(player));
   const news = [];
   for (const [index, { player, maker, name, votes }] of best.entries()) {
     const prize = contestPrizes[index] ?? 0;

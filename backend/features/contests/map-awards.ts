@@ -1,7 +1,7 @@
 /** The best of a week on the other maps win coins, which wait for them until the next week has ended. */
 import type { MapAwardRow, MapAwards } from '../../../records/contests/map-awards.ts';
 import { mapAwards } from '../../city/economy/rewards.ts';
-import { personsOf } from '../../city/hall/persons.ts';
+import { winnersAmong } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type Call, ledger, need, oneOf, proc, reads } from '../../define.ts';
@@ -15,18 +15,19 @@ interface Best {
   n: number;
 }
 
-/** The first of these who count as persons of their own. */
+/** The first of these who can win. */
 async function award(
   call: Call,
   { map, week }: { map: MapAwardRow['map']; week: number },
   ranked: Best[],
   done: (n: number) => string,
 ) {
-  const persons = await personsOf(
+  const winners = await winnersAmong(
     call,
     ranked.map(({ player }) => player),
+    mapAwards.length,
   );
-  const best = ranked.filter(({ player }) => persons.get(player)?.counts).slice(0, mapAwards.length);
+  const best = ranked.filter(({ player }) => winners.includes(player));
   for (const [index, { player, n }] of best.entries()) {
     const prize = mapAwards[index] ?? 0;
     await call.fill('map_awards', [{ map, week, place: index + 1, player, n, prize }]);

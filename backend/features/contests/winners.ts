@@ -1,6 +1,6 @@
 /** Who can win a prize of the week. */
 import type { PrizeNeeds } from '../../../records/contests/prizes.ts';
-import { personsOf } from '../../city/hall/persons.ts';
+import { personsOf, winnersAmong } from '../../city/hall/persons.ts';
 import type { Reading } from '../../define.ts';
 
 /** Prizes for empires. */
@@ -42,17 +42,12 @@ export async function needsOf(call: Reading, player: string, bell: Date): Promis
 /** The first of a ranking who can win. Whoever can't is passed over, and the next one wins. */
 export async function winnersOf(call: Reading, ranking: string[], places: number, bell: Date) {
   const ready = (await candidatesOf(call, ranking, bell)).filter(({ isReady }) => isReady);
-  const winners: Candidate[] = [];
-  // To tell spare accounts takes longest, and mostly the first few are none.
-  while (ready.length && winners.length < places) {
-    const next = ready.splice(0, places);
-    const persons = await personsOf(
-      call,
-      next.map(({ id }) => id),
-    );
-    winners.push(...next.filter(({ id }) => persons.get(id)?.counts));
-  }
-  return winners.slice(0, places);
+  const winners = await winnersAmong(
+    call,
+    ready.map(({ id }) => id),
+    places,
+  );
+  return ready.filter(({ id }) => winners.includes(id));
 }
 
 /** The best empires of a week that can win, in the order of its board. */

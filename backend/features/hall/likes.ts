@@ -3,7 +3,7 @@ import { note } from '../../city/earning/doings.ts';
 import { MOST_LIKES } from '../../city/economy/hall.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
 import { tell } from '../../city/hall/news.ts';
-import { personsOf } from '../../city/hall/persons.ts';
+import { countingHelp, type Help } from '../../city/hall/persons.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import {
@@ -45,15 +45,10 @@ export const empire_like = proc({ p_handle: handle }, async (call, { p_handle })
 
 /** The player whose city was liked by most persons gets a trophy and some coins. */
 export const honourLoved: Closing = async (call, { number, began }) => {
-  const likes = await call.all<{ player: string; liked: string }>`select player, liked
+  const likes = await call.all<Help>`select player as helper, liked as player
     from likes join players on id = liked where week = ${began} and account is not null order by handle_key`;
-  const persons = await personsOf(
-    call,
-    likes.map(({ player }) => player),
-  );
   const hearts = new Map<string, number>();
-  for (const { player, liked } of likes)
-    if (persons.get(player)?.counts) hearts.set(liked, (hearts.get(liked) ?? 0) + 1);
+  for (const { player } of await countingHelp(call, likes)) hearts.set(player, (hearts.get(player) ?? 0) + 1);
   const [best] = [...hearts].sort(([, one], [, other]) => other - one);
   await consoleLiked(call, likes, best?.[0]);
   if (!best) return;
@@ -66,9 +61,9 @@ export const honourLoved: Closing = async (call, { number, began }) => {
 };
 
 /** Whoever has the most likes, but from fewer players who count, reads why somebody else won. */
-async function consoleLiked(call: Call, likes: { liked: string }[], winner?: string) {
+async function consoleLiked(call: Call, likes: Help[], winner?: string) {
   const all = new Map<string, number>();
-  for (const { liked } of likes) all.set(liked, (all.get(liked) ?? 0) + 1);
+  for (const { player } of likes) all.set(player, (all.get(player) ?? 0) + 1);
   const [first] = [...all].sort(([, one], [, other]) => other - one);
   if (!first || first[0] === winner || first[1] <= (winner ? (all.get(winner) ?? 0) : 0)) return;
   const text =

@@ -9,7 +9,8 @@ import {
 import { blockOf, LAND } from '../../../records/plots.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { personsOf } from '../../city/hall/persons.ts';
+import { householdsOf } from '../../city/hall/households.ts';
+import { personsAmong } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import type { Point } from '../../city/plots/ground.ts';
@@ -58,8 +59,22 @@ function builders(buildings: Standing[]) {
   return [...counts].sort(([, one], [, other]) => other.count - one.count);
 }
 
+interface Judged {
+  block: number;
+  score: number;
+  buildings: Standing[];
+}
+
+function judge(blocks: Map<number, Standing[]>): Judged[] {
+  return [...blocks]
+    .filter(([, buildings]) => buildings.length >= JUDGED_FROM)
+    .map(([block, buildings]) => ({ block, score: scoreOf(buildings), buildings }))
+    .filter(({ score }) => score > 0)
+    .sort((one, other) => other.score - one.score || one.block - other.block);
+}
+
 /** What neighbours have built isn't judged. Roads and paths are ground. */
-async function judge(call: Reading) {
+async function blocksOf(call: Reading) {
   const buildings = await call.all<Standing>`select x, y, item, owner, handle, damaged_at
     from plots join players on players.id = owner
     where x < ${LAND} and item is not null and item not in ('big_part', 'road', 'path') and account is not null
@@ -69,38 +84,54 @@ async function judge(call: Reading) {
     const block = blockOf(building.x, building.y);
     blocks.set(block, [...(blocks.get(block) ?? []), building]);
   }
-  return [...blocks]
-    .filter(([, built]) => built.length >= JUDGED_FROM)
-    .map(([block, built]) => ({ block, score: scoreOf(built), builders: builders(built) }))
-    .filter(({ score }) => score > 0)
-    .sort((one, other) => other.score - one.score || one.block - other.block);
+  return blocks;
+}
+
+/**
+ * The winners, with those who share each prize. Only what persons have built counts, and nobody wins in two
+ * neighbourhoods, alone or with spare accounts. To tell them takes long, so the board of the day shows all.
+ */
+async function prettiest(call: Reading, places: number) {
+  const all = judge(await blocksOf(call));
+  const owners = [...new Set(all.flatMap(({ buildings }) => buildings.map(({ owner }) => owner)))];
+  const persons = new Set(await personsAmong(call, owners));
+  const built = all.map(({ block, buildings }): [number, Standing[]] => [
+    block,
+    buildings.filter(({ owner }) => persons.has(owner)),
+  ]);
+  const headOf = await householdsOf(call, [...persons]);
+  const winners = new Set<string>();
+  const best = [];
+  for (const { block, score, buildings } of judge(new Map(built))) {
+    const fresh = builders(buildings).filter(([owner]) => !winners.has(headOf(owner)));
+    if (!fresh.length) continue;
+    best.push({ block, score, builders: fresh });
+    for (const [owner] of fresh) winners.add(headOf(owner));
+    if (best.length === places) break;
+  }
+  return best;
 }
 
 export const empire_beauty = reads({}, async (call): Promise<BeautyBoard> => {
-  const judged = (await judge(call)).slice(0, SHOWN);
+  const judged = judge(await blocksOf(call)).slice(0, SHOWN);
   const last = await call.all<BeautyBoard['last'][number]>`select rank, block, prize from pretty_blocks
     where week = (select max(number) from weeks) order by rank`;
   const live = judged.map(
-    ({ block, score, builders: owners }): PrettyBlock => ({
+    ({ block, score, buildings }): PrettyBlock => ({
       block,
       score,
-      owners: owners.map(([, { handle }]) => handle),
+      owners: builders(buildings).map(([, { handle }]) => handle),
     }),
   );
   return { ends: new Date(weekBegan(call.now).getTime() + WEEK).toISOString(), live, last };
 });
 
-/** The owners share a prize by how much they have built. Spare accounts get none of it. */
+/** The owners share a prize by how much they have built. */
 export const honourPrettiest: Closing = async (call, { number: week }) => {
-  const best = (await judge(call)).slice(0, beautyPrizes.length);
-  for (const [index, { block, builders: all }] of best.entries()) {
+  const best = await prettiest(call, beautyPrizes.length);
+  for (const [index, { block, builders: owners }] of best.entries()) {
     const prize = beautyPrizes[index] ?? 0;
     await call.fill('pretty_blocks', [{ week, rank: index + 1, block, prize }]);
-    const persons = await personsOf(
-      call,
-      all.map(([owner]) => owner),
-    );
-    const owners = all.filter(([owner]) => persons.get(owner)?.counts);
     const built = owners.reduce((sum, [, { count }]) => sum + count, 0);
     for (const [owner, { count }] of owners) {
       const coins = Math.floor((prize * count) / built);

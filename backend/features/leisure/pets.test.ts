@@ -82,7 +82,7 @@ test('two want one coin, and who has found three sees none until tomorrow', asyn
 });
 
 test('the prettiest street of players wins, and its builders share by what they have built', async () => {
-  await letWin(city, anna);
+  await letWin(city, anna, ben);
   await waitForMonday(city);
   await city.atomic(weekEnd.run);
   const built = ['d_bench', 'd_planter', 'd_hedge', 'd_gazebo', 'd_sculpture', 'park'];
@@ -102,7 +102,26 @@ test('the prettiest street of players wins, and its builders share by what they 
   await waitForMonday(city);
   await city.atomic(weekEnd.run);
   expect((await ben.empire_beauty()).last).toEqual([{ rank: 1, block: 50, prize: 30_000 }]);
-  // Ben has played for no week yet: a spare account gets nothing.
-  expect(await purse(anna)).toBeGreaterThanOrEqual((before[0] ?? 0) + 30_000);
-  expect(await purse(ben)).toBe(before[1]);
+  // Anna's shop stands there, too.
+  expect(await purse(anna)).toBeGreaterThanOrEqual((before[0] ?? 0) + Math.floor((7 / 13) * 30_000));
+  expect(await purse(ben)).toBeGreaterThanOrEqual((before[1] ?? 0) + Math.floor((6 / 13) * 30_000));
+});
+
+test('what spare accounts build wins nothing, and nobody wins twice', async () => {
+  await letWin(city, anna);
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  const row = (x: number, owner: Caller) =>
+    Array.from({ length: 8 }, (_, index) => {
+      return { x, y: 40 + index, owner: owner.id, land: 9_000, paid: 2_000, item: 'd_bench' };
+    });
+  // Two neighbourhoods of Anna's, one of Ben's, who has played for no week yet, and one that she couldn't fill alone.
+  const mixed = row(64, anna).map((plot, index) => (index % 2 ? { ...plot, owner: ben.id } : plot));
+  await city.atomic((call) => call.all`delete from plots where x between 40 and 64 and y between 40 and 47`);
+  await city.atomic((call) =>
+    call.fill('plots', [...row(40, anna), ...row(48, anna), ...row(56, ben), ...mixed]),
+  );
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  expect((await ben.empire_beauty()).last).toEqual([{ rank: 1, block: 50, prize: 30_000 }]);
 });

@@ -1,51 +1,62 @@
 import { expect, test } from 'vitest';
-import { testCity } from '../../testing/city.ts';
-import { enrich, give, wrongBalances } from '../../testing/land.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { letWin } from '../../testing/clans.ts';
+import { shareNetwork } from '../../testing/households.ts';
+import { enrich, wrongBalances } from '../../testing/land.ts';
 import { friendRewards } from './friend-rewards.ts';
 
 const city = testCity();
 
-test('friends pay once for each step, when they have played for a week on a device of their own', async () => {
-  const [anna] = await city.players('@Anna');
-  await anna.korl_login({ p_device: "Anna's phone" });
-  city.wait(1);
-  const friends = await city.players('@Ben', '@Cem', '@Dana', '@Emil', '@Fake');
-  const [ben, , , emil, fake] = friends;
+/** Friends of Anna who have played for a week and reached level 5, with so much rent of all time. */
+async function friendsWith(earned: number, ...names: `@${string}`[]) {
+  const [anna, ...friends] = await city.players('@Anna', ...names);
   for (const friend of friends) {
     await friend.empire_referral({ p_ref: '@Anna' });
-    await enrich(city, friend, 16_000);
+    await enrich(city, friend, 70_000);
   }
-  await ben.korl_login({ p_device: "Ben's phone" });
-  await emil.korl_login({ p_device: "Anna's phone" });
-  await city.atomic((call) => call.all`delete from devices where player = ${fake.id}`);
+  await letWin(city, ...friends);
+  for (const friend of friends) await earn(friend, earned);
   const paid = async () => {
     await city.atomic(friendRewards.run);
     return (await anna.empire_ref_me()).earned;
   };
-  for (let day = 1; day < 7; day++) {
-    city.wait(24);
-    for (const friend of friends) await give(city, friend, 1);
-    if (day === 5) expect(await paid()).toBe(0);
-  }
-  // Three friends at level 2, and the bonus for three of them.
-  expect(await paid()).toBe(3 * 10_000 + 25_000);
-  expect(await paid()).toBe(55_000);
+  return { anna, friends, paid };
+}
 
-  const before = (await ben.empire_me()).balance;
-  await enrich(city, ben, 60_000);
-  expect(await paid()).toBe(55_000 + 200_000 + 25_000);
-  expect((await ben.empire_me()).balance).toBe(before + 5000);
-  // The friend's first work on chain.
-  await city.atomic(
-    (call) => call.all`insert into creations (creator, kind, name, data, card, picture, made_at, token)
-      values (${ben.id}, 'art', 'Ducks', '{}', '{}', '', ${call.now}, 1)`,
-  );
-  expect(await paid()).toBe(300_000);
-  expect(await paid()).toBe(300_000);
+function earn({ id }: Caller, coins: number) {
+  return city.atomic((call) => call.all`update players set earned = earned + ${coins} where id = ${id}`);
+}
+
+test('friends bring a tenth of their rent, day by day, until what they have reached is paid', async () => {
+  const { anna, friends, paid } = await friendsWith(50_000, '@Ben');
+  const [ben] = friends as [Caller];
+  expect(await paid()).toBe(5_000);
+  await earn(ben, 50_000);
+  expect(await paid()).toBe(5_000);
+  city.wait(24);
+  expect(await paid()).toBe(10_000);
+  await earn(ben, 10_000_000);
+  city.wait(24);
+  expect(await paid()).toBe(10_000 + 200_000 + 25_000);
   const { friends: list, active } = await anna.empire_ref_me();
-  expect(active).toBe(3);
-  expect(list).toContainEqual({ handle: '@Ben', lv: 5, days: 7, counts: true, made: true });
-  for (const handle of ['@Emil', '@Fake'])
-    expect(list).toContainEqual({ handle, lv: 2, days: 7, counts: false, made: false });
+  expect([list, active]).toEqual([
+    [{ handle: '@Ben', lv: 5, days: 9, counts: true, made: false, brought: 235_000 }],
+    1,
+  ]);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('three friends a week bring something, the others later, and none who plays where their friend does', async () => {
+  const { anna, friends, paid } = await friendsWith(100_000, '@Ben', '@Cem', '@Dana', '@Emil', '@Twin');
+  const twin = friends[4] as Caller;
+  await shareNetwork(city, anna, twin);
+  // With the bonus for three.
+  expect(await paid()).toBe(3 * 10_000 + 25_000);
+  city.wait(7 * 24);
+  expect(await paid()).toBe(55_000 + 10_000);
+  city.wait(7 * 24);
+  expect(await paid()).toBe(65_000);
+  const counts = (await anna.empire_ref_me()).friends.map((friend) => [friend.handle, friend.counts]);
+  expect(counts).toContainEqual(['@Emil', true]);
+  expect(counts).toContainEqual(['@Twin', false]);
 });

@@ -1,78 +1,92 @@
+/** What friends bring whoever invited them: a share of what they earn by playing, up to what their level is worth. */
+import { dayOf } from '../../../records/day.ts';
 import {
   ACTIVE_LEVEL,
   CREWS,
-  DAYS_TO_COUNT,
   FRIEND_MADE,
   FRIEND_STEPS,
+  FRIENDS_PAY,
   type InvitedFriend,
   type Invites,
 } from '../../../records/players/invites.ts';
+import { gameWeek } from '../../../records/week.ts';
+import { withoutHousemates } from '../../city/hall/households.ts';
 import { personsOf } from '../../city/hall/persons.ts';
 import { type Call, every, type Reading, reads } from '../../define.ts';
 
 /** What the ledger calls it. */
 const KIND = 'friends';
 
-interface Friend extends InvitedFriend {
+interface Friend extends Omit<InvitedFriend, 'days' | 'counts'> {
   id: string;
   inviter: string;
-  /** Up to which level the inviter has been paid, and whether for the friend's first creation. */
+  /** Rent of all time. */
+  earned: number;
+  /** Up to which level the friend's own presents have been paid. */
   paid: number;
-  paid_made: boolean;
+  /** The last day on which they have brought something. */
+  last: string | null;
 }
 
 /** Friends who came through somebody's link, or through anybody's, in the order in which they came. */
-async function friendsOf(call: Reading, inviter: string | null): Promise<Friend[]> {
-  const friends = await call.all<Omit<Friend, 'days' | 'counts'>>`select players.id, players.handle, inviter,
-      paid_level as paid, paid_made, coalesce(level, 1) as lv,
+function friendsOf(call: Reading, inviter: string | null) {
+  return call.all<Friend>`select players.id, players.handle, inviter, earned, brought, brought_on::text as last,
+      paid_level as paid, coalesce(level, 1) as lv,
       exists (select from creations where creator = players.id and token is not null) as made
     from invited_players join players on players.id = player left join page.empire_board using (handle)
     where ${inviter}::text is null or inviter = ${inviter} order by at`;
-  // Whoever has brought something counted then, and the ledgers of old friends are long.
-  const unproven = friends.filter(({ paid }) => paid < ACTIVE_LEVEL);
+}
+
+/** On how many days these friends have played, and whether they bring anything. */
+async function provenOf(call: Reading, friends: Friend[]) {
   const persons = await personsOf(
     call,
-    unproven.map(({ id }) => id),
+    friends.map(({ id }) => id),
   );
+  const others = await withoutHousemates(
+    call,
+    friends.map(({ id, inviter }) => ({ helper: id, player: inviter })),
+  );
+  const away = new Set(others.map(({ helper }) => helper));
   return friends.map((friend) => {
-    const { days = DAYS_TO_COUNT, counts = true } = persons.get(friend.id) ?? {};
-    return { ...friend, days, counts };
+    const { days = 0, counts = false } = persons.get(friend.id) ?? {};
+    return { ...friend, days, counts: counts && away.has(friend.id) };
   });
 }
 
-function isActive({ counts, lv }: Friend) {
-  return counts && lv >= ACTIVE_LEVEL;
+/** What a friend brings by now that hasn't been paid yet. */
+function dueFor({ lv, made, earned, brought }: Friend) {
+  const steps = FRIEND_STEPS.filter(({ level }) => level <= lv);
+  const most = steps.reduce((sum, { coins }) => sum + coins, made ? FRIEND_MADE : 0);
+  return Math.max(0, Math.min(most, Math.floor(FRIENDS_PAY.ofRent * earned)) - brought);
+}
+
+function isActive({ lv, brought }: Friend) {
+  return lv >= ACTIVE_LEVEL && brought >= (FRIEND_STEPS[0]?.coins ?? 0);
 }
 
 /** The friends whom the player has invited, and what they have brought. */
 export const empire_ref_me = reads({}, async (call): Promise<Invites> => {
   const me = await call.me();
-  const friends = await friendsOf(call, me.id);
+  const friends = await provenOf(call, await friendsOf(call, me.id));
   const paid = await call.one<{ coins: number }>`select coalesce(sum(delta), 0) as coins from ledger
     where player = ${me.id} and kind = ${KIND}`;
   return {
-    friends: friends.map(({ handle, lv, days, counts, made }) => ({ handle, lv, days, counts, made })),
+    friends: friends.map(({ handle, lv, days, counts, made, brought }) => {
+      return { handle, lv, days, counts, made, brought };
+    }),
     active: friends.filter(isActive).length,
     earned: paid?.coins ?? 0,
   };
 });
 
-/** Pays for what a friend has reached since the last time. */
-async function payForFriend(call: Call, { id, inviter, lv, paid }: Friend) {
+/** Gives a friend what the levels bring them that they have reached since the last time. */
+async function payFriend(call: Call, { id, lv, paid }: Friend) {
   const reached = FRIEND_STEPS.filter(({ level }) => level > paid && level <= lv);
   const last = reached.at(-1);
   if (!last) return;
   await call.all`update invited_players set paid_level = ${last.level} where player = ${id}`;
-  for (const { coins, forFriend } of reached) {
-    await call.pay(inviter, coins, KIND);
-    if (forFriend) await call.pay(id, forFriend, 'invite');
-  }
-}
-
-async function payForWork(call: Call, { id, inviter, made, paid_made }: Friend) {
-  if (!made || paid_made) return;
-  await call.all`update invited_players set paid_made = true where player = ${id}`;
-  await call.pay(inviter, FRIEND_MADE, KIND);
+  for (const { forFriend } of reached) if (forFriend) await call.pay(id, forFriend, 'invite');
 }
 
 /** Pays somebody for having brought many. */
@@ -88,15 +102,39 @@ async function payForCrew(call: Call, inviter: string, active: number) {
   for (const { coins } of reached) await call.pay(inviter, coins, KIND);
 }
 
-/** Pays players for the friends they brought: once for each step. */
-export const friendRewards = every(10 * 60, async (call) => {
-  const friends = await friendsOf(call, null);
-  const active = new Map<string, number>();
-  for (const friend of friends) {
-    if (!friend.counts) continue;
-    await payForFriend(call, friend);
-    await payForWork(call, friend);
-    if (isActive(friend)) active.set(friend.inviter, (active.get(friend.inviter) ?? 0) + 1);
+/** Pays for the friends who have earned most since they last paid. So many others have a turn in a later week. */
+async function payInviter(call: Call, inviter: string, friends: Friend[]) {
+  const today = dayOf(call.now);
+  const monday = dayOf(gameWeek(call.now).monday);
+  const isOfWeek = ({ last }: Friend) => last !== null && last >= monday;
+  const open = friends.filter((friend) => friend.last !== today && dueFor(friend) > 0);
+  if (!open.length) return;
+  const counting = (await provenOf(call, open)).filter(({ counts }) => counts);
+  const fresh = counting
+    .filter((friend) => !isOfWeek(friend))
+    .sort((one, other) => dueFor(other) - dueFor(one))
+    .slice(0, Math.max(0, FRIENDS_PAY.aWeek - friends.filter(isOfWeek).length));
+  for (const friend of counting) {
+    await payFriend(call, friend);
+    if (!isOfWeek(friend) && !fresh.includes(friend)) continue;
+    const coins = dueFor(friend);
+    await call.all`update invited_players set brought = brought + ${coins}, brought_on = ${today}
+      where player = ${friend.id}`;
+    await call.pay(inviter, coins, KIND);
+    friend.brought += coins;
   }
-  for (const [inviter, count] of active) await payForCrew(call, inviter, count);
+  const known = new Map(counting.map((friend) => [friend.id, friend]));
+  await payForCrew(
+    call,
+    inviter,
+    friends.filter((friend) => isActive(known.get(friend.id) ?? friend)).length,
+  );
+}
+
+/** Pays players for the friends they brought, once a day for each. */
+export const friendRewards = every(10 * 60, async (call) => {
+  const byInviter = new Map<string, Friend[]>();
+  for (const friend of await friendsOf(call, null))
+    byInviter.set(friend.inviter, [...(byInviter.get(friend.inviter) ?? []), friend]);
+  for (const [inviter, friends] of byInviter) await payInviter(call, inviter, friends);
 });

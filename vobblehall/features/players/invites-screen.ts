@@ -4,6 +4,7 @@ import {
   DAYS_TO_COUNT,
   FRIEND_MADE,
   FRIEND_STEPS,
+  FRIENDS_PAY,
   INVITED_WITHIN,
   type InvitedFriend,
   type Invites,
@@ -79,7 +80,8 @@ function showLadder(body: HTMLElement) {
     );
     list.append(line);
   }
-  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, on a device of their own. Then every step they have reached is paid.`;
+  const { ofRent, aWeek } = FRIENDS_PAY;
+  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, on a device and a network of their own. Then you get ${100 * ofRent}% of what their shops earn, until every step they have reached is paid: from ${aWeek} friends a week.`;
   box.append(list, el('p', null, rule));
 }
 
@@ -105,8 +107,7 @@ function showFriends(body: HTMLElement) {
     return sayFailed(box, 'Your friends list could not be loaded.', read);
   }
   if (!answer.friends.length) {
-    const hint =
-      'No friends yet. Share your link: the first one is worth 10,000 coins as soon as they reach level 2.';
+    const hint = 'No friends yet. Share your link: the first one brings 10,000 coins at level 2.';
     box.append(el('p', null, hint));
     return;
   }
@@ -128,10 +129,12 @@ function showFriends(body: HTMLElement) {
   box.append(list);
 }
 
-/** What a friend brings next. */
-function nextFrom({ lv, days, counts }: InvitedFriend) {
+/** What a friend has brought, and brings next. */
+function nextFrom({ lv, days, counts, brought }: InvitedFriend) {
   if (days < DAYS_TO_COUNT) return `played on ${days} of ${DAYS_TO_COUNT} days`;
-  if (!counts) return 'no bonuses: plays on the device of another player';
+  if (!counts) return 'no bonuses: plays on the device or network of another player';
+  const open = FRIEND_STEPS.filter(({ level }) => level <= lv).reduce((sum, step) => sum + step.coins, 0);
+  if (brought < open) return `${pts(brought)} of ${pts(open)} paid`;
   const next = FRIEND_STEPS.find(({ level }) => level > lv);
   return next ? `next: level ${next.level} → +${pts(next.coins)}` : 'all level bonuses paid';
 }

@@ -165,11 +165,16 @@ test('eight treasures are found once, and the first to find them all wins', asyn
   const before = await coinsOf(ben);
   const findAll = async (player: Caller) => {
     let last: Awaited<ReturnType<Caller['empire_wk_claim']>> | undefined;
-    for (const { i } of spots) last = await player.empire_wk_claim({ p_idx: i });
+    for (const { i } of spots) {
+      if (last) await expect(player.empire_wk_claim({ p_idx: i })).rejects.toThrow('treasure_far');
+      city.wait(1 / 60);
+      last = await player.empire_wk_claim({ p_idx: i });
+    }
     return last;
   };
   // A spare account takes nobody's place.
-  expect(await findAll(newcomer)).toMatchObject({ found: 8, bonus: 10_000, place: null });
+  expect(await findAll(newcomer)).toEqual({ coins: 150, found: 8, bonus: 1_000, place: null });
+  expect((await newcomer.empire_wk_hunt_me()).pays).toEqual({ each: 150, all: 1_000 });
   expect(await findAll(ben)).toEqual({ coins: 1_500, found: 8, bonus: 25_000, place: 1 });
   await expect(ben.empire_wk_claim({ p_idx: spots[0]?.i ?? 0 })).rejects.toThrow('treasure_found');
   expect((await coinsOf(ben)) - before).toBe(8 * 1_500 + 25_000);

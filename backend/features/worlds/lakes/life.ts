@@ -1,7 +1,8 @@
 /** What goes on at Korl Lakes, as the player sees it. */
 import { dayOf } from '../../../../records/day.ts';
 import type { LakesExtra } from '../../../../records/lakes/life.ts';
-import { householdOf, isPerson } from '../../../city/hall/persons.ts';
+import { housematesAmong } from '../../../city/hall/households.ts';
+import { isPerson } from '../../../city/hall/persons.ts';
 import { friendsNextDoor, rentWith } from '../../../city/lakes/friends.ts';
 import { type Player, type Reading, reads } from '../../../define.ts';
 import { forNextLike } from './likes.ts';
@@ -27,12 +28,12 @@ interface Party {
 }
 
 /** What the city pays the player for the next like and the next party, and who of the owners isn't worth any coins. */
-async function paidTo(call: Reading, me?: Player) {
+async function paidTo(call: Reading, owners: string[], me?: Player) {
   if (!me || !(await isPerson(call, me))) return { like: 0, party: 0, household: new Set<string>() };
   return {
     like: await forNextLike(call, me),
     party: await forNextParty(call, me),
-    household: await householdOf(call, me),
+    household: await housematesAmong(call, me, owners),
   };
 }
 
@@ -46,7 +47,11 @@ export const empire_hl_extra = reads({}, async (call): Promise<LakesExtra> => {
   const parties = await call.all<Party>`select lot, ends_at, brought, count(player) as guests,
       coalesce(bool_or(player = ${me?.id ?? null}), false) as joined
     from lake_parties left join lake_dancers on party = id where ends_at > ${call.now} group by id`;
-  const pays = await paidTo(call, me);
+  const pays = await paidTo(
+    call,
+    lots.map(({ owner }) => owner),
+    me,
+  );
   const stay = me && (await stayOf(call, me));
   const friends = me && (await friendsNextDoor(call, me));
   return {

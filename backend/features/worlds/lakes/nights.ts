@@ -4,7 +4,7 @@ import { nightPrices, stayRules } from '../../../../records/lakes/life.ts';
 import { agree } from '../../../city/coins/favours.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { householdOf, isPerson } from '../../../city/hall/persons.ts';
+import { isPerson } from '../../../city/hall/persons.ts';
 import { houseAt, payOwner, visit } from '../../../city/lakes/life.ts';
 import { inform } from '../../../city/players/notices.ts';
 import {
@@ -68,7 +68,6 @@ export const empire_hl_book = proc({ p_id: int, p_price: coins }, async (call, {
   need(house.night, 'no_beds');
   need(house.night === p_price, 'night_changed');
   need(!(await stayOf(call, me)), 'sleeps_already');
-  need(!(await householdOf(call, me)).has(owner.id), 'own_household');
   const day = dayOf(call.now);
   const tonight = await call.all`select guest from lake_nights where lot = ${p_id} and day = ${day}`;
   need(tonight.length < stayRules.guestsADay, 'house_full');

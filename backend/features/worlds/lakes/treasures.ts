@@ -1,6 +1,7 @@
 /** Eight treasures lie at Korl Lakes every week. The first three who find all of them win most. */
-import { type HuntWeek, huntAt, huntRules } from '../../../../records/lakes/hunt.ts';
+import { type HuntWeek, huntAt, huntRules, walksUntil } from '../../../../records/lakes/hunt.ts';
 import { note } from '../../../city/earning/doings.ts';
+import { onePerHousehold } from '../../../city/hall/households.ts';
 import { isPerson } from '../../../city/hall/persons.ts';
 import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { inform } from '../../../city/players/notices.ts';
@@ -10,31 +11,40 @@ export const treasureCoins = ledger({ treasure: { income: 'rent', race: 'played'
 
 const DAY = 86_400_000;
 
-async function foundBy(call: Reading, { id }: Player, hunt: number) {
+/** The treasures of a hunt that a player has found, the last one first. */
+function foundBy(call: Reading, { id }: Player, hunt: number) {
   const first = hunt * huntRules.count + 1;
-  const found = await call.all<{ treasure: number }>`select treasure from treasures_found
-    where player = ${id} and treasure between ${first} and ${first + huntRules.count - 1}`;
-  return new Set(found.map(({ treasure }) => treasure));
+  return call.all<{ treasure: number; at: Date }>`select treasure, at from treasures_found
+    where player = ${id} and treasure between ${first} and ${first + huntRules.count - 1} order by at desc`;
+}
+
+/** What somebody gets for each treasure, and on top for all of them. */
+function paidFor(isProven: boolean) {
+  const part = isProven ? 1 : huntRules.unproven;
+  return { each: part * huntRules.each, all: part * huntRules.all };
 }
 
 export const empire_wk_hunt_me = reads({}, async (call): Promise<HuntWeek> => {
   const me = await call.visitor();
   const { hunt, next } = huntAt(call.now);
-  const found = me ? await foundBy(call, me, hunt) : new Set();
+  const found = new Set(me && (await foundBy(call, me, hunt)).map(({ treasure }) => treasure));
   const top = await call.all<{ handle: string }>`select handle from treasure_hunters
     join players on players.id = player where hunt = ${hunt} order by place`;
   return {
     spots: treasuresOf(hunt).map((spot) => ({ ...spot, found: found.has(spot.i) })),
+    pays: paidFor(!me || (await isPerson(call, me))),
     top: top.map(({ handle }) => handle),
     next: next.toISOString(),
   };
 });
 
-/** Only persons win: a place that a spare account takes is lost for everybody. */
+/** Only persons win, and one of each household: a place that a spare account takes is lost for everybody. */
 async function prizeFor(call: Call, me: Player, hunt: number) {
-  const before = await call.all`select place from treasure_hunters where hunt = ${hunt}`;
+  const before = await call.all<{ player: string }>`select player from treasure_hunters where hunt = ${hunt}
+    order by place`;
   const prize = huntRules.first[before.length];
-  if (!prize || !(await isPerson(call, me))) return { place: null, prize: 0 };
+  const ranking = [...before.map(({ player }) => player), me.id];
+  if (!prize || !(await onePerHousehold(call, ranking)).includes(me.id)) return { place: null, prize: 0 };
   const place = before.length + 1;
   await call.fill('treasure_hunters', [{ hunt, place, player: me.id }]);
   return { place, prize };
@@ -43,23 +53,27 @@ async function prizeFor(call: Call, me: Player, hunt: number) {
 export const empire_wk_claim = proc({ p_idx: int }, async (call, { p_idx }) => {
   const me = await call.me();
   const { hunt, next } = huntAt(call.now);
-  need(
-    treasuresOf(hunt).some(({ i }) => i === p_idx),
-    'treasure_gone',
-  );
+  const spots = treasuresOf(hunt);
+  const spot = spots.find(({ i }) => i === p_idx);
+  need(spot, 'treasure_gone');
+  const before = await foundBy(call, me, hunt);
+  need(!before.some(({ treasure }) => treasure === p_idx), 'treasure_found');
+  const last = spots.find(({ i }) => i === before[0]?.treasure);
+  need(!last || !before[0] || walksUntil({ ...last, at: before[0].at }, spot) <= call.now, 'treasure_far');
   const isNew = await call.one`insert into treasures_found values (${me.id}, ${p_idx}, ${call.now})
     on conflict do nothing returning treasure`;
   need(isNew, 'treasure_found');
-  const found = (await foundBy(call, me, hunt)).size;
+  const found = before.length + 1;
   if (found === 1) await tellOfNext(call, me, hunt, next);
   await note(call, me, 'findTreasure');
-  const coins = huntRules.each;
+  const isProven = await isPerson(call, me);
+  const { each: coins, all } = paidFor(isProven);
   if (found < huntRules.count) {
     await call.pay(me.id, coins, 'treasure');
     return { coins, found, bonus: 0, place: null };
   }
-  const { place, prize } = await prizeFor(call, me, hunt);
-  const bonus = huntRules.all + prize;
+  const { place, prize } = isProven ? await prizeFor(call, me, hunt) : { place: null, prize: 0 };
+  const bonus = all + prize;
   await call.pay(me.id, coins + bonus, 'treasure');
   return { coins, found, bonus, place };
 });

@@ -1,7 +1,7 @@
 /** Zezo of the week: the small cities whose score grew most win coins. */
 import type { MyZezoRace } from '../../../../records/my-zezo/city.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
-import { isPerson, personsOf } from '../../../city/hall/persons.ts';
+import { isPerson, personsOf, winnersAmong } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
 import { informEach } from '../../../city/players/notices.ts';
 import { weeklyRace } from '../../../content/my-zezo/growth.ts';
@@ -56,7 +56,12 @@ export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> =
 
 export const honourGrowth: Closing = async (call, { number: week, began }) => {
   const runners = await runnersOf(call, began);
-  const best = runners.filter(({ counts }) => counts).slice(0, weeklyRace.prizes.length);
+  const winners = await winnersAmong(
+    call,
+    runners.map(({ player }) => player),
+    weeklyRace.prizes.length,
+  );
+  const best = runners.filter(({ player }) => winners.includes(player));
   const news = [];
   for (const [index, { player, growth }] of best.entries()) {
     const prize = weeklyRace.prizes[index] ?? 0;

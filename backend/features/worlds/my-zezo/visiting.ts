@@ -1,7 +1,7 @@
 /** Players look at the small cities of others, and like them. */
 import { dayOf } from '../../../../records/day.ts';
 import type { MyZezoRow } from '../../../../records/my-zezo/city.ts';
-import { countsFor, householdOf, personsOf } from '../../../city/hall/persons.ts';
+import { countingHelp, countsFor, type Help } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
 import { cityNamed, cityOf, grow } from '../../../city/my-zezo/cities.ts';
 import { needContact } from '../../../city/players/contacts.ts';
@@ -59,15 +59,12 @@ export const empire_mycity_list = reads({}, async (call): Promise<MyZezoRow[]> =
 
 /** A city is liked once. Whoever was new then, and has played on, adds to its score from the next week on. */
 export const countNewcomers: Closing = async (call) => {
-  const likes = await call.all<{ owner: string; player: string }>`select owner, player from my_city_likes
-    where not counts order by owner, player`;
-  const persons = await personsOf(call, [...new Set(likes.map(({ player }) => player))]);
+  const likes = await call.all<Help>`select player as helper, owner as player from my_city_likes
+    where not counts order by owner, my_city_likes.player`;
   const grown = new Set<string>();
-  for (const { owner, player } of likes) {
-    if (!persons.get(player)?.counts || (await householdOf(call, { id: player } as Player)).has(owner))
-      continue;
-    await call.all`update my_city_likes set counts = true where owner = ${owner} and player = ${player}`;
-    grown.add(owner);
+  for (const { helper, player } of await countingHelp(call, likes)) {
+    await call.all`update my_city_likes set counts = true where owner = ${player} and player = ${helper}`;
+    grown.add(player);
   }
   for (const id of grown) {
     const owner = await call.one<Player>`select * from players where id = ${id}`;

@@ -50,13 +50,13 @@ function partyRow(life: LakesLotLife) {
 
 /** The treasures of the week, with the way to where each one lies. */
 export function showHunt(body: HTMLElement) {
-  const { spots = [], top = [], next = '' } = WKH.d ?? {};
-  if (!spots.length) return;
+  if (!WKH.d?.spots.length) return;
+  const { spots, top, next, pays } = WKH.d;
   const found = spots.filter((spot) => spot.found).length;
-  const { count, each, all, first } = huntRules;
+  const { count, first } = huntRules;
   const box = v3Box(body, `🗺️ Treasure hunt · ${found} of ${count}`, 'chunt');
   const prizes = first.map((prize) => pts(prize)).join(', ');
-  const text = `${count} treasures lie in the grass. Tap them on the map: ${pts(each)} coins each, ${pts(all)} more for all of them, and ${prizes} for the first three.`;
+  const text = `${count} treasures lie in the grass. Tap them on the map: ${pts(pays.each)} coins each, ${pts(pays.all)} more for all of them, and ${prizes} for the first three${pays.each < huntRules.each ? ' who have played on seven days' : ''}.`;
   const places = el('div', 'crow');
   for (const spot of spots) {
     const label = spot.found ? '✓ Found' : wkArea(spot.u, spot.v);

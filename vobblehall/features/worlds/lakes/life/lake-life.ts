@@ -40,12 +40,12 @@ const REFUSALS = {
   no_beds: 'Nobody can sleep there right now.',
   night_changed: 'The price of a night has just changed. Have another look.',
   sleeps_already: 'You have a bed for today already.',
-  own_household: 'Somebody who plays on your device lives there. Try another house.',
   house_full: 'All beds are taken today. Try another house.',
   new_host: 'Guests come once you have played on seven days.',
   party_today: 'One party a day. The next one is tomorrow.',
   party_over: 'This party is over. Somebody celebrates again soon.',
   at_party: 'You are dancing already.',
   treasure_gone: 'New treasures have appeared. This one is gone.',
+  treasure_far: 'You are still on your way there. Try again in a moment.',
   treasure_found: 'You have found this one already.',
 };

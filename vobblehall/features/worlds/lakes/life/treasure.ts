@@ -1,23 +1,39 @@
 import { huntRules, type Treasure } from '../../../../../records/lakes/hunt.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { confetti } from '../../../../core/confetti.ts';
+import { textOf } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { zezoDraw } from '../../../../map/showing.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../../map/sync/loading.ts';
 import { coins } from '../../../../panel/coins.ts';
+import { pause } from '../../../leisure/play-window.ts';
 import { wkLoad } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
 
 const PLACES = ['first', 'second', 'third'];
+
+/** The city lets nobody find a treasure sooner than they could walk there. */
+async function claim(spot: Treasure) {
+  for (let tries = 0; tries < 20; tries++) {
+    try {
+      return await rpc('empire_wk_claim', { p_idx: spot.i });
+    } catch (error) {
+      if (textOf(error) !== 'treasure_far') throw error;
+      if (!tries) toast('🚶 On your way to the treasure…');
+      await pause(2000);
+    }
+  }
+  return rpc('empire_wk_claim', { p_idx: spot.i });
+}
 
 /** Takes a treasure that the player has tapped. It is gone at once, and comes back when the city refuses. */
 export async function claimTreasure(spot: Treasure) {
   spot.found = true;
   zezoDraw();
   try {
-    const { coins: paid, found, bonus, place } = await rpc('empire_wk_claim', { p_idx: spot.i });
+    const { coins: paid, found, bonus, place } = await claim(spot);
     const first = place ? ` You were ${PLACES[place - 1]}!` : '';
     const all = bonus ? ` · 🏆 All found: +${coins(bonus)}.${first}` : '';
     toast(`${iconOf(spot.i)} Treasure found! +${coins(paid)} · ${found}/${huntRules.count}${all}`);
