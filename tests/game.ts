@@ -14,7 +14,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
 import type { Call } from '../backend/define.ts';
 import { openStore } from '../backend/store.ts';
 import { type CityCopy, copyOfTheCity } from '../backend/testing/founded-city.ts';
-import { type RunningServer, startServer } from '../backend/testing/running-server.ts';
+import { atHome, type RunningServer, startServer } from '../backend/testing/running-server.ts';
 import { dayOf } from '../records/day.ts';
 import { chromium as findChromium } from '../tools/chromium.js';
 
@@ -141,7 +141,11 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     },
     /** Opens a page in a browser of its own. */
     async visit(path: string, { as, isNew, before, ...options }: Visitor = {}) {
-      const context = await browser.newContext({ baseURL: server.address, ...options });
+      const context = await browser.newContext({
+        baseURL: server.address,
+        extraHTTPHeaders: atHome(),
+        ...options,
+      });
       context.setDefaultTimeout(PATIENCE);
       await context.route(
         (url) => url.origin !== server.address,

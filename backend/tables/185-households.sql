@@ -16,9 +16,14 @@ create index on helped (player);
 -- The same as the amount, but nothing of it fades.
 alter table favours add column ever bigint not null default 0;
 update favours set ever = amount;
--- What friends have brought whoever invited them, and the last day on which they did.
-alter table invited_players add column brought bigint not null default 0, add column brought_on date;
-update invited_players set brought = case when paid_made then 20000 else 0 end + case
-  when paid_level >= 10 then 285000 when paid_level >= 5 then 235000 when paid_level >= 3 then 210000
-  when paid_level >= 2 then 10000 else 0 end;
+-- What friends have brought whoever invited them, and the last day on which they did; up to which rent of theirs was
+-- counted for it, and when somebody last looked.
+alter table invited_players
+  add column brought bigint not null default 0,
+  add column brought_on date,
+  add column counted bigint not null default 0,
+  add column counted_on date;
+update invited_players set counted = earned, brought = case when paid_made then 20000 else 0 end + case
+    when paid_level >= 10 then 285000 when paid_level >= 5 then 235000 when paid_level >= 3 then 210000 else 10000 end
+  from players where players.id = player and paid_level > 1;
 alter table invited_players drop column paid_made;

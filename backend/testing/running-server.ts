@@ -8,6 +8,14 @@ interface Tokens {
 
 export type RunningServer = Awaited<ReturnType<typeof startServer>>;
 
+let homes = 0;
+
+/** Has whoever sends this play on a network of their own, as players who share one can do little for each other. */
+export function atHome() {
+  homes++;
+  return { 'x-forwarded-for': `10.${(homes >> 16) % 256}.${(homes >> 8) % 256}.${homes % 256}` };
+}
+
 /** Starts the built server with settings from the environment, such as `DATA_DIR`. */
 export async function startServer(env: NodeJS.ProcessEnv) {
   const server = spawn(process.execPath, ['--import', './backend/testing/time.js', '.build/server.js'], {
@@ -29,12 +37,13 @@ export async function startServer(env: NodeJS.ProcessEnv) {
     server.once('close', () => failed(new Error(complaints.trim())));
   });
 
+  const headersOf = new Map<string, Record<string, string>>();
+
   /** Asks the server as the page does. A refusal is an error whose text holds the code. */
   async function ask<Answer>(path: string, body: object = {}, token = ''): Promise<Answer> {
-    const headers = {
-      'content-type': 'application/json',
-      ...(token && { authorization: `Bearer ${token}` }),
-    };
+    if (token && !headersOf.has(token))
+      headersOf.set(token, { authorization: `Bearer ${token}`, ...atHome() });
+    const headers = { 'content-type': 'application/json', ...headersOf.get(token) };
     const answer = await fetch(address + path, { method: 'POST', headers, body: JSON.stringify(body) });
     const text = await answer.text();
     if (!answer.ok) throw new Error(text);

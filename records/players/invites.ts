@@ -20,7 +20,7 @@ export const FRIEND_STEPS = [
 /** What a friend's first creation on chain brings whoever invited them. */
 export const FRIEND_MADE = 20_000;
 
-/** What friends bring grows with their own rent, by this share of it, and comes from so many friends a week. */
+/** Friends bring this share of the rent that they get, until their steps are paid: so many friends a week. */
 export const FRIENDS_PAY = { ofRent: 0.1, aWeek: 3 };
 
 /** What so many friends at level 2 or higher bring on top, once each has brought what that level is worth. */

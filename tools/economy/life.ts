@@ -45,6 +45,7 @@ function playDay(player: Player, day: number) {
   player.streak = player.lastVisit === day - 1 ? player.streak + 1 : 1;
   player.minutesPlayed += minutes;
   const level = levelOf(worth(player));
+  for (const [name, coins] of habit.helped?.(player, day) ?? []) earn(name, coins);
   for (const source of sources) {
     if (source.minutes > minutes) continue;
     minutes -= source.minutes;

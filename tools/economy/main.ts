@@ -12,6 +12,7 @@ import { crowd } from './crowd.ts';
 import { tellGoods } from './goods.ts';
 import { play } from './life.ts';
 import { tellMarkets } from './markets.ts';
+import { tellOnePerson } from './one-person.ts';
 import { type Habit, habits, isShop, type Player, plots, sum, visitor, whale, worth } from './player.ts';
 import { tricks } from './tricks.ts';
 
@@ -91,6 +92,7 @@ tellLife({ ...whale, name: `${whale.name}, with a palace`, palace: true });
 tellLife({ ...visitor, name: `${visitor.name}, with a rent collector`, collector: true });
 console.log('\nThe whole city');
 [5, 10, 20].forEach(tellCity);
+tellOnePerson();
 tellGoods();
 tellMarkets();
 console.log('\nTricks');

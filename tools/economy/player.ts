@@ -31,6 +31,8 @@ export interface Habit {
   palace?: boolean;
   /** An agent that collects the rent. */
   collector?: boolean;
+  /** What others do for the player, by what it is: coins of a day. */
+  helped?: (player: Player, day: number) => [string, number][];
 }
 
 export const whale: Habit = {

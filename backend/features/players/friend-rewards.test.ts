@@ -46,16 +46,18 @@ test('friends bring a tenth of their rent, day by day, until what they have reac
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('three friends a week bring something, the others later, and none who plays where their friend does', async () => {
+test('three friends a week bring something, and none who plays where their friend does', async () => {
   const { anna, friends, paid } = await friendsWith(100_000, '@Ben', '@Cem', '@Dana', '@Emil', '@Twin');
   const twin = friends[4] as Caller;
   await shareNetwork(city, anna, twin);
   // With the bonus for three.
   expect(await paid()).toBe(3 * 10_000 + 25_000);
   city.wait(7 * 24);
-  expect(await paid()).toBe(55_000 + 10_000);
-  city.wait(7 * 24);
-  expect(await paid()).toBe(65_000);
+  expect(await paid()).toBe(55_000);
+  const emil = friends[3] as Caller;
+  await earn(emil, 70_000);
+  city.wait(24);
+  expect(await paid()).toBe(55_000 + 7_000);
   const counts = (await anna.empire_ref_me()).friends.map((friend) => [friend.handle, friend.counts]);
   expect(counts).toContainEqual(['@Emil', true]);
   expect(counts).toContainEqual(['@Twin', false]);

@@ -20,18 +20,19 @@ const KIND = 'friends';
 interface Friend extends Omit<InvitedFriend, 'days' | 'counts'> {
   id: string;
   inviter: string;
-  /** Rent of all time. */
-  earned: number;
+  /** Rent that nobody has looked at yet. */
+  fresh: number;
   /** Up to which level the friend's own presents have been paid. */
   paid: number;
-  /** The last day on which they have brought something. */
+  /** The last day on which they have brought something, and on which somebody has looked. */
   last: string | null;
+  seen: string | null;
 }
 
 /** Friends who came through somebody's link, or through anybody's, in the order in which they came. */
 function friendsOf(call: Reading, inviter: string | null) {
-  return call.all<Friend>`select players.id, players.handle, inviter, earned, brought, brought_on::text as last,
-      paid_level as paid, coalesce(level, 1) as lv,
+  return call.all<Friend>`select players.id, players.handle, inviter, earned - counted as fresh, brought,
+      brought_on::text as last, counted_on::text as seen, paid_level as paid, coalesce(level, 1) as lv,
       exists (select from creations where creator = players.id and token is not null) as made
     from invited_players join players on players.id = player left join page.empire_board using (handle)
     where ${inviter}::text is null or inviter = ${inviter} order by at`;
@@ -54,11 +55,11 @@ async function provenOf(call: Reading, friends: Friend[]) {
   });
 }
 
-/** What a friend brings by now that hasn't been paid yet. */
-function dueFor({ lv, made, earned, brought }: Friend) {
+/** What a friend's rent brings since the last time, up to what their level is worth. */
+function dueFor({ lv, made, fresh, brought }: Friend) {
   const steps = FRIEND_STEPS.filter(({ level }) => level <= lv);
   const most = steps.reduce((sum, { coins }) => sum + coins, made ? FRIEND_MADE : 0);
-  return Math.max(0, Math.min(most, Math.floor(FRIENDS_PAY.ofRent * earned)) - brought);
+  return Math.max(0, Math.min(most - brought, Math.floor(FRIENDS_PAY.ofRent * fresh)));
 }
 
 function isActive({ lv, brought }: Friend) {
@@ -102,33 +103,31 @@ async function payForCrew(call: Call, inviter: string, active: number) {
   for (const { coins } of reached) await call.pay(inviter, coins, KIND);
 }
 
-/** Pays for the friends who have earned most since they last paid. So many others have a turn in a later week. */
+/** Each week, the first friends who bring something are those who do so until Monday: who has earned most goes first. */
 async function payInviter(call: Call, inviter: string, friends: Friend[]) {
   const today = dayOf(call.now);
   const monday = dayOf(gameWeek(call.now).monday);
-  const isOfWeek = ({ last }: Friend) => last !== null && last >= monday;
-  const open = friends.filter((friend) => friend.last !== today && dueFor(friend) > 0);
-  if (!open.length) return;
-  const counting = (await provenOf(call, open)).filter(({ counts }) => counts);
-  const fresh = counting
-    .filter((friend) => !isOfWeek(friend))
-    .sort((one, other) => dueFor(other) - dueFor(one))
-    .slice(0, Math.max(0, FRIENDS_PAY.aWeek - friends.filter(isOfWeek).length));
-  for (const friend of counting) {
+  const unseen = friends.filter(({ seen }) => seen !== today);
+  if (!unseen.length) return;
+  const proven = (await provenOf(call, unseen)).filter(({ counts }) => counts);
+  const ofWeek = new Set(friends.filter(({ last }) => last && last >= monday).map(({ id }) => id));
+  for (const friend of proven.sort((one, other) => dueFor(other) - dueFor(one))) {
     await payFriend(call, friend);
-    if (!isOfWeek(friend) && !fresh.includes(friend)) continue;
     const coins = dueFor(friend);
+    if (!coins || (!ofWeek.has(friend.id) && ofWeek.size >= FRIENDS_PAY.aWeek)) continue;
+    ofWeek.add(friend.id);
     await call.all`update invited_players set brought = brought + ${coins}, brought_on = ${today}
       where player = ${friend.id}`;
     await call.pay(inviter, coins, KIND);
     friend.brought += coins;
   }
-  const known = new Map(counting.map((friend) => [friend.id, friend]));
-  await payForCrew(
-    call,
-    inviter,
-    friends.filter((friend) => isActive(known.get(friend.id) ?? friend)).length,
-  );
+  // What newcomers earn counts once they have played for long enough.
+  await call.all`update invited_players set counted_on = ${today},
+      counted = case when player = any(${proven.map(({ id }) => id)}) then earned else counted end
+    from players where players.id = player and player = any(${unseen.map(({ id }) => id)})`;
+  const known = new Map<string, Friend>(proven.map((friend) => [friend.id, friend]));
+  const active = friends.filter((friend) => isActive(known.get(friend.id) ?? friend));
+  await payForCrew(call, inviter, active.length);
 }
 
 /** Pays players for the friends they brought, once a day for each. */
