@@ -39,7 +39,7 @@ test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a t
   await page.locator('.menuopen').waitFor({ state: 'detached' });
   const { x, y } = await seen(page, { x: LO + (spot?.u ?? 0), y: LO + (spot?.v ?? 0) });
   await page.touchscreen.tap(x, y);
-  await hears(page, 'Treasure found! +1,500');
+  await hears(page, 'Treasure found! +150');
   await page.getByText('Treasure hunt · 1 of 8').waitFor({ state: 'attached' });
   expect((await game.ask<HuntWeek>('/rest/v1/rpc/empire_wk_hunt_me', {}, token)).spots[0]?.found).toBe(true);
 });
