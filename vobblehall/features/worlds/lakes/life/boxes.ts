@@ -1,6 +1,7 @@
 import { huntRules, type Treasure } from '../../../../../records/lakes/hunt.ts';
 import { LO } from '../../../../../records/lakes/layout.ts';
 import { type LakesLotLife, neighbourRules, stayRules } from '../../../../../records/lakes/life.ts';
+import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
 import { v5World, zezoDraw } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoFocus } from '../../../../map/view/camera.ts';
@@ -56,13 +57,15 @@ export function showHunt(body: HTMLElement) {
   const { count, first } = huntRules;
   const box = v3Box(body, `🗺️ Treasure hunt · ${found} of ${count}`, 'chunt');
   const prizes = first.map((prize) => pts(prize)).join(', ');
-  const text = `${count} treasures lie in the grass. Tap them on the map: ${pts(pays.each)} coins each, ${pts(pays.all)} more for all of them, and ${prizes} for the first three${pays.each < huntRules.each ? ' who have played on seven days' : ''}.`;
+  const text = `${count} treasures lie in the grass. Tap them on the map: ${pts(pays.each)} coins each, ${pts(pays.all)} more for all of them, and ${prizes} for the first three.`;
+  const isNew = pays.each < huntRules.each;
+  const rule = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
   const places = el('div', 'crow');
   for (const spot of spots) {
     const label = spot.found ? '✓ Found' : wkArea(spot.u, spot.v);
     v3Btn(places, `${iconOf(spot.i)} ${label}`, () => search(spot), 'ghost').disabled = spot.found;
   }
-  box.append(barOf(found, count), el('p', null, text), places);
+  box.append(barOf(found, count), el('p', null, isNew ? `${text} ${rule}` : text), places);
   if (top.length) box.append(el('p', null, `🏆 ${top.join(', ')}`));
   box.append(el('small', null, `New ones appear on ${fmtWhen(next)}.`));
 }
