@@ -4,7 +4,7 @@ export { chainEvents } from './chain/follow.ts';
 export { neighbourMeetups } from './city/clans/meetups.ts';
 export { forgottenNetworks } from './city/hall/households.ts';
 export { neighboursCelebrate } from './city/lakes/parties.ts';
-export { companyDays } from './city/market/companies.ts';
+export { companyDays } from './city/markets/companies.ts';
 export { aiTrading } from './city/neighbours/ai-trading.ts';
 export { bigGameWeek } from './city/neighbours/bets.ts';
 export { propertyTrade } from './city/neighbours/business.ts';

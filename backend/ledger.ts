@@ -6,7 +6,7 @@ export { betCoins } from './city/contests/big-game.ts';
 export { goalCoins } from './city/earning/paid-goals.ts';
 export { interestCoins } from './city/earning/savings.ts';
 export { landCoins } from './city/land/land-sale.ts';
-export { dividendCoins } from './city/market/companies.ts';
+export { dividendCoins } from './city/markets/companies.ts';
 export { ticketCoins } from './city/park/visits.ts';
 export { collectorCoins } from './features/agents/work/collecting.ts';
 export { workCoins } from './features/agents/work/turns.ts';

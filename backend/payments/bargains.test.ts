@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { itemByCode } from '../city/economy/catalogue.ts';
-import type { Ware } from '../city/market/wares/ware.ts';
-import { wares } from '../city/market/wares/wares.ts';
+import type { Ware } from '../city/markets/wares/ware.ts';
+import { wares } from '../city/markets/wares/wares.ts';
 import { newBuilding, putUp } from '../city/plots/buildings.ts';
 import type { Player } from '../define.ts';
 import { auctioneer } from '../features/markets/auctions.ts';

@@ -13,8 +13,8 @@ import {
   putOnMarket,
   scarceOf,
   whyNotBuy,
-} from '../market/listings.ts';
-import { buildingWorthOf, type Property, propertyOf } from '../market/property.ts';
+} from '../markets/listings.ts';
+import { buildingWorthOf, type Property, propertyOf } from '../markets/property.ts';
 import type { Plot } from '../plots/buildings.ts';
 import { worthOfLand } from '../plots/ground.ts';
 import { neighboursOf } from './neighbours.ts';

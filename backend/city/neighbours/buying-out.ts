@@ -5,7 +5,7 @@ import { type Call, everyStart, type Player } from '../../define.ts';
 import { closeTill } from '../coins/rents.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { empireOf } from '../empire.ts';
-import { takeOffMarket } from '../market/listings.ts';
+import { takeOffMarket } from '../markets/listings.ts';
 import { type BuiltPlot, frontOf, itemOn, type Plot } from '../plots/buildings.ts';
 import { takeDown } from '../plots/take-down.ts';
 import { neighboursOf } from './neighbours.ts';

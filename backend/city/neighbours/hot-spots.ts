@@ -10,7 +10,7 @@ import {
   roundOf,
   sellSpot,
   spotsOf,
-} from '../market/hot-rounds.ts';
+} from '../markets/hot-rounds.ts';
 import { neighboursOf } from './neighbours.ts';
 
 const HOUR = 3_600_000;

@@ -4,7 +4,7 @@ import { type Call, every, once, Refused } from '../../define.ts';
 import { isHeld } from '../coins/holds.ts';
 import { hutPrices } from '../economy/markets/rentals.ts';
 import { diceOf, pick } from '../founding/dice.ts';
-import { craftOf, ride, rideForCoins, scarceCraft } from '../market/rides.ts';
+import { craftOf, ride, rideForCoins, scarceCraft } from '../markets/rides.ts';
 import { neighboursOf } from './neighbours.ts';
 
 const RIDERS = 3;

@@ -4,9 +4,9 @@ import { tradeNotes } from '../../content/neighbours/notes.ts';
 import { type Call, every, type Reading, Refused } from '../../define.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { pick, rollFrom } from '../founding/dice.ts';
-import { buildingWorthOf } from '../market/property.ts';
-import { type Offered, type Party, partyOf, swap } from '../market/trades/plot-trades.ts';
-import { closeTrade, type Trade, tradesSince } from '../market/trades/trade.ts';
+import { buildingWorthOf } from '../markets/property.ts';
+import { type Offered, type Party, partyOf, swap } from '../markets/trades/plot-trades.ts';
+import { closeTrade, type Trade, tradesSince } from '../markets/trades/trade.ts';
 
 /** Nobody gives anything away from a smaller empire, in plots. */
 const SMALL = 4;

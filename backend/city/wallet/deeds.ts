@@ -4,7 +4,7 @@ import { type DeedKind, deedKinds, VILLAGE } from '../../content/shops/deeds.ts'
 import type { Call, Player } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { tell, tellOfBuilding } from '../hall/news.ts';
-import { handOver, propertyOf } from '../market/property.ts';
+import { handOver, propertyOf } from '../markets/property.ts';
 import { type BuiltPlot, newBuilding, putUp } from '../plots/buildings.ts';
 import { type Point, worthOfLand } from '../plots/ground.ts';
 import { giveHome } from '../village/homes.ts';

@@ -11,7 +11,7 @@ import { empireOf } from '../../city/empire.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { tell } from '../../city/hall/news.ts';
 import { ordinanceOf } from '../../city/hall/ordinance.ts';
-import { isBeingPaid, takeOffMarket } from '../../city/market/listings.ts';
+import { isBeingPaid, takeOffMarket } from '../../city/markets/listings.ts';
 import type { BuiltPlot } from '../../city/plots/buildings.ts';
 import { buildingsAround } from '../../city/plots/surroundings.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';

@@ -4,7 +4,7 @@ import { COMMISSION, carRefund, ROOM, type Vehicle } from '../../../records/gara
 import { noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { empireOf } from '../../city/empire.ts';
-import { isOut } from '../../city/market/rides.ts';
+import { isOut } from '../../city/markets/rides.ts';
 import {
   type Call,
   int,

@@ -2,7 +2,7 @@ import { ISLAND } from '../../../records/plots.ts';
 import { letOff } from '../../city/coins/debts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
-import { isBeingPaid } from '../../city/market/listings.ts';
+import { isBeingPaid } from '../../city/markets/listings.ts';
 import { type BuiltPlot, itemOn } from '../../city/plots/buildings.ts';
 import { sellToCity } from '../../city/plots/take-down.ts';
 import { type Call, every, ledger, type Player } from '../../define.ts';

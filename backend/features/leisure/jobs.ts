@@ -8,7 +8,7 @@ import { canUpgrade } from '../../city/economy/buildings.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { countsFor } from '../../city/hall/persons.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
-import { rentOf } from '../../city/market/partners.ts';
+import { rentOf } from '../../city/markets/partners.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { Ware } from '../../city/market/wares/ware.ts';
-import { wares } from '../../city/market/wares/wares.ts';
+import type { Ware } from '../../city/markets/wares/ware.ts';
+import { wares } from '../../city/markets/wares/wares.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';

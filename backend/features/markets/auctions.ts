@@ -14,8 +14,8 @@ import {
   needWallet,
   sidesOf,
   timeToPay,
-} from '../../city/market/bids.ts';
-import { thingOf, unboundThings } from '../../city/market/wares/wares.ts';
+} from '../../city/markets/bids.ts';
+import { thingOf, unboundThings } from '../../city/markets/wares/wares.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
 import {
   type Call,

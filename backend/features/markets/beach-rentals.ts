@@ -13,7 +13,7 @@ import {
   ride,
   rideForCoins,
   scarceCraft,
-} from '../../city/market/rides.ts';
+} from '../../city/markets/rides.ts';
 import {
   amount,
   int,

@@ -9,7 +9,7 @@ import {
   type Spot,
   sellSpot,
   spotsOf,
-} from '../../city/market/hot-rounds.ts';
+} from '../../city/markets/hot-rounds.ts';
 import { coins, need, type Player, proc, type Reading, Refused, reads, text } from '../../define.ts';
 
 /** What a player may still pay for spots. */

@@ -17,8 +17,8 @@ import {
   sellTo,
   sidesOf,
   timeToPay,
-} from '../../city/market/bids.ts';
-import { ownsAny, thingOf } from '../../city/market/wares/wares.ts';
+} from '../../city/markets/bids.ts';
+import { ownsAny, thingOf } from '../../city/markets/wares/wares.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
 import {
   bool,

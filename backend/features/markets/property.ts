@@ -14,7 +14,7 @@ import {
   sidesOf,
   takeOffMarket,
   whyNotHave,
-} from '../../city/market/listings.ts';
+} from '../../city/markets/listings.ts';
 import {
   isAsGood,
   isOnIsland,
@@ -22,7 +22,7 @@ import {
   propertyOf,
   standingOf,
   worthFor,
-} from '../../city/market/property.ts';
+} from '../../city/markets/property.ts';
 import { ownBuilding, ownPlot } from '../../city/plots/buildings.ts';
 import { amount, type Call, int, need, optional, type Player, proc, Refused, sale } from '../../define.ts';
 

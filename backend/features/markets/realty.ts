@@ -1,7 +1,7 @@
 /** Korl Realty sells players' property for $KORL. */
 import type { Realty } from '../../../records/property.ts';
-import { listingsOf } from '../../city/market/listings.ts';
-import { buildingWorthOf, propertyOf } from '../../city/market/property.ts';
+import { listingsOf } from '../../city/markets/listings.ts';
+import { buildingWorthOf, propertyOf } from '../../city/markets/property.ts';
 import type { Plot } from '../../city/plots/buildings.ts';
 import { reads } from '../../define.ts';
 

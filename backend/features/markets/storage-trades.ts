@@ -1,8 +1,8 @@
 /** Players offer each other what lies in their storage. */
 import { ITEM_TRADE } from '../../../records/markets/trades.ts';
 import { furnitureOf } from '../../city/furnishing/furniture.ts';
-import { itemTradesOf, type Pieces } from '../../city/market/trades/item-trades.ts';
-import { offerTrade } from '../../city/market/trades/trade.ts';
+import { itemTradesOf, type Pieces } from '../../city/markets/trades/item-trades.ts';
+import { offerTrade } from '../../city/markets/trades/trade.ts';
 import { contactNamed } from '../../city/players/contacts.ts';
 import { int, listOf, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 

@@ -3,8 +3,8 @@
 import { TRADE } from '../../../records/markets/trades.ts';
 import { LAND } from '../../../records/plots.ts';
 import { PROPERTY_PRICES } from '../../../records/property.ts';
-import { type Pieces, swapItems } from '../../city/market/trades/item-trades.ts';
-import { plotTradesOf } from '../../city/market/trades/plot-trade-list.ts';
+import { type Pieces, swapItems } from '../../city/markets/trades/item-trades.ts';
+import { plotTradesOf } from '../../city/markets/trades/plot-trade-list.ts';
 import {
   judge,
   needCoins,
@@ -13,8 +13,14 @@ import {
   partyOf,
   propertiesAt,
   swap,
-} from '../../city/market/trades/plot-trades.ts';
-import { closeTrade, offerTrade, openTrade, type Trade, tellAnswer } from '../../city/market/trades/trade.ts';
+} from '../../city/markets/trades/plot-trades.ts';
+import {
+  closeTrade,
+  offerTrade,
+  openTrade,
+  type Trade,
+  tellAnswer,
+} from '../../city/markets/trades/trade.ts';
 import { contactNamed, hasBlocked } from '../../city/players/contacts.ts';
 import {
   bool,

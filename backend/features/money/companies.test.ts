@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { companyDays } from '../../city/market/companies.ts';
+import { companyDays } from '../../city/markets/companies.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { give, wrongBalances } from '../../testing/land.ts';
 

@@ -2,7 +2,7 @@ import { type CityCompany, costOf, refundOf } from '../../../records/money/compa
 import { note } from '../../city/earning/doings.ts';
 import { mostShares } from '../../city/economy/markets/companies.ts';
 import { tell } from '../../city/hall/news.ts';
-import { SHARES, sharesNow, takeDividends, takeSharesBack } from '../../city/market/companies.ts';
+import { SHARES, sharesNow, takeDividends, takeSharesBack } from '../../city/markets/companies.ts';
 import { companies } from '../../content/town/companies.ts';
 import { type Call, coins, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 

@@ -8,7 +8,7 @@ import { agree, whyNotAgree } from '../../city/coins/favours.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
 import { empireOf } from '../../city/empire.ts';
-import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/market/partners.ts';
+import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/markets/partners.ts';
 import { needContact } from '../../city/players/contacts.ts';
 import { itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import {

@@ -1,7 +1,7 @@
 /** Property that others sell below what the city would ask for the same. */
 import type { Note } from '../../../city/agents/letter.ts';
-import { listingOf, whyNotBuy } from '../../../city/market/listings.ts';
-import { worthFor } from '../../../city/market/property.ts';
+import { listingOf, whyNotBuy } from '../../../city/markets/listings.ts';
+import { worthFor } from '../../../city/markets/property.ts';
 import { unlessRefused } from '../../../define.ts';
 import type { Case } from './case.ts';
 

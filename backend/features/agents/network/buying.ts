@@ -2,8 +2,8 @@
 import { randomBytes } from 'node:crypto';
 import { promise } from '../../../city/coins/favours.ts';
 import { FURNITURE, hasRoom } from '../../../city/furnishing/furniture.ts';
-import { sidesOf, timeToPay } from '../../../city/market/bids.ts';
-import { thingOf } from '../../../city/market/wares/wares.ts';
+import { sidesOf, timeToPay } from '../../../city/markets/bids.ts';
+import { thingOf } from '../../../city/markets/wares/wares.ts';
 import { type Call, int, need as needed, type Player, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { need } from './agents.ts';

@@ -2,7 +2,7 @@ import { parseEther } from 'viem';
 import { expect, test } from 'vitest';
 import { KorlAbi } from '../../../../contracts/abi.ts';
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
-import { companyDays } from '../../../city/market/companies.ts';
+import { companyDays } from '../../../city/markets/companies.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
 

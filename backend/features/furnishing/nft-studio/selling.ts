@@ -1,8 +1,8 @@
 /** Players offer their editions to others. */
 import { isBeingPaid } from '../../../city/coins/agreements/bids.ts';
 import { NFT } from '../../../city/furnishing/nft-studio/editions.ts';
-import { needFree, needPrice, needWallet } from '../../../city/market/bids.ts';
-import { thingOf } from '../../../city/market/wares/wares.ts';
+import { needFree, needPrice, needWallet } from '../../../city/markets/bids.ts';
+import { thingOf } from '../../../city/markets/wares/wares.ts';
 import { type Call, coins, int, need, proc } from '../../../define.ts';
 
 async function close(call: Call, edition: number) {

@@ -1,4 +1,4 @@
-import '../../../../page/look/money/zezo-exchange.css';
+import '../../../../page/look/agents/zezo-exchange.css';
 import '../../../../page/look/agents/network.css';
 import { zezoPanel } from '../../../map/showing.ts';
 import { choiceOf, v3Head } from '../../../panel/kit.ts';

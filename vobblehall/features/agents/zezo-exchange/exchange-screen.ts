@@ -1,4 +1,4 @@
-import '../../../../page/look/money/zezo-exchange.css';
+import '../../../../page/look/agents/zezo-exchange.css';
 import { choiceOf, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { showAgent } from './agent-tab.ts';

@@ -1,4 +1,4 @@
-import '../../../../page/look/money/marketplace.css';
+import '../../../../page/look/markets/marketplace.css';
 import { curTab } from '../../../core/page/tabs.ts';
 import { onWho } from '../../../core/player.ts';
 import { $, el } from '../../../shared/elements.ts';
