@@ -198,7 +198,8 @@ function wallParts(
     const [dx, dy] = direction === 'h' ? [1, 0] : [0, -1];
     const look = {
       ...{ height: isLow ? LOW : STOREY, base, colour: rgb(paint), opening: code, work },
-      accent: accentOf(design),
+      isInside: isOpen,
+      accent: isOpen ? undefined : accentOf(design),
       isLit: isLit(wall),
       hasBox: !index && !isOpen && (x + 2 * y) % 3 !== 1,
       corners: [

@@ -29,8 +29,8 @@ export type Span = readonly [from: number, to: number];
 export type Panel = (colour: string, along: Span, up: Span) => void;
 
 export interface OpeningLook {
-  /** Of doors and shutters. */
-  accent: Rgb;
+  /** Of doors and shutters; inside a house there are none. */
+  accent?: Rgb | undefined;
   /** Somebody is at home behind it. */
   isLit: boolean;
   /** Flowers stand before it. */
@@ -98,7 +98,7 @@ function window([from, to]: Span, [low, high]: Span, rows: number, hasShutters =
     const middle = (from + to) / 2;
     if (CUR.night > 0.35 && isLit)
       panel('rgba(255,170,70,.2)', [from - 0.15, to + 0.15], [low - 0.1, Math.min(1, high + 0.1)]);
-    if (hasShutters)
+    if (hasShutters && accent)
       for (const [left, right] of [
         [from - 0.15, from - 0.02],
         [to + 0.02, to + 0.15],
@@ -127,7 +127,7 @@ function window([from, to]: Span, [low, high]: Span, rows: number, hasShutters =
 
 function door([from, to]: Span, leaves: number): Opening {
   return (place) => {
-    const { panel, light, accent } = place;
+    const { panel, light, accent = LEAF } = place;
     const width = (to - from) / leaves;
     panel(lamplit(FRAME, light), [from - 0.06, to + 0.06], [0, 0.86]);
     drawPane({ ...place, isLit: true }, [from, to], [0.75, 0.82]);

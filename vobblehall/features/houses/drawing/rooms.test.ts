@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs';
 import { afterEach, expect, test } from 'vitest';
-import type { Item, Wall } from '../../../../records/houses/house-design.ts';
+import type { HouseDesign, HouseLevel, Item, Wall } from '../../../../records/houses/house-design.ts';
 import { PIECES } from '../../../../records/houses/pieces.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
+import { roofsOf } from './roof-shape.ts';
 import { allCells, lkInside, lkRects } from './rooms.ts';
 import { pictureOf } from './things.ts';
 
@@ -42,4 +43,29 @@ test('every piece of garden and furniture has a picture for each of its turns', 
   const pieces = PIECES.filter(({ kind }) => kind === 'garden' || kind === 'furn');
   const items = pieces.flatMap(({ code }) => [0, 1, 2, 3].map((turn): Item => [0, 0, code, turn]));
   expect(items.filter((item) => !pictureOf(item))).toEqual([]);
+});
+
+function roofsOver(...levels: HouseLevel[]) {
+  const storeys = levels.map((level, index) => ({ ...level, index, rooms: lkInside(level) }));
+  const design: HouseDesign = { ...levels[0], roof: { s: 'gable' } };
+  return roofsOf(design, storeys).map(({ storey, covers, riseOf }) => ({
+    storey: storey.index,
+    cells: allCells().filter(([x, y]) => covers(x, y)).length,
+    highest: Math.max(...allCells().map(([x, y]) => (covers(x, y) ? riseOf(x + 0.5, y + 0.5) : 0))),
+  }));
+}
+
+test('a wing beside a tower has a roof of its own, which stays below the windows of the storey above', () => {
+  const [wing, tower] = roofsOver({ w: around(1, 1, 9, 5) }, { w: around(1, 1, 5, 5) });
+  expect(wing).toMatchObject({ storey: 0, cells: 16 });
+  expect(wing?.highest).toBeLessThan(1);
+  expect(tower).toMatchObject({ storey: 1, cells: 16, highest: 1.5 });
+});
+
+test('a terrace needs no roof, and a storey without walls none above it', () => {
+  const terrace: HouseLevel = { f: [1, 2, 3, 4].map((x) => [x, 1, 'f_deck']) };
+  expect(roofsOver({ w: around(1, 1, 5, 3) }, terrace)).toMatchObject([{ storey: 0, cells: 8 }]);
+  expect(roofsOver({ w: around(1, 1, 5, 2) }, { w: around(1, 1, 3, 2), ...terrace })).toMatchObject([
+    { storey: 1 },
+  ]);
 });

@@ -29,14 +29,13 @@ export interface WallLook extends Partial<OpeningLook> {
   work?: number | undefined;
   /** Where it ends at a corner of the house: on its left, and on its right. */
   corners: readonly [boolean, boolean];
+  /** It is seen from a room. */
+  isInside?: boolean;
 }
 
 /** Draws a wall as high as its storey, with its window or door. */
-export function drawWall(
-  surface: Surface,
-  [x, y, direction]: Wall,
-  { height, base, colour, opening, work, corners, accent = LEAF, isLit = true, hasBox = false }: WallLook,
-) {
+export function drawWall(surface: Surface, [x, y, direction]: Wall, look: WallLook) {
+  const { height, base, colour, opening, work, corners, isInside } = look;
   const isAlongX = direction === 'h';
   const light = isAlongX ? 1 : 0.78;
   const on = (share: number, up: number, out = 0): Point =>
@@ -51,19 +50,31 @@ export function drawWall(
   // Each reaches over the place of the next one, which is drawn over it: no gap is left between them.
   const over = 2 / (32 * scaleOf(surface));
   const whole: Span = [isAlongX || corners[0] ? 0 : -over, !isAlongX || corners[1] ? 1 : 1 + over];
-  panel(lamplit(colour, light), whole, [0, 1]);
   const isNear = scaleOf(surface) > BOARDS_FROM;
+  panel(lamplit(colour, light), whole, [0, 1]);
+  if (isInside) panel(lamplit(TRIM, 0.9 * light), whole, [0, 0.06]);
+  else drawSiding(panel, whole, light, isNear, look);
+  const { accent, isLit = true, hasBox = false } = look;
+  if (opening === 'artw') drawOnWall(surface, work, on);
+  else if (opening) OPEN[opening]?.({ surface, panel, on, light, accent, isLit, hasBox: hasBox && isNear });
+}
+
+/** Boards between a foot of stone and the shade of the eaves, with white ones at the corners. */
+function drawSiding(
+  panel: Panel,
+  whole: Span,
+  light: number,
+  isNear: boolean,
+  { height, base, colour, corners }: WallLook,
+) {
   const joint = lamplit(colour, 0.9 * light);
   for (let up = BOARD; isNear && up < height - 2; up += BOARD)
     panel(joint, whole, [up / height, (up + 1.1) / height]);
-  // The eaves shade its upper end.
   panel(`rgba(40,30,70,${0.13 - 0.05 * CUR.night})`, whole, [0.86, 1]);
-  if (base) panel(lamplit(TRIM, 0.96 * light), whole, [0, 0.06]);
-  else panel(lamplit(STONE, light), whole, [0, 0.09]);
-  if (corners[0]) panel(lamplit(TRIM, light), [0, 0.075], [base ? 0 : 0.09, 1]);
-  if (corners[1]) panel(lamplit(TRIM, light), [0.925, 1], [base ? 0 : 0.09, 1]);
-  if (opening === 'artw') drawOnWall(surface, work, on);
-  else if (opening) OPEN[opening]?.({ surface, panel, on, light, accent, isLit, hasBox: hasBox && isNear });
+  const foot = base ? 0.06 : 0.09;
+  panel(lamplit(base ? TRIM : STONE, light), whole, [0, foot]);
+  if (corners[0]) panel(lamplit(TRIM, light), [0, 0.075], [foot, 1]);
+  if (corners[1]) panel(lamplit(TRIM, light), [0.925, 1], [foot, 1]);
 }
 
 interface Attic {
@@ -121,9 +132,9 @@ export function drawAttic(
       at(u + alongU * half, v + alongV * half, height + high),
       at(u - alongU * half, v - alongV * half, height + high),
     );
-  panel(lamplit(TRIM, light), 0.27, 3, 23);
-  panel(CUR.night > 0.35 ? '#ffb54d' : lamplit([92, 138, 176], light), 0.19, 6, 20);
-  panel(lamplit(TRIM, light), 0.015, 4, 22);
+  panel(lamplit(TRIM, light), 0.25, 2, 18);
+  panel(CUR.night > 0.35 ? '#ffb54d' : lamplit([92, 138, 176], light), 0.18, 5, 15);
+  panel(lamplit(TRIM, light), 0.015, 3, 17);
 }
 
 const RAILING = 17;
