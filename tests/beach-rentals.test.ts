@@ -32,7 +32,7 @@ test('two players rent jet skis at the same moment, for coins and for $KORL, and
   for (const offers of [1, 2]) {
     await pressExactly(anna, 'Rent out');
     await answer(anna, '2,900', 'Next');
-    await answer(anna, '1,500', 'Rent out');
+    await answer(anna, '800', 'Rent out');
     await expect.poll(() => anna.getByRole('button', { name: 'Stop renting out' }).count()).toBe(offers);
   }
   await anna.close();
