@@ -38,13 +38,13 @@ export function refuse(reason: string): never {
 
 export const free: Rule = () => undefined;
 
-/** Who had the purse at an address, or else has linked it. */
+/** Who had the first purse at an address, or else has linked it. */
 export function playerAt(call: Reading, address: string) {
   return call.one<Player>`select players.* from players
       left join purses on purses.player = players.id and purses.address = ${address.toLowerCase()}
       left join wallets on wallets.player = players.id and wallets.address = ${address.toLowerCase()}
     where purses.player is not null or wallets.player is not null
-    order by purses.player is null limit 1`;
+    order by given_at nulls last limit 1`;
 }
 
 /** A sale counts for both like any other, so nobody hands a purse on by a price. */

@@ -24,11 +24,9 @@ async function link(errand: Errand, proof: Proof) {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
     need(!others, 'wallet_in_use');
     // What its first player bought with play money would come along.
-    const purse =
-      call.isPlayMoney &&
-      (await call.one`select from purses
-      where address = ${address} and player <> ${me.id}`);
-    need(!purse, 'wallet_in_use');
+    const purse = await call.one<{ player: string }>`select player from purses
+      where address = ${address} order by given_at limit 1`;
+    need(!call.isPlayMoney || !purse || purse.player === me.id, 'wallet_in_use');
     await settleSavings(call, me.id);
     const linked = await call.one`insert into wallets (player, address, is_korl, dollars, issued_at)
       values (${me.id}, ${address}, ${counted.isKorl}, 0, ${issued})
