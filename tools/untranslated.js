@@ -11,7 +11,7 @@ import { LANGUAGES, textFiles, textsIn, textsOf } from './texts.js';
 /** Where texts for players are written. */
 const rooms = ['vobblehall', 'rampway', 'records', 'backend/content'];
 /** What a template may be filled with. */
-const fillings = ['7', '7 ¢', 'Home'];
+const fillings = ['7', '7 ¢', '7 $KORL', 'Home', 'Home.', ''];
 /** A sentence, a title or a word with a capital letter. Codes and styles are none of these. */
 const TEXT = /^(?![A-Z\d:;]+$)[^a-z]*[A-Z][a-z'’]*(?:[ .,!?…:]|$)/;
 const NAMES = /@\w+|\$?KORL\b|Korl|Zezo|AVAX|NYSE|NFT|Nasdaq|Rampway|Bourseway|Avalanche/g;
