@@ -14,7 +14,8 @@ const rooms = ['vobblehall', 'rampway', 'records', 'backend/content'];
 const fillings = ['7', '7 ¢', '7 $KORL', 'Home', 'Home.', ''];
 /** A sentence, a title or a word with a capital letter. Codes and styles are none of these. */
 const TEXT = /^(?![A-Z\d:;]+$)[^a-z]*[A-Z][a-z'’]*(?:[ .,!?…:]|$)/;
-const NAMES = /@\w+|\$?KORL\b|Korl|Zezo|AVAX|NYSE|NFT|Nasdaq|Rampway|Bourseway|Avalanche/g;
+const NAMES =
+  /@\w+|\$?KORL\b|Korl|Zezo|AVAX|NYSE|NFT|Nasdaq|Rampway|Bourseway|Avalanche|Zare Vurez|Zire Vivi|Vude Dadu|Vuvu Rud|Zera Rizo/g;
 
 const outfile = '.build/translator.js';
 await build({
