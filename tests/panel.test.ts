@@ -299,17 +299,19 @@ test('a choice, a question and a text, and what closing them means', async () =>
 
 test('a button that is being pressed stays, whatever the city tells meanwhile', async () => {
   const page = await visit();
-  await page.getByRole('button', { name: /^Pay/ }).hover();
-  await page.mouse.down();
-  const clicked = await page.evaluateHandle(() => {
-    doors.zezoPanel();
-    const text = new Promise((tell) =>
-      window.addEventListener('click', ({ target }) => tell((target as Element).textContent), { once: true }),
-    );
-    return { text };
-  });
-  await page.mouse.up();
-  expect(await clicked.evaluate(({ text }) => text)).toMatch(/^Pay/);
+  await page.evaluate(() => __zezoApi?.select(39, 20));
+  for (const name of [/^Pay/, 'Put this card away']) {
+    await page.getByRole('button', { name }).hover();
+    await page.mouse.down();
+    const clicked = await page.evaluateHandle(() => {
+      doors.tileCard();
+      doors.zezoPanel();
+      const click = new Promise<Event>((tell) => window.addEventListener('click', tell, { once: true }));
+      return { button: click.then(({ target }) => (target as Element).closest('button')?.title) };
+    });
+    await page.mouse.up();
+    expect(await clicked.evaluate(({ button }) => button)).toBe(name === 'Put this card away' ? name : '');
+  }
 });
 
 test('a screen that is being read stays in place while the card of the plot above it grows', async () => {
@@ -354,19 +356,30 @@ test('the player stays in place while the panel is built many times, and while i
   });
   expect(await scrolled()).toBe(900);
 
-  await page.evaluate(() => {
-    const answered = doors.V3P.bank as (body: HTMLElement) => void;
+  const answer = await page.evaluateHandle(() => {
+    const fill = doors.V3P.bank as (body: HTMLElement) => void;
+    const waiting: HTMLElement[] = [];
     doors.V3P.bank = (body) => {
-      setTimeout(() => answered(body), 300);
+      waiting.push(body);
     };
-    doors.zezoPanel();
-    setTimeout(doors.zezoPanel, 100);
+    return () => {
+      for (const body of waiting.splice(0)) fill(body);
+    };
   });
+  const comes = () => answer.evaluate((come) => come());
+  for (let times = 0; times < 2; times++) await page.evaluate(() => doors.zezoPanel());
   expect(await scrolled()).toBeLessThan(900);
+  await comes();
   await expect.poll(scrolled).toBe(900);
+
   await page.locator('#cpanel').hover();
   await page.evaluate(() => doors.zezoPanel());
+  const turned = page.evaluate(
+    () => new Promise((tell) => window.addEventListener('wheel', () => tell(true), { once: true })),
+  );
   await page.mouse.wheel(0, 1);
+  await turned;
+  await comes();
   await built(page, 7);
   expect(await scrolled()).toBeLessThan(900);
 });

@@ -1,38 +1,53 @@
-import { zezoPanel } from '../map/showing.ts';
+import { tileCard, zezoPanel } from '../map/showing.ts';
 import { $ } from '../shared/elements.ts';
 
 /** By then the click of a finger that was lifted has come, if it was one. */
 const CLICK = 100;
 
-/** A button that is built anew between press and release gets no click: the panel waits until the finger has left it. */
+/** What a finger is on. */
+let pressed: Node | undefined;
+/** What wanted to be built anew meanwhile. */
+const late = new Set<() => void>();
+
+/**
+ * Whether a finger is on something in there. A button that is built anew between press and release gets no click, so
+ * whoever builds it waits: `build` is called again once the finger has left.
+ */
+export function isUnderFinger(holder: Element | null, build: () => void) {
+  if (!pressed || !holder?.contains(pressed)) return false;
+  late.add(build);
+  return true;
+}
+
+function release() {
+  pressed = undefined;
+  const builds = [...late];
+  late.clear();
+  for (const build of builds) build();
+}
+
 export function install() {
-  const panel = $('cpanel');
-  let isPressed = false;
-  let isLate = false;
-
-  function release() {
-    if (!isPressed) return;
-    isPressed = false;
-    if (isLate) zezoPanel();
-  }
-
-  panel?.addEventListener('pointerdown', () => {
-    isPressed = true;
+  window.addEventListener('pointerdown', ({ target }) => {
+    pressed = target instanceof Node ? target : undefined;
   });
-  // What a click does may build the panel at once.
+  // What a click does may build anew at once.
   window.addEventListener(
     'click',
     () => {
-      isPressed = false;
-      if (isLate) setTimeout(zezoPanel);
+      pressed = undefined;
+      if (late.size) setTimeout(release);
     },
     true,
   );
-  for (const end of ['pointerup', 'pointercancel'])
-    window.addEventListener(end, () => setTimeout(release, CLICK), true);
+  const lift = () => {
+    const left = pressed;
+    // Meanwhile the finger may be on the next one.
+    setTimeout(() => left === pressed && release(), CLICK);
+  };
+  for (const end of ['pointerup', 'pointercancel']) window.addEventListener(end, lift, true);
 
-  zezoPanel.wrap('press guard', (build) => () => {
-    isLate = isPressed;
-    if (!isLate) build();
-  });
+  for (const slot of [zezoPanel, tileCard])
+    slot.wrap('press guard', (build) => () => {
+      if (!isUnderFinger($('cpanel'), slot)) build();
+    });
 }

@@ -7,8 +7,9 @@ import { TOUCH } from '../../../../map/view/touch.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
+import { isUnderFinger } from '../../../../panel/press-guard.ts';
 import { showScreen } from '../../../../panel/screens.ts';
-import { el } from '../../../../shared/elements.ts';
+import { $, el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { handBar, handTab, handTool } from '../../hand-bar.ts';
 import { canUndo, rowEnd, undo } from '../building/edit.ts';
@@ -33,17 +34,20 @@ const SHELVES: [icon: string, label: string][] = [
 /** The group of what needs no street. */
 const GREEN = 6;
 
+const ID = 'mcbar';
+
 /** What the player chooses from; nothing while the shelf is closed. */
 let open: number | null = null;
 let hasFailed = false;
 
 /** The tools at the thumb: what the city needs next, and all that can be built. */
 export function toolBar() {
-  if (ZEZO.world !== MY_ZEZO) return handBar('mcbar');
-  if (!verified()) return handBar('mcbar', [forGuests()]);
-  if (MC.view) return handBar('mcbar', [forVisitors(MC.view.handle)]);
-  if (!MC.me) return handBar('mcbar', [untilRead()]);
-  handBar('mcbar', [line(), ...(open ? [shelfOf(open)] : []), tabs(), scoreButton(MC.me)], String(open));
+  if (isUnderFinger($(ID), toolBar)) return;
+  if (ZEZO.world !== MY_ZEZO) return handBar(ID);
+  if (!verified()) return handBar(ID, [forGuests()]);
+  if (MC.view) return handBar(ID, [forVisitors(MC.view.handle)]);
+  if (!MC.me) return handBar(ID, [untilRead()]);
+  handBar(ID, [line(), ...(open ? [shelfOf(open)] : []), tabs(), scoreButton(MC.me)], String(open));
 }
 
 function said(text: string, more?: string) {

@@ -9,6 +9,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
+import { isUnderFinger } from '../../../../panel/press-guard.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { handBar, handTab, handTool } from '../../hand-bar.ts';
@@ -26,6 +27,7 @@ const ID = 'pkbar';
 
 /** The tools at the thumb: what can be built, or what can be done with what is selected. */
 export function pkBar() {
+  if (isUnderFinger($(ID), pkBar)) return;
   const { view } = PARK;
   if (ZEZO.world !== ZIRE_VIVI || !view) return handBar(ID);
   if (!view.mine) return handBar(ID, [forVisitors(view)]);
