@@ -1,3 +1,4 @@
+// From 2.21.9 on it is no longer under a free licence, so it stays at 2.21.8.
 import SignClient from '@walletconnect/sign-client';
 import type { PublicSettings } from '../../../settings.ts';
 
