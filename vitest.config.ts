@@ -35,7 +35,7 @@ const backend = project('backend', server);
  * rare enough to come once in hundreds of journeys: a second try keeps such a one from stopping everybody, and the
  * report names it, so that it gets mended.
  */
-const browser = { globalSetup, maxWorkers: '50%', sequence: { groupOrder: 1 }, retry: 1 };
+const browser = { globalSetup, isolate: false, maxWorkers: '50%', sequence: { groupOrder: 1 }, retry: 1 };
 const journeys = project('journeys', { include: ['tests/**/*.test.ts'], ...browser });
 
 /** Once more in cities that live on a PostgreSQL server: the journeys in which players change something there. */

@@ -14,7 +14,7 @@ const game = openGame({}, async (call) => {
 const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true };
 
 test('on a phone, a player eats, works a shift, finds a golden coin, and adopts a pet', async () => {
-  const page = await game.visit('/', { as: '@strolling', ...phone });
+  const page = await game.visit('/', { as: '@strolling', seesMap: true, ...phone });
   const open = async (group: string, place: string) => {
     await pressExactly(page, 'Menu');
     await page.locator('.cgcats button', { hasText: group }).click();

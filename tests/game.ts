@@ -9,25 +9,27 @@
  *
  * A test fails on every error that its pages print, and on every request to another host.
  */
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
 import type { Call } from '../backend/define.ts';
 import { openStore } from '../backend/store.ts';
 import { type CityCopy, copyOfTheCity } from '../backend/testing/founded-city.ts';
 import { atHome, type RunningServer, startServer } from '../backend/testing/running-server.ts';
 import { dayOf } from '../records/day.ts';
-import { chromium as findChromium } from '../tools/chromium.js';
+import { openBrowser } from './browser.ts';
 
 /** As long as `expect.poll` waits: many a screen asks for news every 20 seconds, and a busy machine takes its time. */
 const PATIENCE = 60_000;
 
 interface Visitor extends BrowserContextOptions {
-  /** The name of a player who has just joined and is signed in. */
+  /** The name of a player who is signed in, and joins now unless they have. */
   as?: string;
   /** Runs in each page before its own scripts. */
   before?(): void;
   /** Sees the page for the first time on this device, and is introduced to the game. */
   isNew?: boolean;
+  /** Looks at the map, which else is drawn once somebody touches it: nothing in a page has more to do. */
+  seesMap?: boolean;
 }
 
 /** `change` changes the city before its server starts. */
@@ -39,17 +41,15 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
   /** What the server refused, for the report of a test that waits in vain. */
   let refusals: string[] = [];
   let isOffline = false;
+  const joined = new Map<string, ReturnType<RunningServer['join']>>();
 
   async function open() {
+    joined.clear();
     city = await copyOfTheCity();
     if (change) await changeCity(city, change);
-    [server, browser] = await Promise.all([
-      startServer({ ...city.settings, ...settings }),
-      chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox', '--disable-gpu'] }),
-    ]);
+    [server, browser] = await Promise.all([startServer({ ...city.settings, ...settings }), openBrowser()]);
   }
   async function close() {
-    await browser.close();
     await server.end();
     await city.remove();
   }
@@ -73,8 +73,15 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
   });
   afterAll(close);
 
+  /** Makes an account, or finds the one that a journey has made before. */
+  function join(handle: string) {
+    const known = joined.get(handle) ?? server.join(handle);
+    joined.set(handle, known);
+    return known;
+  }
+
   async function signIn(handle: string) {
-    const { access_token: at, refresh_token: rt } = await server.join(handle);
+    const { access_token: at, refresh_token: rt } = await join(handle);
     return { at, rt, exp: Date.now() + 3_600_000, handle, kind: 'email', avatar: null };
   }
 
@@ -107,10 +114,8 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     ask<Answer>(path: string, body?: object, token?: string) {
       return server.ask<Answer>(path, body, token);
     },
-    /** Lets somebody join who needs no browser. */
-    join(handle: string) {
-      return server.join(handle);
-    },
+    /** Lets somebody join who needs no browser, or comes with one later: `visit('/', { as: handle })`. */
+    join,
     /** Lets days pass on the city's chain, and on the clock of a page until it is loaded again. */
     async advance(page: Page, days: number) {
       // Whoever comes back after hours is greeted, at a moment of the page's choosing.
@@ -140,20 +145,19 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       isOffline = false;
     },
     /** Opens a page in a browser of its own. */
-    async visit(path: string, { as, isNew, before, ...options }: Visitor = {}) {
+    async visit(path: string, { as, isNew, seesMap, before, ...options }: Visitor = {}) {
       const context = await browser.newContext({
         baseURL: server.address,
         extraHTTPHeaders: atHome(),
         ...options,
       });
       context.setDefaultTimeout(PATIENCE);
-      await context.route(
-        (url) => url.origin !== server.address,
-        (route) => {
-          problems.push(`A request to ${route.request().url()}`);
-          return route.abort();
-        },
-      );
+      // Taking each request in turn, as `route` does, would cost more than answering it.
+      context.on('request', (request) => {
+        const { origin, protocol } = new URL(request.url());
+        if (protocol.startsWith('http') && origin !== server.address)
+          problems.push(`A request to ${request.url()}`);
+      });
       if (!isNew) {
         const seen = "localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1'";
         const greeted = `localStorage['korl-city-dpop'] = '"${dayOf(new Date())}"'`;
@@ -165,6 +169,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
         const keep = `if (location.host) localStorage['korl-auth'] ??= ${JSON.stringify(record)}`;
         await context.addInitScript(keep);
       }
+      if (!seesMap) await context.addInitScript(letMapRest);
       if (before) await context.addInitScript(before);
       context.on('page', watch);
       const page = await context.newPage();
@@ -172,6 +177,20 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       return page;
     },
   };
+}
+
+/** Runs in a page before its own scripts. */
+function letMapRest() {
+  let rests = true;
+  const wake = ({ target }: Event) => {
+    if (target instanceof HTMLCanvasElement && target.id === 'ccv') rests = false;
+  };
+  for (const kind of ['pointermove', 'pointerdown', 'wheel', 'focusin']) addEventListener(kind, wake, true);
+  addEventListener('DOMContentLoaded', () =>
+    window.__zezoApi?.draw.wrap('rest', (draw) => () => {
+      if (!rests) draw();
+    }),
+  );
 }
 
 /** Runs in a page. */

@@ -4,16 +4,15 @@ import { LO } from '../records/lakes/layout.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
-import { hears, tokenOf } from './player.ts';
+import { hears } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a treasure in the grass', async () => {
-  const page = await game.visit('/', { ...phone, as: '@lake_guest' });
-  const token = await tokenOf(page);
+  const { access_token: token } = await game.join('@lake_guest');
   await openFirstShop(game, token);
-  await page.reload();
+  const page = await game.visit('/', { ...phone, as: '@lake_guest' });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const tabs = page.locator('.ctabs');
   await tabs.getByRole('button', { name: 'Menu' }).click();

@@ -14,7 +14,7 @@ async function ask<Answer>(page: Page, call: string) {
 }
 
 test('a job around town: found on the map, begun at its pin, and paid as soon as its time is up', async () => {
-  const page = await game.visit('/', { as: '@jobber', ...phone });
+  const page = await game.visit('/', { as: '@jobber', seesMap: true, ...phone });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const { tasks } = await ask<EarnState>(page, 'empire_earn');
   const { balance } = await ask<{ balance: number }>(page, 'empire_me');

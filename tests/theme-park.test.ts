@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { ParkView } from '../records/park/park.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { answer, hears, press, tokenOf } from './player.ts';
+import { answer, hears, press } from './player.ts';
 
 /** Whoever joins has played for a week, as only then tickets of players count, and has some more coins. */
 const game = openGame({}, async (call) => {
@@ -43,10 +43,9 @@ async function flick(page: Page, from: [number, number], to: [number, number]) {
 }
 
 test('a thumb follows the advice to the first goal and sets a price, and a friend pays, likes and signs', async () => {
-  const page = await game.visit('/', { ...phone, as: '@park_owner' });
-  const token = await tokenOf(page);
+  const { access_token: token } = await game.join('@park_owner');
   await openFirstShop(game, token);
-  await page.reload();
+  const page = await game.visit('/', { ...phone, as: '@park_owner' });
   await page.waitForFunction(() => __zezoApi?.zezo().me?.earned);
   const panel = page.locator('#cpanel');
   await panel.getByRole('button', { name: 'Menu', exact: true }).click();
@@ -92,9 +91,8 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
     .poll(async () => (await park()).items.find(({ code }) => code === 'spiralslide')?.price)
     .toBe(5);
 
+  await openFirstShop(game, (await game.join('@best_friend')).access_token);
   const friend = await game.visit('/', { ...phone, as: '@best_friend' });
-  await openFirstShop(game, await tokenOf(friend));
-  await friend.reload();
   await friend.waitForFunction(() => __zezoApi?.zezo().me?.earned);
   await friend.evaluate(() => __zezoApi?.go('parks'));
   const tile = friend.locator('#cpanel .cq', { hasText: '@park_owner' });

@@ -67,8 +67,7 @@ async function comeBack(page: Page) {
 }
 
 test('a gym and coins go for a mall on four plots, the map changes for all, and an older offer gets nothing', async () => {
-  const anna = await enter('@anna');
-  await rest(anna);
+  await game.join('@anna');
   const carla = await game.join('@carla');
   const older = {
     p_to: '@anna',
@@ -93,7 +92,7 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
   await benny.getByText('Waiting').waitFor();
   await rest(benny);
 
-  await comeBack(anna);
+  const anna = await enter('@anna');
   await press(anna, /@benny offers you a trade/);
   const trade = anna.locator('.trrow', { hasText: '@benny → you' });
   await trade.getByText('Deal?').waitFor();
@@ -115,8 +114,7 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
 });
 
 test('a friend lays a road and builds a home on an empty plot, and no more once removed', async () => {
-  const emil = await enter('@emil');
-  await rest(emil);
+  await game.join('@emil');
   const dora = await enter('@dora');
   await press(dora, 'Social');
   await press(dora, /Neighbours & meeting points/);
@@ -125,7 +123,7 @@ test('a friend lays a road and builds a home on an empty plot, and no more once 
   await dora.getByText('@emil can now build on your empty plots').waitFor();
   await rest(dora);
 
-  await comeBack(emil);
+  const emil = await enter('@emil');
   const own = await emil.evaluate(() =>
     Object.values(__zezoApi?.zezo().map ?? {}).find(({ handle }) => handle === '@dora'),
   );
@@ -154,8 +152,7 @@ test('a friend lays a road and builds a home on an empty plot, and no more once 
 });
 
 test('a player bids on furniture in the storage of a friend, then swaps their own for it', async () => {
-  const fay = await enter('@fay');
-  await rest(fay);
+  await game.join('@fay');
   const gus = await enter('@gus');
   await press(gus, 'Menu');
   await press(gus, /Me & friends/);
@@ -173,9 +170,9 @@ test('a player bids on furniture in the storage of a friend, then swaps their ow
   await gus.locator('.sti').first().click();
   await press(gus, 'Send trade offer');
   await gus.getByText('Your offers · 1').waitFor();
-  await rest(gus);
+  await gus.close();
 
-  await comeBack(fay);
+  const fay = await enter('@fay');
   await fay.getByText('for your Fireplace for two').waitFor();
   await press(fay, /@gus offers you a trade/);
   await fay.getByText('You get: Fireplace for two').waitFor();

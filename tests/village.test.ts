@@ -36,12 +36,11 @@ async function flyToTheVillage(page: Page) {
 }
 
 test('a newcomer without a home finds the Village, buys eggs there, cooks, and earns more rent', async () => {
-  const page = await game.visit('/', { ...phone, as: '@guest_cook' });
-  const token = await tokenOf(page);
+  const { access_token: token } = await game.join('@guest_cook');
   const { x: px, y: py } = await openFirstShop(game, token);
   const rentOfShop = () => game.ask<number>('/rest/v1/rpc/empire_rate', { px, py }, token);
   const rent = await rentOfShop();
-  await page.reload();
+  const page = await game.visit('/', { ...phone, as: '@guest_cook' });
   await flyToTheVillage(page);
   const panel = panelOf(page);
   await panel.getByRole('button', { name: 'Market Hall' }).click();

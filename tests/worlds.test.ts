@@ -12,7 +12,7 @@ const game = openGame({}, async (call) => {
 });
 
 test('one record and one drawing open a world: the airport offers it, and every way leads there and back', async () => {
-  const page = await game.visit('/app/', { as: '@pilot' });
+  const page = await game.visit('/app/', { as: '@pilot', seesMap: true });
   await openDoors(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   expect(await page.evaluate(() => ['airport', 'island'].some((key) => __zezoApi?.hasScreen(key)))).toBe(

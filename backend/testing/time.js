@@ -1,4 +1,9 @@
 /** Runs in a test's server before its own code, and lets time pass when the test says so. */
+import fs from 'node:fs';
+
+/** A test's city needn't outlive a power cut, and most of its answers would wait for the disk. */
+fs.fsyncSync = () => {};
+
 const { now } = Date;
 /** In milliseconds: what has passed for the whole city, and beyond that on its chain. */
 const ahead = { city: 0, chain: 0 };
