@@ -139,6 +139,6 @@ function hide(
     if (from >= to || above >= below) continue;
     const [w, h] = [to - from, below - above];
     const seenAt = [larger * from + x, larger * above + y, larger * w, larger * h] as const;
-    onto.drawImage(picture.canvas, from - picture.left, above - picture.top, w, h, ...seenAt);
+    onto.drawImage(picture.canvas, picture.x + from - picture.left, above - picture.top, w, h, ...seenAt);
   }
 }

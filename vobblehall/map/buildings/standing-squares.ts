@@ -43,13 +43,13 @@ export interface Square {
 
 /** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
 const AHEAD = 200;
-const FAR_AHEAD = TOUCH ? AHEAD : 500;
+const FAR_AHEAD = TOUCH ? AHEAD : 384;
 /** Milliseconds a frame, while the city is drawn without its squares. */
 const SLICE = 10;
 /** A building may reach onto so many squares. */
 const BUILDING = 6;
 /** Squares beyond those on screen, for a player who pans to and fro. */
-const SPARE = TOUCH ? 24 : 64;
+const SPARE = TOUCH ? 24 : 120;
 
 /** The longest unseen come first. */
 const kept = new Map<string, Square>();

@@ -2,7 +2,6 @@ import { groundKey } from '../pictures/ground-key.ts';
 import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { paintSquare } from '../pictures/painting-time.ts';
 import { blockSignature, untilItChanges } from '../plots/signatures.ts';
-import { TOUCH } from '../view/touch.ts';
 import { type BlockPicture, drawBlock } from './block-picture.ts';
 
 /** The place of an 8 × 8 block among the blocks. */
@@ -15,7 +14,7 @@ interface Block extends BlockPicture {
 }
 
 /** More pixels than these aren't kept, beside the blocks that are needed together. */
-const MOST = TOUCH ? 6_000_000 : 12_000_000;
+const MOST = 6_000_000;
 const TOGETHER = 8;
 /** More pixels than this for each world pixel would fill the memory. */
 const SHARPEST = 3;

@@ -3,6 +3,7 @@ import { betweenFrames } from '../pictures/between-frames.ts';
 import { paintedSquares, SIDE } from '../pictures/painted-squares.ts';
 import { distSig } from '../plots/signatures.ts';
 import { GR, grM, onTheGround } from '../view/projection.ts';
+import { TOUCH } from '../view/touch.ts';
 import type { View } from '../view/view.ts';
 import { isMoving, isZooming } from '../view/zooming.ts';
 import { forgetBlocks } from './close-ground.ts';
@@ -24,6 +25,7 @@ let layAll: (surface: Surface) => void = () => {};
 
 const squares = paintedSquares(layOnPixels, layOnPixels, {
   isOpaque: true,
+  spare: TOUCH ? 24 : 120,
   prepare(part, until) {
     // The whole city has a picture already.
     if (typeof source !== 'string') return true;

@@ -3,6 +3,7 @@ import { CUR } from '../light/light.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
+import { type Cut, isSmallPicture, keepSmallPicture, pixelsOf, smallEasel } from './small-pictures.ts';
 import { drawTwilight, isTwilight } from './twilight.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -17,11 +18,11 @@ interface Box {
 
 /** A picture as the screen shows it at this zoom, pixel for pixel, in the light of the moment. */
 interface Copy {
-  canvas: HTMLCanvasElement;
+  cut: Cut;
   /** The pixel of its corner, seen from the point that it stands on. */
   left: number;
   top: number;
-  /** In world pixels, as trees of several sizes are made from one picture. */
+  /** Of the picture, in world pixels, as trees of several sizes are made from one. */
   width: number;
   /** Device pixels for each world pixel; across it is below 0 in a mirror. */
   across: number;
@@ -33,8 +34,6 @@ interface Copy {
 const CLOSEST = 3;
 /** More pixels than that aren't kept for long. */
 const MOST = TOUCH ? 4_000_000 : 8_000_000;
-/** However small it is, a canvas takes the memory of so many pixels: a crowd's steps would fill it by the thousand. */
-const LEAST = 7000;
 
 /** How thick snow lies on roofs and trees, in world pixels. */
 const SNOW = 2.5;
@@ -44,6 +43,8 @@ export interface Laid {
   /** What it is a copy of. */
   of: object;
   canvas: HTMLCanvasElement;
+  /** Where it begins on its canvas. */
+  x: number;
   left: number;
   top: number;
   width: number;
@@ -164,17 +165,14 @@ export function drawFitted(
   const larger = d / copy.down;
   const left = Math.round(a * x + e) + copy.left * larger;
   const top = Math.round(d * y + f) + copy.top * larger;
-  const width = copy.canvas.width * larger;
-  const height = copy.canvas.height * larger;
-  follow?.({ of: picture, canvas: copy.canvas, left, top, width, height, from: columns[0], to: columns[1] });
+  const { canvas, x: from, width: w, height: h } = copy.cut;
+  const [width, height] = [w * larger, h * larger];
+  follow?.({ of: picture, canvas, x: from, left, top, width, height, from: columns[0], to: columns[1] });
   surface.setTransform(1, 0, 0, 1, 0, 0);
-  if (larger === 1) surface.drawImage(copy.canvas, left, top);
-  else {
-    // Seen at far more than its size, a copy would fall into squares.
-    surface.imageSmoothingEnabled = isClose || larger > 2;
-    surface.drawImage(copy.canvas, left, top, width, height);
-    surface.imageSmoothingEnabled = true;
-  }
+  // Seen at far more than its size, a copy would fall into squares.
+  if (larger !== 1) surface.imageSmoothingEnabled = isClose || larger > 2;
+  surface.drawImage(canvas, from, 0, w, h, left, top, width, height);
+  if (larger !== 1) surface.imageSmoothingEnabled = true;
   surface.setTransform(a, 0, 0, d, e, f);
 }
 
@@ -217,13 +215,13 @@ function copiesOf(picture: object) {
   if (known) return known;
   if (set.pixels > MOST) Object.assign(set, { copies: new WeakMap(), older: set.copies, pixels: 0 });
   const copies = set.older.get(picture) ?? [];
-  for (const { canvas } of copies) set.pixels += pixelsOf(canvas);
+  for (const copy of copies) {
+    // It would keep all that lay beside it.
+    if (copy.cut.width < copy.cut.canvas.width) copy.cut = keepSmallPicture(copy.cut);
+    set.pixels += pixelsOf(copy.cut);
+  }
   set.copies.set(picture, copies);
   return copies;
-}
-
-function pixelsOf({ width, height }: HTMLCanvasElement) {
-  return LEAST + width * height;
 }
 
 function copyOf(
@@ -240,13 +238,15 @@ function copyOf(
   const last = known[index];
   const isRight = last?.light === light && last.down === down;
   if (last && (isRight || mayStandIn(last, surface, down))) return last;
-  if (isShown(surface) && performance.now() < restUntil) return;
+  // A small one takes less time than the picture itself would.
+  const isSmall = isSmallPicture(Math.abs(across) * box.width + 2, down * box.height + 2);
+  if (!isSmall && isShown(surface) && performance.now() < restUntil) return;
   const began = performance.now();
   const copy = { ...makeCopy(box, across, down, paint), width: box.width, across, down, light };
   const done = performance.now();
   restUntil = 2 * done - began;
-  set.pixels += pixelsOf(copy.canvas);
-  if (last) set.pixels -= pixelsOf(last.canvas);
+  set.pixels += pixelsOf(copy.cut);
+  if (last) set.pixels -= pixelsOf(last.cut);
   known[last ? index : known.length] = copy;
   return copy;
 }
@@ -282,10 +282,9 @@ function makeCopy(
   const first = Math.floor(Math.min(across * left, across * (left + width)));
   const last = Math.ceil(Math.max(across * left, across * (left + width)));
   const highest = Math.floor(down * top);
-  const canvas = document.createElement('canvas');
-  canvas.width = last - first + 1;
-  canvas.height = Math.ceil(down * (top + height)) - highest + 1;
-  const surface = canvas.getContext('2d') as Surface;
+  const size = { width: last - first + 1, height: Math.ceil(down * (top + height)) - highest + 1 };
+  const isSmall = isSmallPicture(size.width, size.height);
+  const surface = isSmall ? smallEasel(size.width, size.height) : newSurface(size);
   surface.setTransform(across, 0, 0, down, -first, -highest);
   surface.imageSmoothingQuality = 'high';
   if (isTwilight()) drawTwilight(surface, (onto) => paint(onto, 0, 0));
@@ -294,7 +293,13 @@ function makeCopy(
   surface.globalCompositeOperation = 'source-atop';
   drawVeil(surface);
   if (CUR.w === 'snow') drawSnowCap(surface, down);
-  return { canvas, left: first, top: highest };
+  const whole = { canvas: surface.canvas, x: 0, ...size };
+  return { cut: isSmall ? keepSmallPicture(whole) : whole, left: first, top: highest };
+}
+
+function newSurface(size: { width: number; height: number }) {
+  const canvas = document.createElement('canvas');
+  return Object.assign(canvas, size).getContext('2d') as Surface;
 }
 
 /** Pictures don't show dull weather. */

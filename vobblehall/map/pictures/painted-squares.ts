@@ -58,7 +58,7 @@ const AHEAD = 128;
 const FAR_AHEAD = TOUCH ? AHEAD : 384;
 /** Milliseconds a frame. */
 const SLICE = 8;
-/** Squares beyond those, for a player who pans to and fro. */
+/** Squares beyond those. */
 const SPARE = TOUCH ? 10 : 40;
 
 /** All that hold pictures of the world on screen. */
@@ -81,6 +81,8 @@ interface Options {
   prepare?: (part: Part, until: number) => boolean;
   /** Nothing shines through them, which makes them faster to lay. */
   isOpaque?: boolean;
+  /** How many are kept beyond those around the screen, for a player who pans to and fro. */
+  spare?: number;
 }
 
 /**
@@ -91,7 +93,7 @@ interface Options {
 export function paintedSquares(
   paint: (surface: Surface, part: Part, follow: Follow) => void,
   meanwhile: (surface: Surface, view: View) => void = () => {},
-  { prepare = () => true, isOpaque = false }: Options = {},
+  { prepare = () => true, isOpaque = false, spare = SPARE }: Options = {},
 ) {
   /** The longest unseen come first. */
   const kept = new Map<string, Square>();
@@ -129,7 +131,7 @@ export function paintedSquares(
     for (const { picture, left, top } of ready) surface.drawImage(picture, left + e, top + f);
     surface.restore();
     for (const place of kept.keys()) {
-      if (kept.size <= around.length + SPARE) break;
+      if (kept.size <= around.length + spare) break;
       kept.delete(place);
     }
     return [...stretched, ...ready];
