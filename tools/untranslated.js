@@ -9,7 +9,7 @@ import { parseAst } from 'vitest/node';
 import { LANGUAGES, textFiles, textsIn, textsOf } from './texts.js';
 
 /** Where texts for players are written. */
-const rooms = ['vobblehall', 'rampway', 'records', 'backend/content'];
+const rooms = ['vobblehall', 'rampway', 'records', 'backend/content', 'backend/city/economy'];
 /** What a template may be filled with. */
 const fillings = ['7', '7 ¢', '7 $KORL', 'Home', 'Home.', ''];
 /** A sentence, a title or a word with a capital letter. Codes and styles are none of these. */
