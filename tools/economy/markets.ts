@@ -6,7 +6,7 @@ import { nextPrice, surprise } from '../../backend/city/economy/markets/stocks.t
 import { type Dice, rollFrom } from '../../backend/city/founding/dice.ts';
 import { marketDays } from '../../backend/content/town/market-days.ts';
 import { sum } from './player.ts';
-import { fromNothing, fromSpares } from './schemes/attempt.ts';
+import { fromHome, fromNothing, fromSpares } from './schemes/attempt.ts';
 import { naive, rules } from './schemes/rules.ts';
 import { describe, search } from './schemes/search.ts';
 import { hotRounds } from './town/hot-rounds.ts';
@@ -91,11 +91,13 @@ function tellMarketDays(dice: Dice) {
 }
 
 function tellSchemes() {
-  console.log('\nSchemes of four accounts: coins from nothing, coins from spare accounts beyond the limits');
+  console.log(
+    '\nSchemes of four accounts: coins from nothing, from spare accounts beyond the limits, and from any on the same network',
+  );
   for (const [name, changes] of Object.entries({ 'our rules': {}, ...naive })) {
     const played = { ...rules, ...changes };
     const groups = name === 'our rules' ? 300 : 0;
-    const found = [fromNothing, fromSpares].map((measure) =>
+    const found = [fromNothing, fromSpares, fromHome].map((measure) =>
       search((steps) => measure(played, steps), groups),
     );
     const [best] = [...found].sort((a, b) => b.gain - a.gain);

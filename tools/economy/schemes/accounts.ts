@@ -63,6 +63,8 @@ export interface Spot {
 
 export interface City {
   rules: Rules;
+  /** All accounts are on one network. */
+  isHome: boolean;
   accounts: Account[];
   /** In minutes; `seenAt` is when interest and favours were last brought up to date. */
   now: number;

@@ -56,9 +56,10 @@ function openAccounts(): [Account, ...Account[]] {
   return [newAccount(100_000, 500_000, { worth: 450_000, plots: 7 }), fresh, ...played];
 }
 
-function newCity(rules: Rules, accounts: Account[]): City {
+function newCity(rules: Rules, accounts: Account[], isHome = false): City {
   return {
     rules,
+    isHome,
     accounts,
     now: NOON,
     seenAt: NOON,
@@ -105,4 +106,13 @@ export function fromSpares(rules: Rules, steps: Step[]) {
   const days = (city.now - NOON) / DAY;
   const allowed = Math.min(main.taken, (3 + days / 10) * usualDay(levelIn(main)));
   return progress(main) - before - main.promised - allowed;
+}
+
+/** Coins that the first account got from others on its own network. */
+export function fromHome(rules: Rules, steps: Step[]) {
+  const accounts = openAccounts();
+  const [main] = accounts;
+  const before = progress(main);
+  play(newCity(rules, accounts, true), steps);
+  return progress(main) - before - main.promised;
 }

@@ -3,7 +3,7 @@
 import { savingsInterest } from '../../../backend/city/economy/bank.ts';
 import { landPrice } from '../../../backend/city/economy/land.ts';
 import { winnings } from '../../../backend/city/economy/markets/big-game.ts';
-import { mayAgree } from '../../../backend/city/economy/markets/deals.ts';
+import { mayAgree, mayHelpAtHome } from '../../../backend/city/economy/markets/deals.ts';
 import { foodInDeals, foodOrdered } from '../../../backend/city/economy/markets/food.ts';
 import { mostHeld, partsOf } from '../../../backend/city/economy/markets/hot-properties.ts';
 import { mayOwnParts } from '../../../backend/city/economy/markets/partners.ts';
@@ -20,6 +20,7 @@ export function askedForLand(plotsOwned: number) {
 
 export const rules = {
   mayAgree,
+  mayHelpAtHome,
   /** What land counts for one side of a deal. */
   landInDeals: askedForLand,
   lendingIsGiving: true,
@@ -59,6 +60,7 @@ function steepPrice({ price }: Company, owned: number) {
 }
 
 export const naive: Record<string, Partial<Rules>> = {
+  'who shares a network helps like anybody else': { mayHelpAtHome: () => true },
   'players agree on any price': { mayAgree: () => true },
   'land counts the same for everybody in deals': { landInDeals: () => PLOT_WORTH },
   'friends lend each other what they like': { lendingIsGiving: false },

@@ -21,16 +21,19 @@ export const games: Record<string, Move> = {
     const parts = rules.partsOf(price);
     me.balance -= price;
     if (owner) {
-      owner.balance += parts.seller;
-      favour(owner, parts.seller - paid);
-      const owners = spots.flatMap((other) => (other === spot || !other.owner ? [] : [other.owner]));
+      const back = city.isHome ? paid : parts.seller;
+      owner.balance += back;
+      favour(owner, back - paid);
+      const others = city.isHome ? [] : spots.filter((other) => other !== spot);
+      const owners = others.flatMap((other) => other.owner ?? []);
       for (const other of owners) {
         const part = Math.floor(parts.owners / owners.length);
         other.balance += part;
         favour(other, part);
       }
     }
-    city.vault += owner ? parts.vault : rules.startOfVault(price);
+    // What accounts on one network put into the vault can't be won there.
+    if (!city.isHome) city.vault += owner ? parts.vault : rules.startOfVault(price);
     Object.assign(spot, {
       owner: me,
       fromPlayer: Boolean(owner),

@@ -4,7 +4,7 @@ import { hutPrices } from '../../../../backend/city/economy/markets/rentals.ts';
 import { afterTax } from '../../../../backend/city/economy/markets/taxes.ts';
 import { buildingOn, levelIn, plotsOf, rentOfParts } from '../accounts.ts';
 import { items } from './alone.ts';
-import { agree, coinsFrom, favour, type Move, mayAgree, one } from './move.ts';
+import { agree, coinsFrom, favour, type Move, mayAgree, mayTake, one } from './move.ts';
 
 const PART = 0.49;
 
@@ -54,7 +54,8 @@ export const together: Record<string, Move> = {
     const coins = Math.min(25_000, coinsFrom(much));
     if (coins > friend.balance || coins > me.balance || !agree(city, me, coins, friend, -coins)) return;
     const back = city.rules.loansComeBack ? coins : 0;
-    if (mayAgree(city, me, -coins - back) && mayAgree(city, friend, coins + back)) {
+    const isFair = mayAgree(city, me, -coins - back) && mayAgree(city, friend, coins + back);
+    if (isFair && mayTake(city, friend, me, coins + back)) {
       favour(me, -coins);
       favour(friend, coins);
       me.balance -= coins;
@@ -69,6 +70,7 @@ export const together: Record<string, Move> = {
     if (!plot?.item || price > me.balance) return;
     const rent = plot.item.rent * (1 + plot.upgrades / 4) * 1.6 * PART;
     if (!city.rules.mayOwnParts(rentOfParts(city, me) + rent, levelIn(me))) return;
+    if (!mayTake(city, me, friend, 30 * rent)) return;
     if (!agree(city, me, -price, friend, price)) return;
     me.balance -= price;
     friend.balance += price;
