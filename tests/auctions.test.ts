@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { answer, press, reads } from './player.ts';
 
-/** @owner has a bakery, of which @anna gets a fifth of the rent. An auction ends soon after its first bid. */
+/** @owner has a bakery, of which @anna gets a tenth of the rent. An auction ends soon after its first bid. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x = 40 and y = 48`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
@@ -13,7 +13,7 @@ const game = openGame({}, async (call) => {
           values (40, 48, new.id, 9000, 2000, 'bakery', now(), now());
       elsif new.handle = '@anna' then
         insert into partners (building, player, pct, price, since)
-          select building, new.id, 20, 1000, now() from plots where x = 40 and y = 48;
+          select building, new.id, 10, 1000, now() from plots where x = 40 and y = 48;
       end if;
       return new;
     end $$`;
@@ -69,7 +69,7 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await ben.getByText('You won!').waitFor();
   await ben.reload();
   await press(ben, 'Home');
-  await ben.getByText('You won: 20% of a Bakery').waitFor();
+  await ben.getByText('You won: 10% of a Bakery').waitFor();
   await press(ben, 'Pay now');
   await press(ben, 'Pay 2,000 $KORL');
   await press(ben, 'Continue');

@@ -3,7 +3,7 @@ import { Away } from '../database/away.ts';
 import { need, Refused } from '../define.ts';
 import type { bodyReader } from './bodies.ts';
 import { type Answer, type Door, type Doors, json, type Visit } from './http.ts';
-import { originOf } from './origin.ts';
+import { originOf, unnamedProxy } from './origin.ts';
 import { send } from './sending.ts';
 
 function addressOf(request: http.IncomingMessage) {
@@ -74,7 +74,20 @@ export function httpServer(doors: Doors, bodyOf: ReturnType<typeof bodyReader>, 
     return [door, visited.slice(star?.length)];
   }
 
+  let hasWarned = false;
+
+  /** Once, as what follows is hard to explain: everybody shares one address. */
+  function warnOfProxy(request: http.IncomingMessage) {
+    const proxy = hasWarned ? null : unnamedProxy(request, proxies);
+    if (!proxy) return;
+    hasWarned = true;
+    console.warn(
+      `Visitors come through ${proxy}. If that is your proxy, add it to PROXIES: until then, all of them share one network.`,
+    );
+  }
+
   const server = http.createServer(async (request, response) => {
+    warnOfProxy(request);
     try {
       const address = addressOf(request);
       if (isForOtherPages(address)) for (const [name, value] of invitation) response.setHeader(name, value);

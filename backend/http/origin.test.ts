@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import { expect, test } from 'vitest';
-import { originOf } from './origin.ts';
+import { originOf, unnamedProxy } from './origin.ts';
 
 test.each([
   ['a visitor', '203.0.113.7', '', '203.0.113.7'],
@@ -14,4 +14,14 @@ test.each([
 ])('%s is known by its network', (_, remoteAddress, passedOn, origin) => {
   const request = { headers: { 'x-forwarded-for': passedOn }, socket: { remoteAddress } };
   expect(originOf(request as unknown as IncomingMessage, ['10.0.0.1', '10.0.0.2'])).toBe(origin);
+});
+
+test.each([
+  ['a proxy that we have named', '10.0.0.1', '203.0.113.7', null],
+  ['one that we have forgotten', '::ffff:172.17.0.1', '203.0.113.7', '172.17.0.1'],
+  ['somebody next door', '192.168.0.5', undefined, null],
+  ['a stranger who claims to be one', '198.51.100.1', '203.0.113.7', null],
+])('%s is told from a proxy without a name', (_, remoteAddress, passedOn, proxy) => {
+  const request = { headers: { 'x-forwarded-for': passedOn }, socket: { remoteAddress } };
+  expect(unnamedProxy(request as unknown as IncomingMessage, ['10.0.0.1'])).toBe(proxy);
 });

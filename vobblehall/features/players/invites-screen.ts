@@ -97,6 +97,8 @@ function showCrews(body: HTMLElement, active: number) {
     );
     box.append(crew);
   }
+  const [first] = FRIEND_STEPS;
+  box.append(el('p', null, `Friends count here once they have brought you ${pts(first?.coins ?? 0)} coins.`));
 }
 
 function showFriends(body: HTMLElement) {

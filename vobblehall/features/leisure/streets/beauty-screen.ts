@@ -1,6 +1,7 @@
 import '../../../../page/look/leisure/everyday.css';
 import { MEDALS } from '../../../../records/contests/medals.ts';
 import { type BeautyBoard, JUDGED_FROM, type PrettyBlock } from '../../../../records/leisure/beauty.ts';
+import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { DT } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
@@ -19,6 +20,7 @@ import { middleOf } from './prettiest.ts';
 const OWNERS = 4;
 const RULE =
   'Flowers, trees, parks, homes and a mix of different buildings make a neighbourhood beautiful. Factories and damage cost points. Every Monday the top 3 win 30,000 · 18,000 · 9,000 coins, shared by the owners by number of buildings.';
+const WHO = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
 
 const BOARD = noAnswer<BeautyBoard>();
 const read = readerOf(BOARD, () => rpc('empire_beauty'), 15_000);
@@ -41,7 +43,7 @@ function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {
     v3Btn(box, '🌳 Plant something', () => showScreen('build'));
   }
   if (last.length) showLast(place, last);
-  place.append(el('p', 'cnote', RULE));
+  place.append(el('p', 'cnote', `${RULE} ${WHO}`));
 }
 
 function showLast(place: HTMLElement, last: BeautyBoard['last']) {
