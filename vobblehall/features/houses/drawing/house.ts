@@ -8,7 +8,7 @@ import {
   WALL_COLOUR,
   type Wall,
 } from '../../../../records/houses/house-design.ts';
-import { rgb } from '../../../map/light/colours.ts';
+import { type Rgb, rgb } from '../../../map/light/colours.ts';
 import { CUR, inLight } from '../../../map/light/light.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { chimneyOn, drawChimney, fireplacesIn } from './chimney.ts';
@@ -57,17 +57,22 @@ interface House {
   open?: Storey | undefined;
 }
 
-/**
- * Draws a designed house and its garden around the farthest corner of its lot: from outside, or with the storey that is
- * looked into open and nothing above it. Its walls are low there; with `hasBackWalls`, those that hide no room are not.
- * `drawItem` draws furniture and what stands in the garden.
- */
+interface View {
+  /** The storey that is looked into, without anything above it. Its walls are low. */
+  open?: number | undefined;
+  /** Except those that hide no room. */
+  hasBackWalls?: boolean;
+  /** Draws furniture and what stands in the garden. */
+  drawItem?: typeof drawThing;
+  /** Whether its lamps light the garden, too. */
+  lightsGarden?: boolean;
+}
+
+/** Draws a designed house and its garden around the farthest corner of its lot. */
 export function lkHouse(
   surface: Surface,
   design: HouseDesign,
-  open?: number,
-  hasBackWalls = false,
-  drawItem = drawThing,
+  { open, hasBackWalls = false, drawItem = drawThing, lightsGarden = true }: View = {},
 ) {
   const all = storeysOf(design).map(
     ({ w = [], o = [], f = [], g = [] }, index): Storey => ({
@@ -87,7 +92,7 @@ export function lkHouse(
   const isCovered = coveredIn(house);
   for (const floor of ground.f)
     if (!isCovered(ground, floor)) inside(ground, floor, () => lkFloor(surface, floor, 0));
-  drawGlow(surface, ground, opened === ground);
+  if (lightsGarden) drawGlow(surface, ground, opened === ground);
   const parts = storeys.flatMap((storey) => [
     ...(storey.index ? slabs(storey, (floor) => isCovered(storey, floor)) : []),
     ...(storey === opened ? stairwells(storey, storeys[storey.index - 1]) : []),
@@ -224,7 +229,7 @@ function wallParts(
 function porches({ design, storeys: [ground], open }: House): Part[] {
   if (!ground || open === ground) return [];
   const { o, f, rooms } = ground;
-  const tiles = rgb(design.roof?.c ?? ROOF_COLOUR);
+  const tiles = tilesOf(design);
   return o.flatMap(([x, y, direction, code]) => {
     const isFront =
       !rooms.isRoom(x, y) && rooms.hasWall(x, y, direction) && !isBackWall(rooms, [x, y, direction]);
@@ -248,12 +253,18 @@ function thingPart(storey: Storey, item: Item, isInFront: boolean, drawItem: typ
   };
 }
 
+const SNOW: Rgb = [232, 238, 248];
+
+function tilesOf({ roof }: HouseDesign) {
+  return CUR.w === 'snow' ? SNOW : rgb(roof?.c ?? ROOF_COLOUR);
+}
+
 function roofParts({ design, storeys, roofs }: House, plan: RoofPlan<Storey>): Part[] {
   const { storey, covers } = plan;
   const height = storey.base + STOREY;
   const drawCell = lkRoof({
     ...plan,
-    ...{ height, tiles: rgb(design.roof?.c ?? ROOF_COLOUR), walls: rgb(design.wc ?? WALL_COLOUR) },
+    ...{ height, tiles: tilesOf(design), walls: rgb(design.wc ?? WALL_COLOUR) },
   });
   const layer = LAYERS * (storey.index + 1);
   const cells = allCells()

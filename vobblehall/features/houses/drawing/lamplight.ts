@@ -1,5 +1,5 @@
 /** What a house does to the lawn around it: its shadow by day, and the light of its windows by night. */
-import { SIDE, type Wall } from '../../../../records/houses/house-design.ts';
+import { type HouseLevel, SIDE, type Wall } from '../../../../records/houses/house-design.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { CUR } from '../../../map/light/light.ts';
@@ -7,10 +7,7 @@ import type { Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
 import { allCells, isBackWall, type Rooms } from './rooms.ts';
 
-interface Storey {
-  w: readonly Wall[];
-  o: readonly (readonly [x: number, y: number, direction: 'h' | 'v', ...rest: unknown[]])[];
-  f: readonly (readonly [x: number, y: number, ...rest: unknown[]])[];
+interface Storey extends HouseLevel {
   rooms: Rooms;
 }
 
@@ -30,7 +27,7 @@ export function drawShadows(surface: Surface, storeys: readonly Storey[]) {
     surface.fill();
   };
   surface.fillStyle = 'rgba(10,30,5,.14)';
-  cast(ground.f, 0.1, 0.08);
+  cast(ground.f ?? [], 0.1, 0.08);
   const rooms = allCells().filter(([x, y]) => ground.rooms.isRoom(x, y));
   surface.fillStyle = `rgba(14,34,24,${0.07 - 0.03 * CUR.night})`;
   for (const step of STEPS) cast(rooms, step * (0.8 + 0.5 * storeys.length), 0.25 * step);
@@ -42,7 +39,7 @@ export function litWindows(windows: readonly Wall[]) {
 }
 
 /** Light falls through the windows onto the lawn, and on all sides out of a house without its roof. */
-export function drawGlow(surface: Surface, { w, o, rooms }: Storey, isOpen: boolean) {
+export function drawGlow(surface: Surface, { w = [], o = [], rooms }: Storey, isOpen = false) {
   const strength = lamplight();
   if (!strength) return;
   const glow = glowImg(255, 170, 76);

@@ -51,6 +51,11 @@ export function accentOf({ roof, wc = WALL_COLOUR }: HouseDesign): Rgb {
   return isGrey ? (DOORS[rgb(wc)[2] % DOORS.length] ?? LEAF) : [0.88 * red, 0.88 * green, 0.88 * blue];
 }
 
+/** People light their lamps before it is dark. */
+export function isEvening() {
+  return CUR.night > 0.15;
+}
+
 interface Place extends OpeningLook {
   surface: Surface;
   panel: Panel;
@@ -63,7 +68,7 @@ type Opening = (place: Place) => void;
 
 /** Lamps burn behind most windows at night. */
 function drawPane({ panel, light, isLit }: Place, [from, to]: Span, [low, high]: Span) {
-  if (CUR.night > 0.35 && isLit) {
+  if (isEvening() && isLit) {
     panel('#f79a32', [from, to], [low, high]);
     panel('#ffc261', [from, to], [low, low + 0.62 * (high - low)]);
     return;
@@ -96,7 +101,7 @@ function window([from, to]: Span, [low, high]: Span, rows: number, hasShutters =
     const { surface, panel, on, light, accent, isLit, hasBox } = place;
     const frame = lamplit(FRAME, light);
     const middle = (from + to) / 2;
-    if (CUR.night > 0.35 && isLit)
+    if (isEvening() && isLit)
       panel('rgba(255,170,70,.2)', [from - 0.15, to + 0.15], [low - 0.1, Math.min(1, high + 0.1)]);
     if (hasShutters && accent)
       for (const [left, right] of [
@@ -154,7 +159,7 @@ export const OPEN: Record<string, Opening> = {
       panel(lamplit(SLATS[slat % 2] as Rgb, light), [0.09, 0.91], [0.125 * slat, 0.125 * (slat + 0.92)]);
     for (let pane = 0; pane < 4; pane++)
       panel(
-        CUR.night > 0.35 && isLit ? '#ffb54d' : lamplit(PANE, light),
+        isEvening() && isLit ? '#ffb54d' : lamplit(PANE, light),
         [0.13 + 0.19 * pane, 0.28 + 0.19 * pane],
         [0.53, 0.61],
       );
@@ -171,7 +176,7 @@ export const OPEN: Record<string, Opening> = {
       patch(surface, colour, ...rim);
     };
     disc(lamplit(FRAME, light), 0.26);
-    disc(CUR.night > 0.35 && isLit ? '#ffb54d' : lamplit(PANE, light), 0.2);
+    disc(isEvening() && isLit ? '#ffb54d' : lamplit(PANE, light), 0.2);
     place.panel(lamplit(FRAME, light), [0.485, 0.515], [0.38, 0.78]);
     place.panel(lamplit(FRAME, light), [0.29, 0.71], [0.57, 0.59]);
   },

@@ -1,7 +1,6 @@
 import { lamplit } from '../../../map/buildings/house-cells.ts';
 import { type Corner, type Half, slopes } from '../../../map/buildings/house-roof.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
-import { CUR } from '../../../map/light/light.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { line, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
@@ -15,7 +14,6 @@ const TILES_FROM = 0.45;
 const ROWS = 5;
 const TRIM: Rgb = [250, 246, 238];
 const GUTTER: Rgb = [206, 210, 214];
-const SNOW: Rgb = [232, 238, 248];
 const PARAPET = 7;
 
 export interface RoofLook extends Omit<RoofPlan, 'storey'> {
@@ -26,8 +24,7 @@ export interface RoofLook extends Omit<RoofPlan, 'storey'> {
 }
 
 /** Draws the part of a roof over one cell. */
-export function lkRoof({ tiles: bare, ...rest }: RoofLook) {
-  const look = { ...rest, tiles: CUR.w === 'snow' ? SNOW : bare };
+export function lkRoof(look: RoofLook) {
   return look.style === 'flat' ? flatRoof(look) : pitchedRoof(look);
 }
 

@@ -5,7 +5,7 @@ import type { Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { line, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
-import { LEAF, OPEN, type OpeningLook, type Panel, type Span } from './openings.ts';
+import { isEvening, LEAF, OPEN, type OpeningLook, type Panel, type Span } from './openings.ts';
 import { block, patch, scaleOf } from './solid.ts';
 import { drawOnWall } from './works.ts';
 
@@ -133,7 +133,7 @@ export function drawAttic(
       at(u - alongU * half, v - alongV * half, height + high),
     );
   panel(lamplit(TRIM, light), 0.25, 2, 18);
-  panel(CUR.night > 0.35 ? '#ffb54d' : lamplit([92, 138, 176], light), 0.18, 5, 15);
+  panel(isEvening() ? '#ffb54d' : lamplit([92, 138, 176], light), 0.18, 5, 15);
   panel(lamplit(TRIM, light), 0.015, 3, 17);
 }
 

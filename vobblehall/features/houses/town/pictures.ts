@@ -9,6 +9,8 @@ import type { Surface } from '../../../map/shapes/paint.ts';
 import { TOUCH } from '../../../map/view/touch.ts';
 import { STOREY } from '../drawing/grid.ts';
 import { lkHouse } from '../drawing/house.ts';
+import { drawGlow } from '../drawing/lamplight.ts';
+import { lkInside } from '../drawing/rooms.ts';
 import { drawInTown, isPlantedFrom } from './garden.ts';
 
 /** Ten cells lie on two plots, and leave a little ground around them. */
@@ -41,6 +43,8 @@ function forget() {
 export function drawHouse(surface: Surface, house: SeenHouse, x: number, y: number) {
   const above = SCALE * (STOREY * storeysOf(house).length + ROOF);
   const box = { left: -TW, top: -TH - above, width: 2 * TW, height: 2 * TH + above };
+  // Its picture doesn't show it, as lamps are lit one by one there.
+  onLot(surface, x, y, () => drawGlow(surface, { ...house, rooms: lkInside(house) }));
   drawFitted(surface, house, box, x, y, (onto, sx, sy) =>
     drawLooks(onto, CUR.night, (look) => {
       if (!house.skin && onto.getTransform().d > SHARPNESS) paint(onto, house, look, sx, sy);
@@ -68,9 +72,16 @@ function pictureOf(house: SeenHouse, look: Look, { left, top, width, height }: B
 
 function paint(surface: Surface, house: SeenHouse, look: Look, x: number, y: number) {
   const night = Number(look === 'n');
+  const view = { drawItem: drawInTown, lightsGarden: false };
+  onLot(surface, x, y, () =>
+    inLight({ ...DAYENV, day: 1 - night, night }, () => lkHouse(surface, house, view)),
+  );
+}
+
+function onLot(surface: Surface, x: number, y: number, draw: () => void) {
   surface.save();
   surface.translate(x, y - 5 * TH * SCALE);
   surface.scale(SCALE, SCALE);
-  inLight({ ...DAYENV, day: 1 - night, night }, () => lkHouse(surface, house, undefined, false, drawInTown));
+  draw();
   surface.restore();
 }

@@ -1,9 +1,11 @@
 import { LO } from '../../../../records/lakes/layout.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import type { View } from '../../../map/view/view.ts';
 import { whenWorksCome } from '../../houses/drawing/works.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { landAround } from '../surroundings/land-around.ts';
+import { forgetHouses } from './house-pictures.ts';
 import { drawGardenPets } from './life/garden-pets.ts';
 import { lkxLoad, stayInTouch, wkLoad } from './life/known.ts';
 import { drawParties, drawTreasures } from './life/on-map.ts';
@@ -11,7 +13,6 @@ import { drawMoving } from './moving.ts';
 import { drawNames, markChosen } from './names.ts';
 import { CORNERS } from './places.ts';
 import { layGround, layStanding, roughLand } from './squares.ts';
-import { forgetHouses } from './standing.ts';
 import { houseChanged, lkLoad, stayFresh } from './state.ts';
 
 export { lkCard as card } from './lakes-card.ts';
@@ -20,6 +21,7 @@ const MEADOW: Rgb = [104, 178, 62];
 const around = landAround(CORNERS, 2.6);
 
 export function install() {
+  pictureArrived.after('houses at korl lakes', forgetHouses);
   whenWorksCome.add(() => {
     forgetHouses();
     houseChanged();

@@ -1,22 +1,18 @@
-import { type HouseDesign, storeysOf } from '../../../../records/houses/house-design.ts';
+import { storeysOf } from '../../../../records/houses/house-design.ts';
 import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/lakes/layout.ts';
 import { attemptEach } from '../../../map/pictures/attempt.ts';
-import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
-import { TH } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';
-import { lkHouse } from '../../houses/drawing/house.ts';
 import { drawBoard } from '../surroundings/board.ts';
+import { drawHouse } from './house-pictures.ts';
 import { lkP } from './places.ts';
 import { canBuild, LK, lkData, looked, selectedLakeLot } from './state.ts';
-import { lkStatic, type Standing, TALLEST_TREE } from './woods.ts';
+import { lkStatic, type Standing } from './woods.ts';
 
 /** From here on houses are open, so that everybody can look into their rooms. */
 export const OPEN = 1.25;
-/** From the middle of a lot to the crown of a tree at its edge, in world pixels. */
-const WIDE = 370;
 
 function lotThings(lot: LakesLot, isOpen: boolean): Standing[] {
   const { id, u0, v0 } = lot;
@@ -30,30 +26,6 @@ function lotThings(lot: LakesLot, isOpen: boolean): Standing[] {
   const storey = isOpen ? (selectedLakeLot()?.id === id ? looked.storey : 0) : undefined;
   const draw = (surface: Surface) => drawHouse(surface, design, storey, cornerX, cornerY);
   return [{ near, x, y, wide: 400, tall: 300 + STOREY * storeysOf(design).length, draw }];
-}
-
-/** Each design by the storey that is looked into, as its picture is kept by that. */
-let views = new WeakMap<HouseDesign, Map<number | undefined, object>>();
-
-/** Something that hangs or stands in a house has another picture now. */
-export function forgetHouses() {
-  views = new WeakMap();
-}
-
-/** Squares of the map share a house: it is painted once for all of them. */
-function drawHouse(surface: Surface, design: HouseDesign, storey: number | undefined, x: number, y: number) {
-  const known = views.get(design) ?? new Map<number | undefined, object>();
-  views.set(design, known);
-  const view = known.get(storey) ?? {};
-  known.set(storey, view);
-  const above = STOREY * storeysOf(design).length + TALLEST_TREE;
-  const box = { left: -WIDE, top: -above, width: 2 * WIDE, height: above + LS * TH + 30 };
-  drawFitted(surface, view, box, x, y, (onto, left, top) => {
-    onto.save();
-    onto.translate(left, top);
-    lkHouse(onto, design, storey);
-    onto.restore();
-  });
 }
 
 /** A board beside the road. */

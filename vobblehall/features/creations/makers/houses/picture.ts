@@ -26,7 +26,7 @@ export function pictureOfHouse(design: HouseDesign) {
   surface.setTransform(scale, 0, 0, scale, WIDTH / 2 - scale * x, HEIGHT / 2 - scale * (y - above / 2));
   inLight(DAYENV, () => {
     drawLot(surface);
-    lkHouse(surface, design, undefined, true);
+    lkHouse(surface, design);
   });
   return picture;
 }

@@ -98,7 +98,8 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
       const { d, lvl, low, roofPrev } = editor;
       inLight(DAYENV, () => {
         drawLot(surface);
-        lkHouse(surface, withStoreysBelow(d, lvl), roofPrev ? undefined : lvl, !low);
+        const open = roofPrev ? undefined : lvl;
+        lkHouse(surface, withStoreysBelow(d, lvl), { open, hasBackWalls: !low });
       });
       if (!roofPrev) drawMarks(surface, editor);
     },

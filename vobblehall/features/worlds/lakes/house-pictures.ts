@@ -1,0 +1,80 @@
+import { type HouseDesign, storeysOf } from '../../../../records/houses/house-design.ts';
+import { LS } from '../../../../records/lakes/layout.ts';
+import { lightStep } from '../../../map/pictures/fitted-pictures.ts';
+import { TH } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { TOUCH } from '../../../map/view/touch.ts';
+import { STOREY } from '../../houses/drawing/grid.ts';
+import { lkHouse } from '../../houses/drawing/house.ts';
+import { TALLEST_TREE } from './woods.ts';
+
+/** From the middle of a lot to the crown of a tree at its edge, in world pixels. */
+const WIDE = 370;
+/** Closer than that, a picture would be larger than the screen. */
+const CLOSEST = 3;
+/** Pixels of all that are kept. */
+const MOST = TOUCH ? 8_000_000 : 16_000_000;
+
+interface Picture {
+  canvas: HTMLCanvasElement;
+  scale: number;
+  light: number;
+  storey: number | undefined;
+}
+
+/** The latest come last. */
+const pictures = new Map<HouseDesign, Picture>();
+
+/** Something that stands in a house or its garden has another picture now. */
+export function forgetHouses() {
+  pictures.clear();
+}
+
+/**
+ * Draws a house around the farthest corner of its lot, from outside or with an open storey. The map's squares share it, so it
+ * is painted once for all of them.
+ */
+export function drawHouse(
+  surface: Surface,
+  design: HouseDesign,
+  storey: number | undefined,
+  x: number,
+  y: number,
+) {
+  const { d: scale, e, f } = surface.getTransform();
+  surface.save();
+  if (scale > CLOSEST) {
+    surface.translate(x, y);
+    lkHouse(surface, design, { open: storey });
+  } else {
+    const above = STOREY * storeysOf(design).length + TALLEST_TREE;
+    const { canvas } = pictureOf(design, storey, scale, above);
+    surface.resetTransform();
+    const [left, top] = [Math.round(scale * x + e), Math.round(scale * y + f)];
+    surface.drawImage(canvas, left - Math.round(scale * WIDE), top - Math.round(scale * above));
+  }
+  surface.restore();
+}
+
+function pictureOf(design: HouseDesign, storey: number | undefined, scale: number, above: number) {
+  const known = pictures.get(design);
+  const light = lightStep();
+  if (known?.scale === scale && known.light === light && known.storey === storey) return known;
+  const canvas = document.createElement('canvas');
+  Object.assign(canvas, {
+    width: Math.ceil(2 * scale * WIDE),
+    height: Math.ceil(scale * (above + LS * TH + 30)),
+  });
+  const surface = canvas.getContext('2d') as Surface;
+  surface.setTransform(scale, 0, 0, scale, Math.round(scale * WIDE), Math.round(scale * above));
+  lkHouse(surface, design, { open: storey });
+  const picture = { canvas, scale, light, storey };
+  pictures.delete(design);
+  pictures.set(design, picture);
+  let pixels = 0;
+  for (const [older, { canvas: kept }] of [...pictures].reverse()) {
+    pixels += kept.width * kept.height;
+    if (pixels > MOST) pictures.delete(older);
+  }
+  return picture;
+}
