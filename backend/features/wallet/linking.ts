@@ -5,7 +5,7 @@ import { empireOf } from '../../city/empire.ts';
 import { type Errand, edge, measure, need, oneOf, optional, Refused, text, wallet } from '../../define.ts';
 import { settle } from '../markets/tokens.ts';
 import { count, note } from './holdings.ts';
-import { issuedAt, type Proof } from './proof.ts';
+import { issuedAt, type Proof, provenAt } from './proof.ts';
 
 const TITLE = 'KORLAN Korl Zezo wallet';
 async function player({ atomic }: Errand) {
@@ -75,7 +75,7 @@ export const fetchPurse = edge(
     need(errand.chain.givePurse, 'no_function', 404);
     const me = await player(errand);
     const proof = { address: address as Hex, message, signature: signature as Hex };
-    await issuedAt(errand, PURSE_TITLE, me, proof);
+    await provenAt(errand, PURSE_TITLE, me, proof);
     await errand.chain.givePurse(me.id, proof.address);
     return true;
   },

@@ -11,15 +11,21 @@ export interface Proof {
   signature: Hex;
 }
 
-/** When a message was issued that proves this very player's wallet. */
-export async function issuedAt({ chain }: Errand, title: string, { handle }: Player, proof: Proof) {
+/** When a message was issued that proves this very player's wallet, by the player's own clock. */
+export async function provenAt({ chain }: Errand, title: string, { handle }: Player, proof: Proof) {
   const { address, message, signature } = proof;
   const [, issued = ''] = message.split('Issued: ');
   const time = new Date(issued);
   need(!Number.isNaN(time.getTime()), 'bad_signature');
   need(message === proofText(title, handle, address, time), 'bad_signature');
-  need(Math.abs(Date.now() - time.getTime()) < MINUTES * 60_000, 'expired');
   const isTheirs = await chain.client.verifyMessage({ address, message, signature }).catch(() => false);
   need(isTheirs, 'bad_signature');
+  return time;
+}
+
+/** The same for a message of these minutes, so that no old one counts again. */
+export async function issuedAt(...asked: Parameters<typeof provenAt>) {
+  const time = await provenAt(...asked);
+  need(Math.abs(Date.now() - time.getTime()) < MINUTES * 60_000, 'expired');
   return time;
 }
