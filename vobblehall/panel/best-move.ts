@@ -32,19 +32,19 @@ const LATER = 'korl-later';
 
 /** The one next step, which the map and Home show: what is urgent, then what pays most and wasn't put away today. */
 export function bestMove(me: MeRecord) {
-  const putAway = ls<Record<string, string>>(LATER, {});
-  const today = dayOf(new Date());
+  const putAway = putAwayToday();
   for (const [key, { place, find }] of inOrder(MOVES)) {
     const canWait = place >= OPTIONAL;
-    const move = canWait && putAway[key] === today ? null : find(me);
+    const move = canWait && putAway.has(key) ? null : find(me);
     if (move) return { ...move, later: canWait ? () => putOff(key) : undefined };
   }
 }
 
 /** The quickest way to some of the coins that are missing, if there is one today. */
 export function quickestCoins(me: MeRecord, missing: number) {
-  for (const [, { find }] of inOrder(COINS)) {
-    const way = find(me, missing);
+  const putAway = putAwayToday();
+  for (const [key, { find }] of inOrder(COINS)) {
+    const way = !putAway.has(key) && find(me, missing);
     if (way) return way;
   }
 }
@@ -56,6 +56,11 @@ function inOrder(advice: Record<string, Advice>) {
 /** The move comes back tomorrow. */
 function putOff(key: string) {
   const today = dayOf(new Date());
-  const still = Object.entries(ls<Record<string, string>>(LATER, {})).filter(([, day]) => day === today);
-  lss(LATER, { ...Object.fromEntries(still), [key]: today });
+  lss(LATER, Object.fromEntries([...putAwayToday(), key].map((each) => [each, today])));
+}
+
+function putAwayToday() {
+  const today = dayOf(new Date());
+  const days = Object.entries(ls<Record<string, string>>(LATER, {}));
+  return new Set(days.flatMap(([key, day]) => (day === today ? key : [])));
 }

@@ -33,12 +33,14 @@ export async function chainsOf(call: Reading, me: Player): Promise<GoalChain[]> 
 /** Reached, and not paid yet. */
 export async function readyChallenges(call: Reading, me: Player) {
   const list = await chainsOf(call, me);
-  return list.flatMap(({ code, steps, have, done, rewards }) =>
-    steps.flatMap((goal, index) => {
-      const isReady = have >= goal && !done.includes(index + 1);
-      return isReady ? { coins: rewards[index] ?? 0, args: { p_code: code, p_step: index + 1 } } : [];
-    }),
-  );
+  return list.flatMap(({ code, steps, have, done, rewards }) => {
+    const ready = steps.flatMap((goal, index) => (have >= goal && !done.includes(index + 1) ? index : []));
+    return ready.map((index, place) => ({
+      coins: rewards[index] ?? 0,
+      args: { p_code: code, p_step: index + 1 },
+      follows: place > 0,
+    }));
+  });
 }
 
 export const empire_goals_me = reads({}, async (call): Promise<GoalChains> => {

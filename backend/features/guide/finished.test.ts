@@ -17,7 +17,7 @@ test('everything that is done is paid in one go, and once', async () => {
   });
   const { finished, balance } = await anna.empire_me();
   const waiting = finished.reduce((sum, { coins }) => sum + coins, 0);
-  expect(finished).toContainEqual(expect.objectContaining({ screen: 'missions', count: 4 }));
+  expect(finished).toContainEqual(expect.objectContaining({ screen: 'missions', count: 3 }));
   // Finished missions may bring a quest to its end, too.
   const { coins } = await anna.empire_finished_claim();
   expect(coins).toBeGreaterThanOrEqual(waiting);

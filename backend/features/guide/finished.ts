@@ -11,9 +11,16 @@ import { empire_goal_claim, readyChallenges } from './challenges.ts';
 import { empire_mission_claim, readyMissions } from './missions.ts';
 import { empire_quest_claim, readyQuests } from './quests.ts';
 
+interface Ready<S extends Shape> {
+  coins: number;
+  args: Arguments<S>;
+  /** Its screen offers it only after another one. */
+  follows?: boolean;
+}
+
 /** What is done and waits for its coins, and the procedure that pays them. */
 interface Source<S extends Shape = Shape> {
-  find(call: Reading, me: Player): Promise<{ coins: number; args: Arguments<S> }[]>;
+  find(call: Reading, me: Player): Promise<Ready<S>[]>;
   claim: Procedure<S>;
 }
 
@@ -36,7 +43,8 @@ export const finishedGoals = recordPart(async (call, me) => {
   const finished = [];
   for (const [screen, { find }] of Object.entries(sources)) {
     const ready = await find(call, me);
-    if (ready.length) finished.push({ screen, count: ready.length, coins: sum(ready) });
+    const count = ready.filter(({ follows }) => !follows).length;
+    if (count) finished.push({ screen, count, coins: sum(ready) });
   }
   return { finished };
 });

@@ -40,7 +40,9 @@ export async function readyMissions(call: Reading, me: Player) {
     list.length > 0 && list.every(({ claimed, progress, goal }) => claimed || progress >= goal);
   return [
     ...ready.map(({ code, reward: coins }) => ({ coins, args: { p_code: code } })),
-    ...(isAllDone && !bonus_claimed ? [{ coins: bonus, args: { p_code: ALL } }] : []),
+    ...(isAllDone && !bonus_claimed
+      ? [{ coins: bonus, args: { p_code: ALL }, follows: ready.length > 0 }]
+      : []),
   ];
 }
 
