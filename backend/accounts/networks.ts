@@ -6,7 +6,7 @@ import type { Store } from '../store.ts';
 
 export type Networks = ReturnType<typeof networksOf>;
 
-export function networksOf(store: Store, key: string) {
+export function networksOf(store: Pick<Store, 'atomic'>, key: string) {
   let today = '';
   /** Who was noted where today: pages call all the time. */
   const noted = new Map<string, Promise<boolean>>();
