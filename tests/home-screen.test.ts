@@ -43,7 +43,8 @@ test.each([
   await write(dialog.getByLabel('Password'), 'from the first look');
   await page.keyboard.press('Enter');
 
-  await next('Show me');
+  // A phone goes on with the map, and the next step on it.
+  await next(device === 'a phone' ? /Buy your first plot/ : 'Show me');
   await next('Buy this plot');
   await next(/^Lemonade Stand/);
   await next('Build', dialog);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { write } from './player.ts';
 
 const game = openGame();
 const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -13,9 +14,7 @@ test.each([
   const sheet = page.locator('.menuopen #cpanel');
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   if (place === 'full screen') await page.getByRole('button', { name: 'Play full screen' }).tap();
-  // Here a newcomer has been shown how to begin.
-  if (place === 'the website') await page.locator('.ctabs').tap({ position: { x: 180, y: 6 } });
-  await sheet.waitFor({ state: 'detached' });
+  expect(await sheet.count()).toBe(0);
 
   for (const across of [120, 200]) {
     await page.touchscreen.tap(across, 190);
@@ -27,6 +26,33 @@ test.each([
     await page.evaluate(() => __zezoApi?.panel());
     expect(await sheet.count()).toBe(0);
   }
+});
+
+test('a small phone begins with the map and the next step, reads a screen whole, and finds the way back', async () => {
+  const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@small_hands' });
+  const panel = page.locator('#cpanel');
+  const tabs = panel.getByRole('navigation', { name: 'City' });
+  const search = panel.getByRole('searchbox');
+  await page.getByTitle('Next goal: Buy your first plot').waitFor();
+  expect(await page.locator('.menuopen').count()).toBe(0);
+
+  await tabs.getByRole('button', { name: 'Menu' }).tap();
+  await write(search, 'mort');
+  await page.evaluate(() => __zezoApi?.panel());
+  await panel.getByRole('button', { name: 'Zezo Bank' }).tap();
+  const title = panel.getByText('Korl Zezo Bank');
+  await expect.poll(async () => (await title.boundingBox())?.y).toBeLessThan(200);
+  const rows = [title, panel.getByRole('button', { name: 'Back', exact: true }), panel.locator('.cpurse b')];
+  const middles = rows.map(async (part) => {
+    const { y, height } = (await part.boundingBox()) ?? { y: 0, height: 0 };
+    return y + height / 2;
+  });
+  const [first = 0, ...others] = await Promise.all(middles);
+  for (const middle of others) expect(Math.abs(middle - first)).toBeLessThan(12);
+
+  await panel.getByRole('button', { name: 'Back', exact: true }).tap();
+  await panel.getByText('Explore the city').waitFor();
+  expect(await search.inputValue()).toBe('');
 });
 
 test.each([

@@ -50,7 +50,7 @@ test('a newcomer links a wallet, and the shop earns more from then on', async ()
   await press(page, 'Refresh now');
   await page.getByText('Updated.').waitFor();
 
-  await press(page, 'Back to my empire');
+  await press(page, 'Home');
   await page.getByText('Holder · +5% rent').waitFor();
   await press(page, '250,000 $KORL');
   await page.getByText('Limited buildings, traded between players for $KORL').waitFor();

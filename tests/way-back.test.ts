@@ -9,7 +9,7 @@ test("the phone's back button closes what lies topmost, then leads from screen t
   const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@wanda' });
   const panel = page.locator('#cpanel');
   const shows = (screen: string) => page.locator(`.menuopen #cpanel[data-v="${screen}"]`).waitFor();
-  await panel.getByText('Buy your first plot').first().waitFor();
+  await panel.getByRole('button', { name: 'Home' }).tap();
   await shows('emp');
   await panel.getByRole('button', { name: 'Menu' }).tap();
   await panel.getByRole('button', { name: 'Earn coins' }).tap();

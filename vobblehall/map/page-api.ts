@@ -6,7 +6,7 @@ import { AUTH, signOut, verified } from '../core/player.ts';
 import { applySettings } from '../core/settings.ts';
 import { $ } from '../shared/elements.ts';
 import { CUR } from './light/light.ts';
-import { cgGo, hasScreen, v5World, zezoDraw, zezoMaps, zezoPanel } from './showing.ts';
+import { cgGo, hasScreen, panelAsked, v5World, zezoDraw, zezoMaps, zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
 import { isRefusal } from './sync/action-errors.ts';
 import { onCanvas, zoomAt } from './view/camera.ts';
@@ -27,6 +27,7 @@ export const pageApi = {
   panel(key?: string) {
     if (key) ZEZO.tabv = key;
     zezoPanel();
+    if (key) panelAsked();
   },
   select(x: number, y: number) {
     ZEZO.sel = { x, y };

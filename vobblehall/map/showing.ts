@@ -36,6 +36,9 @@ export const tileCard = slot(() => {});
 /** The map goes into full screen, or comes out of it. */
 export const mob7 = slot((_on: boolean) => {});
 
+/** Somebody has asked for a screen of the panel, which may have to come in for it. */
+export const panelAsked = slot(() => {});
+
 /** Opens what an entry of the city's menu leads to. */
 export const cgGo = slot((_target: string) => {});
 

@@ -1,6 +1,6 @@
 import { ChevronLeft } from 'lucide-static';
 import { el } from '../shared/elements.ts';
-import { openScreen, showScreen } from './screens.ts';
+import { openScreen, screenBefore, showScreen } from './screens.ts';
 
 /** Begins a screen: the way back, and what this is. */
 export function v3Head(body: HTMLElement, title: string, subtitle?: string) {
@@ -62,8 +62,9 @@ export const waysBack: Record<string, { text: string; to: string }> = Object.cre
 
 /** Adds the way back to where players come from. */
 export function backBtn(body: HTMLElement) {
-  const { text, to } = waysBack[openScreen()] ?? { text: 'Back to my empire', to: 'emp' };
-  wayBack(body, text, to);
+  const usual = waysBack[openScreen()] ?? { text: 'Back to my empire', to: 'emp' };
+  const to = screenBefore() ?? usual.to;
+  wayBack(body, to === usual.to ? usual.text : 'Back', to);
 }
 
 /** Adds the way back to the screen before, or to another place; it stays in sight while the panel is scrolled. */

@@ -1,6 +1,6 @@
 import { slot } from '../core/slot.ts';
 import { selectPlot } from '../map/controls/tap.ts';
-import { mob7, tileCard, zezoDraw } from '../map/showing.ts';
+import { mob7, panelAsked, tileCard, zezoDraw } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
@@ -61,6 +61,7 @@ export function install() {
   button.onclick = () => show(!isOpen());
   map.append(button);
   callPanel.after('phone panel', () => show(true));
+  panelAsked.after('phone panel', () => show(true));
   leavePanel.after('phone panel', () => show(false));
   mob7.after('phone panel', (on) => {
     if (!on || !mobPhone()) return;
@@ -74,14 +75,7 @@ export function install() {
   });
 
   const inSight = () => setTimeout(() => isSheet() && keepSelVisible(panel, isOpen()), 60);
-  let isKnown = false;
-  tileCard.after('phone panel', () => {
-    inSight();
-    if (isKnown || !ZEZO.me) return;
-    isKnown = true;
-    // Who owns nothing yet is shown how to begin.
-    if (!ZEZO.me.tiles && !grid.classList.contains('cfull')) show(true);
-  });
+  tileCard.after('phone panel', inSight);
   new MutationObserver(() => {
     button.textContent = isOpen() ? '✕ Close' : '☰ Menu';
     inSight();

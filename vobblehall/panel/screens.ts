@@ -1,3 +1,4 @@
+import { slot } from '../core/slot.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { callPanel } from './phone-panel.ts';
@@ -17,6 +18,9 @@ export function openScreen() {
   const key = ZEZO.tabv || 'emp';
   return key.startsWith('menu') || V3P[key] ? key : 'emp';
 }
+
+/** The screen through which the player came to this one, unless that was the map. */
+export const screenBefore = slot((): string | undefined => undefined);
 
 /** Opens a screen, for which the panel comes in where it waits. */
 export function showScreen(key: string) {

@@ -6,7 +6,7 @@ import { ZEZO } from '../map/state.ts';
 import { $ } from '../shared/elements.ts';
 import { panelTabs } from './panel-tabs.ts';
 import { leavePanel, panelWaits } from './phone-panel.ts';
-import { openScreen, showScreen } from './screens.ts';
+import { openScreen, screenBefore, showScreen } from './screens.ts';
 
 /** The screens through which the player came to the open one. */
 let trail: string[] = [];
@@ -15,12 +15,11 @@ let shown: string | undefined;
 /** The way back leads through these screens, from the panel to the map, to the city, and out of full screen. */
 export function install() {
   zezoPanel.after('way back', () => {
-    const key = openScreen();
-    if (panelWaits()) trail = [];
-    else if (shown && shown !== key) trail = trailTo(key, [...trail, shown]);
-    shown = key;
+    trail = trailNow();
+    shown = openScreen();
     keepWayBack();
   });
+  screenBefore.wrap('way back', () => () => trailNow().at(-1));
   stepsBack.wrap('panel', (inner) => () => {
     const steps = inner();
     if (curTab !== 'zezo') return steps;
@@ -33,6 +32,13 @@ export function install() {
   });
   const grid = document.querySelector('.cgrid');
   if (grid) new MutationObserver(keepWayBack).observe(grid, { attributeFilter: ['class'] });
+}
+
+/** The trail to the screen that is open, or is being built. */
+function trailNow() {
+  if (panelWaits()) return [];
+  const key = openScreen();
+  return shown && shown !== key ? trailTo(key, [...trail, shown]) : trail;
 }
 
 /** Tabs lie beside each other, and Home before them all. */

@@ -1,8 +1,10 @@
 import { zezoT } from '../../core/language/language.ts';
+import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
 import { plain } from '../../shared/format.ts';
-import { V3P } from '../screens.ts';
+import { leavePanel } from '../phone-panel.ts';
+import { openScreen, V3P } from '../screens.ts';
 import { cgMenu, cgTile } from './menu.ts';
 import { CG_IT, type MenuEntry } from './menu-entries.ts';
 
@@ -29,13 +31,19 @@ export function install() {
       results.replaceChildren(...(menu.hidden ? find(field.value) : []));
       results.hidden = !menu.hidden;
     };
-    field.oninput = search;
-    field.onchange = () => {
+    field.oninput = () => {
       ZEZO.menuQ = field.value;
+      search();
     };
     field.value = ZEZO.menuQ ?? '';
     search();
   });
+  // Whoever opens the menu again looks for something else.
+  const forget = () => {
+    ZEZO.menuQ = '';
+  };
+  zezoPanel.after('search', () => openScreen() === 'menu' || forget());
+  leavePanel.after('search', forget);
 }
 
 function searchField() {

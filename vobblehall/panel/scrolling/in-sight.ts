@@ -10,9 +10,15 @@ import { leavePlace } from './keep-place.ts';
 /** What the player has asked for last, where the card of a plot and a screen stand in one panel. */
 let asked: 'card' | 'screen' = 'screen';
 
+/** A phone's sheet leaves room for the plot whose card it shows, and gives a screen all there is. */
+function ask(what: typeof asked) {
+  asked = what;
+  $('cpanel')?.classList.toggle('cread', what === 'screen');
+}
+
 /** Shows the card of the selected plot. */
 export function bringUpCard() {
-  asked = 'card';
+  ask('card');
   queueMicrotask(() => {
     leavePlace();
     $('cpanel')?.scrollTo({ top: 0 });
@@ -21,7 +27,7 @@ export function bringUpCard() {
 
 /** Shows the open screen from its beginning, unless the card above it leaves half of a wide page's panel for it. */
 export function bringUpBody({ always = false } = {}) {
-  asked = 'screen';
+  ask('screen');
   queueMicrotask(() => {
     const panel = $('cpanel');
     const tabs = panel?.querySelector('.ctabs');

@@ -20,7 +20,7 @@ import { Mistake, reason, request } from './service.ts';
 const day = 24 * 60;
 
 const note =
-  'Email accounts can play every game, trade points on the Vobblehall and collect badges. The herd chat and Clans stay for X accounts only. Tip: use a password you do not use anywhere else. KORLAN never asks for your wallet or seed phrase.';
+  'With an email account you build, trade and chat in the city. Clans need an account with X. Tip: use a password you do not use anywhere else.';
 
 function tabs(here: 'Log in' | 'Create account') {
   const ways = [
@@ -123,7 +123,7 @@ export function setPassword(signedIn: SignIn): Screen {
 function pickName(signedIn: SignIn, wanted = ls('korl-name', '')): Screen {
   return {
     title: 'Pick your username',
-    subtitle: 'This is your name on the leaderboards and the Vobblehall.',
+    subtitle: 'This is your name in the city and on its leaderboards.',
     fields: [nameField(wanted)],
     action: 'Save username',
     submit: (values) => claim(signedIn, usernameIn(values, `Use ${nameRule}`)),
