@@ -1,7 +1,7 @@
 import { drawSky, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv } from '../view/camera.ts';
-import { drawOnto } from '../view/screen.ts';
+import { drawOnto, surfaceOf } from '../view/screen.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
 
@@ -110,8 +110,8 @@ function slide(
   const pixels = (length: number) => Math.round(length * sharpness);
   if (canvas.width !== pixels(width)) canvas.width = pixels(width);
   if (canvas.height !== pixels(height)) canvas.height = pixels(height);
-  const surface = canvas.getContext('2d');
-  if (!surface || !sheet) return;
+  if (!sheet) return;
+  const surface = surfaceOf(canvas);
   surface.resetTransform();
   surface.globalAlpha = 1;
   surface.drawImage(sheet, pixels(cam.x - painted.cam.x - margin), pixels(cam.y - painted.cam.y - margin));

@@ -13,7 +13,7 @@ import { areSpritesNear, forgetFarPages, sprTick } from '../pictures/sprites.ts'
 import { drawSky, worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { GR, grR, lyingDown, onTheGround } from '../view/projection.ts';
-import { isOnSheet, type Screen, screen } from '../view/screen.ts';
+import { isOnSheet, type Screen, screen, surfaceOf } from '../view/screen.ts';
 import { DPRMAX, TOUCH } from '../view/touch.ts';
 import { type View, viewOf } from '../view/view.ts';
 import {
@@ -48,7 +48,7 @@ export function install() {
     const target = screen();
     if (!target || !ZEZO.cam) return;
     const view = viewOf(target, ZEZO.cam, target.canvas.width / target.width);
-    drawOver(target.canvas.getContext('2d') as Surface, view);
+    drawOver(surfaceOf(target.canvas), view);
   });
 }
 
@@ -135,7 +135,7 @@ function prepare({ canvas, width, height }: Screen, sharpness: number) {
   const down = Math.round(height * sharpness);
   if (canvas.width !== across) canvas.width = across;
   if (canvas.height !== down) canvas.height = down;
-  const surface = canvas.getContext('2d') as Surface;
+  const surface = surfaceOf(canvas);
   // What must look sharp has been fitted to the screen before.
   surface.imageSmoothingQuality = 'low';
   return surface;

@@ -5,7 +5,7 @@ import { zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv } from '../view/camera.ts';
 import { grR } from '../view/projection.ts';
-import { isOnSheet } from '../view/screen.ts';
+import { isOnSheet, surfaceOf } from '../view/screen.ts';
 
 /** The last frame in the old light. */
 interface Curtain {
@@ -69,8 +69,8 @@ function cover(canvas: HTMLCanvasElement, cam: Plot, hung: Curtain, isPainted: b
   const now = performance.now();
   if ((isPainted && !pagesAwaited) || now - hung.hungAt > LONGEST) hung.fadesFrom ??= now;
   const strength = hung.fadesFrom ? 1 - (now - hung.fadesFrom) / FADE : 1;
-  const surface = canvas.getContext('2d');
-  if (strength <= 0 || hung.view !== viewOf(canvas) || !surface || !picture) {
+  const surface = surfaceOf(canvas);
+  if (strength <= 0 || hung.view !== viewOf(canvas) || !picture) {
     curtain = undefined;
     return;
   }

@@ -17,6 +17,11 @@ export function screen(): Screen | undefined {
   return { canvas, width: canvas.clientWidth, height: canvas.clientHeight };
 }
 
+/** A map covers all of its canvas: told so, the browser needs neither to draw nor to mix in what lies below. */
+export function surfaceOf(canvas: HTMLCanvasElement) {
+  return canvas.getContext('2d', { alpha: false }) as CanvasRenderingContext2D;
+}
+
 /** Whether a sheet is being painted. */
 export function isOnSheet() {
   return sheet !== undefined;
