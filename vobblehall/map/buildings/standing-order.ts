@@ -14,7 +14,7 @@ import { withoutMoving } from './left-out.ts';
 import { type Box, drawMoving, type Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
 import { keepStandCache, lastStandCache } from './standing-picture.ts';
-import { type Square, standingSquares } from './standing-squares.ts';
+import { type Square, standingSquares, withoutSquares } from './standing-squares.ts';
 import { beginSheet, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -76,7 +76,7 @@ export function drawStanding(surface: Surface, view: View) {
     rested = { lie: { scale, e, f, turn: GR.r }, view, squares, at: performance.now() };
     if (!isMoving()) betweenFrames('the city from afar', keepStandCache);
   } else if (hasSquares && isShown(surface) && hasSheet(surface)) drawZooming(surface, view, movers);
-  else drawOneByOne(surface, view, movers);
+  else withoutSquares(() => drawOneByOne(surface, view, movers));
 }
 
 /** What was seen from near in the last frame in which the map wasn't being zoomed. */

@@ -44,7 +44,7 @@ export interface Square {
 /** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
 const AHEAD = 200;
 const FAR_AHEAD = TOUCH ? AHEAD : 384;
-/** Milliseconds a frame, while the city is drawn without its squares. */
+/** Milliseconds a frame, while the city is drawn without its squares: at least these. */
 const SLICE = 10;
 /** A building may reach onto so many squares. */
 const BUILDING = 6;
@@ -87,7 +87,7 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   const missing = seen.filter(isMissing);
   // A few at the edge take less time than the whole screen without them.
   const areFew = last.view === view && missing.length < seen.length / 3;
-  const until = areFew ? Number.POSITIVE_INFINITY : performance.now() + SLICE;
+  const until = areFew ? Number.POSITIVE_INFINITY : performance.now() + Math.max(SLICE, cost);
   for (const place of missing)
     if (!draw(place, until - performance.now())) {
       last.view = '';
@@ -109,6 +109,16 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
     );
   forget(around.length + SPARE);
   return seen.map((place) => kept.get(String(place)) as Square);
+}
+
+/** What the last frame without squares took. */
+let cost = 0;
+
+/** Draws the city while its squares are missing. Where that takes long, they are painted for as long in the next frame. */
+export function withoutSquares(draw: () => void) {
+  const began = performance.now();
+  draw();
+  cost = performance.now() - began;
 }
 
 function useAgain(place: string) {
