@@ -96,7 +96,7 @@ export async function flyTo(page: Page, world: number, mayor: string) {
 function fillLakes({ all }: Call) {
   return all`insert into lake_lots (id, owner, land, design, changed_at)
     select lot, owner, land, design, changed_at from generate_series(1, 38) lot
-    join (select *, row_number() over (order by id) - 1 as place from lake_lots) known on lot % 6 = place
+    join (select *, row_number() over (order by id) - 1 as place from lake_lots) known on lot % 10 = place
     on conflict do nothing`;
 }
 

@@ -1,6 +1,7 @@
 import type { Floor } from '../../../../records/houses/house-design.ts';
-import { face } from '../../../map/buildings/house-cells.ts';
+import { face, lamplit } from '../../../map/buildings/house-cells.ts';
 import { litc, type Rgb, rgb } from '../../../map/light/colours.ts';
+import { CUR } from '../../../map/light/light.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
 
@@ -37,7 +38,8 @@ export function lkFloor(surface: Surface, [x, y, code]: Floor, height: number) {
   const shade = (LKFLOOR[code] ?? WOOD)[(x + y) % 2] as string;
   const [u, v] = [x + 1, y + 1];
   const corners = [at(x, y, height), at(u, y, height), at(u, v, height), at(x, v, height)] as const;
-  face(surface, litc(rgb(shade), 1), ...corners);
+  // Lamps from the house and the garden take the blue of the night from it.
+  face(surface, lamplit(rgb(shade), 1 - 0.25 * CUR.night), ...corners);
   if (code === 'f_carpet') face(surface, litc(CARPET_SHEEN, 1, 0.06), ...corners);
   else if (code === 'f_stone')
     for (const [dx, dy] of [

@@ -50,7 +50,7 @@ export function drawGlow(surface: Surface, { w = [], o = [], rooms }: Storey, is
     const out = isFront ? 0.45 : -0.45;
     const [u, v] = direction === 'h' ? [x + 0.5, y + out] : [x + out, y + 0.5];
     if (Math.min(u, v) < -1 || Math.max(u, v) > SIDE + 1) continue;
-    shine(surface, glow, (isOpen ? 0.16 : 0.34) * strength, ...at(u, v), 120, 62);
+    shine(surface, glow, (isOpen ? 0.16 : 0.27) * strength, ...at(u, v), 120, 62);
   }
 }
 
@@ -62,12 +62,12 @@ export function warmFloors(surface: Surface, { rooms, base }: Storey & { base: n
   surface.save();
   surface.beginPath();
   for (const [x, y] of cells) layCell(surface, x, y, base);
-  surface.fillStyle = `rgba(255,132,48,${0.13 * strength})`;
+  surface.fillStyle = `rgba(128,64,30,${0.3 * strength})`;
   surface.fill();
   surface.clip();
   const glow = glowImg(255, 186, 104);
   for (const [x, y] of cells)
-    if ((x + 2 * y) % 5 === 0) shine(surface, glow, 0.3 * strength, ...at(x + 0.5, y + 0.5, base), 190, 95);
+    if ((x + 2 * y) % 5 === 0) shine(surface, glow, 0.2 * strength, ...at(x + 0.5, y + 0.5, base), 190, 95);
   surface.restore();
 }
 
