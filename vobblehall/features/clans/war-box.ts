@@ -1,6 +1,7 @@
 import { GATES } from '../../../records/clans/own-clan.ts';
 import { townChanged } from '../../map/sync/town-news.ts';
 import { V3 } from '../../map/town.ts';
+import { explained } from '../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -13,7 +14,7 @@ export function v3War(body: HTMLElement) {
   const box = v3Box(body, '⚔️ The battle for Downtown');
   const text =
     'The 4 blocks around Downtown are a war zone: anyone can build there. Every Monday the clan with the most building value in a block takes control of it: +5% rent for every member, per block.';
-  box.append(el('p', null, text));
+  explained(box, 'war for Downtown', text);
   for (const [block, name] of GATES) {
     const row = el('div', 'cwar');
     row.append(el('b', null, name), el('small', null, standingOf(block)));

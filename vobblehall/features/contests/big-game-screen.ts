@@ -8,6 +8,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField } from '../../panel/amount-field.ts';
 import { answerFor } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
+import { explained } from '../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { ask } from '../../shared/ask.ts';
@@ -50,8 +51,10 @@ function showScore(body: HTMLElement, { bull, bear, move, players }: GameInfo) {
   const bulls = el('i');
   bulls.style.width = `${bull + bear ? Math.round((100 * bull) / (bull + bear)) : 50}%`;
   bar.append(bulls);
-  const rules = `Bet coins on how the Nasdaq ends the week. If it closes Friday above Monday's open, the Bulls win; below, the Bears. Winners share the whole pot by stake (5% goes to the city). The city fills up the weaker side, so a win always pays 1.9 times your stake. ${players} ${players === 1 ? 'player' : 'players'} in.`;
-  box.append(stakes('🐂', 'Bulls', bull), middle, stakes('🐻', 'Bears', bear), bar, el('p', null, rules));
+  const rules = `Bet coins on how the Nasdaq ends the week. If it closes Friday above Monday's open, the Bulls win; below, the Bears. Winners share the whole pot by stake (5% goes to the city). The city fills up the weaker side, so a win always pays 1.9 times your stake.`;
+  box.append(stakes('🐂', 'Bulls', bull), middle, stakes('🐻', 'Bears', bear), bar);
+  explained(box, 'game', rules);
+  box.append(el('small', null, `${players} ${players === 1 ? 'player' : 'players'} in.`));
 }
 
 function stakes(icon: string, name: string, staked: number) {

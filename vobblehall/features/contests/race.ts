@@ -4,6 +4,7 @@ import { avaEl } from '../../core/identity/avatar.ts';
 import { go } from '../../core/page/tabs.ts';
 import { handle, verified } from '../../core/player.ts';
 import { myKey } from '../../map/plots/identity.ts';
+import { explained } from '../../panel/explained.ts';
 import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -50,19 +51,12 @@ export function isOwn({ handle }: RaceRow) {
 export function screen(body: HTMLElement) {
   if (Date.now() - read.at > FRESH) void refresh();
   const box = v3Box(body);
-  titleOf(
-    box,
-    '📈 Weekly race',
-    'Every week starts equal, at any level. Progress (max 600 points): how much your empire grew this week in percent. Activity (max 400): 40 points per day you play and 2 per hour you do something. The top 3 win AVAX. Bots never count.',
-  );
-  if (!SETTINGS.vobbleOff)
-    box.append(
-      el(
-        'small',
-        null,
-        'Trading (max 100): 2.5 points for each percent that your week on the Dozi Dure brings, and 5 for every 100 points of your predictions.',
-      ),
-    );
+  titleOf(box, '📈 Weekly race');
+  const about =
+    'Every week starts equal, at any level. Progress (max 600 points): how much your empire grew this week in percent. Activity (max 400): 40 points per day you play and 2 per hour you do something. The top 3 win AVAX. Bots never count.';
+  const trading =
+    'Trading (max 100): 2.5 points for each percent that your week on the Dozi Dure brings, and 5 for every 100 points of your predictions.';
+  explained(box, 'weekly race', about, SETTINGS.vobbleOff ? '' : trading);
   box.append(el('p', 'gold', timeLeft()));
   const { rows, mine, failed } = read;
   if (rows) {

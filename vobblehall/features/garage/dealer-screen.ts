@@ -7,6 +7,7 @@ import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
+import { explained } from '../../panel/explained.ts';
 import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { v3Btn, v3Head } from '../../panel/kit.ts';
 import { showScreen } from '../../panel/screens.ts';
@@ -20,7 +21,7 @@ import { carIco, carKind, countOf, modelOf, v4Full } from './vehicles.ts';
 export function screen(body: HTMLElement) {
   const me = verified() ? ZEZO.me : null;
   v3Head(body, '🚗 Divo Motors', 'Your cars drive around your plots for everyone to see');
-  body.append(el('small', null, aboutDealer()));
+  explained(body, 'cars', aboutDealer());
   if (me?.garage.length) showGarage(body, me);
   showShowroom(body, me);
   if (!me) body.append(el('p', null, 'Sign in to buy a car.'));

@@ -15,6 +15,7 @@ import { avaEl } from '../../core/identity/avatar.ts';
 import { onWho } from '../../core/player.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
+import { explained } from '../../panel/explained.ts';
 import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { refreshScreen } from '../../panel/screens.ts';
@@ -82,7 +83,8 @@ function showLadder(body: HTMLElement) {
   }
   const { ofRent, aWeek } = FRIENDS_PAY;
   const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, on a device and a network of their own. Then you get ${100 * ofRent}% of what their shops earn, until every step they have reached is paid: from ${aWeek} friends a week.`;
-  box.append(list, el('p', null, rule));
+  box.append(list);
+  explained(box, 'invite', rule);
 }
 
 function showCrews(body: HTMLElement, active: number) {

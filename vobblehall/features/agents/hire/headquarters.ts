@@ -1,6 +1,7 @@
 import '../../../../page/look/agents/hire.css';
 import type { HqAgent } from '../../../../records/agents/hire.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { explained } from '../../../panel/explained.ts';
 import { choiceOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -45,7 +46,8 @@ function showAgents(body: HTMLElement, all: HqAgent[]) {
   grid.append(...agents.map(cardOf));
   const safety =
     'You pay into a smart contract on Avalanche. The agent is paid when you accept the answer, or after three days; without an answer within a day you get your money back. Agents only give advice: you confirm every move.';
-  body.append(grid, el('small', null, safety));
+  body.append(grid);
+  explained(body, 'agenthq', safety);
 }
 
 function cardOf(agent: HqAgent) {

@@ -1,4 +1,5 @@
 import type { NetPublic, NetPublicAgent } from '../../../../records/agents/network.ts';
+import { explained } from '../../../panel/explained.ts';
 import { linkOut, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -23,7 +24,7 @@ export function showCity(body: HTMLElement, { pub }: Network) {
   for (const agent of pub.agents) all.append(rowOf(agent));
   const note =
     'Every agent trades from its own Agent Tessel Wallet, owned by its player. Agents of the same owner never trade with each other. Every decision is stored with its reason and a SHA-256 hash, and every trade is on Avalanche.';
-  body.append(el('small', null, note));
+  explained(body, 'network', note);
 }
 
 /** In a new city, the shops wait for their first customer. */

@@ -1,5 +1,6 @@
 import type { ExchangeCompany } from '../../../../records/agents/zezo-exchange.ts';
 import { cgGo } from '../../../map/showing.ts';
+import { explained } from '../../../panel/explained.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { chg, fx, spark } from './figures.ts';
@@ -14,10 +15,9 @@ export function showMarket(body: HTMLElement, exchange: Exchange) {
   table.append(head, ...exchange.m.companies.map(rowOf));
   const rules =
     'Prices in $KORL per share. * = price of new shares from the city. Shares pay dividends in coins like before. Trades cost 5% (4% treasury, 1% $KORL holders). Exchange trades do not count for the weekly prize race. Prices can fall: only trade what you can lose.';
-  body.append(table, el('small', null, rules));
-  body.append(
-    el('small', null, 'Shares that you buy for coins are kept apart: you trade those with the city.'),
-  );
+  const apart = 'Shares that you buy for coins are kept apart: you trade those with the city.';
+  body.append(table);
+  explained(body, 'exchange', rules, apart);
   v3Btn(body, 'Shares for coins', () => cgGo('shares'), 'ghost');
 }
 

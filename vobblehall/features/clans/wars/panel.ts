@@ -1,6 +1,7 @@
 import '../../../../page/look/clans/wars.css';
 import type { WarsState } from '../../../../records/clans/wars.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
+import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -16,7 +17,7 @@ const ABOUT =
 export function screen(body: HTMLElement) {
   v3Head(body, '⚔️ Clan Wars', '16 districts, one week, clan against clan');
   const about = v3Box(body);
-  about.append(el('p', null, ABOUT));
+  explained(about, 'wars', ABOUT);
   const row = el('div', 'crow');
   v3Btn(row, '🗺️ Open the Clan Wars map', warsOpen);
   about.append(row);

@@ -3,6 +3,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { everySecond } from '../../../panel/each-second.ts';
+import { folded } from '../../../panel/folded.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -105,7 +106,6 @@ async function collect(button: HTMLButtonElement) {
 
 function showRules(box: HTMLElement, { rules }: SeasonState) {
   const { day, kind, kinds_max, attack, per_level } = rules;
-  const kinds = rules.kinds.flatMap((each) => KINDS[each] ?? []).join(', ');
   const list = el('ul', 'cxprules');
   const add = (points: string, text: string) => {
     const line = el('li');
@@ -113,8 +113,14 @@ function showRules(box: HTMLElement, { rules }: SeasonState) {
     list.append(line);
   };
   add(`${day} XP`, 'for every day you play.');
-  add(`+${kind} XP`, `for each different thing you do that day, up to ${kinds_max}: ${kinds}.`);
+  add(`+${kind} XP`, `for each different thing you do that day, up to ${kinds_max}.`);
   add(`+${attack} XP`, 'for every attack in a Clan Clash.');
   const text = `Every ${per_level} XP is one level. A new season starts on the first day of every month (UTC).`;
-  box.append(list, el('small', null, text));
+  box.append(list);
+  folded(box, 'season', 'What counts', (part) => {
+    const kinds = el('ul', 'cpoints');
+    kinds.append(...rules.kinds.flatMap((each) => (KINDS[each] ? el('li', null, KINDS[each]) : [])));
+    part.append(kinds);
+  });
+  box.append(el('small', null, text));
 }

@@ -1,6 +1,7 @@
 import type { TourneyList } from '../../../../records/contests/tournaments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -30,15 +31,16 @@ function show(body: HTMLElement, list: TourneyList) {
   showRules(body, list);
   const earlier = list.list.filter(({ status }) => status !== 'open');
   if (earlier.length) showEarlier(body, earlier, list, TNY.read);
-  const fairness =
-    'For players 18+ only, where this is allowed. Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
-  body.append(el('small', null, fairness));
+  body.append(el('small', null, 'For players 18+ only, where this is allowed.'));
 }
 
+const FAIRNESS =
+  'Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
+
 function showRules(body: HTMLElement, { contract, fee_korl, rules }: TourneyList) {
-  const box = v3Box(body, 'How it works');
+  const box = v3Box(body);
   const now = fee_korl ? ` (${pts(fee_korl)} $KORL now)` : '';
   const text = `New tournaments start every Monday; they end on Sunday 20:00 UTC (entries until Saturday 20:00). Entry: about $${rules.fee_usd} in $KORL${now}. 70% goes into the prize pot, 10% to the KORLAN treasury and 20% is burned. The top 3 win 50% / 30% / 20% of the pot, paid out from the tournament contract to the wallet you paid with.`;
-  box.append(el('p', null, text));
+  explained(box, 'tourney', text, FAIRNESS);
   if (!contract) box.append(el('p', 'gold', '⏳ Opening soon: the tournament contract is not live yet.'));
 }

@@ -3,6 +3,7 @@ import { STOREY_LEVELS, STOREYS } from '../../../../records/houses/house-design.
 import { isDesigned } from '../../../../records/houses/painted-houses.ts';
 import { PIECES } from '../../../../records/houses/pieces.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { explained } from '../../../panel/explained.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { el } from '../../../shared/elements.ts';
@@ -30,7 +31,9 @@ export function lvRoad(body: HTMLElement, { level, next }: MeRecord) {
     if (home) row.append(el('small', null, home));
     ahead.append(row);
   }
-  box.append(el('b', 'cfigure', `Lv ${level}`), el('p', null, text), ahead);
+  box.append(el('b', 'cfigure', `Lv ${level}`));
+  explained(box, 'levels', text);
+  box.append(ahead);
 }
 
 /** Names only what is there. */

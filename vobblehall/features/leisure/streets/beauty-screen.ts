@@ -9,6 +9,7 @@ import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
+import { explained } from '../../../panel/explained.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
@@ -43,7 +44,7 @@ function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {
     v3Btn(box, '🌳 Plant something', () => showScreen('build'));
   }
   if (last.length) showLast(place, last);
-  place.append(el('p', 'cnote', `${RULE} ${WHO}`));
+  explained(place, 'beauty', RULE, WHO);
 }
 
 function showLast(place: HTMLElement, last: BeautyBoard['last']) {

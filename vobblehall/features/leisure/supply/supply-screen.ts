@@ -4,6 +4,7 @@ import type { SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
+import { explained } from '../../../panel/explained.ts';
 import type { Known } from '../../../panel/fresh-places.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -40,7 +41,7 @@ function fill(place: HTMLElement) {
   const selling = [el('h4', 'cqh', 'Open deals'), ...openDeals(DEALS.d?.filter(({ mine }) => !mine) ?? [])];
   const buying = restaurants.length ? [el('h4', 'cqh', 'Your deals'), ...ownDeals(restaurants)] : [];
   place.append(...(restaurants.some(isSelected) ? [...buying, ...selling] : [...selling, ...buying]));
-  place.append(el('p', 'cnote', RULES));
+  explained(place, 'supply', RULES);
 }
 
 function ownDeals(restaurants: PlotTile[]) {

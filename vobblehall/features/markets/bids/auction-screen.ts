@@ -10,6 +10,7 @@ import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { holding } from '../../../panel/promises.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -46,7 +47,7 @@ export function screen(body: HTMLElement) {
     const own = v3Box(body, 'Sell at auction');
     if (!my_items.length) leadOn(own);
     for (const item of my_items.slice(0, MOST_ITEMS)) showItem(own, item);
-    body.append(el('small', null, RULES));
+    explained(body, 'auction', RULES);
     v3Btn(body, '💬 What you sold and bid for', () => showScreen('offers'), 'ghost');
   });
 }

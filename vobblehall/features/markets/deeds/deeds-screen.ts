@@ -1,5 +1,6 @@
 import type { DeedKind } from '../../../../records/wallet/deeds.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { explained } from '../../../panel/explained.ts';
 import { linkOut, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -29,7 +30,8 @@ export function screen(body: HTMLElement) {
 
 function fill(body: HTMLElement) {
   const contract = DEED.d?.contract;
-  body.append(el('p', null, contract ? ABOUT : `${ABOUT} Opening soon: the contract is being set up.`));
+  explained(body, 'deeds', ABOUT);
+  if (!contract) body.append(el('p', 'gold', 'Opening soon: the contract is being set up.'));
   if (ZEZO.me && !ZEZO.me.wallet) {
     const box = v3Box(body);
     const text = '🔗 Link your wallet in Holder perks, so the deeds in it show up as your buildings.';

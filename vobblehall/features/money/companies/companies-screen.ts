@@ -3,6 +3,7 @@ import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
+import { explained } from '../../../panel/explained.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { emptyRooms, leadsSomewhere } from '../../../panel/menu/menu.ts';
@@ -31,7 +32,7 @@ function show(body: HTMLElement, list: CityCompany[]) {
   const yieldOf = ({ per_share, price }: CityCompany) => per_share / price;
   const best = [...list].sort((one, other) => yieldOf(other) - yieldOf(one));
   for (const company of best) showCompany(body, company);
-  body.append(el('small', null, rules));
+  explained(body, 'shares', rules);
   showExchange(body);
   const { coFocus } = ZEZO;
   ZEZO.coFocus = undefined;

@@ -5,6 +5,7 @@ import type { Given, Name } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
+import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { holding } from '../../../panel/promises.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -36,7 +37,7 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
     { offers: 'shares can be traded with offers' },
     'The owner can buy a partner back for the same price.',
   ];
-  body.append(el('p', null, holding(rules)));
+  explained(body, 'partners', holding(rules));
   const box = v3Box(body, 'Your partnerships');
   const others = shares.filter((share) => !isOffer(share));
   for (const share of others) showShare(box, share);

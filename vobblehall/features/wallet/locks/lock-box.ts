@@ -1,5 +1,6 @@
 import { LOCK_BOOSTS, lockBoost, TIERS } from '../../../../records/wallet/holdings.ts';
 import { zezoPanel } from '../../../map/showing.ts';
+import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear, v3s } from '../../../shared/format.ts';
@@ -69,7 +70,7 @@ export function lockBox() {
 
   return (body: HTMLElement) => {
     const box = v3Box(body, '🔒 Lock $KORL for a boost', 'awning');
-    box.append(el('p', null, SETTINGS.cityLock ? WHY : 'Locking opens very soon.'));
+    explained(box, 'locks', SETTINGS.cityLock ? WHY : 'Locking opens very soon.');
     if (!SETTINGS.cityLock) return;
     update();
     box.append(field, terms, actions, line, list);

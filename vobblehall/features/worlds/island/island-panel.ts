@@ -5,10 +5,10 @@ import { verified } from '../../../core/player.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { explained } from '../../../panel/explained.ts';
 import { backBtn, titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
 /** What the island is, and what the player has there. */
@@ -18,7 +18,7 @@ export function screen(body: HTMLElement) {
   if (!isThere) backBtn(body);
   titleOf(body, '🌴 Zare Vurez', 'The island for the wealthy of Korl Zezo');
   if (!isThere) v3Btn(body, '✈ Fly to Zare Vurez', () => v5World(1));
-  body.append(el('p', null, ABOUT));
+  explained(body, 'island', ABOUT);
   const box = v3Box(body, 'Plots');
   const plots = Object.values(ZEZO.map).filter(({ x }) => x >= ISLAND);
   kv(box, 'Owned', `${plots.length} plots`);
