@@ -19,7 +19,7 @@ test('a wish becomes a bear, a thumb paints it, and it is saved, found again and
   await press(anna, 'Render it');
   await reads(anna, 'Describe your idea first');
   expect(await save.isVisible()).toBe(false);
-  await studio.getByLabel('Describe your idea').fill('a pink bear');
+  await studio.getByLabel('Describe your idea').fill('a pink bear from bears.com');
   await press(anna, 'Render it');
   await save.waitFor();
   // The first touch asks for the tools, and the next one paints.
@@ -27,11 +27,16 @@ test('a wish becomes a bear, a thumb paints it, and it is saved, found again and
   await pressExactly(anna, 'Paint');
   await model.tap();
 
-  const sent = anna.waitForRequest(/empire_cr_save/);
   await save.click();
+  await pressExactly(anna, 'Save');
+  await anna.getByRole('textbox', { name: 'Choose another name' }).fill('Pink bear');
+  await pressExactly(anna, 'Save');
+  const sent = anna.waitForRequest(/empire_cr_save/);
+  await anna.getByRole('textbox', { name: 'Change the description' }).fill('a pink bear');
   await pressExactly(anna, 'Save');
   const { p_name, p_data, p_thumb } = (await sent).postDataJSON();
   expect(p_name).toBe('Pink bear');
+  expect(p_data.desc).toBe('a pink bear');
   expect(p_data.vox.p).toContainEqual(['#ff5fa2', 'matte']);
   expect(p_data.vox.p).toContainEqual(['#3a6df0', 'matte']);
   expect(p_thumb).toMatch(/^data:image\/webp/);

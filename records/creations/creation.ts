@@ -83,6 +83,8 @@ export interface CreationQuota {
 
 /** Characters of a name, and of a picture's data address. */
 export const NAME = { least: 2, most: 40 };
+/** Characters of what a work says about itself. */
+export const LONGEST_ABOUT = 280;
 export const MOST_PICTURE = 88_000;
 /** Characters of `data`, written as JSON. */
 export const MOST_DATA = 60_000;

@@ -41,6 +41,13 @@ test('a draft is kept for its maker, changes as often as they like, and is nobod
   expect((await anna.empire_cr_mine()).drafts).toHaveLength(1);
 });
 
+test('a work may be about support', async () => {
+  const words = { p_name: 'Shop with support for cats', p_about: 'a shop with support for cats' };
+  await expect(anna.empire_cr_save({ ...photo, ...words })).resolves.toMatchObject({
+    id: expect.any(Number),
+  });
+});
+
 test('one that was thrown away is there again when another tab saves it', async () => {
   const { id } = await anna.empire_cr_save(photo);
   await anna.empire_cr_delete({ p_id: id });
@@ -61,6 +68,7 @@ test.each([
   ['a kind of work that nobody can make', { p_data: { cat: 'constructor' } }, 'cr_data'],
   ['a name of one letter', { p_name: 'D' }, 'cr_name'],
   ['a name that leads out of the game', { p_name: 'see ducks.com' }, 'note_check'],
+  ['a description that leads out of the game', { p_about: 'a car at cars.com' }, 'cr_about_check'],
 ])('%s is refused', async (_, change, refusal) => {
   await expect(anna.empire_cr_save({ ...photo, ...change })).rejects.toThrow(refusal);
 });

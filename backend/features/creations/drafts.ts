@@ -1,4 +1,4 @@
-import { MOST_DATA, NAME, type WorkKind } from '../../../records/creations/creation.ts';
+import { LONGEST_ABOUT, MOST_DATA, NAME, type WorkKind } from '../../../records/creations/creation.ts';
 import { forCard, readWork } from '../../../records/creations/readers.ts';
 import { note } from '../../city/earning/doings.ts';
 import { creationRules } from '../../content/creations/rules.ts';
@@ -15,10 +15,8 @@ import {
   text,
 } from '../../define.ts';
 import { limit } from '../../http/limit.ts';
-import { hasLink, nameGiven } from '../chat/manners.ts';
+import { faultInNote, hasLink, nameGiven } from '../chat/manners.ts';
 import { dataAddress, keepPicture, pictureFrom } from './pictures.ts';
-
-const LONGEST_ABOUT = 280;
 
 /** In an hour: every save leaves a picture for a day. */
 const saves = limit(120, 60);
@@ -54,11 +52,11 @@ export const empire_cr_save = procAfterAsking(
 );
 
 function wordsOf(name: string, about: string | null) {
-  const given = nameGiven(name, { ...NAME, refusal: 'cr_name' });
+  const given = nameGiven(name, { ...NAME, refusal: 'cr_name', check: faultInNote });
   need(given, 'cr_name');
   const more = about?.trim() || null;
   need(!more || more.length <= LONGEST_ABOUT, 'cr_about');
-  need(!more || !hasLink(more), 'note_check');
+  need(!more || !hasLink(more), 'cr_about_check');
   return { name: given, about: more };
 }
 

@@ -10,13 +10,15 @@ import { zezoQuick } from './quick-change.ts';
 
 /**
  * The one way to change the city: asks the server, tells the player how it went, and shows the new map. Resolves
- * with the answer, or with nothing when the server refused.
+ * with the answer, or with nothing when the server refused. What it refuses may be mended: `mend` tells what is sent in
+ * its place, if anything.
  */
 export async function zezoAct<N extends Name>(
   action: N,
   args: Given<N>,
   success?: string | ((answer: Answer<N>) => string),
   button?: HTMLButtonElement | null,
+  mend?: (refusal: unknown) => Promise<Given<N> | null>,
 ): Promise<Answer<N> | undefined> {
   if (!verified()) {
     toast(cErr('sign_in'));
@@ -27,6 +29,8 @@ export async function zezoAct<N extends Name>(
   try {
     answer = await rpc(action, args);
   } catch (error) {
+    const mended = await mend?.(error);
+    if (mended) return zezoAct(action, mended, success, button, mend);
     toastToKeep(cErr(error));
     sfx('bear');
     if (button) button.disabled = false;

@@ -70,6 +70,7 @@ const REFUSALS = {
   need_file: 'Pick a picture first.',
   cr_name: 'Give it a name of 2 to 40 letters.',
   cr_about: 'Keep the description under 280 letters.',
+  cr_about_check: 'No links, contract addresses or giveaway talk in the description, please.',
   cr_data: 'This can not be saved like that. Change something and try again.',
   cr_full: 'You have 30 drafts, which is the limit. Delete one first.',
   on_chain: 'This is onchain already and can no longer change.',

@@ -1,7 +1,7 @@
 /** What a wish says about colours, parts and extras. */
 import { type Material, vxRGB } from '../../../../records/creations/voxels.ts';
 import { GOLD } from './tones.ts';
-import { FLAGS, type Flag, PARTS, type Part, VXCOLS, VXMATS, vxHas } from './words.ts';
+import { FLAGS, type Flag, PARTS, type Part, VXCOLS, VXMATS, VXNUM, vxHas, wordsIn } from './words.ts';
 
 export interface VoxelDescription extends Record<Flag, boolean> {
   /** The wish, in lower case, between two spaces. */
@@ -27,6 +27,13 @@ const COLOURS = VXCOLS.flatMap(([words, colour]) => words.map((word) => ({ word,
   (one, other) => other.word.length - one.word.length,
 );
 const COLOUR = new RegExp(`(?<![a-zà-ÿ])(?:${COLOURS.map(({ word }) => word).join('|')})(?![a-zà-ÿ])`, 'g');
+
+/** What can stand before a thing without naming one. */
+const LOOKS = wordsIn([
+  ...['a', 'an', 'the', 'my', 'our', 'some', 'and', 'de', 'het', 'mijn', 'ons', 'onze', 'en', 'very', 'heel'],
+  ...[...FLAGS.small, ...FLAGS.big, ...FLAGS.modern, ...FLAGS.old, ...Object.keys(VXNUM)],
+  ...VXMATS.flatMap(([words]) => words),
+]);
 
 export function vxParse(text: string): VoxelDescription {
   const t = ` ${text.toLowerCase()} `;
@@ -64,12 +71,17 @@ function coloursIn(t: string) {
   const { length } = itself(t);
   for (const { 0: word, index } of t.matchAll(COLOUR)) {
     const colour = COLOURS.find((known) => known.word === word)?.colour as string;
-    const part = partAfter(t.slice(index + word.length));
+    // What is named first is the thing itself: "a small blue star".
+    const part = isNoun(t.slice(0, index)) ? partAfter(t.slice(index + word.length)) : undefined;
     if (part && part !== 'stripes') parts[part] ??= colour;
     else if (part === 'stripes' || index < length) cols.push(colour);
     else acc ??= colour;
   }
   return { cols, acc, parts, roof: parts.roof ?? null };
+}
+
+function isNoun(before: string) {
+  return /[a-zà-ÿ]/.test(withoutColours(before).replace(LOOKS, ' '));
 }
 
 /** The part that a colour word is followed by, also through further colours: "red and white stripes". */
@@ -78,9 +90,20 @@ function partAfter(rest: string) {
   return (Object.keys(PARTS) as Part[]).find((part) => vxHas(next, PARTS[part]) === 0);
 }
 
-/** The colour named first, second or third, else the thing's own. */
-export function vxC({ cols }: VoxelDescription, slot: number, otherwise: string) {
-  return cols[slot] ?? otherwise;
+/** The colour named first, second or third, else the thing's own. What comes with it tells the second one, too. */
+export function vxC({ cols, acc }: VoxelDescription, slot: number, otherwise: string) {
+  return cols[slot] ?? (slot === 1 ? acc : null) ?? otherwise;
+}
+
+/** The wish as a thing with these names and parts takes it. A part that it doesn't have gives it a second colour. */
+export function heardBy(wish: VoxelDescription, names: readonly string[], has: readonly Part[]) {
+  const heard = { ...wish, cols: [...wish.cols], roof: has.includes('roof') ? wish.roof : null };
+  for (const [part, colour] of Object.entries(wish.parts) as [Part, string][]) {
+    if (has.includes(part)) continue;
+    if (PARTS[part].some((word) => names.includes(word))) heard.cols.unshift(colour);
+    else heard.acc ??= colour;
+  }
+  return heard;
 }
 
 export function vxM({ mat }: VoxelDescription, otherwise: Material = 'matte') {

@@ -1,8 +1,16 @@
 import { expect, test } from 'vitest';
-import { MODEL_SIZES, vxBounds, vxEnc, vxNew } from '../../../../records/creations/voxels.ts';
+import {
+  MODEL_SIZES,
+  type VoxelModel,
+  vxBounds,
+  vxEnc,
+  vxGet,
+  vxNew,
+} from '../../../../records/creations/voxels.ts';
 import { vxParse } from './description.ts';
 import { vxGen } from './generate.ts';
 import { VXT } from './table.ts';
+import { PARTS } from './words.ts';
 
 function make(
   wish: string,
@@ -28,10 +36,15 @@ test.each([
   ['a bank', 'b', 'office'],
   ['a bank', 'o', 'sofa'],
   ['a house', 'o', 'house'],
+  ['a bar stool', 'o', 'chair'],
   ['merry christmas', 'o', 'christmas tree'],
-  ['something nice', 'b', 'tower'],
+  ['a nice building', 'b', 'tower'],
 ] as const)('understands "%s"', (wish, mode, name) => {
   expect(make(wish, mode).result).toEqual({ found: true, name });
+});
+
+test.each(['a barn', 'a police station', 'something nice'])('says so when it does not know "%s"', (wish) => {
+  expect(make(wish, 'b').result).toEqual({ found: false, name: 'tower' });
 });
 
 test('makes art of what it does not know, and another work of another wish', () => {
@@ -46,6 +59,8 @@ test('makes art of what it does not know, and another work of another wish', () 
 test.each([
   ['two trees and a bench', 2],
   ['drie katten', 3],
+  ['drie bomen', 3],
+  ['twee beren en twee vazen', 4],
   ['a chair, a lamp, a bed, a dog and a cat', 4],
   ['a red house with a blue roof and a brown dog', 2],
   ['een rode auto en een blauwe auto', 2],
@@ -66,6 +81,31 @@ test('puts each colour where it belongs', () => {
   expect(vxParse('a lighthouse with red and white stripes').cols).toEqual([red, white]);
   expect(vxParse('a teddy bear with a gold bow')).toMatchObject({ cols: [], mat: null });
   expect(vxParse('a red tower with 60 floors')).toMatchObject({ cols: [red], floors: 40 });
+});
+
+/** Whether a colour is seen from the front, from the right or from above. */
+function shows(model: VoxelModel, colour: string) {
+  const { X, Y, d, p } = model;
+  return d.some((pair, cell) => {
+    if (p[pair]?.[0] !== colour) return false;
+    const [x, y, z] = [cell % X, Math.floor(cell / X) % Y, Math.floor(cell / (X * Y))];
+    return [vxGet(model, x + 1, y, z), vxGet(model, x, y + 1, z), vxGet(model, x, y, z + 1)].includes(0);
+  });
+}
+
+test('colours each part that a thing has, and shows the colour of one that it lacks', () => {
+  const unheard: string[] = [];
+  for (const [mode, [name = ''], , parts] of VXT)
+    for (const part of [...parts, 'trim'] as const)
+      for (const variant of [0, 1, 2]) {
+        const { model } = make(`a red ${name} with turquoise ${PARTS[part][0]}`, mode, variant);
+        for (const [colour, code] of [
+          ['red', '#e84142'],
+          ['turquoise', '#14b8a6'],
+        ] as const)
+          if (!shows(model, code)) unheard.push(`${name}, ${part}, ${variant}: no ${colour}`);
+      }
+  expect(unheard).toEqual([]);
 });
 
 test('makes each thing the same for everybody, other versions of it, and each at any size', () => {

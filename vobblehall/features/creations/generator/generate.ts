@@ -1,14 +1,14 @@
 /** Builds a model from what a player wishes for. The same wish gives the same model everywhere. */
 import { type VoxelModel, vxGet, vxNew, vxPal, vxSet } from '../../../../records/creations/voxels.ts';
 import { vxRng, vxSeed } from './chance.ts';
-import { isOnlyColour, vxParse, WITH } from './description.ts';
+import { heardBy, isOnlyColour, vxParse, WITH } from './description.ts';
 import type { Entry } from './entry.ts';
 import { vxPost } from './finish.ts';
 import { vxKit } from './kit.ts';
 import { sculpture } from './sculpture.ts';
 import { VXB, vxMatch } from './table.ts';
 import { corrected } from './typos.ts';
-import { asksFor, EXTRAS, VXNUM } from './words.ts';
+import { asksFor, EXTRAS, VXNUM, vxHas } from './words.ts';
 
 export interface Generated {
   /** Whether the wish named something. */
@@ -75,8 +75,10 @@ function lookAside(V: VoxelModel) {
 function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Generated {
   clear(V);
   const wish = vxParse(text);
-  const entry = vxMatch(text, mode) ?? (mode === 'b' ? VXB.find(([, [name]]) => name === 'tower') : null);
-  const [kind, [name = null] = [], builder] = entry ?? ['o', [], sculpture];
+  const known = vxMatch(text, mode);
+  const entry = known ?? (mode === 'b' ? VXB.find(([, [name]]) => name === 'tower') : null);
+  const [kind, names, builder, parts] = entry ?? ['o', [], sculpture, []];
+  const [name = null] = names;
   const [x, y, z] = DRAWN_FOR;
   const scale = kind === 'o' ? Math.min(V.X / x, V.Y / y, V.Z / z) : 1;
   const kit = vxKit(V, vxRng(vxSeed(text) + VERSION * variant), {
@@ -84,10 +86,11 @@ function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Ge
     variant,
     asks: (option) => asksFor(wish.t, option),
   });
-  builder(kit, wish);
-  // A christmas tree has lights of its own.
-  vxPost(kit, name === 'christmas tree' ? { ...wish, lights: false, xmas: false } : wish);
-  return { found: Boolean(entry), name };
+  builder(kit, heardBy(wish, names, parts));
+  // What has lights of its own isn't hung with others.
+  const lights = wish.lights && !parts.includes('lights');
+  vxPost(kit, { ...wish, lights, xmas: wish.xmas && name !== 'christmas tree' });
+  return { found: Boolean(known) || vxHas(wish.t, ['building', 'gebouw']) >= 0, name };
 }
 
 function clear(V: VoxelModel) {

@@ -116,6 +116,10 @@ export function shapesIn(V: VoxelModel, scale: number) {
     return vxGet(V, Math.floor(x * scale), Math.floor(y * scale), Math.floor(z * scale)) > 0;
   }
 
+  function isOf(pair: number, x: number, y: number, z: number) {
+    return vxGet(V, Math.floor(x * scale), Math.floor(y * scale), Math.floor(z * scale)) === pair;
+  }
+
   /** The highest filled cell of a column, or −1. */
   function top(x: number, y: number) {
     let z = V.Z - 1;
@@ -123,5 +127,25 @@ export function shapesIn(V: VoxelModel, scale: number) {
     return z;
   }
 
-  return { V, X, Y, Z, cell, pi, at, set, cells, box, shell, cyl, sph, rod, cone, solid, isFilled, top };
+  return {
+    V,
+    X,
+    Y,
+    Z,
+    cell,
+    pi,
+    at,
+    set,
+    cells,
+    box,
+    shell,
+    cyl,
+    sph,
+    rod,
+    cone,
+    solid,
+    isFilled,
+    isOf,
+    top,
+  };
 }

@@ -2,7 +2,7 @@ import { vxGet, vxSet } from '../../../../records/creations/voxels.ts';
 import type { Shapes } from './shapes.ts';
 
 /** What is painted on shapes, or hung onto them. */
-export function surfacesOf({ V, X, Y, cells, box, sph, isFilled }: Shapes) {
+export function surfacesOf({ V, X, Y, cells, box, sph, solid, isFilled, isOf }: Shapes) {
   function* frontCells(x0: number, z0: number, x1: number, z1: number) {
     const [[left, right], [low, high]] = [cells(x0, x1, V.X), cells(z0, z1, Infinity)];
     for (let z = low; z < high; z++)
@@ -61,5 +61,10 @@ export function surfacesOf({ V, X, Y, cells, box, sph, isFilled }: Shapes) {
     if (out > 0) sph(X / 2 + dx * out, Y / 2 + dy * out, z + size / 2, size / 2, pair);
   }
 
-  return { front, stud, drawing, print, hang };
+  /** Gives cells of one colour another one: stripes and spots in a fur. */
+  function repaint(pair: number, pairAt: (x: number, y: number, z: number) => number | false) {
+    solid((x, y, z) => isOf(pair, x, y, z) && pairAt(x, y, z));
+  }
+
+  return { front, stud, drawing, print, hang, repaint };
 }

@@ -10,23 +10,34 @@ const listed = [
 ];
 const WORDS = [...new Set(listed.flatMap((phrase) => phrase.split(' ')))].filter((word) => word.length > 3);
 
+/** Words that only look like typos of others. */
+const MEANT = ['station', 'there'];
+
 export function corrected(text: string) {
   return text.replace(/[a-zà-ÿ]{4,}/gi, (typed) => {
     const word = typed.toLowerCase();
-    if (vxHas(word, WORDS) === 0) return typed;
+    if (MEANT.includes(word) || vxHas(word, WORDS) === 0) return typed;
     return WORDS.find((meant) => isTypo(word, meant)) ?? typed;
   });
 }
 
-/** Doubled and swapped letters in any word, one wrong letter only in long ones: a horse is no house. */
+/** Doubled letters and two swapped ones in any word, one wrong letter only in long ones: a horse is no house. */
 function isTypo(typed: string, meant: string) {
   if (typed[0] !== meant[0]) return false;
-  if (single(typed) === single(meant) || sorted(typed) === sorted(meant)) return true;
+  if (single(typed) === single(meant) || isSwapped(typed, meant)) return true;
   return meant.length >= 7 && typed.at(-1) === meant.at(-1) && isOneOff(typed, meant);
 }
 
 const single = (word: string) => word.replace(/(.)\1/g, '$1');
-const sorted = (word: string) => [...word].sort().join('');
+
+function isSwapped(typed: string, meant: string) {
+  const at = [...typed].findIndex((letter, index) => letter !== meant[index]);
+  const [one, other] = typed.slice(at, at + 2);
+  return (
+    typed === `${meant.slice(0, at)}${one}${other}${meant.slice(at + 2)}` &&
+    meant.startsWith(`${other}${one}`, at)
+  );
+}
 
 function isOneOff(typed: string, meant: string) {
   const longer = Math.max(typed.length, meant.length);

@@ -20,7 +20,7 @@ export const VXCOLS: [words: string[], colour: string][] = [
   [['black', 'zwart', 'zwarte'], '#1b1c20'],
   [['gray', 'grey', 'grijs', 'grijze'], '#8b919b'],
   [['silver', 'zilver', 'zilveren'], '#c9ced6'],
-  [['brown', 'bruin', 'bruine'], '#8b5a2b'],
+  [['brown', 'bruin', 'bruine', 'chocolate', 'chocolade'], '#8b5a2b'],
   [['beige', 'zand', 'sand'], '#e3cf9f'],
   [['cream', 'creme', 'crème'], '#f3e7c9'],
 ];
@@ -36,19 +36,22 @@ export const VXMATS: [words: string[], material: Material][] = [
 
 /** What can have a colour of its own: "with a blue roof", "met rode wielen". */
 export const PARTS = {
-  roof: ['roof', 'dak', 'daken', 'dakken', 'dakpannen'],
+  roof: ['roof', 'dak', 'dakken', 'dakpan', 'dome', 'koepel'],
   stripes: ['stripe', 'striped', 'strepen', 'gestreept'],
-  lights: ['light', 'lichtjes', 'lampjes', 'ball', 'ornament', 'ballen', 'kerstballen'],
+  lights: ['light', 'licht', 'lamp', 'kerstlicht', 'ball', 'bauble', 'ornament', 'bal', 'kerstbal'],
   bow: ['bow', 'strik', 'ribbon', 'lint'],
   star: ['star', 'ster'],
+  heart: ['heart', 'hart'],
   windows: ['window', 'ramen', 'raam'],
   door: ['door', 'deur'],
   awning: ['awning', 'luifel', 'parasol'],
   pillows: ['pillow', 'cushion', 'kussen'],
-  legs: ['leg', 'poten', 'benen'],
-  hat: ['hat', 'hoed', 'cap', 'pet'],
+  legs: ['leg', 'poot', 'been'],
+  arms: ['arm'],
+  hat: ['hat', 'hoed', 'cap', 'pet', 'muts', 'helmet', 'helm'],
+  crown: ['crown', 'kroon'],
   scarf: ['scarf', 'sjaal', 'das'],
-  wheels: ['wheel', 'wielen'],
+  wheels: ['wheel', 'wiel', 'tire', 'tyre', 'banden'],
   base: ['base', 'stand', 'voet', 'sokkel'],
   pot: ['pot'],
   leaves: ['leaf', 'leaves', 'blad', 'bladeren'],
@@ -59,16 +62,28 @@ export const PARTS = {
   collar: ['collar', 'halsband'],
   ears: ['ear', 'oor', 'oren'],
   nose: ['nose', 'neus'],
-  shade: ['shade', 'kap'],
+  shade: ['shade', 'lampshade', 'kap', 'lampenkap'],
   screen: ['screen', 'scherm'],
   cover: ['cover', 'blanket', 'hoes', 'deken'],
   vase: ['vase', 'vaas', 'vazen'],
-  seat: ['seat', 'zitting'],
+  seat: ['seat', 'zitting', 'zadel', 'saddle'],
   antenna: ['antenna', 'antenne'],
+  sign: ['sign', 'uithangbord', 'naambord'],
+  chimney: ['chimney', 'schoorsteen'],
+  columns: ['column', 'pillar', 'zuil'],
+  wings: ['wing', 'vleugel', 'fin', 'vin'],
+  beak: ['beak', 'bill', 'snavel'],
+  horns: ['horn', 'hoorn', 'antler', 'gewei'],
+  mane: ['mane', 'manen'],
+  tail: ['tail', 'staart'],
+  trunk: ['trunk', 'stam'],
+  neck: ['neck', 'hals'],
+  stem: ['stem', 'stalk', 'stengel'],
+  jewels: ['jewel', 'gem', 'juweel', 'edelsteen'],
   sails: ['sail', 'wieken'],
   flag: ['flag', 'vlag', 'vlaggen'],
   spots: ['spot', 'dot', 'stippen'],
-  book: ['book', 'boeken'],
+  book: ['book', 'boek'],
   trim: ['detail', 'accent', 'trim'],
 } satisfies Record<string, string[]>;
 export type Part = keyof typeof PARTS;
@@ -80,7 +95,7 @@ export const FLAGS = {
   garden: ['garden', 'tuin', 'trees', 'bomen'],
   heli: ['helipad', 'heliport', 'heliplatform', 'helicopter'],
   antenna: ['antenna', 'antenne', 'spire', 'spits'],
-  lights: ['lights', 'lichtjes', 'lampjes', 'fairy lights', 'led', 'leds'],
+  lights: ['lights', 'lichtjes', 'lampjes', 'kerstlichtjes', 'kerstlampjes', 'fairy lights', 'led', 'leds'],
   snow: ['snow', 'sneeuw', 'winter', 'snowy', 'besneeuwd', 'besneeuwde'],
   flag: ['flag', 'vlag', 'vlaggen', 'flags'],
   modern: ['modern', 'moderne', 'futuristic', 'futuristisch'],
@@ -117,13 +132,6 @@ export function asksFor(text: string, option: string) {
   return vxHas(text, [option, ...(ALSO[option] ?? []), ...(PARTS[option as Part] ?? [])]) >= 0;
 }
 
-/** Words for what comes with something else. */
-const extras = Object.entries({ ...PARTS, ...FLAGS }).filter(([name]) => name !== 'crypto');
-export const EXTRAS = new RegExp(
-  `(?<![a-zà-ÿ])(?:${extras.flatMap(([, words]) => words).join('|')})(?:s|es|en|n)?(?![a-zà-ÿ])`,
-  'gi',
-);
-
 export const VXNUM: Record<string, number> = {
   one: 1,
   een: 1,
@@ -135,30 +143,40 @@ export const VXNUM: Record<string, number> = {
   vier: 4,
 };
 
-const isLetter = (character = '') => /[a-zà-ÿ]/.test(character);
-const ENDINGS = ['', 's', 'es', 'en', 'n', 'je', 'tje', 'pje', 'jes', 'tjes', 'pjes'];
-
-/** Where a word begins in a text, also in its plurals and diminutives: "katten", "huizen", "puppies", "boompje". */
-function placeOf(word: string, text: string) {
-  const last = word.slice(-1);
-  const stem = 'sfy'.includes(last) ? word.slice(0, -1) : word;
-  const others = { s: ['zen'], f: ['ven'], y: ['ies'] }[last] ?? [`${last}en`];
-  for (let at = text.indexOf(stem); at >= 0; at = text.indexOf(stem, at + 1)) {
-    if (isLetter(text[at - 1])) continue;
-    let end = at + stem.length;
-    while (isLetter(text[end])) end++;
-    const rest = text.slice(at + stem.length, end);
-    if (others.includes(rest)) return at;
-    if (text.startsWith(word, at) && ENDINGS.includes(text.slice(at + word.length, end))) return at;
-  }
-  return -1;
+/** A word with its plurals and diminutives: "katten", "huizen", "bomen", "wolves", "boompje". */
+function formsOf(word: string) {
+  const [stem, last] = [word.slice(0, -1), word.slice(-1)];
+  const soft = { s: 'z', f: 'v' }[last] ?? last;
+  const endings = ['', 's', 'es', 'en', `${last}en`, 'je', 'tje', 'pje', 'etje', `${last}tje`, `${last}etje`];
+  const forms = endings.flatMap((ending) => (ending.endsWith('je') ? [ending, `${ending}s`] : ending));
+  return [
+    ...forms.map((ending) => word + ending),
+    // A long vowel is written once before an ending: "beren", "vazen".
+    ...[stem, stem.replace(/([aeou])\1$/, '$1')].map((open) => `${open}${soft}en`),
+    ...(last === 'e' ? [`${word}n`] : []),
+    ...(last === 'y' ? [`${stem}ies`] : []),
+    ...(last === 'f' ? [`${stem}ves`] : []),
+  ];
 }
+
+/** All places of the words, in any of their forms. */
+export function wordsIn(words: readonly string[]) {
+  return new RegExp(`(?<![a-zà-ÿ])(?:${words.flatMap(formsOf).join('|')})(?![a-zà-ÿ])`, 'gi');
+}
+
+const patterns = new Map<string, RegExp>();
 
 /** Where the first of the words that the text has begins, or −1. */
 export function vxHas(text: string, words: readonly string[]) {
   for (const word of words) {
-    const at = placeOf(word, text);
+    const pattern = patterns.get(word) ?? wordsIn([word]);
+    patterns.set(word, pattern);
+    const at = text.search(pattern);
     if (at >= 0) return at;
   }
   return -1;
 }
+
+/** Words for what comes with something else. */
+const extras = Object.entries({ ...PARTS, ...FLAGS }).filter(([name]) => name !== 'crypto');
+export const EXTRAS = wordsIn(extras.flatMap(([, words]) => words));

@@ -1,10 +1,12 @@
 import {
   type CreationData,
   type CreationRecord,
+  LONGEST_ABOUT,
   NAME,
   type WorkKind,
 } from '../../../../records/creations/creation.ts';
 import { cutTo } from '../../../../records/text.ts';
+import { textOf } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askText } from '../../../shared/ask.ts';
@@ -41,9 +43,31 @@ export async function saveWork(
   button: HTMLButtonElement | null,
   told?: (draft: Draft) => void,
 ) {
-  const name = draft?.name ?? (await askName(work));
-  if (!name) return null;
-  const drawn = typeof work.picture === 'function' ? work.picture(name) : work.picture;
+  const words = { name: draft?.name ?? (await askName(work)), about: work.about || null };
+  if (!words.name) return null;
+  const given = askedFor(draft, work, words);
+  if (!given) return null;
+  const success = ({ id }: { id: number }) => {
+    told?.({ id, name: String(words.name) });
+    return '💾 Saved in My creations';
+  };
+  const saved = await zezoAct('empire_cr_save', given, success, button, async (refusal) => {
+    const changed = await changeWords(refusal, words);
+    return changed ? askedFor(draft, work, words) : null;
+  });
+  if (button) button.disabled = false;
+  if (!saved) return null;
+  await crLoad();
+  return { id: saved.id, name: words.name };
+}
+
+interface Words {
+  name: string | null;
+  about: string | null;
+}
+
+function askedFor(draft: Draft | null, work: Work, { name, about }: Words) {
+  const drawn = typeof work.picture === 'function' ? work.picture(String(name)) : work.picture;
   let size: Size = { width: 0, height: 0 };
   const keepSize = (packed: Size) => {
     size = packed;
@@ -53,23 +77,37 @@ export async function saveWork(
     toast('This is too detailed to save. Try a smaller or simpler picture.');
     return null;
   }
-  const given = {
+  const data = typeof work.data === 'function' ? work.data(size) : work.data;
+  return {
     p_id: draft?.id ?? null,
     p_kind: work.kind,
-    p_name: name,
-    p_about: work.about || null,
-    p_data: typeof work.data === 'function' ? work.data(size) : work.data,
+    p_name: String(name),
+    p_about: about,
+    // A wish describes what was made of it: where that may not be said, the wish changes, too.
+    p_data: 'desc' in data && (work.about || null) !== about ? { ...data, desc: about ?? '' } : data,
     p_thumb: picture,
   };
-  const success = ({ id }: { id: number }) => {
-    told?.({ id, name });
-    return '💾 Saved in My creations';
-  };
-  const saved = await zezoAct('empire_cr_save', given, success, button);
-  if (button) button.disabled = false;
-  if (!saved) return null;
-  await crLoad();
-  return { id: saved.id, name };
+}
+
+const NO_LINKS = 'No links, contract addresses or giveaway talk, please.';
+
+/** What the server refuses in words, by its code: the player changes them and goes on. */
+const REFUSED = new Map<string, { words: keyof Words; title: string; text: string }>([
+  ['note_check', { words: 'name', title: 'Choose another name:', text: NO_LINKS }],
+  ['cr_name', { words: 'name', title: 'Choose another name:', text: 'It takes 2 to 40 letters.' }],
+  ['cr_about_check', { words: 'about', title: 'Change the description:', text: NO_LINKS }],
+]);
+
+/** Tells whether the player has changed what was refused. */
+async function changeWords(refusal: unknown, words: Words) {
+  const refused = REFUSED.get(textOf(refusal));
+  if (!refused) return false;
+  const { words: key, ...question } = refused;
+  const maxLength = key === 'name' ? NAME.most : LONGEST_ABOUT;
+  const answer = await askText({ ...question, value: words[key] ?? '', maxLength, yes: 'Save' });
+  if (answer === null || (key === 'name' && !answer)) return false;
+  words[key] = answer || null;
+  return true;
 }
 
 async function askName({ ask = 'Name:', proposed = 'My creation' }: Work) {

@@ -60,5 +60,9 @@ export function sayWishFirst(making: Making) {
 /** For whoever has wished for something that nobody here knows. */
 export function sayKnownWords(making: Making) {
   const hints = VXHINTS[modeOf(making)].slice(0, 3).join(', ');
-  toast(`I made an abstract sculpture. Try words like: ${hints}`);
+  const made =
+    making.cat === 'building'
+      ? "I don't know that building yet, so I made a tower."
+      : 'I made an abstract sculpture.';
+  toast(`${made} Try words like: ${hints}`);
 }

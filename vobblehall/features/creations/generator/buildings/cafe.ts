@@ -2,7 +2,7 @@ import { vxC, vxM } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import type { VoxelKit } from '../kit.ts';
 import { lighter, PAVING, WARM } from '../tones.ts';
-import { awning, block, inset, type Plan, parapet, windows } from './parts.ts';
+import { awning, block, glazing, inset, type Plan, parapet, windows } from './parts.ts';
 
 export const cafe: Builder = (kit, wish) => {
   const { pi, X, Y, box, cyl, cone, vary } = kit;
@@ -14,7 +14,7 @@ export const cafe: Builder = (kit, wish) => {
   const plan: Plan = [1, 1, X - 1, Math.round(Y * 0.58)];
   const [x0, , x1, y1] = plan;
   const middle = X / 2;
-  const warm = { pane: pi(WARM, 'neon'), room: pi(WARM, 'neon') };
+  const warm = { pane: pi(WARM, 'neon'), room: pi(WARM, 'neon'), ...glazing(kit, wish) };
   const floors = Math.max(1, Math.min(wish.floors || (X > 14 ? 2 : 1), 4));
 
   box(0, 0, 0, X, Y, 1, pi(PAVING, 'stone'));
@@ -22,16 +22,17 @@ export const cafe: Builder = (kit, wish) => {
   block(kit, plan, 1, top, wall);
   windows(kit, plan, 2, 5, { every: 5, wide: 3, ...warm });
   for (let floor = 1; floor < floors; floor++) {
-    windows(kit, plan, 4 + floor * 5, 7 + floor * 5, { every: 4 });
+    windows(kit, plan, 4 + floor * 5, 7 + floor * 5, { every: 4, ...glazing(kit, wish) });
     for (let x = x0 + 2; x < x1 - 2; x += 4)
       box(x, y1, 3 + floor * 5, x + 2, y1 + 1, 4 + floor * 5, pi('#ff5fa2'));
   }
   block(kit, plan, 1, 2, wood);
-  box(middle - 1, y1 - 1, 1, middle + 1, y1, 5, wood);
+  box(middle - 1, y1 - 1, 1, middle + 1, y1, 5, pi(wish.parts.door ?? '#8b5a2b', 'wood'));
   awning(kit, x0, x1, y1, 7, 3, cloths);
-  block(kit, inset(plan, -0.4), top, top + 1, trim);
-  parapet(kit, plan, top + 1, trim);
-  box(x0 + 1, y1, 8, x1 - 1, y1 + 0.6, 9, pi(vxC(wish, 2, '#ff5fd2'), 'neon'));
+  const roof = pi(wish.roof ?? lighter(colour, 0.5));
+  block(kit, inset(plan, -0.4), top, top + 1, roof);
+  parapet(kit, plan, top + 1, roof);
+  box(x0 + 1, y1, 8, x1 - 1, y1 + 0.6, 9, pi(wish.parts.sign ?? vxC(wish, 2, '#ff5fd2'), 'neon'));
   onRoof[treat](kit, middle, (1 + y1) / 2, top + 1);
   const tables = X > 18 ? [3.5, X / 2 + 3, X - 3.5] : [3, X - 3];
   for (const [index, x] of tables.entries()) {

@@ -10,7 +10,7 @@ export const castle: Builder = (kit, wish) => {
   const colour = vxC(wish, 0, '#c4bdae');
   const [stone, dark] = [pi(colour, vxM(wish, 'stone')), pi(darker(colour, 0.2), vxM(wish, 'stone'))];
   const tiles = wish.roof ?? vxC(wish, 1, vary('#3a6df0', '#b8452f', '#7a4fc4'));
-  const [roof, glow] = [pi(tiles), pi('#ffcf6b', 'neon')];
+  const [roof, glow] = [pi(tiles), pi(wish.parts.windows ?? '#ffcf6b', 'neon')];
   const banner = wish.parts.flag ?? vxC(wish, 2, '#e84142');
   const edge = X > 14 ? 1 : 0;
   const r = Math.max(2, Math.round(X * 0.15));
@@ -60,7 +60,15 @@ export const castle: Builder = (kit, wish) => {
   const ridge = pitchedRoof(kit, keep, keepTop, roof, stone);
   const [middle, front] = [X / 2, high + 1];
   box(middle - 3, front - 2, 1, middle + 3, front + 1, Math.min(wall + 2, 11), stone);
-  box(middle - 2, front - 1, 1, middle + 2, front + 1, Math.min(wall - 1, 8), pi('#5b3a26', 'wood'));
+  box(
+    middle - 2,
+    front - 1,
+    1,
+    middle + 2,
+    front + 1,
+    Math.min(wall - 1, 8),
+    pi(wish.parts.door ?? '#5b3a26', 'wood'),
+  );
   for (const x of [middle - 3, middle - 1, middle, middle + 2])
     box(x, front - 1, Math.min(wall + 2, 11), x + 1, front + 1, Math.min(wall + 3, 12), stone);
   box(

@@ -2,7 +2,7 @@ import { vxC, vxM } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { GOLD, GRASS, lighter } from '../tones.ts';
 import { smallTree } from './grounds.ts';
-import { block, inset, type Plan, pitchedRoof, windows } from './parts.ts';
+import { block, glazing, inset, type Plan, pitchedRoof, windows } from './parts.ts';
 
 export const church: Builder = (kit, wish) => {
   const { pi, X, Y, Z, box, both, vary } = kit;
@@ -22,7 +22,13 @@ export const church: Builder = (kit, wish) => {
   box(0, 0, 0, X, Y, 1, pi(yard === 'snow' ? '#f7fbff' : GRASS));
   block(kit, nave, 1, wall, stone);
   const glass = pi(wish.parts.windows ?? '#ff9a5a', 'glass');
-  windows(kit, nave, 4, wall - 1, { every: 3, wide: 1, pane: glass, room: pi('#8a3a6a') });
+  windows(kit, nave, 4, wall - 1, {
+    every: 3,
+    wide: 1,
+    pane: glass,
+    room: pi('#8a3a6a'),
+    ...glazing(kit, wish),
+  });
   pitchedRoof(kit, nave, wall, roof, stone);
   block(kit, tower, 1, bell, stone);
   for (const z of [wall, bell - 1]) block(kit, inset(tower, -0.5), z, z + 1, trim);
@@ -30,7 +36,7 @@ export const church: Builder = (kit, wish) => {
   box(middle - 1, y1 - 1, bell - 5, middle + 1, y1, bell - 2, pi('#3b3f48'));
   box(x1 - 1, y0 + half - 1, bell - 5, x1, y0 + half + 1, bell - 2, pi('#3b3f48'));
   box(middle - 1, y1 - 1, wall + 2, middle + 1, y1, wall + 4, pi('#fff3d0', 'neon'));
-  box(middle - 1, y1 - 1, 1, middle + 1, y1 + 0.4, 5, pi('#6b4426', 'wood'));
+  box(middle - 1, y1 - 1, 1, middle + 1, y1 + 0.4, 5, pi(wish.parts.door ?? '#6b4426', 'wood'));
   box(middle - 1, y1 - 1, 5, middle + 1, y1, 7, glass);
   const spire = Math.min(Z - bell - 4, half * 4);
   for (let up = 0; up < spire; up++) {

@@ -18,7 +18,7 @@ export const dome: Builder = (kit, wish) => {
   for (let index = 0; index < 8; index++) {
     const angle = (index + 0.5) * (Math.PI / 4);
     const [x, y] = [cx + Math.cos(angle) * (r - 0.6), cy + Math.sin(angle) * (r - 0.6)];
-    box(x - 1, y - 1, 4, x + 1, y + 1, drum - 1, pi('#8fd0ff', 'glass'));
+    box(x - 1, y - 1, 4, x + 1, y + 1, drum - 1, pi(wish.parts.windows ?? '#8fd0ff', 'glass'));
   }
   sph(cx, cy, drum, r, shell);
   cyl(cx, cy, 2, drum, r - 2, wall);
@@ -39,6 +39,6 @@ export const dome: Builder = (kit, wish) => {
   if (looks === 'stars')
     for (let index = 0; index < 12; index++)
       kit.hang(index * 2.4, drum + 2 + (index % 4), 1, pi('#ffe08a', 'neon'));
-  stud(cx - 1, 2, cx + 1, 6, pi('#6b4426', 'wood'));
+  stud(cx - 1, 2, cx + 1, 6, pi(wish.parts.door ?? '#6b4426', 'wood'));
   both((x) => bush(kit, x(1.5), Y - 1.5, 1, 1.5));
 };

@@ -4,7 +4,7 @@ import type { VoxelKit } from '../kit.ts';
 import { lighter, POOL } from '../tones.ts';
 import { vxHas } from '../words.ts';
 import { bush } from './grounds.ts';
-import { block, inset, type Plan, parapet, windows } from './parts.ts';
+import { block, glazing, inset, type Plan, parapet, windows } from './parts.ts';
 
 export const hotel: Builder = (kit, wish) => {
   const { pi, box, X, Y, Z, vary } = kit;
@@ -16,7 +16,7 @@ export const hotel: Builder = (kit, wish) => {
   const storeys = Math.max(3, Math.min(wish.floors || Math.round(most * 0.75), most));
   const plan: Plan = [2, 2, X - 2, Y - 4];
   const [x0, , x1, y1] = plan;
-  const cloth = pi(wish.parts.awning ?? wish.acc ?? '#e84142');
+  const cloth = pi(wish.parts.awning ?? vxC(wish, 1, '#e84142'));
   const middle = Math.floor(X / 2);
 
   box(0, 0, 0, X, Y, 1, pi('#d9cdb4', 'stone'));
@@ -25,7 +25,8 @@ export const hotel: Builder = (kit, wish) => {
     const z = 1 + storey * 4;
     windows(kit, plan, z + 1, z + 3, {
       every: 3,
-      pane: pi(wish.parts.windows ?? vxC(wish, 1, '#8fd0ff'), 'glass'),
+      pane: pi(vxC(wish, 1, '#8fd0ff'), 'glass'),
+      ...glazing(kit, wish),
     });
     block(kit, plan, z + 3, z + 4, storey % 2 ? wall : band);
     if (!storey) continue;
@@ -41,9 +42,9 @@ export const hotel: Builder = (kit, wish) => {
     box(x0 + 1, 3, top + 1, x1 - 1, y1 - 3, top + 2, pi('#efe8da', 'stone'));
     box(x0 + 2, 4, top + 1, x1 - 2, y1 - 4, top + 2, pi(POOL));
   } else box(x0 + 2, 4, top + 1, x0 + 6, 8, top + 4, pi('#8b919b', 'metal'));
-  if (isHotel) sign(kit, x1 - 4, y1, top, pi(vxC(wish, 2, '#ff5a5a'), 'neon'));
+  if (isHotel) sign(kit, x1 - 4, y1, top, pi(wish.parts.sign ?? vxC(wish, 2, '#ff5a5a'), 'neon'));
   box(middle - 3, y1, 1, middle + 3, y1 + 1, 4, pi('#f0a94a', 'neon'));
-  box(middle - 1, y1, 1, middle + 1, y1 + 1, 4, pi('#6b4426', 'wood'));
+  box(middle - 1, y1, 1, middle + 1, y1 + 1, 4, pi(wish.parts.door ?? '#6b4426', 'wood'));
   box(middle - 4, y1, 4, middle + 4, y1 + 3, 5, cloth);
   box(middle - 2, y1 + 1, 0, middle + 2, Y, 1, pi('#b3122e'));
   for (const x of [1.5, X - 1.5]) {

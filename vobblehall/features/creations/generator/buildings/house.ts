@@ -4,7 +4,7 @@ import type { VoxelKit } from '../kit.ts';
 import { darker, GRASS, lighter } from '../tones.ts';
 import { vxHas } from '../words.ts';
 import { bush, pool, roofGarden, smallTree } from './grounds.ts';
-import { block, type Plan, pitchedRoof, windows } from './parts.ts';
+import { block, glazing, type Plan, pitchedRoof, windows } from './parts.ts';
 import { villa } from './villa.ts';
 
 export const house: Builder = (kit, wish) => {
@@ -33,10 +33,9 @@ const cottage: Builder = (kit, wish) => {
   box(middle - 1, y1, 0, middle + 1, Y, 1, path);
   block(kit, plan, 1, 2 + storeys * 5, wall);
   block(kit, plan, 1, 2, pi(darker(colour, 0.25), 'stone'));
-  const options = wish.parts.windows ? { pane: pi(wish.parts.windows, 'glass') } : {};
   for (let storey = 0; storey < storeys; storey++) {
     const z = 3 + storey * 5;
-    windows(kit, plan, z, z + 3, { every: 4, ...options });
+    windows(kit, plan, z, z + 3, { every: 4, ...glazing(kit, wish) });
     if (storey) block(kit, plan, z - 2, z - 1, pi(lighter(colour, 0.35)));
     if (storey && wish.balcony) balcony(kit, middle, y1, z - 1, white);
   }
@@ -47,7 +46,7 @@ const cottage: Builder = (kit, wish) => {
   if (wish.roofgarden) roofGarden(kit, plan, eaves, roof);
   else {
     const ridge = pitchedRoof(kit, plan, eaves, roof, wall);
-    const brick = pi('#8f3a2b', 'stone');
+    const brick = pi(wish.parts.chimney ?? '#8f3a2b', 'stone');
     box(x1 - 4, 4, eaves, x1 - 2, 6, ridge + 1, brick);
     box(x1 - 4, 4, ridge + 1, x1 - 2, 6, ridge + 2, pi('#4a4f5a'));
     if (extra === 'dormer') {

@@ -10,6 +10,7 @@ export const lighthouse: Builder = (kit, wish) => {
   const wide = Math.min(X, Z * 0.5);
   const [first, second] = [pi(vxC(wish, 0, '#e84142')), pi(vxC(wish, 1, '#f4f4f2'))];
   const [iron, rock] = [pi('#2a2d35', 'metal'), pi('#7a7f88', 'stone')];
+  const roof = pi(wish.roof ?? vxC(wish, 0, '#e84142'));
   const band = Z > 50 ? 5 : Z > 30 ? 4 : 3;
   const most = Math.floor((Z - 13) / band);
   const bands = Math.max(3, Math.min(wish.floors || most, most));
@@ -32,13 +33,13 @@ export const lighthouse: Builder = (kit, wish) => {
   for (let z = 3; z < top; z++)
     cyl(cx, cy, z, z + 1, radius(z), Math.floor((z - 3) / band) % 2 ? second : first);
   for (let z = 3 + band * 1.5; z < top - 2; z += band * 2) {
-    kit.stud(cx - 1, z, cx + 1, z + 2, pi('#ffcf6b', 'neon'));
+    kit.stud(cx - 1, z, cx + 1, z + 2, pi(wish.parts.windows ?? '#ffcf6b', 'neon'));
   }
-  kit.stud(cx - 1, 3, cx + 1, 6, pi('#6b4426', 'wood'));
+  kit.stud(cx - 1, 3, cx + 1, 6, pi(wish.parts.door ?? '#6b4426', 'wood'));
   cyl(cx, cy, top, top + 1, wide * 0.28, iron);
   cyl(cx, cy, top + 1, top + 6, wide * 0.17, pi(wish.parts.lights ?? '#ffd873', 'neon'));
-  cyl(cx, cy, top + 6, top + 7, wide * 0.23, first);
-  cone(cx, cy, top + 7, 3, wide * 0.18, first, 1);
+  cyl(cx, cy, top + 6, top + 7, wide * 0.23, roof);
+  cone(cx, cy, top + 7, 3, wide * 0.18, roof, 1);
   set(cx - 0.5, cy - 0.5, top + 10, iron);
   if (isle !== 'hut') return;
   const hut: Plan = [1, Y - 6, 6, Y - 1];

@@ -1,5 +1,7 @@
 /** Parts that buildings share. They look finished from all four sides, as players turn them. */
+import type { VoxelDescription } from '../description.ts';
 import type { VoxelKit } from '../kit.ts';
+import { darker } from '../tones.ts';
 
 /** Layers from one floor of a glass building to the next. */
 const STOREY = 3;
@@ -10,6 +12,12 @@ export const inset = ([x0, y0, x1, y1]: Plan, by: number): Plan => [x0 + by, y0 
 
 export function block({ box }: VoxelKit, [x0, y0, x1, y1]: Plan, z0: number, z1: number, pair: number) {
   box(x0, y0, z0, x1, y1, z1, pair);
+}
+
+/** Panes in the colour that the wish gives to windows, before rooms that don't drown it. */
+export function glazing({ pi }: VoxelKit, { parts }: VoxelDescription) {
+  const colour = parts.windows;
+  return colour ? { pane: pi(colour, 'glass'), room: pi(darker(colour, 0.25)) } : {};
 }
 
 interface Windows {
@@ -98,6 +106,8 @@ interface GlassWalls {
   frame: number;
   /** Cells between two posts. */
   posts: number;
+  /** What shows through the panes. */
+  room?: number;
 }
 
 /** Walls of glass between floors and posts, around a core that keeps the sky from shining through. */
@@ -106,13 +116,12 @@ export function glassWalls(
   plan: Plan,
   z0: number,
   z1: number,
-  { pane, frame, posts }: GlassWalls,
+  { pane, frame, posts, room = kit.pi('#2f7fe0') }: GlassWalls,
 ) {
   const [x0, y0, x1, y1] = plan;
   block(kit, plan, z0, z1, pane);
   block(kit, inset(plan, 1), z0, z1, 0);
-  const core = kit.pi('#2f7fe0');
-  block(kit, inset(plan, 2), z0, z1, core);
+  block(kit, inset(plan, 2), z0, z1, room);
   for (let z = z0; z < z1; z += STOREY) block(kit, plan, z, z + 1, frame);
   const columns = (from: number, to: number) => {
     const count = Math.max(1, Math.round((to - from) / posts));
@@ -129,5 +138,5 @@ export function glassWalls(
   };
   put(across, along, 0, frame);
   // Behind each post a wall parts the rooms, or a dark one would show the light of the next.
-  put(across.slice(1, -1), along.slice(1, -1), 1, core);
+  put(across.slice(1, -1), along.slice(1, -1), 1, room);
 }

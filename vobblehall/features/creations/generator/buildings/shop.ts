@@ -2,7 +2,7 @@ import { vxC, vxM } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { PAVING, WARM } from '../tones.ts';
 import { bush } from './grounds.ts';
-import { awning, block, inset, type Plan, parapet, windows } from './parts.ts';
+import { awning, block, glazing, inset, type Plan, parapet, windows } from './parts.ts';
 
 export const shop: Builder = (kit, wish) => {
   const { pi, X, Y, box, sph, cyl, both, vary } = kit;
@@ -18,17 +18,27 @@ export const shop: Builder = (kit, wish) => {
 
   box(0, 0, 0, X, Y, 1, pi(PAVING, 'stone'));
   block(kit, plan, 1, top, wall);
-  windows(kit, plan, 2, 6, { every: 5, wide: 4, pane: pi(WARM, 'neon'), room: pi(WARM, 'neon') });
-  for (let floor = 1; floor < floors; floor++) windows(kit, plan, 4 + floor * 5, 7 + floor * 5, { every: 3 });
+  windows(kit, plan, 2, 6, {
+    every: 5,
+    wide: 4,
+    pane: pi(WARM, 'neon'),
+    room: pi(WARM, 'neon'),
+    ...glazing(kit, wish),
+  });
+  for (let floor = 1; floor < floors; floor++)
+    windows(kit, plan, 4 + floor * 5, 7 + floor * 5, { every: 3, ...glazing(kit, wish) });
   block(kit, plan, 1, 2, pi(cloth));
   const goods = ['#ff5fa2', '#3ddc84', '#ffd23f', '#8a5cf6', '#ff8a3d'];
   for (let x = x0 + 1, index = 0; x < x1 - 1; x += 2, index++)
     if (Math.abs(x + 0.5 - middle) > 2) sph(x + 0.5, y1 - 0.4, 3, 1, pi(goods[index % 5] as string));
-  box(middle - 1, y1 - 1, 1, middle + 1, y1, 6, pi(cloth));
+  box(middle - 1, y1 - 1, 1, middle + 1, y1, 6, pi(wish.parts.door ?? cloth));
   awning(kit, x0, x1, y1, 7, 3, [pi(cloth), trim]);
-  for (const z of [7, top]) block(kit, inset(plan, -0.4), z, z + 1, trim);
-  parapet(kit, plan, top + 1, trim);
-  const neon = pi(vxC(wish, 2, '#ffb020'), 'neon');
+  const roof = pi(wish.roof ?? '#ffffff');
+  for (const z of [7, top]) block(kit, inset(plan, -0.4), z, z + 1, roof);
+  parapet(kit, plan, top + 1, roof);
+  const sign = wish.parts.sign ?? wish.cols[2];
+  const neon = pi(sign ?? '#ffb020', 'neon');
+  if (sign) box(x0 + 2, y1, 8, x1 - 2, y1 + 0.6, 10, neon);
   const [x, z] = [middle, top + 1];
   if (sells === 'sweets') {
     // A lollipop that is seen from afar.

@@ -7,7 +7,7 @@ export const stadium: Builder = (kit, wish) => {
   const colour = vxC(wish, 0, '#d9dee6');
   const [frame, seats, other] = [
     pi(colour, vxM(wish, 'metal')),
-    pi(vxC(wish, 1, vary('#e84142', '#3a6df0', '#ff8a3d'))),
+    pi(wish.parts.seat ?? vxC(wish, 1, vary('#e84142', '#3a6df0', '#ff8a3d'))),
     pi('#f4f4f2'),
   ];
   const [grass, mown, white, track] = [pi('#3dbb5c'), pi('#2fa84f'), pi('#ffffff'), pi('#d9774a')];
@@ -33,6 +33,6 @@ export const stadium: Builder = (kit, wish) => {
       // The one in front would stand before the game.
       const top = x > 1 && y > 1 ? high - 1 : high + 5;
       box(x, y, 1, x + 1, y + 1, top, pi('#8b919b', 'metal'));
-      box(x - 0.5, y, top, x + 1.5, y + 1, top + 2, pi('#f2dfa0', 'neon'));
+      box(x - 0.5, y, top, x + 1.5, y + 1, top + 2, pi(wish.parts.lights ?? '#f2dfa0', 'neon'));
     }
 };

@@ -9,6 +9,7 @@ export const temple: Builder = (kit, wish) => {
   const [stone, shade] = [pi(colour, vxM(wish, 'stone')), pi(darker(colour, 0.13), vxM(wish, 'stone'))];
   const roof = pi(wish.roof ?? vxC(wish, 1, '#c9754a'));
   const gold = pi(GOLD, 'gold');
+  const column = pi(wish.parts.columns ?? colour, vxM(wish, 'stone'));
   const h = Math.max(8, Math.round(Math.min(Z * 0.3, X * 0.75)));
   const middle = X / 2;
   const isWide = X > 14;
@@ -20,13 +21,15 @@ export const temple: Builder = (kit, wish) => {
   box(4, 4, 3, X - 4, Y - 5, h, shade);
   const columns = X > 18 ? 6 : X > 12 ? 4 : 3;
   for (let index = 0; index < columns; index++) {
-    const at = edge + (index * (X - 2 * edge)) / (columns - 1);
+    // The middle ones stand aside, or nobody would see the door.
+    const aside = index && index < columns - 1 ? 0.7 * Math.sign(index - (columns - 1) / 2) : 0;
+    const at = edge + (index * (X - 2 * edge)) / (columns - 1) + aside;
     for (const side of [edge, Y - edge]) {
       for (const [x, y] of [
         [at, side],
         [side, at],
       ] as const) {
-        cyl(x, y, 3, h, 1, stone);
+        cyl(x, y, 3, h, 1, column);
         box(x - 1.4, y - 1.4, h - 1, x + 1.4, y + 1.4, h, stone);
       }
     }
@@ -48,7 +51,7 @@ export const temple: Builder = (kit, wish) => {
     middle + 1,
     Y - 4.4,
     h - 2,
-    pi(inside === 'door' ? '#6b4426' : '#3b3f48', 'wood'),
+    pi(wish.parts.door ?? (inside === 'door' ? '#6b4426' : '#3b3f48'), 'wood'),
   );
   if (inside === 'statue') kit.rod([middle, Y - 4, 4], [middle, Y - 4, h - 4], 1, gold);
   if (inside === 'fire') both((x) => kit.sph(x(1.5), Y - 1.5, 3, 1, pi('#ff9a20', 'neon')));

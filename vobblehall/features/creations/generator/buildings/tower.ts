@@ -1,16 +1,22 @@
 import { vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
-import { PAVING, WARM } from '../tones.ts';
+import { darker, PAVING, WARM } from '../tones.ts';
 import { bush } from './grounds.ts';
 import { block, glassWalls, inset, type Plan } from './parts.ts';
 
 export const tower: Builder = (kit, wish) => {
   const { pi, X, Y, Z, box, cyl, both, vary } = kit;
   const shape = vary('steps', 'slim', 'terraces');
-  const colour = vxC(wish, 0, '#5aa9ff');
-  const pane = pi(colour, wish.mat === 'gold' ? 'gold' : 'glass');
-  const frameColour = vxC(wish, 1, vary('#3c6fb0', '#f1ece2', '#39414f'));
-  const frame = pi(frameColour, 'metal');
+  const glass = wish.parts.windows ?? wish.cols[0];
+  const pane = pi(glass ?? '#5aa9ff', wish.mat === 'gold' ? 'gold' : 'glass');
+  const room = pi(glass ? darker(glass, 0.25) : '#2f7fe0');
+  // With windows of its own colour, the tower's is that of its frame.
+  const own = vary('#3c6fb0', '#f1ece2', '#39414f');
+  const frame = pi(
+    wish.parts.windows ? vxC(wish, 0, own) : vxC(wish, 1, glass ? darker(glass, 0.3) : own),
+    'metal',
+  );
+  const roof = wish.roof ? pi(wish.roof, 'metal') : frame;
   const neon = pi(wish.parts.lights ?? wish.acc ?? vxC(wish, 2, '#ff4d6d'), 'neon');
   const most = Z - (wish.heli || wish.antenna ? 7 : 6);
   const share = wish.small ? 0.5 : wish.big ? 1 : 0.85;
@@ -26,14 +32,15 @@ export const tower: Builder = (kit, wish) => {
     const from = index ? 4 + 3 * Math.round(((high - 4) * (steps[index - 1]?.[0] as number)) / 3) : 4;
     const to = 4 + 3 * Math.round(((high - 4) * until) / 3);
     plan = inset([2, 2, X - 2, Y - 2], Math.round(narrower * X));
-    glassWalls(kit, plan, from, to, { pane, frame, posts: 3 });
-    block(kit, inset(plan, -0.4), to, to + 1, frame);
-    if (wish.crypto || wish.lights) kit.shell(plan[0], plan[1], to - 1, plan[2], plan[3], to, neon);
+    glassWalls(kit, plan, from, to, { pane, frame, posts: 3, room });
+    block(kit, inset(plan, -0.4), to, to + 1, roof);
+    if (wish.crypto || wish.lights || wish.parts.lights)
+      kit.shell(plan[0], plan[1], to - 1, plan[2], plan[3], to, neon);
     if (shape === 'terraces' && index < steps.length - 1)
       for (const at of [plan[0] + 1.5, plan[2] - 1.5]) bush(kit, at, plan[3] - 1.5, to + 1, 1.3);
   }
   const top = 5 + 3 * Math.round((high - 4) / 3);
-  box(middle - 3, front - 1, 1, middle + 3, front, 4, pi(WARM, 'neon'));
+  box(middle - 3, front - 1, 1, middle + 3, front, 4, pi(wish.parts.door ?? WARM, 'neon'));
   box(middle - 4, front - 1, 4, middle + 4, Y, 5, frame);
   both((x) => bush(kit, x(1.4), Y - 1.2, 1, 1.2));
   if (wish.heli) {

@@ -3,7 +3,7 @@ import type { Builder } from '../entry.ts';
 import { GRASS } from '../tones.ts';
 import { vxHas } from '../words.ts';
 import { bush, pool, roofGarden, smallTree } from './grounds.ts';
-import { block, type Plan, windows } from './parts.ts';
+import { block, glazing, type Plan, windows } from './parts.ts';
 
 /** White boxes with much glass, one set off from the other, and water in front. */
 export const villa: Builder = (kit, wish) => {
@@ -24,8 +24,8 @@ export const villa: Builder = (kit, wish) => {
   const glass = {
     every: 4,
     wide: 3,
-    pane: pi(wish.parts.windows ?? '#8fd0ff', 'glass'),
     room: pi('#3a6ea5'),
+    ...glazing(kit, wish),
   };
 
   box(0, 0, 0, X, Y, 1, pi(GRASS));
@@ -39,7 +39,7 @@ export const villa: Builder = (kit, wish) => {
     block(kit, plan, z, z + 6, wall);
     windows(kit, plan, z + 1, z + 5, glass);
     if (!storey) {
-      box(x0, yEnd - 1, z, x0 + 3, yEnd, z + 5, wood);
+      box(x0, yEnd - 1, z, x0 + 3, yEnd, z + 5, pi(wish.parts.door ?? '#b9793f', 'wood'));
       box(x1 - 1, yEnd - 4, z, x1, yEnd, z + 5, wood);
     }
     box(x0 - 1, y0 - 1, z + 5, x1 + 1, yEnd + 2, z + 6, storey === storeys - 1 ? roof : wall);
@@ -55,6 +55,7 @@ export const villa: Builder = (kit, wish) => {
     if (X > 14) box(9, 4, top, 12, 7, top + 1, pi('#27457a', 'metal'));
   }
   if (side === 'tower') box(X - 4, 2, 1, X - 2, 5, top + 2, wood);
+  if (wish.parts.chimney) box(X - 6, 3, top, X - 4, 5, top + 4, pi(wish.parts.chimney, 'stone'));
   if (hasPool) pool(kit, [1, y1 + 2, X - 1, Y]);
   else for (const x of [2, X - 3]) smallTree(kit, x, Y - 3, 1, 6);
   bush(kit, X - 1.5, y1 + 0.5, 1, 1.4);

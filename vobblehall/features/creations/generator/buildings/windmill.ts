@@ -23,9 +23,9 @@ export const windmill: Builder = (kit, wish) => {
   const deck = Math.round(high * 0.38);
   cyl(cx, cy, deck, deck + 1, wide * 0.4, spar);
   cyl(cx, cy, deck + 1, deck + 2, wide * 0.4, pi('#fbfaf6'), true);
-  stud(cx - 1, 1, cx + 1, 5, pi('#3b2a1e', 'wood'));
+  stud(cx - 1, 1, cx + 1, 5, pi(wish.parts.door ?? '#3b2a1e', 'wood'));
   for (const z of [deck + 4, deck + 9])
-    if (z < high - 3) stud(cx - 1, z, cx + 1, z + 2, pi('#ffcf6b', 'neon'));
+    if (z < high - 3) stud(cx - 1, z, cx + 1, z + 2, pi(wish.parts.windows ?? '#ffcf6b', 'neon'));
   cone(cx, cy, high, wide * 0.3, wide * 0.25, cap, 1);
   const hub = [cx, cy + wide * 0.3, high + 1] as const;
   rod([cx, cy, hub[2]], hub, 1, spar);

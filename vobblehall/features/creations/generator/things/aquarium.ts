@@ -19,14 +19,19 @@ const FISH = [
 export const aquarium: Builder = (kit, wish) => {
   const { pi, box, sph, drawing, vary } = kit;
   const sight = vary('castle', 'corals', 'treasure');
-  const cabinet = vxC(wish, 0, vary('#5b3a26', '#f4f4f2', '#2f5d62'));
+  const cabinet = wish.parts.base ?? vxC(wish, 0, vary('#5b3a26', '#f4f4f2', '#2f5d62'));
   const [wood, doors] = [
     pi(cabinet, timber(wish, cabinet)),
     pi(lighter(cabinet, 0.14), timber(wish, cabinet)),
   ];
-  const [black, water, sand] = [pi(BLACK, 'metal'), pi('#5fc0f5'), pi('#ecd9a0')];
-  const colours = wish.cols.length > 1 ? wish.cols.slice(1) : ['#ff7a2a', '#ffd23f', '#ff5fa2'];
-  const [first, second, third] = [0, 1, 2].map((fish) => pi(colours[fish % colours.length] as string));
+  const [black, water, sand] = [
+    pi((wish.parts.base && wish.cols[0]) ?? BLACK, 'metal'),
+    pi('#5fc0f5'),
+    pi('#ecd9a0'),
+  ];
+  const fish = [...wish.cols.slice(1), ...(wish.acc ? [wish.acc] : [])];
+  const colours = fish.length ? fish : ['#ff7a2a', '#ffd23f', '#ff5fa2'];
+  const [first, second, third] = [0, 1, 2].map((index) => pi(colours[index % colours.length] as string));
   box(0, 4, 0, 20, 17, 6, wood);
   for (const x of [1, 10.5]) box(x, 16, 1, x + 8.5, 17, 5, doors);
   box(0, 4, 6, 20, 17, 7, black);

@@ -7,7 +7,7 @@ export const bed: Builder = (kit, wish) => {
   const extra = vary('plain', 'teddy', 'stripes');
   const colour = wish.parts.cover ?? vxC(wish, 0, vary('#3a6df0', '#2f8f83', '#ff8fb0'));
   const [cover, fold] = [pi(colour), pi(lighter(colour, 0.3))];
-  const frame = pi(wish.cols[1] ?? '#8b5a2b', vxM(wish, 'wood'));
+  const frame = pi(wish.cols[wish.parts.cover ? 0 : 1] ?? '#8b5a2b', vxM(wish, 'wood'));
   const [sheet, pillow] = [pi('#f4f4f2'), pi(wish.parts.pillows ?? wish.acc ?? '#ffffff')];
   both((x) => [1, 17].map((y) => box(x(2), y, 0, x(4), y + 2, 3, frame)));
   box(2, 0, 3, 18, 20, 5, frame);

@@ -12,12 +12,13 @@ export const bookshelf: Builder = (kit, wish) => {
   box(1, 5, 0, 19, 14, 22, wood);
   box(3, 9, 1, 17, 14, 21, 0);
   box(3, 8, 1, 17, 9, 21, back);
+  const named = wish.parts.book ?? wish.cols[1] ?? wish.acc;
   for (const z of [1, 6, 11, 16]) {
     if (z > 1) box(2, 8, z - 1, 18, 14, z, wood);
     for (let x = 3; x < 17; ) {
       const wide = R() < 0.35 ? 2 : 1;
       const tall = 3 + Math.round(R());
-      const colours = wish.parts.book ? [wish.parts.book] : BOOKS;
+      const colours = named ? [named] : BOOKS;
       if (R() > 0.08)
         box(
           x,

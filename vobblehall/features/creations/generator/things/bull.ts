@@ -7,10 +7,10 @@ export const bull: Builder = (kit, wish) => {
   const stance = vary('charges', 'stands', 'paws');
   const colour = vxC(wish, 0, GOLD);
   const hide = pi(colour, metal(wish, colour));
-  const [horns, black] = [pi('#fff4dc'), pi(BLACK)];
+  const [horns, black] = [pi(wish.parts.horns ?? '#fff4dc'), pi(BLACK)];
   const low = stance === 'stands' ? 3 : 0;
 
-  box(3, 0, 0, 17, 20, 2, pi(wish.parts.base ?? '#3b3f48', 'stone'));
+  box(3, 0, 0, 17, 20, 2, pi(wish.parts.base ?? vxC(wish, 1, '#3b3f48'), 'stone'));
   both((x) => {
     rod([x(7), 3.5, 9], [x(7), 2.5, 3], 2, hide, 1.5);
     const isRaised = stance === 'paws' && x(0) > 0;
@@ -24,7 +24,7 @@ export const bull: Builder = (kit, wish) => {
   both((x) => {
     rod([x(7), 15.5, 13 + low], [x(3.5), 16, 13.5 + low], 1, horns);
     rod([x(3), 16, 13.5 + low], [x(2.5), 17.5, 17 + low], 1, horns);
-    stud(x(7), 12 + low, x(8), 13 + low, black);
+    stud(x(7), 12 + low, x(8), 13 + low, pi(wish.parts.eyes ?? BLACK));
     box(x(8.5), 19.2, 8 + low, x(9.4), 20, 9 + low, black);
   });
   rod([10, 1, 13], [10, 1, 18], 1, hide);

@@ -30,7 +30,7 @@ export const cactus: Builder = (kit, wish) => {
   }
   if (wears === 'hat') {
     cyl(10, 10, 21, 22, 6, pi('#e3b04b'));
-    cyl(10, 10, 22, 23, 3, pi('#e84142'));
+    cyl(10, 10, 22, 23, 3, pi(wish.parts.hat ?? '#e84142'));
     cyl(10, 10, 23, 25, 3, pi('#e3b04b'));
   } else {
     const petals = pi(wish.parts.flowers ?? wish.acc ?? '#ff5fa2');

@@ -8,7 +8,7 @@ export const cake: Builder = (kit, wish) => {
   const { pi, sph, box, cyl, vary } = kit;
   const top = vary('candles', 'cherries', 'one candle');
   const sponge = vxC(wish, 0, vary('#ff9ec7', '#7a4a2c', '#f3e7c9'));
-  const [dough, cream] = [pi(sponge), pi(wish.parts.frosting ?? wish.acc ?? vxC(wish, 1, '#ffffff'))];
+  const [dough, cream] = [pi(sponge), pi(wish.parts.frosting ?? vxC(wish, 1, '#ffffff'))];
   const cherry = pi('#e84142');
 
   cyl(10, 10, 0, 1, 10, pi('#d9dde3', 'metal'));

@@ -4,16 +4,18 @@ import { darker } from '../tones.ts';
 
 export const car: Builder = (kit, wish) => {
   const { pi, box, both, rod, vary } = kit;
-  const kind = vary('city car', 'convertible', 'holiday');
+  const look = vary('city car', 'convertible', 'holiday');
+  const kind = wish.parts.seat ? 'convertible' : wish.roof || wish.parts.windows ? 'city car' : look;
   const colour = vxC(wish, 0, vary('#e84142', '#3a6df0', '#ffd23f'));
   const material = vxM(wish, 'metal');
   const [body, dark, glass] = [
     pi(colour, material),
     pi(darker(colour, 0.25), material),
-    pi('#2b3a58', 'metal'),
+    pi(wish.parts.windows ?? '#2b3a58', 'metal'),
   ];
   const [tyre, hub] = [pi('#17181c'), pi(wish.parts.wheels ?? '#c9ced6', 'metal')];
-  const stripe = wish.parts.stripes ?? wish.acc ?? wish.cols[1];
+  const [roof, seats] = [wish.roof ? pi(wish.roof, material) : body, pi(wish.parts.seat ?? '#f3e7c9')];
+  const stripe = wish.cols[1] ?? wish.acc;
   box(4, 1, 3, 16, 20, 8, body);
   box(4, 0, 4, 16, 20, 7, body);
   box(4, 1, 2, 16, 19, 3, pi('#2a2d35'));
@@ -25,19 +27,19 @@ export const car: Builder = (kit, wish) => {
   if (kind === 'convertible') {
     box(5, 5, 7, 15, 12, 8, 0);
     for (const x of [6, 11]) {
-      box(x, 5, 6, x + 3, 9, 8, pi('#f3e7c9'));
-      box(x, 5, 8, x + 3, 6.4, 11, pi('#f3e7c9'));
+      box(x, 5, 6, x + 3, 9, 8, seats);
+      box(x, 5, 8, x + 3, 6.4, 11, seats);
     }
     box(5, 12, 8, 15, 13, 11, pi('#9fd8ff', 'glass'));
   } else {
     box(5, 4, 8, 15, 14, 12, glass);
-    box(5, 5, 12, 15, 12, 13, body);
-    for (const y of [4, 8.4, 13]) both((x) => box(x(5), y, 8, x(6), y + 1, 12, body));
+    box(5, 5, 12, 15, 12, 13, roof);
+    for (const y of [4, 8.4, 13]) both((x) => box(x(5), y, 8, x(6), y + 1, 12, roof));
   }
   if (stripe) box(9, 0, 7, 11, 20, 8, pi(stripe, material));
   if (stripe && kind !== 'convertible') box(9, 5, 12, 11, 12, 13, pi(stripe, material));
   both((x) => {
-    box(x(5), 19, 5, x(7.6), 20, 7, pi('#fff3b0', 'neon'));
+    box(x(5), 19, 5, x(7.6), 20, 7, pi(wish.parts.lights ?? '#fff3b0', 'neon'));
     box(x(5), 0, 5, x(7), 0.6, 6.6, pi('#ff2a2a', 'neon'));
   });
   box(4, 19.4, 3, 16, 20, 4, hub);

@@ -6,7 +6,31 @@ import { vxHas } from '../words.ts';
 export const chair: Builder = (kit, wish) => {
   if (vxHas(wish.t, ['throne', 'troon']) >= 0) throne(kit, wish);
   else if (vxHas(wish.t, ['armchair', 'fauteuil']) >= 0) armchair(kit, wish);
+  else if (vxHas(wish.t, ['stool', 'bar stool', 'kruk', 'barkruk']) >= 0) stool(kit, wish);
   else diningChair(kit, wish);
+};
+
+const stool: Builder = (kit, wish) => {
+  const { pi, box, cyl, both, vary } = kit;
+  const shape = vary('round', 'square', 'back');
+  const frame = wish.parts.legs ?? vxC(wish, 1, vary('#8b5a2b', '#2a2d35', '#c98d55'));
+  const wood = pi(frame, timber(wish, frame));
+  const seat = pi(
+    wish.parts.pillows ?? wish.parts.seat ?? vxC(wish, 0, vary('#c0392b', '#e0a020', '#3a6df0')),
+  );
+  both((x) => {
+    for (const y of [5, 13]) box(x(5), y, 0, x(7), y + 2, 17, wood);
+    box(x(5), 5, 5, x(6), 15, 6, wood);
+  });
+  for (const y of [5, 14]) box(5, y, 7, 15, y + 1, 8, wood);
+  if (shape === 'round') {
+    cyl(10, 10, 16, 17, 6, wood);
+    cyl(10, 10, 17, 20, 6, seat);
+    return;
+  }
+  box(4, 4, 16, 16, 16, 17, wood);
+  box(4, 4, 17, 16, 16, 19, seat);
+  if (shape === 'back') box(4, 4, 19, 16, 6, 25, seat);
 };
 
 const diningChair: Builder = (kit, wish) => {
@@ -38,7 +62,7 @@ const armchair: Builder = (kit, wish) => {
   const comfort = vary('pillow', 'blanket', 'stool');
   const colour = vxC(wish, 0, vary('#e0a020', '#2f8f83', '#e84142'));
   const [body, soft] = [pi(colour, wish.mat ?? 'matte'), pi(lighter(colour, 0.18), wish.mat ?? 'matte')];
-  const pillow = pi(wish.parts.pillows ?? wish.acc ?? vxC(wish, 1, '#f3e7c9'));
+  const pillow = pi(wish.parts.pillows ?? wish.parts.seat ?? vxC(wish, 1, '#f3e7c9'));
   const legs = pi(wish.parts.legs ?? '#6b4426', 'wood');
   both((x) => [4, 14].map((y) => rod([x(4), y, 3], [x(3.5), y, 0.5], 1, legs)));
   box(2, 2, 3, 18, 16, 8, body);
@@ -63,7 +87,9 @@ const throne: Builder = (kit, wish) => {
   const crest = vary('crown', 'star', 'heart');
   const named = wish.cols[0] && wish.cols[0] !== GOLD ? wish.cols[0] : '';
   const gold = pi(named || GOLD, wish.mat ?? (named ? 'wood' : 'gold'));
-  const velvet = pi(wish.parts.pillows ?? wish.acc ?? vxC(wish, 1, vary('#b3122e', '#6d3fd1', '#1f6b3a')));
+  const velvet = pi(
+    wish.parts.pillows ?? wish.parts.seat ?? vxC(wish, 1, vary('#b3122e', '#6d3fd1', '#1f6b3a')),
+  );
   const jewel = pi('#3a6df0', 'metal');
   box(1, 1, 0, 19, 20, 2, pi('#efe8da', 'stone'));
   box(7, 14, 1, 13, 20, 2.6, velvet);

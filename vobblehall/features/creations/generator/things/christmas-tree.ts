@@ -15,7 +15,7 @@ export const christmasTree: Builder = (kit, wish) => {
   const snow = pi('#f7fbff');
 
   cyl(10, 10, 0, 4, 2, pi('#6b4426', 'wood'));
-  cyl(10, 10, 0, 2, 3, pi(wish.parts.pot ?? vxC(wish, 1, '#c0392b')));
+  cyl(10, 10, 0, 2, 3, pi(wish.parts.pot ?? wish.cols[1] ?? '#c0392b'));
   const tiers = [
     [3, 7, 9, 4],
     [8, 7, 7, 3],

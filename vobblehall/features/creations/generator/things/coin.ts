@@ -8,7 +8,7 @@ export const coin: Builder = (kit, wish) => {
   const motif = vary('k', 'star', 'crown');
   const colour = vxC(wish, 0, GOLD);
   const [face, rim] = [pi(colour, metal(wish, colour)), pi(darker(colour, 0.28), 'metal')];
-  plinth(kit, wish.parts.base ?? '#2a2d35', 5);
+  plinth(kit, wish.parts.base ?? vxC(wish, 1, '#2a2d35'), 5);
   solid((x, y, z) => {
     const far = Math.hypot(x - 10, z - 13);
     if (far > 10 || Math.abs(y - 10) > 2) return false;

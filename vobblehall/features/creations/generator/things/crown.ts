@@ -8,7 +8,9 @@ export const crown: Builder = (kit, wish) => {
   const colour = vxC(wish, 0, GOLD);
   const band = pi(colour, metal(wish, colour));
   const velvet = pi(wish.parts.pillows ?? '#8f1d22');
-  const jewels = [wish.acc ?? '#e84142', '#3a6df0', '#3ddc84'].map((colour) => pi(colour, 'metal'));
+  const jewels = [wish.parts.jewels ?? vxC(wish, 1, '#e84142'), '#3a6df0', '#3ddc84'].map((colour) =>
+    pi(colour, 'metal'),
+  );
   box(1, 1, 0, 19, 19, 3, velvet);
   box(0, 0, 1, 20, 20, 2, velvet);
   for (const x of [1, 19]) for (const y of [1, 19]) sph(x, y, 1.5, 1, band);

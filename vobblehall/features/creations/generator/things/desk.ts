@@ -7,7 +7,7 @@ export const desk: Builder = (kit, wish) => {
   const work = vary('computer', 'gaming', 'laptop');
   const colour = vxC(wish, 1, work === 'gaming' ? '#2a2d35' : '#a8713f');
   const top = pi(colour, vxM(wish, work === 'gaming' ? 'matte' : 'wood'));
-  const side = pi(darker(colour, 0.2), vxM(wish, 'matte'));
+  const side = pi(wish.parts.legs ?? darker(colour, 0.2), vxM(wish, 'matte'));
   const [black, screen] = [pi(BLACK, 'metal'), pi(wish.parts.screen ?? vxC(wish, 0, '#4dd2ff'), 'neon')];
   const glow = pi(wish.parts.lights ?? wish.acc ?? '#ff5fd2', 'neon');
   box(0, 3, 9, 20, 15, 11, top);
@@ -25,8 +25,8 @@ export const desk: Builder = (kit, wish) => {
     box(3, 8, 15, 15, 9, 21, screen);
     box(4, 11, 11, 12, 14, 12, black);
   }
+  if (work === 'gaming' || wish.lights || wish.parts.lights) box(0, 15, 9, 20, 16, 10, glow);
   if (work === 'gaming') {
-    box(0, 15, 9, 20, 16, 10, glow);
     box(16.5, 5, 11, 20, 12, 20, black);
     for (const z of [12, 15, 18]) box(17, 12, z, 19, 13, z + 1.6, glow);
   } else {

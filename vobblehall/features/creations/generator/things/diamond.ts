@@ -7,15 +7,17 @@ export const diamond: Builder = (kit, wish) => {
   const shown = vary('pillow', 'column', 'ring');
   const colour = vxC(wish, 0, vary('#5fc8ff', '#ff7ab8', '#5fe0a0'));
   const facets = [lighter(colour, 0.35), colour, darker(colour, 0.2)].map((tone) => pi(tone, 'metal'));
-  const gold = pi(GOLD, 'gold');
+  const gold = pi(wish.parts.base ?? vxC(wish, 1, GOLD), 'gold');
+  const pillow = pi(wish.parts.pillows ?? wish.parts.base ?? vxC(wish, 1, '#8a5cf6'));
+  const column = pi(wish.parts.base ?? '#efe8da', 'stone');
   const foot = shown === 'ring' ? 11 : 6;
   if (shown === 'pillow') {
-    box(4, 4, 0, 16, 16, 4, pi('#8a5cf6'));
-    box(3, 3, 1, 17, 17, 3, pi('#8a5cf6'));
+    box(4, 4, 0, 16, 16, 4, pillow);
+    box(3, 3, 1, 17, 17, 3, pillow);
     both((x) => [3.5, 16.5].map((y) => kit.sph(x(3.5), y, 2, 1, gold)));
   } else if (shown === 'column') {
-    box(5, 5, 0, 15, 15, 2, pi('#efe8da', 'stone'));
-    cyl(10, 10, 2, 5, 3, pi('#efe8da', 'stone'));
+    box(5, 5, 0, 15, 15, 2, column);
+    cyl(10, 10, 2, 5, 3, column);
     box(6, 6, 5, 14, 14, 6, gold);
   } else
     solid((x, y, z) => {

@@ -7,7 +7,7 @@ export const fireplace: Builder = (kit, wish) => {
   const above = vary('clock', 'stockings', 'picture');
   const colour = vxC(wish, 0, vary('#c9bda6', '#b5523b', '#8b919b'));
   const [wall, dark] = [pi(colour, vxM(wish, 'stone')), pi(darker(colour, 0.22), vxM(wish, 'stone'))];
-  const [soot, wood] = [pi('#1d1512', 'stone'), pi('#8b5a2b', 'wood')];
+  const [soot, wood] = [pi('#1d1512', 'stone'), pi(vxC(wish, 1, '#8b5a2b'), 'wood')];
   box(0, 3, 0, 20, 18, 1, dark);
   box(1, 4, 1, 19, 13, 13, wall);
   for (let z = 1; z < 13; z += 2)
@@ -15,7 +15,7 @@ export const fireplace: Builder = (kit, wish) => {
   box(5, 7, 1, 15, 13, 10, soot);
   box(5, 8, 1, 15, 13, 9, 0);
   box(0, 4, 13, 20, 15, 15, wood);
-  box(4, 4, 15, 16, 10, 26, wall);
+  box(4, 4, 15, 16, 10, 26, wish.parts.chimney ? pi(wish.parts.chimney, 'stone') : wall);
   for (const z of [16, 20, 24])
     for (const x of [4, 8, 12])
       box(x + (z === 20 ? 2 : 0), 9, z, x + 2 + (z === 20 ? 2 : 0), 10, z + 2, dark);

@@ -7,7 +7,7 @@ export const fountain: Builder = (kit, wish) => {
   const top = vary('jet', 'fish', 'flowers');
   const colour = vxC(wish, 0, vary('#e3dccb', '#c9ced6', '#e8c9a0'));
   const [stone, edge] = [pi(colour, vxM(wish, 'stone')), pi(darker(colour, 0.12), vxM(wish, 'stone'))];
-  const [water, foam] = [pi(wish.acc ?? vxC(wish, 1, '#39a9f0')), pi('#bfe6ff')];
+  const [water, foam] = [pi(vxC(wish, 1, '#39a9f0')), pi('#bfe6ff')];
   cyl(10, 10, 0, 4, 10, edge);
   cyl(10, 10, 4, 5, 10, stone);
   cyl(10, 10, 3, 5, 8.4, 0);

@@ -8,7 +8,11 @@ export const guitar: Builder = (kit, wish) => {
   const colour = vxC(wish, 0, kind === 'acoustic' ? '#c98d55' : '#e84142');
   const body = pi(colour, wish.mat ?? (kind === 'acoustic' ? 'wood' : 'metal'));
   const edge = pi(darker(colour, 0.35));
-  const [black, neck, silver] = [pi(BLACK), pi('#7a4a2c', 'wood'), pi('#c9ced6', 'metal')];
+  const [black, neck, silver] = [
+    pi(BLACK),
+    pi(wish.parts.neck ?? vxC(wish, 1, '#7a4a2c'), 'wood'),
+    pi('#c9ced6', 'metal'),
+  ];
   const x0 = kind === 'amplifier' ? 13 : 10;
   const inBody = (x: number, z: number, grow: number) =>
     Math.hypot((x - x0) / (6.2 + grow), (z - 6) / (5.2 + grow)) <= 1 ||

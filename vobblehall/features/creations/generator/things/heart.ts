@@ -8,7 +8,7 @@ export const heart: Builder = (kit, wish) => {
   const extra = vary('plain', 'face', 'wings');
   const colour = vxC(wish, 0, vary('#e84142', '#ff5fa2', '#8a5cf6'));
   const pair = pi(colour, vxM(wish));
-  plinth(kit, wish.parts.base ?? '#2a2d35', 4);
+  plinth(kit, wish.parts.base ?? vxC(wish, 1, '#2a2d35'), 4);
   kit.cyl(10, 10, 3, extra === 'wings' ? 10 : 7, 1, pi('#c9ced6', 'metal'));
   const beat = (cx: number, cy: number, cz: number, size: number, fill: number) =>
     solid((x, y, z) => {

@@ -5,9 +5,10 @@ import { lighter } from '../tones.ts';
 export const lamp: Builder = (kit, wish) => {
   const { pi, cyl, cone, sph, rod, vary } = kit;
   const shape = vary('shade', 'arc', 'globes');
-  const metal = pi(wish.parts.base ?? vxC(wish, 1, '#2a2d35'), vxM(wish, 'metal'));
-  const colour = wish.parts.shade ?? wish.acc ?? vxC(wish, 0, vary('#f3d9a0', '#e84142', '#2f8f83'));
+  const metal = pi(wish.parts.base ?? vxC(wish, wish.parts.shade ? 0 : 1, '#2a2d35'), vxM(wish, 'metal'));
+  const colour = wish.parts.shade ?? vxC(wish, 0, vary('#f3d9a0', '#e84142', '#2f8f83'));
   const [shade, bulb] = [pi(colour), pi('#ffcf6b', 'neon')];
+  const globe = wish.parts.shade || wish.cols[0] ? pi(colour, 'neon') : bulb;
   cyl(10, 10, 0, 1, 5, metal);
   cyl(10, 10, 1, 2, 4, metal);
   if (shape === 'arc') {
@@ -26,9 +27,9 @@ export const lamp: Builder = (kit, wish) => {
       [10, 15, 12],
     ] as const) {
       rod([10, 10, z - 3], [x, y, z - 2], 0.7, metal);
-      sph(x, y, z, 2, bulb);
+      sph(x, y, z, 2, globe);
     }
-    sph(10, 10, 21, 2.5, bulb);
+    sph(10, 10, 21, 2.5, globe);
     return;
   }
   cyl(10, 10, 14, 15, 6, bulb);

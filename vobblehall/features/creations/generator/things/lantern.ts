@@ -5,7 +5,7 @@ export const lantern: Builder = (kit, wish) => {
   const { pi, cyl, cone, box, rod, sph, both, vary } = kit;
   const arms = vary('one', 'flowers', 'two');
   const metal = pi(vxC(wish, 0, vary('#23262e', '#1f6b3a', '#1d2a5c')), 'metal');
-  const light = pi(wish.parts.lights ?? wish.acc ?? '#ffcf6b', 'neon');
+  const light = pi(wish.parts.lights ?? vxC(wish, 1, '#ffcf6b'), 'neon');
   cyl(10, 10, 0, 1, 4, metal);
   cone(10, 10, 1, 3, 3, metal, 1);
   cyl(10, 10, 4, 18, 1, metal);
@@ -32,6 +32,6 @@ export const lantern: Builder = (kit, wish) => {
       [1.5, 1.5, '#ffd23f'],
       [2, -1, '#ff5fa2'],
     ] as const)
-      sph(x(5) + dx, 10 + dy, 12.5, 1, pi(c));
+      sph(x(5) + dx, 10 + dy, 12.5, 1, pi(wish.parts.flowers ?? c));
   });
 };

@@ -8,7 +8,7 @@ export const mushroom: Builder = (kit, wish) => {
     pi(vxC(wish, 0, vary('#e84142', '#8a5cf6', '#c98d55'))),
     pi(wish.parts.spots ?? '#ffffff'),
   ];
-  const [stem, gills, grass] = [pi('#f3e7c9'), pi('#e0cfa6'), pi('#3dbb5c')];
+  const [stem, gills, grass] = [pi(wish.parts.stem ?? vxC(wish, 1, '#f3e7c9')), pi('#e0cfa6'), pi('#3dbb5c')];
   const grow = (x: number, y: number, size: number) => {
     cone(x, y, 0, 11 * size, 4 * size, stem, 2.8 * size);
     sph(x, y, 11 * size, 9 * size, cap, 9 * size, 10 * size);
@@ -24,7 +24,7 @@ export const mushroom: Builder = (kit, wish) => {
   sph(5, 13, 0, 2, grass, 2, 2);
   sph(14, 14, 0, 2.5, grass, 2, 2);
   if (who === 'door') {
-    front(8, 0, 12, 5, pi('#7a4a2c', 'wood'));
+    front(8, 0, 12, 5, pi(wish.parts.door ?? '#7a4a2c', 'wood'));
     front(9, 6, 11, 8, pi('#ffd27a', 'neon'));
     return;
   }

@@ -9,7 +9,11 @@ const BARK = '#6b4426';
 export const palm: Builder = (kit, wish) => {
   const { pi, sph, vary } = kit;
   const bend = vary(3, -3, 0);
-  const [leaf, trunk, rings] = [vxC(wish, 0, LEAVES), pi('#a8713f', 'wood'), pi('#7a4a2c', 'wood')];
+  const [leaf, trunk, rings] = [
+    wish.parts.leaves ?? vxC(wish, 0, LEAVES),
+    pi(wish.parts.trunk ?? vxC(wish, wish.parts.leaves ? 0 : 1, '#a8713f'), 'wood'),
+    pi('#7a4a2c', 'wood'),
+  ];
   const [green, young] = [pi(leaf), pi(lighter(leaf, 0.2))];
   sph(10 - bend, 10, 0, 6, pi('#ecd9a0'), 6, 2);
   const at = (z: number) => 10 - bend + 2 * bend * Math.sin((z / 18) * 1.4);

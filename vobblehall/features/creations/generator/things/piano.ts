@@ -34,6 +34,6 @@ export const piano: Builder = (kit, wish) => {
       [15.5, '#ffd23f'],
     ] as const)
       kit.sph(x, 11, 14, 1.6, pi(c));
-  box(6, 18, 4, 14, 20, 6, pi(wish.parts.seat ?? wish.acc ?? '#e84142'));
+  box(6, 18, 4, 14, 20, 6, pi(wish.parts.seat ?? vxC(wish, 1, '#e84142')));
   both((x) => box(x(6.4), 18.4, 0, x(7.6), 19.6, 4, black));
 };

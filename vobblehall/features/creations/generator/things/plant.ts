@@ -16,8 +16,10 @@ export const plant: Builder = (kit, wish) => {
   const blooms = vxHas(wish.t, FLOWERS) >= 0;
   const named = wish.cols[0];
   const leaf = wish.parts.leaves ?? (blooms ? LEAVES : (named ?? LEAVES));
+  // With flowers or leaves of another colour, the plant's own is that of its pot.
+  const rest = (blooms ? wish.parts.flowers : wish.parts.leaves) ? named : undefined;
   const pot =
-    wish.parts.pot ?? wish.parts.vase ?? wish.acc ?? vxC(wish, 1, vary('#d9774a', '#f4f4f2', '#3a6df0'));
+    wish.parts.pot ?? wish.parts.vase ?? rest ?? vxC(wish, 1, vary('#d9774a', '#f4f4f2', '#3a6df0'));
   const [green, young, clay] = [pi(leaf), pi(lighter(leaf, 0.22)), pi(pot, vxM(wish))];
 
   if (blooms) cone(10, 10, 0, 8, 2.5, clay, 4);

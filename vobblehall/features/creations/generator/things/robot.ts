@@ -5,9 +5,9 @@ export const robot: Builder = (kit, wish) => {
   const { pi, sph, rod, box, both, vary, cyl } = kit;
   const face = vary('eyes', 'visor', 'smile');
   const colour = vxC(wish, 0, vary('#c9ced6', '#ffb020', '#7cc4ff'));
-  const limb = vxC(wish, 1, vary('#3a6df0', '#e84142', '#8a5cf6'));
+  const limb = wish.parts.arms ?? wish.parts.legs ?? vxC(wish, 1, vary('#3a6df0', '#e84142', '#8a5cf6'));
   const [body, limbs] = [pi(colour, 'metal'), pi(limb, 'metal')];
-  const glow = pi(wish.parts.eyes ?? wish.acc ?? '#4dfcff', 'neon');
+  const glow = pi(wish.parts.eyes ?? '#4dfcff', 'neon');
   const [dark, tip] = [pi('#1d2230'), pi(wish.parts.antenna ?? '#ff4d4d', 'neon')];
 
   both((x) => {

@@ -4,11 +4,10 @@ import type { Builder } from '../entry.ts';
 export const rocket: Builder = (kit, wish) => {
   const { pi, cyl, cone, sph, stud, solid, vary } = kit;
   const flight = vary('starts', 'waits', 'lands on the moon');
-  const [hull, fins] = [
-    pi(vxC(wish, 0, '#f4f4f2'), vxM(wish, 'metal')),
-    pi(wish.acc ?? vxC(wish, 1, vary('#e84142', '#3a6df0', '#ff8a3d')), 'metal'),
-  ];
-  const [steel, pane] = [pi('#4a4f5a', 'metal'), pi('#4db8ff', 'neon')];
+  const fin = wish.parts.wings ?? vxC(wish, 1, vary('#e84142', '#3a6df0', '#ff8a3d'));
+  const nose = pi(wish.parts.nose ?? fin, 'metal');
+  const [hull, fins] = [pi(vxC(wish, 0, '#f4f4f2'), vxM(wish, 'metal')), pi(fin, 'metal')];
+  const [steel, pane] = [pi('#4a4f5a', 'metal'), pi(wish.parts.windows ?? '#4db8ff', 'neon')];
   const up = flight === 'waits' ? 0 : 1;
   if (flight === 'lands on the moon') {
     sph(10, 10, 0, 9.9, pi('#c9ced6', 'stone'), 9.9, 2);
@@ -49,7 +48,7 @@ export const rocket: Builder = (kit, wish) => {
   cyl(10, 10, 7 + up, 15 + up, 4.5, hull);
   cyl(10, 10, 7 + up, 8 + up, 4.5, fins);
   cone(10, 10, 15 + up, 4, 4.5, hull, 3.5);
-  cone(10, 10, 18 + up, 7, 3.6, fins, 0.5);
+  cone(10, 10, 18 + up, 7, 3.6, nose, 0.5);
   stud(8, 11 + up, 12, 15 + up, steel);
   stud(9, 12 + up, 11, 14 + up, pane);
   for (let z = 11; z < 15; z++)

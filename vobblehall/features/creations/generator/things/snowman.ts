@@ -18,7 +18,7 @@ export const snowman: Builder = (kit, wish) => {
   cyl(10, 10, 19, 21, 4, band);
   cyl(10, 10, 21, 26, 4, hat);
   both((x) => {
-    stud(x(6.5), 14, x(8.5), 16.5, black);
+    stud(x(6.5), 14, x(8.5), 16.5, pi(wish.parts.eyes ?? BLACK));
   });
   // Turned a little, so that both are seen beside the head.
   const left = arms === 'waving' ? 4 : 13;

@@ -1,16 +1,18 @@
 import { vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
-import { darker, lighter } from '../tones.ts';
+import { lighter } from '../tones.ts';
 
 export const sofa: Builder = (kit, wish) => {
   const { pi, box, rod, sph, both, vary } = kit;
-  const style = vary('pillows', 'blanket', 'cat');
+  const look = vary('pillows', 'blanket', 'cat');
+  const named = wish.parts.pillows ?? wish.parts.cover ?? wish.acc;
+  const style = named && look === 'cat' ? 'pillows' : look;
   const colour = vxC(wish, 0, vary('#3a6df0', '#2f8f83', '#c98d55'));
   const [body, frame] = [
     pi(lighter(colour, 0.12), wish.mat ?? 'matte'),
-    pi(wish.cols[1] ?? darker(colour, 0.14), wish.mat ?? 'matte'),
+    pi(wish.cols[1] ?? colour, wish.mat ?? 'matte'),
   ];
-  const pillow = pi(wish.parts.pillows ?? wish.acc ?? vxC(wish, 2, '#ffd23f'));
+  const pillow = pi(named ?? vxC(wish, 2, '#ffd23f'));
   both((x) => [5, 14].map((y) => box(x(1), y, 0, x(3), y + 2, 2, pi(wish.parts.legs ?? '#6b4426', 'wood'))));
   box(0, 4, 2, 20, 17, 6, frame);
   rod([2, 5.5, 13], [18, 5.5, 13], 2, frame);

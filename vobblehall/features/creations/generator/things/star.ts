@@ -9,8 +9,8 @@ export const star: Builder = (kit, wish) => {
   const colour = vxC(wish, 0, vary(GOLD, '#c9ced6', '#4db8ff'));
   const material = metal(wish, colour);
   if (mood === 'cloud') for (const [x, y, r] of CLOUD) kit.sph(x, y, 3, r, pi('#f7fbff'), r, r * 0.8);
-  else plinth(kit, wish.parts.base ?? '#2a2d35', 4);
-  cyl(10, 10, 3, 11, 1, pi('#c9ced6', 'metal'));
+  else plinth(kit, wish.parts.base ?? vxC(wish, 1, '#2a2d35'), 4);
+  cyl(10, 10, 3, 11, 1, pi(wish.parts.base ?? vxC(wish, 1, '#c9ced6'), 'metal'));
   const [body, edge] = [pi(colour, material), pi(darker(colour, 0.15), material)];
   solid((x, y, z) => {
     const [dx, dz] = [x - 10, z - 14.8];

@@ -5,7 +5,7 @@ import { BLACK, lighter } from '../tones.ts';
 export const television: Builder = (kit, wish) => {
   const { pi, box, both, rod, drawing, vary } = kit;
   const show = vary('sunset', 'game', 'retro');
-  const cabinet = vxC(wish, 1, '#a8713f');
+  const cabinet = wish.parts.base ?? vxC(wish, 1, '#a8713f');
   const [wood, drawer, black] = [
     pi(cabinet, 'wood'),
     pi(lighter(cabinet, 0.35), 'wood'),
@@ -19,10 +19,10 @@ export const television: Builder = (kit, wish) => {
     const shell = pi(vxC(wish, 0, '#ff8a3d'));
     box(3, 6, 7, 17, 16, 19, shell);
     drawing(twice(SCREENS.game.slice(0, 4).map((row) => row.slice(1, 7))), 4, 9, [15, 17], {
-      a: glow('#2f6fd6'),
-      b: glow('#5fe0a0'),
-      c: glow('#ffd23f'),
-      d: glow('#2f6fd6'),
+      a: glow(wish.parts.screen ?? '#2f6fd6'),
+      b: glow(wish.parts.screen ?? '#5fe0a0'),
+      c: glow(wish.parts.screen ?? '#ffd23f'),
+      d: glow(wish.parts.screen ?? '#2f6fd6'),
     });
     both((x) => rod([x(9), 10, 19], [x(5), 10, 25], 0.8, pi('#c9ced6', 'metal')));
     return;
@@ -35,7 +35,7 @@ export const television: Builder = (kit, wish) => {
       ? { a: '#e8623a', b: '#ffb03a', c: '#ffe08a', d: '#2b4fb0' }
       : { a: '#2f6fd6', b: '#3dbb5c', c: '#ffd23f', d: '#1d2a5c' };
   const pairs = Object.fromEntries(
-    Object.entries(colours).map(([key, colour]) => [key, glow(wish.parts.screen ?? wish.acc ?? colour)]),
+    Object.entries(colours).map(([key, colour]) => [key, glow(wish.parts.screen ?? colour)]),
   );
   drawing(twice(SCREENS[show]), 1, 10, [12, 13], pairs);
 };

@@ -11,7 +11,7 @@ export const tree: Builder = (kit, wish) => {
   const fruit = vary('none', 'apples', 'blossom');
   const leaf = wish.parts.leaves ?? vxC(wish, 0, fruit === 'blossom' ? '#f7a8c4' : LEAVES);
   const tones = [darker(leaf, 0.12), leaf, wish.cols[1] ?? lighter(leaf, 0.16)].map((tone) => pi(tone));
-  const trunk = pi(BARK, 'wood');
+  const trunk = pi(wish.parts.trunk ?? (wish.parts.leaves && wish.cols[0]) ?? BARK, 'wood');
   rod([10, 10, 0], [10, 10, 12], 2, trunk, 1.5);
   for (const [x, y] of [
     [7, 10],
@@ -35,7 +35,7 @@ export const tree: Builder = (kit, wish) => {
     const wind = fruit === 'none' ? 0 : R() - 0.5;
     sph(x + wind, y + wind, z, r, tones[tone] as number, r, r * 0.9);
   }
-  if (fruit !== 'apples') return;
+  if (fruit !== 'apples' && !wish.acc) return;
   const apple = pi(wish.acc ?? '#e84142');
   for (let index = 0; index < 12; index++) hang(index * GOLDEN_ANGLE, 11 + index, 2, apple);
 };

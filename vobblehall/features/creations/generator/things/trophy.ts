@@ -7,7 +7,7 @@ export const trophy: Builder = (kit, wish) => {
   const prize = vary('cup', 'ball', 'star');
   const colour = vxC(wish, 0, vary(GOLD, '#c9ced6', '#c98d55'));
   const cup = pi(colour, metal(wish, colour));
-  const base = pi(wish.parts.base ?? '#2a2d35', 'stone');
+  const base = pi(wish.parts.base ?? vxC(wish, 1, '#2a2d35'), 'stone');
   box(5, 5, 0, 15, 15, 4, base);
   box(6, 6, 4, 14, 14, 5, cup);
   box(7, 15, 1, 13, 15.6, 3, cup);
@@ -34,7 +34,7 @@ export const trophy: Builder = (kit, wish) => {
     ] as const)
       sph(x, y, z, 1, pi(BLACK));
   }
-  if (prize === 'star') drawing(STAR, 5, 18, [9, 12], { s: pi('#ff4d6d') });
+  if (prize === 'star') drawing(STAR, 5, 18, [9, 12], { s: pi(wish.parts.star ?? '#ff4d6d') });
 };
 
 const STAR = [

@@ -1,0 +1,47 @@
+import type { VoxelDescription } from '../description.ts';
+import type { VoxelKit } from '../kit.ts';
+import { BLACK, GOLD } from '../tones.ts';
+import { asksFor } from '../words.ts';
+
+/** Where somebody's head ends, and how wide it is there; and how high the neck is, for whoever has one. */
+interface Wearer {
+  x?: number;
+  y: number;
+  top: number;
+  wide: number;
+  neck?: number;
+  hasBow?: boolean;
+}
+
+/** Puts on what the wish says that somebody wears. */
+export function wear(
+  kit: VoxelKit,
+  { t, parts }: VoxelDescription,
+  { x = 10, y, top, wide, neck, hasBow }: Wearer,
+) {
+  const { pi, box, cyl, sph, both } = kit;
+  if (asksFor(t, 'crown')) {
+    const gold = pi(parts.crown ?? GOLD, 'gold');
+    cyl(x, y, top, top + 2, wide * 0.8, gold);
+    for (let point = 0; point < 6; point++) {
+      const angle = ((point + 0.5) / 6) * 2 * Math.PI;
+      const [dx, dy] = [Math.cos(angle) * (wide * 0.8 - 0.6), Math.sin(angle) * (wide * 0.8 - 0.6)];
+      box(x + dx - 0.5, y + dy - 0.5, top + 2, x + dx + 0.5, y + dy + 0.5, top + 3.5, gold);
+    }
+  } else if (asksFor(t, 'hat')) {
+    const felt = pi(parts.hat ?? '#e84142');
+    cyl(x, y, top, top + 1, wide * 1.25, felt);
+    cyl(x, y, top + 1, top + 2, wide * 0.8, pi(parts.hat === BLACK ? '#e84142' : BLACK));
+    cyl(x, y, top + 2, top + 4, wide * 0.8, felt);
+  }
+  if (!neck) return;
+  if (asksFor(t, 'scarf')) {
+    const wool = pi(parts.scarf ?? '#e84142');
+    cyl(x, y, neck - 1, neck + 1, wide + 1, wool);
+    box(x + 1, y + wide, neck - 5, x + 3.4, y + wide + 1.6, neck + 0.6, wool);
+  } else if (!hasBow && asksFor(t, 'bow')) {
+    const silk = pi(parts.bow ?? '#e84142');
+    both((side) => sph(side(x - 2), y + wide + 0.6, neck, 1.8, silk, 1, 1.6));
+    sph(x, y + wide + 1, neck, 1, silk);
+  }
+}
