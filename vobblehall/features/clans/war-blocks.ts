@@ -3,7 +3,7 @@ import type { BlockHolder, InfluenceRow } from '../../../records/town.ts';
 import { get } from '../../core/backend.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { UPRIGHT } from '../../map/frame/layers.ts';
-import { putSign } from '../../map/labels/signs.ts';
+import { putPlaceName } from '../../map/labels/district-names.ts';
 import { TH } from '../../map/plots/grid.ts';
 import { ZEZO } from '../../map/state.ts';
 import { TOWN, V3 } from '../../map/town.ts';
@@ -29,10 +29,15 @@ export function v3World(surface: CanvasRenderingContext2D, { zoom, seconds }: Vi
     const x = 8 * (block % 9);
     const y = 8 * Math.floor(block / 9);
     outline(surface, x, y, zoom, seconds);
-    if (ZEZO.nolab || zoom < NAMES) continue;
-    const [left, top] = GP(x + 3, y + 3);
-    const font = '800 11px Unbounded, "Arial Black", sans-serif';
-    putSign(surface, { text: zezoT(nameOf(block)), font, ink: `rgba(${GOLD},.95)` }, left, top + 2.4 * TH);
+  }
+}
+
+function drawNames(surface: CanvasRenderingContext2D, { zoom }: View) {
+  if (ZEZO.nolab || zoom < NAMES) return;
+  for (const block of WAR) {
+    if (ZEZO.dist[block]) continue;
+    const [left, top] = GP(8 * (block % 9) + 3, 8 * Math.floor(block / 9) + 3);
+    putPlaceName(surface, zezoT(nameOf(block)), [left, top + 2.4 * TH], `rgb(${GOLD})`, 11);
   }
 }
 
@@ -41,6 +46,7 @@ export function install() {
   TOWN.war = () => get('empire_war_live?select=*');
   TOWN.ctl = () => get('empire_war_control?select=*');
   UPRIGHT.v3World.after('war blocks', v3World);
+  UPRIGHT.placeNames.after('war blocks', drawNames);
 }
 
 function outline(surface: CanvasRenderingContext2D, x: number, y: number, zoom: number, seconds: number) {

@@ -2,9 +2,9 @@ import { slot } from '../../core/slot.ts';
 import { drawStanding } from '../buildings/standing-order.ts';
 import { drawGround } from '../ground/ground.ts';
 import { drawLand } from '../ground/land.ts';
-import { drawDistrictNames } from '../labels/district-names.ts';
+import { drawClanNames, drawDistrictNames } from '../labels/district-names.ts';
 import { drawMarks } from '../labels/marks.ts';
-import { drawOwnerNames } from '../labels/owner-names.ts';
+import { drawOwnerNames, drawOwnName } from '../labels/owner-names.ts';
 import type { Light } from '../light/light.ts';
 import type { View } from '../view/view.ts';
 import { drawCloudShadows } from './cloud-shadows.ts';
@@ -61,11 +61,17 @@ export const UPRIGHT = {
   /** What the weather takes from the view, but not from the names. */
   haze: open(),
 
+  // Only a few names are seen at once. Whichever matter most to the player come first.
+  ownName: slot<Layer>(drawOwnName),
   districtNames: slot<Layer>(drawDistrictNames),
+  /** The names of the map's zones. */
+  v4Labels: open(),
   /** The landmarks' signs, for which other names leave room. */
   lmOver: open(),
-  /** The names of the map's zones and quarters. */
-  v4Labels: open(),
+  /** Players who are here at the moment. */
+  onlineNames: open(),
+  /** Quarters, war zones and the other clans' districts. */
+  placeNames: slot<Layer>(drawClanNames),
   ownerNames: slot<Layer>(drawOwnerNames),
   /** The players' jets at the airport. */
   v5Jets: open(),

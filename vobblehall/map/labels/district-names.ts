@@ -1,4 +1,4 @@
-import { DT } from '../../../records/plots.ts';
+import { blockOf, DT } from '../../../records/plots.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { TH } from '../plots/grid.ts';
 import { cCol } from '../plots/identity.ts';
@@ -6,19 +6,49 @@ import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
 import { putSign } from './signs.ts';
 
+type Surface = CanvasRenderingContext2D;
+
 /** From further away the names would cover the city. */
 const CLANS = 0.3;
+/** Behind the names of places, which stand over meadows, streets and golden towers alike. */
+const PLACE_BOX = 'rgba(30,18,28,.74)';
+export const PLACE_INK = '#ffffff';
 
-/** Writes the names of Downtown and of the clans' districts over them. */
-export function drawDistrictNames(surface: CanvasRenderingContext2D) {
+/** Writes the name of Downtown over it, and that of the district in which the player's clan lives. */
+export function drawDistrictNames(surface: Surface) {
   if (ZEZO.nolab) return;
-  const put = (block: number, text: string, ink: string) => {
-    const [x, y] = GP(8 * (block % 9) + 3, 8 * Math.floor(block / 9) + 3);
-    const font = '800 12px Unbounded, "Arial Black", sans-serif';
-    putSign(surface, { text, font, ink }, x, y + 2.4 * TH);
-  };
-  put(DT, zezoT('WALL STREET · DOWNTOWN'), 'rgba(245,197,66,.95)');
+  putPlaceName(surface, zezoT('WALL STREET · DOWNTOWN'), middleOf(DT), '#ffd75e');
+  putClans(surface, (tag) => tag === ZEZO.me?.clan?.tag);
+}
+
+/** The names of the other clans' districts, as far as there is room: that of the chosen plot comes first. */
+export function drawClanNames(surface: Surface) {
+  if (ZEZO.nolab) return;
+  const { sel } = ZEZO;
+  if (sel) putClans(surface, (_tag, block) => block === blockOf(sel.x, sel.y));
+  putClans(surface, (tag) => tag !== ZEZO.me?.clan?.tag);
+}
+
+function putClans(surface: Surface, isMeant: (tag: string, block: number) => boolean) {
   if (ZEZO.zoom < CLANS) return;
   for (const { block, name, tag } of Object.values(ZEZO.dist))
-    if (block !== DT) put(block, `${name.toUpperCase()} · ${tag}`, cCol(tag, 72, 0.95));
+    if (block !== DT && isMeant(tag, block))
+      putPlaceName(surface, `${name.toUpperCase()} · ${tag}`, middleOf(block), cCol(tag, 80));
+}
+
+function middleOf(block: number) {
+  const [x, y] = GP(8 * (block % 9) + 3, 8 * Math.floor(block / 9) + 3);
+  return [x, y + 2.4 * TH] as const;
+}
+
+/** Names a part of the city, to be read on any ground. */
+export function putPlaceName(
+  surface: Surface,
+  text: string,
+  [x, y]: readonly [x: number, y: number],
+  ink = PLACE_INK,
+  size = 12,
+) {
+  const font = `800 ${size}px Unbounded, "Arial Black", sans-serif`;
+  putSign(surface, { text, names: text, font, ink, box: PLACE_BOX, stays: true }, x, y);
 }

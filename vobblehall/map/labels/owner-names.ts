@@ -1,8 +1,10 @@
 import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
+import { distance } from '../../../records/land/land-sale.ts';
 import { CN } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { isHidden } from '../buildings/out-of-sight.ts';
+import { tileAt } from '../plots/grid.ts';
 import { v3Mine } from '../plots/identity.ts';
 import { untilItChanges } from '../plots/signatures.ts';
 import { heightOn } from '../shapes/bulk.ts';
@@ -47,21 +49,33 @@ interface Placed {
 /** From here on the player's own name is shown, and everybody's. */
 const OWN = 0.4;
 const ALL = 0.8;
+/** Plots from one neighbour to the next. */
+const NEIGHBOURS = 3;
+
+/** Names the player over their land, and whoever owns the plot that they have chosen, before anybody else. */
+export function drawOwnName(surface: Surface, view: View) {
+  if (view.zoom < OWN || ZEZO.nolab || ZEZO.promo) return;
+  const [first] = placed();
+  if (first?.[0] && v3Mine(first[0].tile)) putOwner(surface, view, first);
+  const chosen = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
+  const land = chosen && placed().find(([dearest]) => dearest?.tile.handle === chosen.handle);
+  if (land) putOwner(surface, view, [...land.filter(({ tile }) => tile === chosen), ...land]);
+}
 
 /** Writes every owner's name over the dearest of their buildings in view, unless it would cover one that stands before it. */
 export function drawOwnerNames(surface: Surface, view: View) {
-  if (view.zoom < OWN || ZEZO.nolab || ZEZO.promo) return;
-  for (const land of placed()) {
-    const owner = land[0]?.tile;
-    if (!owner || (view.zoom < ALL && !v3Mine(owner))) continue;
-    const seen = land.find(
-      ({ tile, x, y, seenX, seenY }) => isSeen(view, seenX, seenY) && !isHidden(x, y, heightOf(tile)),
-    );
-    if (seen) putName(surface, owner, seen);
-  }
+  if (view.zoom < ALL || ZEZO.nolab || ZEZO.promo) return;
+  for (const land of placed()) putOwner(surface, view, land);
 }
 
-/** Everybody's plots, the dearest first; the player comes before the others, then the wealthiest. */
+function putOwner(surface: Surface, view: View, land: readonly Placed[]) {
+  const seen = land.find(
+    ({ tile, x, y, seenX, seenY }) => isSeen(view, seenX, seenY) && !isHidden(x, y, heightOf(tile)),
+  );
+  if (seen) putName(surface, seen.tile, seen);
+}
+
+/** Everybody's plots, the dearest first. The player comes before the others, then clan mates and neighbours, then the wealthiest. */
 const owners = untilItChanges(() => {
   const lands = new Map<string, PlotTile[]>();
   for (const tile of Object.values(ZEZO.map)) {
@@ -72,10 +86,18 @@ const owners = untilItChanges(() => {
   }
   const all = [...lands.values()];
   for (const land of all) land.sort((one, other) => costOf(other) - costOf(one));
-  const rank = ([dearest]: PlotTile[]) =>
-    v3Mine(dearest) ? Number.POSITIVE_INFINITY : dearest ? costOf(dearest) : 0;
-  return all.sort((one, other) => rank(other) - rank(one)).map((land) => land.map(placeOf));
+  const mine = all.find(([dearest]) => v3Mine(dearest)) ?? [];
+  const ranked = all.map((land) => ({ land, rank: closeness(land, mine) }));
+  ranked.sort((one, other) => other.rank - one.rank || costOf(other.land[0]) - costOf(one.land[0]));
+  return ranked.map(({ land }) => land.map(placeOf));
 });
+
+/** How much somebody matters to the player, by where they live and by whom they belong to. */
+function closeness(land: readonly PlotTile[], mine: readonly PlotTile[]) {
+  if (land === mine) return 3;
+  if (land[0]?.clan && land[0].clan === ZEZO.me?.clan?.tag) return 2;
+  return Number(land.some((theirs) => mine.some((own) => distance(theirs, own) <= NEIGHBOURS)));
+}
 
 const turned = untilItChanges(() => new Map<number, Placed[][]>());
 
@@ -90,8 +112,8 @@ function placed() {
   return lands;
 }
 
-function costOf({ item }: PlotTile) {
-  return (item && ZEZO.byCode[item]?.cost) || 0;
+function costOf(tile: PlotTile | undefined) {
+  return (tile?.item && ZEZO.byCode[tile.item]?.cost) || 0;
 }
 
 /** A building and its middle, in plots. */

@@ -9,8 +9,10 @@ type Surface = CanvasRenderingContext2D;
 /** A line of text over the map, in the same size at every zoom. */
 export interface Sign {
   text: string;
-  /** The player whom it names. Nobody is named twice in a view. */
+  /** The player or the place that it names: none twice in a view, and of the main city only the first few. */
   names?: string;
+  /** It moves aside where the edge of the map would cut it off, and is left out when its place isn't seen. */
+  stays?: true;
   /** With its size in CSS pixels. */
   font: string;
   /** The colour of the letters, or what makes it for letters that lie around `x`. */
@@ -32,6 +34,8 @@ const TIP = 6;
 const DOT = 11;
 /** Between two signs. */
 const APART = 6;
+/** More names than that would cover the main city. */
+const MOST_NAMES = 8;
 /** Lets the city shine through. */
 const DARK = 'rgba(26,18,32,.62)';
 
@@ -92,13 +96,16 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   const [middle, foot] = [a * x + e, d * y + f];
   const { canvas } = surface;
   const beyond = Math.max(-middle, middle - canvas.width, -foot, foot - canvas.height);
-  if (beyond > AHEAD * sharpness) return false;
+  if (beyond > (sign.stays ? 0 : AHEAD * sharpness)) return false;
+  if (sign.names && named.size >= mostNames()) return false;
   const picture = pictureOf(sign, sharpness);
   // Whatever comes with the next frame keeps its place.
   const { width, height } = picture ?? sizeOf(sign, LETTER * sign.text.length, sharpness);
-  const left = Math.round(middle - width / 2);
-  const top = Math.round(foot - height);
   const apart = APART * sharpness;
+  const within = (start: number, end: number) =>
+    sign.stays ? Math.max(apart, Math.min(start, end - apart)) : start;
+  const left = within(Math.round(middle - width / 2), canvas.width - width);
+  const top = within(Math.round(foot - height), canvas.height - height);
   const place = {
     left: left - apart,
     top,
@@ -107,13 +114,20 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   };
   if (taken.some((other) => overlap(place, other))) return false;
   taken.push(place);
-  if (sign.names) named.add(sign.names);
+  // Of those beside the screen, the next moves will show one after the other.
+  if (sign.names && beyond <= 0) named.add(sign.names);
   if (!picture) return true;
   surface.save();
   surface.resetTransform();
   surface.drawImage(picture, left, top - Math.round(lift * sharpness));
   surface.restore();
   return true;
+}
+
+/** A sheet shows more than the screen does. */
+function mostNames() {
+  if (ZEZO.world) return Number.POSITIVE_INFINITY;
+  return isOnSheet() ? 2 * MOST_NAMES : MOST_NAMES;
 }
 
 /** Leaves no sign to the round thing that will be drawn over them, with its middle on (x, y). */
@@ -178,8 +192,8 @@ function write(sign: Sign, sharpness: number) {
     surface.roundRect(0, 0, width, HEIGHT, 6);
     surface.fill();
   } else {
-    surface.strokeStyle = 'rgba(20,10,14,.5)';
-    surface.lineWidth = 2.4;
+    surface.strokeStyle = 'rgba(20,10,14,.72)';
+    surface.lineWidth = 2.8;
     surface.strokeText(text, x, y);
   }
   if (dot) {

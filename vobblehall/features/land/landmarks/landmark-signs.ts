@@ -3,7 +3,7 @@ import { zezoT } from '../../../core/language/language.ts';
 import { quartersSeen } from '../../../map/buildings/buildings.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { putSign } from '../../../map/labels/signs.ts';
+import { putSign, type Sign } from '../../../map/labels/signs.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
@@ -26,7 +26,8 @@ export function install() {
       if (!isSeen(view, x, y - h)) continue;
       const font = '800 12px "DM Sans", sans-serif';
       const lift = 2 * Math.sin(1.6 * view.seconds + h);
-      putSign(surface, { text: zezoT(label), font, ink: '#fff', box: col, points: true }, x, y - h, lift);
+      const sign: Sign = { text: zezoT(label), names: label, font, ink: '#fff', box: col, points: true };
+      putSign(surface, sign, x, y - h, lift);
     }
   });
 }

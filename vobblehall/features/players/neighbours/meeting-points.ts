@@ -39,6 +39,7 @@ export function install() {
       const lift = 2 * Math.sin(1.5 * view.seconds + column);
       const sign: Sign = {
         text,
+        names: text,
         font: '800 10px "DM Sans", sans-serif',
         ink: '#fff',
         box: 'rgba(124,58,237,.92)',

@@ -22,7 +22,7 @@ export function install() {
     const style = inner(owner);
     return online.has(owner.handle) ? { ...style, ...GREEN } : style;
   });
-  UPRIGHT.netOver.after('players online', (surface, view) => {
+  UPRIGHT.onlineNames.after('players online', (surface, view) => {
     if (ZEZO.nolab || ZEZO.promo || view.zoom < FARTHEST) return;
     for (const handle of online) {
       const home = homeOf(handle);

@@ -4,7 +4,7 @@ import { v4Stand } from '../../../../map/buildings/standing.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { myRoad } from '../../../../map/ground/streets.ts';
-import { putSign } from '../../../../map/labels/signs.ts';
+import { PLACE_INK, putPlaceName } from '../../../../map/labels/district-names.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { isPlaza, TH } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
@@ -37,12 +37,11 @@ export function install() {
       tree(surface, sx + (hsh(y, x) % 16) - 8, sy, hsh(x, y) % 3, 0.85);
     return quarter !== undefined || nearBig(x, y);
   });
-  UPRIGHT.v4Labels.after('names of the quarters', (surface, { zoom }) => {
+  UPRIGHT.placeNames.after('names of the quarters', (surface, { zoom }) => {
     if (ZEZO.nolab || zoom < 0.5) return;
     for (const { name, at } of Object.values(QTR)) {
       const [left, top] = GP(...at);
-      const font = '800 10px Unbounded, "Arial Black", sans-serif';
-      putSign(surface, { text: zezoT(name), font, ink: 'rgba(255,255,255,.82)' }, left, top + TH / 2);
+      putPlaceName(surface, zezoT(name), [left, top + TH / 2], PLACE_INK, 10);
     }
   });
 }

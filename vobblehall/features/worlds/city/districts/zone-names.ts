@@ -1,6 +1,6 @@
 import { zezoT } from '../../../../core/language/language.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
-import { putSign } from '../../../../map/labels/signs.ts';
+import { putPlaceName } from '../../../../map/labels/district-names.ts';
 import { TH } from '../../../../map/plots/grid.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { GP } from '../../../../map/view/projection.ts';
@@ -11,8 +11,7 @@ export function install() {
     if (ZEZO.nolab) return;
     for (const [text, x, y] of ZNAME) {
       const [left, top] = GP(x, y);
-      const font = '800 12px Unbounded, "Arial Black", sans-serif';
-      putSign(surface, { text: zezoT(text), font, ink: 'rgba(255,255,255,.88)' }, left, top + 2.4 * TH);
+      putPlaceName(surface, zezoT(text), [left, top + 2.4 * TH]);
     }
   });
 }
