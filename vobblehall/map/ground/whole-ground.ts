@@ -1,4 +1,4 @@
-import { CN, isCanal, isRoad, LAND } from '../../../records/plots.ts';
+import { CN } from '../../../records/plots.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
@@ -8,10 +8,10 @@ import { isHurried } from '../pictures/painting-time.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
-import { addDiamond, diamond } from '../shapes/plot-shape.ts';
+import { diamond } from '../shapes/plot-shape.ts';
 import { drawBlock, layBlock } from './block-picture.ts';
 import { blockLines } from './district-lines.ts';
-import { seaBake } from './shore.ts';
+import { drawFromAbove } from './from-above.ts';
 
 const MARGIN = 40;
 const WIDTH = CN * TW + 2 * MARGIN;
@@ -63,36 +63,10 @@ function emptyPicture(sharpness: number) {
   return worldPicture(-WIDTH / 2, -TH / 2 - MARGIN, WIDTH, HEIGHT, sharpness);
 }
 
-/** Land, beach, streets and sea in plain colours, for the first moments of a visit. */
+/** Land, streets and water in plain colours, for the first moments of a visit. */
 function sketch() {
-  const { kept, surface } = emptyPicture(SHARPNESS / 4);
-  for (const [colour, from, to] of [
-    [CUR.w === 'snow' ? '#eef3fa' : '#7cc144', -0.5, LAND - 0.5],
-    ['#ecd9a4', LAND - 0.5, LAND + 1.5],
-  ] as const) {
-    surface.beginPath();
-    for (const [x, y] of [
-      [from, -0.5],
-      [to, -0.5],
-      [to, CN - 0.5],
-      [from, CN - 0.5],
-    ] as const)
-      surface.lineTo(((x - y) * TW) / 2, ((x + y) * TH) / 2);
-    surface.fillStyle = colour;
-    surface.fill();
-  }
-  for (const [colour, isSeen] of [
-    ['#77736f', isRoad],
-    ['#2f9fc6', isCanal],
-  ] as const) {
-    surface.beginPath();
-    for (let x = 0; x < LAND; x++)
-      for (let y = 0; y < CN; y++)
-        if (isSeen(x, y)) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, 1);
-    surface.fillStyle = colour;
-    surface.fill();
-  }
-  seaBake(surface, -0.5, CN - 0.5);
+  const { kept, surface } = emptyPicture(SHARPNESS / 2);
+  drawFromAbove(surface, CUR.w === 'snow' ? '#eef3fa' : undefined);
   diamond(surface, 0, ((CN - 1) * TH) / 2, CN);
   shadeGround(surface);
   return kept;

@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest';
+import { v4Mini } from '../ground/from-above.ts';
 import { ZEZO } from '../state.ts';
 import { plot } from '../sync/city-for-tests.ts';
-import { miniMap, v4Mini } from './mini-map.ts';
+import { miniMap } from './mini-map.ts';
 
 test('the mini-map is painted when something on it changes, and not when the map moves', () => {
-  const surface = { fillRect: () => {}, strokeRect: () => {} };
-  const canvas = { width: 0, height: 0, getContext: () => surface } as unknown as HTMLCanvasElement;
+  // Whatever it draws with, colours of a gradient included, does nothing.
+  const surface: unknown = new Proxy(() => surface, { get: () => surface, set: () => true });
+  const classList = { add() {} };
+  const canvas = { width: 0, classList, getContext: () => surface } as unknown as HTMLCanvasElement;
   let painted = 0;
   v4Mini.after('test', () => painted++);
   const paints = (change: () => void) => {

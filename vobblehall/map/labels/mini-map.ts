@@ -1,20 +1,54 @@
-import { CN, DT, isCanal, isLevelCrossing, isRail, isRoad, LAND } from '../../../records/plots.ts';
+import { isGround } from '../../../records/buildings.ts';
+import type { PlotTile } from '../../../records/city.ts';
+import { CN, DT } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { $ } from '../../shared/elements.ts';
+import { sizeOf } from '../buildings/large-buildings.ts';
+import { drawFromAbove } from '../ground/from-above.ts';
+import { DAYENV, inLight } from '../light/light.ts';
+import { TH, TW } from '../plots/grid.ts';
+import { textHash } from '../plots/hash.ts';
 import { cCol, v3Mine } from '../plots/identity.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
+import { heightOn } from '../shapes/bulk.ts';
+import { bar } from '../shapes/paint.ts';
+import { diamond } from '../shapes/plot-shape.ts';
 import { worldArrived } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { zezoFocus } from '../view/camera.ts';
 import { worldNow } from '../worlds.ts';
 
-/** Pixels for each plot: a whole number keeps the squares sharp. */
-const K = 3;
+type Surface = CanvasRenderingContext2D;
 
-/** The sea, the beach and what else a zone shows from above, at so many pixels a plot. */
-export const v4Mini = slot((_surface: CanvasRenderingContext2D, _k: number) => {});
+/** Of the picture, which is twice as sharp as the page shows it. */
+const WIDTH = 336;
+const HEIGHT = WIDTH / 2;
+const SCALE = WIDTH / (CN * TW);
+/** Half the width of a house and of a tower, and how much higher than they are buildings look, in world pixels. */
+const HALF_HOUSE = 15;
+const HALF_TOWER = 25;
+const HIGHER = 1.5;
+const FROM_TOWERS_ON = 120;
+/** Parts the little city from the one that it lies on. */
+const FRAME = '#fff7e8';
 
-/** A tap on the mini-map, in shares of its width and height. */
+/** Walls in the shade and in the sun, and the roof. */
+type Paint = readonly [shade: string, wall: string, roof: string];
+
+const HOUSES: readonly Paint[] = [
+  ['#b9a78c', '#efe3cc', '#d9573f'],
+  ['#b3a68f', '#ece0c8', '#3c9a83'],
+  ['#a9a7a6', '#e6e4de', '#5f7696'],
+  ['#b09a80', '#ead9bd', '#c98a4b'],
+];
+const TOWERS: readonly Paint[] = [
+  ['#4f8fca', '#9ccdf0', '#dcecf5'],
+  ['#b79a68', '#ecd6a6', '#f6ead0'],
+  ['#97503c', '#cf7a5e', '#4c9b86'],
+];
+const MINE: Paint = ['#b3121f', '#ff4b4b', '#ffd0c4'];
+
+/** A tap on the mini-map, in shares of the shown part of the world. */
 export const miniMapTap = slot((across: number, down: number) => {
   const edges = worldNow()?.edges;
   if (edges) zezoFocus(edges.x + edges.across * across, edges.y + edges.down * down);
@@ -25,48 +59,71 @@ let painted = '';
 /** Shows the main city from above, painted anew when something on it has changed. */
 export function miniMap(canvas: HTMLCanvasElement) {
   const key = [ownSig(), distSig(), ZEZO.sel?.x, ZEZO.sel?.y].join();
-  if (canvas.width === CN * K && key === painted) return;
+  if (canvas.width === WIDTH && key === painted) return;
   painted = key;
   miniMap0(canvas);
 }
 
-/** Paints the main city from above, whatever the turn of the view. */
+/** Paints a small picture of the main city as it's seen unturned. */
 export function miniMap0(canvas: HTMLCanvasElement) {
-  canvas.width = CN * K;
-  canvas.height = CN * K;
+  Object.assign(canvas, { width: WIDTH, height: HEIGHT });
+  canvas.classList.add('city');
   const surface = canvas.getContext('2d');
   if (!surface) return;
-  const fill = (colour: string, x: number, y: number, plots = 1) => {
-    surface.fillStyle = colour;
-    surface.fillRect(x * K, y * K, plots * K, plots * K);
-  };
-  fill('#1c3024', 0, 0, CN);
-  v4Mini(surface, K);
-  for (let x = 0; x < LAND; x++) for (let y = 0; y < CN; y++) if (isRoad(x, y)) fill(colourOf(x, y), x, y);
-  for (const { block, tag } of Object.values(ZEZO.dist)) fill(cCol(tag, 50, 0.35), ...cornerOf(block), 7);
-  fill('rgba(245,197,66,.3)', ...cornerOf(DT), 7);
-  for (const tile of Object.values(ZEZO.map))
-    if (tile.handle) fill(v3Mine(tile) ? '#ff5d5e' : cCol(tile.handle, 60, 0.5), tile.x, tile.y);
+  surface.setTransform(SCALE, 0, 0, SCALE, WIDTH / 2, (SCALE * TH) / 2);
+  inLight(DAYENV, () => drawFromAbove(surface));
+  for (const { block, tag } of Object.values(ZEZO.dist)) tint(surface, block, cCol(tag, 55, 0.3));
+  tint(surface, DT, 'rgba(245,197,66,.5)');
+  const built = Object.values(ZEZO.map).filter(({ x, item }) => x < CN && item && !isGround(item));
+  built.sort((one, other) => one.x + one.y - other.x - other.y);
+  for (const tile of built) drawBuilding(surface, tile);
+  diamond(surface, 0, ((CN - 1) * TH) / 2, CN);
+  surface.strokeStyle = FRAME;
+  surface.lineWidth = 8 / SCALE;
+  surface.stroke();
   if (!ZEZO.sel) return;
-  surface.strokeStyle = '#f5c542';
-  surface.lineWidth = 2;
-  surface.strokeRect(ZEZO.sel.x * K - 2, ZEZO.sel.y * K - 2, K + 4, K + 4);
+  diamond(surface, ...placeOf(ZEZO.sel), 3);
+  surface.strokeStyle = '#ffd23f';
+  surface.lineWidth = 3 / SCALE;
+  surface.stroke();
 }
 
-function colourOf(x: number, y: number) {
-  if (isCanal(x, y)) return '#2f86b4';
-  return isRail(x, y) && !isLevelCrossing(x, y) ? '#8d8271' : '#17131a';
+function placeOf({ x, y }: { x: number; y: number }) {
+  return [((x - y) * TW) / 2, ((x + y) * TH) / 2] as const;
 }
 
-function cornerOf(block: number) {
-  return [8 * (block % 9), 8 * Math.floor(block / 9)] as const;
+/** Colours a block between its streets. */
+function tint(surface: Surface, block: number, colour: string) {
+  diamond(surface, ...placeOf({ x: 8 * (block % 9) + 3, y: 8 * Math.floor(block / 9) + 3 }), 7);
+  surface.fillStyle = colour;
+  surface.fill();
+}
+
+function drawBuilding(surface: Surface, tile: PlotTile) {
+  const size = sizeOf(tile);
+  const back = (size - 1) / 2;
+  const [x, y] = placeOf({ x: tile.x - back, y: tile.y - back });
+  const height = HIGHER * heightOn(tile);
+  const isTower = height > FROM_TOWERS_ON;
+  const half = size * (isTower ? HALF_TOWER : HALF_HOUSE);
+  const kinds = isTower ? TOWERS : HOUSES;
+  const [shade, wall, roof] = v3Mine(tile) ? MINE : (kinds[textHash(tile.item ?? '') % kinds.length] ?? MINE);
+  bar(surface, shade, x - half, y - height, half, height + half / 2);
+  bar(surface, wall, x, y - height, half, height + half / 2);
+  bar(surface, roof, x - half, y - height - half / 2, 2 * half, half);
 }
 
 export function install() {
   const canvas = $('cmini');
   // It is out of sight until the new world has painted itself.
-  worldArrived.after('mini-map', () => canvas?.removeAttribute('width'));
+  worldArrived.after('mini-map', () => {
+    canvas?.removeAttribute('width');
+    canvas?.classList.remove('city');
+  });
   canvas?.addEventListener('click', ({ offsetX, offsetY }) => {
-    miniMapTap(offsetX / canvas.clientWidth, offsetY / canvas.clientHeight);
+    const [across, down] = [offsetX / canvas.clientWidth, offsetY / canvas.clientHeight];
+    // The city lies there as on the map, the other worlds as a square.
+    if (ZEZO.world) miniMapTap(across, down);
+    else miniMapTap(down + across - 0.5, down - across + 0.5);
   });
 }

@@ -1,20 +1,40 @@
-import { CN, LAND } from '../../../../../records/plots.ts';
-import { v4Mini } from '../../../../map/labels/mini-map.ts';
+import { LAND, QUAY } from '../../../../../records/plots.ts';
+import { v4Mini } from '../../../../map/ground/from-above.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
+import { MIDDLE, paintLake } from '../water/lake.ts';
+import { airfieldAt } from './airfield.ts';
 
-const SEA = '#1d5f86';
+const QUAYSIDE = '#c4b9a2';
+/** By the letters of the airport's plan. */
+const AIRFIELD = new Map([
+  ['a', '#b9b4ab'],
+  ['l', '#8b8a90'],
+  ['-', '#77757d'],
+  ['|', '#77757d'],
+  ['w', '#55545c'],
+  ['e', '#55545c'],
+]);
 
-/** The sea, the beach, the lake, the airport and the stadium on the mini-map. */
+/** The lake, the airport, the stadium and the harbour on small pictures of the city. */
 export function install() {
   v4Mini.after('places', (surface, k) => {
     const fill = (colour: string, x: number, y: number, width: number, height: number) => {
       surface.fillStyle = colour;
       surface.fillRect(x * k, y * k, width * k, height * k);
     };
-    fill('#e2cc98', LAND, 0, 2, CN);
-    fill(SEA, LAND + 2, 0, CN, CN);
-    fill('#4a4a52', 0, 56, 15, 16);
-    spot(surface, SEA, 11.5 * k, 11.5 * k, 3 * k);
-    spot(surface, '#7a2424', 35.5 * k, 59.5 * k, 2.6 * k, 2.1 * k);
+    fill(QUAYSIDE, LAND, QUAY.from, 3, QUAY.to - QUAY.from + 1);
+    for (let x = 0; x < 15; x++)
+      for (let y = 56; y < 72; y++) {
+        const colour = AIRFIELD.get(airfieldAt(x, y));
+        if (colour) fill(colour, x, y, 1, 1);
+      }
+    fill('#cdbfa4', 32, 56, 7, 7);
+    spot(surface, '#b5553c', 35.5 * k, 59.5 * k, 2.6 * k, 2.1 * k);
+    spot(surface, '#5fae43', 35.5 * k, 59.5 * k, 1.5 * k, 1.1 * k);
+    surface.save();
+    surface.scale(k, k);
+    surface.translate(MIDDLE + 0.5, MIDDLE + 0.5);
+    paintLake(surface);
+    surface.restore();
   });
 }

@@ -41,6 +41,12 @@ export function drawLake(surface: Surface, sx: number, sy: number) {
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, sx, sy);
   surface.translate(-3, -3);
+  paintLake(surface);
+  surface.restore();
+}
+
+/** The same from above, one unit being a plot from the middle of the lake. */
+export function paintLake(surface: Surface) {
   surface.lineJoin = 'round';
   const water = lakeDepths(surface.createRadialGradient(0, 0, 0.4, 0, 0, 2.7));
   for (const [colour, width] of [
@@ -69,7 +75,6 @@ export function drawLake(surface: Surface, sx: number, sy: number) {
   }
   drawLilies(surface);
   drawIsland(surface);
-  surface.restore();
 }
 
 function layOutShore(surface: Surface, beyond: number) {

@@ -1,0 +1,74 @@
+import { CN, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
+import { TH, TW } from '../plots/grid.ts';
+import { seaBake } from './shore.ts';
+import { roadLink } from './streets.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+const GRASS = '#7cc144';
+const SAND = '#ecd9a4';
+const PAVEMENT = '#d3c6ac';
+const ASPHALT = '#5d5a60';
+const WATER = '#2f9fc6';
+const GRAVEL = '#a2937c';
+/** Half the width of a roadway and of the river, and half of a line, in plots. */
+const ROADWAY = 0.32;
+const RIVER = 0.4;
+const LINE = 0.03;
+const SIDES = [
+  [0, -1],
+  [1, 0],
+  [0, 1],
+  [-1, 0],
+] as const;
+
+/** The lake, the airport and what else a zone shows from above, at so many units a plot. */
+export const v4Mini = slot((_surface: Surface, _k: number) => {});
+
+/**
+ * Draws the ground of the main city in plain colours and in a few strokes, on a surface that the world lies on: for small
+ * pictures of it, and for the first moments of a visit.
+ */
+export function drawFromAbove(surface: Surface, grass = GRASS) {
+  surface.save();
+  surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, 0, -TH / 2);
+  surface.fillStyle = grass;
+  surface.fillRect(0, 0, LAND, CN);
+  surface.fillStyle = SAND;
+  surface.fillRect(LAND, 0, 2, CN);
+  v4Mini(surface, 1);
+  fillPlots(surface, PAVEMENT, isRoad, (x, y) => surface.rect(x, y, 1, 1));
+  fillPlots(surface, ASPHALT, isStreet, (x, y) => layOutWays(surface, x, y, ROADWAY));
+  fillPlots(surface, '#f2b63a', isStreet, (x, y) => layOutWays(surface, x, y, LINE));
+  fillPlots(surface, WATER, isCanal, (x, y) => surface.rect(x, y + 0.5 - RIVER, 1, 2 * RIVER));
+  fillPlots(surface, GRAVEL, isRail, (x, y) => surface.rect(x, y + 0.5 - ROADWAY, 1, 2 * ROADWAY));
+  surface.restore();
+  seaBake(surface, -0.5, CN - 0.5);
+}
+
+function isStreet(x: number, y: number) {
+  return isRoad(x, y) && !isCanal(x, y) && !isRail(x, y);
+}
+
+function fillPlots(
+  surface: Surface,
+  colour: string,
+  isMeant: (x: number, y: number) => boolean,
+  layOut: (x: number, y: number) => void,
+) {
+  surface.beginPath();
+  for (let x = 0; x < LAND; x++) for (let y = 0; y < CN; y++) if (isMeant(x, y)) layOut(x, y);
+  surface.fillStyle = colour;
+  surface.fill();
+}
+
+/** From the middle of a plot to each side on which the street goes on. */
+function layOutWays(surface: Surface, x: number, y: number, half: number) {
+  for (const [dx, dy] of SIDES) {
+    if (!roadLink(x + dx, y + dy)) continue;
+    const left = x + 0.5 - half + Math.min(0, dx) * (0.5 - half);
+    const top = y + 0.5 - half + Math.min(0, dy) * (0.5 - half);
+    surface.rect(left, top, dx ? 0.5 + half : 2 * half, dy ? 0.5 + half : 2 * half);
+  }
+}
