@@ -1,7 +1,7 @@
 /** What a wish says about colours, parts and extras. */
 import { type Material, vxRGB } from '../../../../records/creations/voxels.ts';
 import { GOLD } from './tones.ts';
-import { FLAGS, type Flag, PARTS, type Part, VXCOLS, VXMATS, VXNUM, vxHas, wordsIn } from './words.ts';
+import { FLAGS, type Flag, PARTS, type Part, VXCOLS, VXMATS, VXNUM, vxHas, without } from './words.ts';
 
 export interface VoxelDescription extends Record<Flag, boolean> {
   /** The wish, in lower case, between two spaces. */
@@ -26,14 +26,18 @@ export const WITH = /(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:with|met|in|on|op|under|onde
 const COLOURS = VXCOLS.flatMap(([words, colour]) => words.map((word) => ({ word, colour }))).sort(
   (one, other) => other.word.length - one.word.length,
 );
-const COLOUR = new RegExp(`(?<![a-zà-ÿ])(?:${COLOURS.map(({ word }) => word).join('|')})(?![a-zà-ÿ])`, 'g');
+// Ice cream has no colour yet.
+const COLOUR = new RegExp(
+  `(?<![a-zà-ÿ]|\\bice )(?:${COLOURS.map(({ word }) => word).join('|')})(?![a-zà-ÿ])`,
+  'g',
+);
 
 /** What can stand before a thing without naming one. */
-const LOOKS = wordsIn([
+const LOOKS = [
   ...['a', 'an', 'the', 'my', 'our', 'some', 'and', 'de', 'het', 'mijn', 'ons', 'onze', 'en', 'very', 'heel'],
   ...[...FLAGS.small, ...FLAGS.big, ...FLAGS.modern, ...FLAGS.old, ...Object.keys(VXNUM)],
   ...VXMATS.flatMap(([words]) => words),
-]);
+];
 
 export function vxParse(text: string): VoxelDescription {
   const t = ` ${text.toLowerCase()} `;
@@ -81,7 +85,7 @@ function coloursIn(t: string) {
 }
 
 function isNoun(before: string) {
-  return /[a-zà-ÿ]/.test(withoutColours(before).replace(LOOKS, ' '));
+  return /[a-zà-ÿ]/.test(without(withoutColours(before), LOOKS));
 }
 
 /** The part that a colour word is followed by, also through further colours: "red and white stripes". */

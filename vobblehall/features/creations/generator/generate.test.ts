@@ -43,21 +43,21 @@ test.each([
   expect(make(wish, mode).result).toEqual({ found: true, name });
 });
 
-test.each(['a barn', 'a police station', 'something nice'])('says so when it does not know "%s"', (wish) => {
+test.each(['a bridge', 'something nice'])('says so when it does not know "%s"', (wish) => {
   expect(make(wish, 'b').result).toEqual({ found: false, name: 'tower' });
 });
 
 test('makes art of what it does not know, and another work of another wish', () => {
-  const [dragon, horse] = [make('a dragon'), make('a horse')];
-  expect([dragon.result, horse.result]).toEqual([
+  const [cloud, idea] = [make('a cloud'), make('an idea')];
+  expect([cloud.result, idea.result]).toEqual([
     { found: false, name: null },
     { found: false, name: null },
   ]);
-  expect(dragon.cells).not.toEqual(horse.cells);
+  expect(cloud.cells).not.toEqual(idea.cells);
 });
 
 test.each([
-  ['two trees and a bench', 2],
+  ['two trees and a bench', 3],
   ['drie katten', 3],
   ['drie bomen', 3],
   ['twee beren en twee vazen', 4],

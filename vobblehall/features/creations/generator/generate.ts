@@ -8,7 +8,7 @@ import { vxKit } from './kit.ts';
 import { sculpture } from './sculpture.ts';
 import { VXB, vxMatch } from './table.ts';
 import { corrected } from './typos.ts';
-import { asksFor, EXTRAS, VXNUM, vxHas } from './words.ts';
+import { asksFor, EXTRAS, VXNUM, vxHas, without } from './words.ts';
 
 export interface Generated {
   /** Whether the wish named something. */
@@ -105,8 +105,8 @@ function itemsIn(text: string, mode: Entry[0]) {
   for (const piece of text.split(SEPARATOR).map((part) => part.trim())) {
     if (!piece) continue;
     const last = items.at(-1);
-    const belongs =
-      last && WITH.test(` ${last} `) ? !vxMatch(piece.replace(EXTRAS, ' '), mode) : !vxMatch(piece, mode);
+    const named = last && WITH.test(` ${last} `) ? without(piece, EXTRAS) : piece;
+    const belongs = isOnlyColour(piece) || !vxMatch(named, mode);
     if (!belongs) {
       items.push(`${before}${piece}`);
       before = '';

@@ -1,12 +1,24 @@
 /** All that the generator can make, by the words that it is known by. Of equal words the first entry wins. */
 
+import { barn } from './buildings/barn.ts';
 import { cafe } from './buildings/cafe.ts';
 import { castle } from './buildings/castle.ts';
 import { church } from './buildings/church.ts';
+import {
+  cinema,
+  fireStation,
+  gym,
+  hospital,
+  library,
+  policeStation,
+  school,
+  trainStation,
+} from './buildings/civic.ts';
 import { dome } from './buildings/dome.ts';
 import { factory } from './buildings/factory.ts';
 import { hotel } from './buildings/hotel.ts';
 import { house } from './buildings/house.ts';
+import { igloo } from './buildings/igloo.ts';
 import { lighthouse } from './buildings/lighthouse.ts';
 import { office } from './buildings/office.ts';
 import { pyramid } from './buildings/pyramid.ts';
@@ -15,190 +27,287 @@ import { stadium } from './buildings/stadium.ts';
 import { temple } from './buildings/temple.ts';
 import { tower } from './buildings/tower.ts';
 import { windmill } from './buildings/windmill.ts';
-import { itself, withoutColours } from './description.ts';
-import type { Entry } from './entry.ts';
+import { isOnlyColour, itself, withoutColours } from './description.ts';
+import type { Builder, Entry } from './entry.ts';
+import { airplane } from './things/airplane.ts';
 import { aquarium } from './things/aquarium.ts';
+import { ball } from './things/ball.ts';
+import {
+  cow,
+  deer,
+  elephant,
+  fox,
+  giraffe,
+  horse,
+  lion,
+  mouse,
+  pig,
+  rabbit,
+  sheep,
+  tiger,
+  unicorn,
+  wolf,
+  zebra,
+} from './things/beast.ts';
 import { bed } from './things/bed.ts';
+import { bench } from './things/bench.ts';
+import { bicycle } from './things/bicycle.ts';
+import { chicken, owl, parrot, penguin, songbird } from './things/bird.ts';
+import { boat } from './things/boat.ts';
+import { book } from './things/book.ts';
 import { bookshelf } from './things/bookshelf.ts';
 import { bull } from './things/bull.ts';
+import { burger } from './things/burger.ts';
+import { butterfly } from './things/butterfly.ts';
 import { cactus } from './things/cactus.ts';
 import { cake } from './things/cake.ts';
 import { car } from './things/car.ts';
 import { cat } from './things/cat.ts';
 import { chair } from './things/chair.ts';
+import { chest } from './things/chest.ts';
 import { christmasTree } from './things/christmas-tree.ts';
+import { clock } from './things/clock.ts';
 import { coin } from './things/coin.ts';
 import { crown } from './things/crown.ts';
+import { fridge, wardrobe } from './things/cupboard.ts';
 import { desk } from './things/desk.ts';
 import { diamond } from './things/diamond.ts';
 import { dog } from './things/dog.ts';
+import { dinosaur, dragon } from './things/dragon.ts';
 import { duck } from './things/duck.ts';
 import { fireplace } from './things/fireplace.ts';
 import { fountain } from './things/fountain.ts';
+import { apple, orange, pear, strawberry } from './things/fruit.ts';
 import { gift } from './things/gift.ts';
 import { guitar } from './things/guitar.ts';
+import { hat } from './things/hat.ts';
 import { heart } from './things/heart.ts';
+import { helicopter } from './things/helicopter.ts';
+import { iceCream } from './things/ice-cream.ts';
 import { lamp } from './things/lamp.ts';
 import { lantern } from './things/lantern.ts';
+import { motorbike } from './things/motorbike.ts';
+import { mug } from './things/mug.ts';
 import { mushroom } from './things/mushroom.ts';
 import { palm } from './things/palm.ts';
+import { phone } from './things/phone.ts';
 import { piano } from './things/piano.ts';
+import { pizza } from './things/pizza.ts';
 import { plant } from './things/plant.ts';
 import { pumpkin } from './things/pumpkin.ts';
 import { robot } from './things/robot.ts';
 import { rocket } from './things/rocket.ts';
+import { snake } from './things/snake.ts';
 import { snowman } from './things/snowman.ts';
 import { sofa } from './things/sofa.ts';
 import { star } from './things/star.ts';
 import { statue } from './things/statue.ts';
+import { dolphin, shark, whale } from './things/swimmer.ts';
+import { sword } from './things/sword.ts';
 import { table } from './things/table.ts';
 import { teddyBear } from './things/teddy-bear.ts';
 import { television } from './things/television.ts';
+import { train } from './things/train.ts';
 import { tree } from './things/tree.ts';
 import { trophy } from './things/trophy.ts';
-import { FLAGS, vxHas } from './words.ts';
+import { ambulance, bus, fireEngine, lorry } from './things/truck.ts';
+import { frog, turtle } from './things/turtle.ts';
+import { umbrella } from './things/umbrella.ts';
+import { FLAGS, type Part, vxHas } from './words.ts';
 
-const words = (list: string) => list.split(', ');
+function thing(names: string, build: Builder, parts: readonly Part[] = []): Entry {
+  return ['o', names.split(', '), build, parts];
+}
+
+function building(names: string, build: Builder, parts: readonly Part[] = []): Entry {
+  return ['b', names.split(', '), build, parts];
+}
+
+/** What many can wear, and what animals and public buildings have besides. */
+const WORN = ['hat', 'scarf', 'bow', 'crown'] as const;
+const BEAST = ['eyes', 'legs', 'ears', 'tail', ...WORN] as const;
+const BIRD = ['wings', 'beak', 'eyes', 'legs', ...WORN] as const;
+const TOWN = ['roof', 'windows', 'door', 'sign', 'flag'] as const;
 
 export const VXB: Entry[] = [
-  ['b', words('lighthouse, vuurtoren'), lighthouse, ['roof', 'windows', 'door', 'lights']],
-  ['b', words('castle, kasteel, burcht, fort'), castle, ['roof', 'flag', 'door', 'windows']],
-  ['b', words('pyramid, piramide'), pyramid, ['door']],
-  ['b', words('windmill, molen, windmolen'), windmill, ['roof', 'sails', 'door', 'windows']],
-  ['b', words('church, kerk, cathedral, kathedraal, chapel, kapel'), church, ['roof', 'windows', 'door']],
-  ['b', words('stadium, stadion, arena'), stadium, ['seat', 'lights']],
-  [
-    'b',
-    words('temple, tempel, bank building, museum, courthouse, paleis, palace'),
-    temple,
-    ['roof', 'door', 'columns'],
-  ],
-  [
-    'b',
-    words('factory, fabriek, warehouse, loods, magazijn'),
-    factory,
-    ['roof', 'windows', 'door', 'chimney'],
-  ],
-  ['b', words('dome, koepel, observatory, sterrenwacht, planetarium'), dome, ['roof', 'windows', 'door']],
-  [
-    'b',
-    words('cafe, café, restaurant, bar, coffee, koffie, bakery, bakkerij, pizzeria'),
+  building('lighthouse, vuurtoren', lighthouse, ['roof', 'windows', 'door', 'lights']),
+  building('castle, kasteel, burcht, fort', castle, ['roof', 'flag', 'door', 'windows']),
+  building('pyramid, piramide', pyramid, ['door']),
+  building('windmill, molen, windmolen', windmill, ['roof', 'sails', 'door', 'windows']),
+  building('church, kerk, cathedral, kathedraal, chapel, kapel', church, ['roof', 'windows', 'door']),
+  building('stadium, stadion, arena', stadium, ['seat', 'lights']),
+  building('temple, tempel, bank building, museum, courthouse, paleis, palace', temple, [
+    'roof',
+    'door',
+    'columns',
+  ]),
+  building('factory, fabriek, warehouse, loods, magazijn', factory, ['roof', 'windows', 'door', 'chimney']),
+  building('dome, koepel, observatory, sterrenwacht, planetarium', dome, ['roof', 'windows', 'door']),
+  building(
+    'cafe, café, restaurant, bar, coffee, koffie, bakery, bakkerij, pizzeria, diner, pub, kroeg, ijssalon, snackbar',
     cafe,
     ['awning', 'sign', 'door', 'windows', 'roof'],
-  ],
-  [
-    'b',
-    words(
-      'candy store, candy shop, snoepwinkel, snoep, sweet shop, shop, winkel, store, boutique, supermarket, supermarkt, mall, winkelcentrum',
-    ),
+  ),
+  building(
+    'candy store, candy shop, snoepwinkel, snoep, sweet shop, shop, winkel, store, boutique, supermarket, supermarkt, mall, winkelcentrum',
     shop,
     ['awning', 'sign', 'door', 'windows', 'roof'],
-  ],
-  [
-    'b',
-    words('house, huis, villa, home, woning, cottage, huisje, mansion, landhuis, bungalow'),
+  ),
+  building(
+    'house, huis, villa, home, woning, cottage, huisje, mansion, landhuis, bungalow, cabin, hut, chalet, blokhut, farmhouse',
     house,
     ['roof', 'windows', 'door', 'chimney'],
-  ],
-  [
-    'b',
-    words('hotel, apartment, apartments, appartement, appartementen, flat, flats, condo, residence'),
+  ),
+  building(
+    'hotel, apartment, apartments, appartement, appartementen, flat, flats, condo, residence, apartment building, flatgebouw',
     hotel,
-    ['awning', 'windows', 'sign', 'door'],
-  ],
-  ['b', words('office, kantoor, headquarters, hoofdkantoor, hq, bank'), office, ['windows', 'door', 'sign']],
-  [
-    'b',
-    words('tower, toren, skyscraper, wolkenkrabber, highrise, hoogbouw, glass tower, glazen toren'),
-    tower,
-    ['windows', 'lights', 'door', 'roof'],
-  ],
+    ['awning', 'windows', 'sign', 'door', 'balcony'],
+  ),
+  building('office, kantoor, headquarters, hoofdkantoor, hq, bank', office, ['windows', 'door', 'sign']),
+  building('barn, schuur, farm, boerderij, stable, stal', barn, ['roof', 'windows', 'door']),
+  building('igloo, iglo', igloo, ['door']),
+  building('school, kindergarten, university, universiteit', school, TOWN),
+  building('hospital, ziekenhuis, clinic, kliniek', hospital, TOWN),
+  building('library, bibliotheek', library, TOWN),
+  building('police station, politiebureau', policeStation, TOWN),
+  building('fire station, brandweerkazerne', fireStation, TOWN),
+  building('train station, station, treinstation', trainStation, TOWN),
+  building('cinema, bioscoop, movie theater, theater, theatre', cinema, TOWN),
+  building('gym, sportschool', gym, TOWN),
+  building('tower, toren, skyscraper, wolkenkrabber, highrise, hoogbouw, glass tower, glazen toren', tower, [
+    'windows',
+    'lights',
+    'door',
+    'roof',
+  ]),
 ];
 
 export const VXT: Entry[] = [
-  ['o', words('christmas tree, kerstboom, xmas tree'), christmasTree, ['lights', 'star', 'pot']],
-  [
-    'o',
-    words(
-      'teddy, teddy bear, teddybeer, knuffelbeer, knuffel, plush, stuffed, cuddly toy, knuffeldier, bear, beer',
-    ),
+  thing('christmas tree, kerstboom, xmas tree', christmasTree, ['lights', 'star', 'pot']),
+  thing(
+    'teddy, teddy bear, teddybeer, knuffelbeer, knuffel, plush, stuffed, cuddly toy, knuffeldier, bear, beer',
     teddyBear,
-    ['bow', 'ears', 'eyes', 'nose', 'heart', 'hat', 'scarf', 'crown'],
-  ],
-  ['o', words('snowman, sneeuwpop, sneeuwman'), snowman, ['hat', 'scarf', 'nose', 'eyes']],
-  [
-    'o',
-    words('chair, stoel, armchair, fauteuil, throne, troon, bar stool, stool, barkruk, kruk'),
-    chair,
-    ['pillows', 'seat', 'legs'],
-  ],
-  ['o', words('table, tafel, eettafel, dining table'), table, ['legs', 'vase', 'flowers']],
-  ['o', words('sofa, couch, bank, zitbank, loveseat'), sofa, ['pillows', 'legs', 'cover']],
-  ['o', words('bed, bedden'), bed, ['cover', 'pillows']],
-  ['o', words('lamp, floor lamp, staande lamp, lampje, light'), lamp, ['shade', 'base']],
-  [
-    'o',
-    words(
-      'plant, potplant, kamerplant, plantje, flowers, flower, bloemen, bloem, vase, vaas, monstera, bouquet, boeket, rose, roos, tulip, tulp',
-    ),
+    ['ears', 'eyes', 'nose', 'heart', ...WORN],
+  ),
+  thing('snowman, sneeuwpop, sneeuwman', snowman, ['hat', 'scarf', 'nose', 'eyes']),
+  thing('chair, stoel, armchair, fauteuil, throne, troon, bar stool, stool, barkruk, kruk', chair, [
+    'pillows',
+    'seat',
+    'legs',
+  ]),
+  thing('table, tafel, eettafel, dining table', table, ['legs', 'vase', 'flowers']),
+  thing('sofa, couch, bank, zitbank, loveseat', sofa, ['pillows', 'legs', 'cover']),
+  thing('bed, bedden', bed, ['cover', 'pillows']),
+  thing('lamp, floor lamp, staande lamp, lampje, light', lamp, ['shade', 'base']),
+  thing(
+    'plant, potplant, kamerplant, plantje, flowers, flower, bloemen, bloem, vase, vaas, monstera, bouquet, boeket, rose, roos, tulip, tulp, daisy, madeliefje, sunflower, zonnebloem, lily, lelie',
     plant,
     ['pot', 'vase', 'leaves', 'flowers'],
-  ],
-  ['o', words('palm, palmboom, palm tree'), palm, ['leaves', 'trunk']],
-  ['o', words('tree, boom, oak, eik'), tree, ['leaves', 'trunk']],
-  ['o', words('cactus'), cactus, ['pot', 'flowers', 'hat']],
-  ['o', words('mushroom, paddenstoel, paddestoel'), mushroom, ['spots', 'stem', 'door']],
-  ['o', words('heart, hart, hartje, love, liefde'), heart, ['base']],
-  ['o', words('star, ster, sterretje'), star, ['base']],
-  ['o', words('gift, present, cadeau, cadeautje, pakje'), gift, ['bow']],
-  ['o', words('cake, taart, birthday, verjaardag, cupcake'), cake, ['frosting', 'candles']],
-  ['o', words('trophy, trofee, beker, cup, prize, prijs'), trophy, ['base', 'star']],
-  ['o', words('crown, kroon'), crown, ['pillows', 'jewels']],
-  ['o', words('diamond, diamant, gem, gemstone, edelsteen, crystal, kristal'), diamond, ['base', 'pillows']],
-  ['o', words('pumpkin, pompoen, halloween'), pumpkin, ['stem', 'eyes', 'hat']],
-  ['o', words('robot, android, mech'), robot, ['eyes', 'antenna', 'arms', 'legs']],
-  [
-    'o',
-    words('car, auto, sports car, sportauto, raceauto, race car, vehicle, voertuig'),
+  ),
+  thing('palm, palmboom, palm tree', palm, ['leaves', 'trunk']),
+  thing('tree, boom, oak, eik', tree, ['leaves', 'trunk']),
+  thing('cactus', cactus, ['pot', 'flowers', 'hat']),
+  thing('mushroom, paddenstoel, paddestoel', mushroom, ['spots', 'stem', 'door']),
+  thing('heart, hart, hartje, love, liefde', heart, ['base']),
+  thing('star, ster, sterretje', star, ['base']),
+  thing('gift, present, cadeau, cadeautje, pakje, christmas present, kerstcadeau', gift, ['bow']),
+  thing('cake, taart, birthday, verjaardag, cupcake', cake, ['frosting', 'candles']),
+  thing('trophy, trofee, beker, cup, prize, prijs', trophy, ['base', 'star']),
+  thing('crown, kroon', crown, ['pillows', 'jewels']),
+  thing('diamond, diamant, gem, gemstone, edelsteen, crystal, kristal', diamond, ['base', 'pillows']),
+  thing('pumpkin, pompoen, halloween', pumpkin, ['stem', 'eyes', 'hat']),
+  thing('robot, android, mech', robot, ['eyes', 'antenna', 'arms', 'legs']),
+  thing(
+    'car, auto, sports car, sportauto, raceauto, race car, police car, politieauto, taxi, cab, jeep, limousine, vehicle, voertuig',
     car,
     ['wheels', 'roof', 'windows', 'lights', 'seat'],
-  ],
-  ['o', words('rocket, raket, spaceship, ruimteschip, to the moon'), rocket, ['nose', 'windows', 'wings']],
-  ['o', words('bull, stier, bull statue, golden bull'), bull, ['base', 'horns', 'eyes']],
-  ['o', words('statue, standbeeld, beeld, sculpture, sculptuur, monument'), statue, ['base']],
-  ['o', words('fountain, fontein'), fountain, []],
-  ['o', words('tv, television, televisie, screen, scherm, monitor'), television, ['screen', 'base']],
-  ['o', words('bookshelf, bookcase, boekenkast, kast, books, boeken'), bookshelf, ['book']],
-  [
-    'o',
-    words('desk, bureau, computer, pc, gaming, gaming setup'),
-    desk,
-    ['screen', 'lights', 'seat', 'legs'],
-  ],
-  [
-    'o',
-    words('duck, eend, rubber duck, badeend'),
-    duck,
-    ['wings', 'hat', 'beak', 'eyes', 'bow', 'scarf', 'crown'],
-  ],
-  ['o', words('coin, munt, token, crypto coin'), coin, ['base']],
-  ['o', words('lantern, lantaarn, lantaarnpaal, street light, straatlamp'), lantern, ['lights', 'flowers']],
-  ['o', words('aquarium, fish tank, vissenkom, fish, vis, vissen'), aquarium, ['base']],
-  ['o', words('fireplace, openhaard, haard, kachel'), fireplace, ['chimney']],
-  [
-    'o',
-    words('cat, kat, kitten, poes'),
-    cat,
-    ['eyes', 'ears', 'nose', 'tail', 'collar', 'hat', 'scarf', 'bow', 'crown'],
-  ],
-  [
-    'o',
-    words('dog, hond, puppy, hondje'),
-    dog,
-    ['eyes', 'ears', 'nose', 'tail', 'collar', 'hat', 'scarf', 'bow', 'crown'],
-  ],
-  ['o', words('guitar, gitaar'), guitar, ['neck']],
-  ['o', words('piano, vleugel'), piano, ['seat']],
+  ),
+  thing('rocket, raket, spaceship, ruimteschip, to the moon', rocket, ['nose', 'windows', 'wings', 'lights']),
+  thing('bull, stier, bull statue, golden bull', bull, ['base', 'horns', 'eyes']),
+  thing('statue, standbeeld, beeld, sculpture, sculptuur, monument', statue, ['base']),
+  thing('fountain, fontein', fountain),
+  thing('tv, television, televisie, screen, scherm, monitor', television, ['screen', 'base']),
+  thing('bookshelf, bookcase, boekenkast, kast, books, boeken', bookshelf, ['book']),
+  thing('desk, bureau, computer, pc, gaming, gaming setup', desk, ['screen', 'lights', 'seat', 'legs']),
+  thing('duck, eend, rubber duck, badeend', duck, ['wings', 'beak', 'eyes', ...WORN]),
+  thing('coin, munt, token, crypto coin', coin, ['base']),
+  thing('lantern, lantaarn, lantaarnpaal, street light, straatlamp', lantern, ['lights', 'flowers']),
+  thing('aquarium, fish tank, vissenkom, fish, vis, vissen', aquarium, ['base']),
+  thing('fireplace, openhaard, haard, kachel', fireplace, ['chimney']),
+  thing('cat, kat, kitten, poes', cat, ['eyes', 'ears', 'nose', 'tail', 'collar', ...WORN]),
+  thing('dog, hond, puppy, hondje', dog, ['eyes', 'ears', 'nose', 'tail', 'collar', ...WORN]),
+  thing('horse, paard, pony, foal, veulen', horse, ['mane', 'seat', ...BEAST]),
+  thing('unicorn, eenhoorn', unicorn, ['mane', 'horns', ...BEAST]),
+  thing('zebra', zebra, ['mane', ...BEAST]),
+  thing('cow, koe, koeien, calf, kalf', cow, ['horns', ...BEAST]),
+  thing('pig, varken, piglet, biggetje', pig, BEAST),
+  thing('sheep, schaap, lamb, lam', sheep, BEAST),
+  thing('elephant, olifant', elephant, ['horns', ...BEAST]),
+  thing('lion, leeuw', lion, ['mane', ...BEAST]),
+  thing('tiger, tijger', tiger, BEAST),
+  thing('giraffe, giraf', giraffe, ['horns', 'eyes', 'legs', 'ears', 'tail', 'scarf', 'bow']),
+  thing('deer, hert, reindeer, rendier', deer, ['horns', ...BEAST]),
+  thing('fox, vos', fox, BEAST),
+  thing('wolf', wolf, BEAST),
+  thing('rabbit, konijn, bunny, hare, haas', rabbit, BEAST),
+  thing('mouse, mice, muis, rat, hamster', mouse, BEAST),
+  thing('bird, vogel, vogeltje, pigeon, duif', songbird, BIRD),
+  thing('chicken, kip, hen, rooster, haan', chicken, BIRD),
+  thing('penguin, pinguin, pinguïn', penguin, BIRD),
+  thing('owl, uil', owl, BIRD),
+  thing('parrot, papegaai', parrot, BIRD),
+  thing('boat, boot, ship, schip, sailboat, zeilboot, yacht', boat, ['sails', 'flag', 'chimney']),
+  thing('airplane, plane, aeroplane, vliegtuig', airplane, ['wings', 'tail', 'windows', 'nose']),
+  thing('bicycle, bike, fiets', bicycle, ['wheels', 'seat']),
+  thing('bus, school bus, schoolbus, van, camper, minibus', bus, ['wheels', 'windows', 'roof', 'lights']),
+  thing('truck, lorry, vrachtwagen, vrachtauto', lorry, ['wheels', 'windows', 'roof', 'lights']),
+  thing('fire engine, fire truck, firetruck, brandweerauto, brandweerwagen', fireEngine, [
+    'wheels',
+    'windows',
+    'roof',
+    'lights',
+  ]),
+  thing('ambulance, ziekenwagen, ziekenauto', ambulance, ['wheels', 'windows', 'roof', 'lights']),
+  thing('dragon, draak', dragon, ['wings', 'horns', 'tail', 'eyes', ...WORN]),
+  thing('dinosaur, dino, dinosaurus, t-rex', dinosaur, ['horns', 'tail', 'eyes', ...WORN]),
+  thing('shark, haai', shark, ['wings', 'tail', 'eyes']),
+  thing('dolphin, dolfijn', dolphin, ['wings', 'tail', 'eyes']),
+  thing('whale, walvis', whale, ['wings', 'tail', 'eyes']),
+  thing('turtle, tortoise, schildpad', turtle, ['legs', 'tail', 'eyes', 'hat', 'crown']),
+  thing('frog, kikker', frog, ['legs', 'eyes', ...WORN]),
+  thing('butterfly, vlinder', butterfly, ['wings']),
+  thing('ball, bal, football, soccer ball, voetbal, basketball, basketbal', ball),
+  thing('apple, appel', apple, ['stem', 'leaves']),
+  thing('mandarin, mandarijn, orange, sinaasappel', orange, ['stem', 'leaves']),
+  thing('pear, peer', pear, ['stem', 'leaves']),
+  thing('strawberry, aardbei', strawberry, ['stem', 'leaves']),
+  thing('ice cream, icecream, ijsje, ijs, strawberry ice cream, chocolate ice cream, aardbeienijs', iceCream),
+  thing('burger, hamburger, cheeseburger', burger),
+  thing('pizza', pizza),
+  thing('mug, mok, cup of coffee, cup of tea, coffee cup, kop koffie, kopje, teapot, theepot', mug),
+  thing('clock, klok, alarm clock, wekker', clock),
+  thing('fridge, refrigerator, koelkast', fridge, ['door']),
+  thing('wardrobe, closet, cupboard, kledingkast, chest of drawers, dresser, ladekast', wardrobe, [
+    'door',
+    'legs',
+  ]),
+  thing('umbrella, paraplu, parasol', umbrella),
+  thing('treasure chest, chest, schatkist', chest, ['jewels']),
+  thing('train, trein, locomotive, locomotief', train, ['wheels', 'windows', 'roof', 'lights', 'chimney']),
+  thing('helicopter, helikopter', helicopter, ['wings', 'tail', 'windows']),
+  thing('bench, bankje, park bench, parkbank', bench, ['legs']),
+  thing('book, boek, diary, dagboek', book, ['cover']),
+  thing('hat, hoed, cap, pet', hat, ['bow']),
+  thing('motorbike, motorcycle, motorfiets, scooter, brommer, moped', motorbike, [
+    'wheels',
+    'seat',
+    'lights',
+  ]),
+  thing('phone, telefoon, smartphone, laptop', phone, ['screen']),
+  thing('snake, slang', snake, ['eyes', ...WORN]),
+  thing('sword, zwaard', sword, ['jewels']),
+  thing('guitar, gitaar', guitar, ['neck']),
+  thing('piano, vleugel', piano, ['seat']),
   ...VXB,
 ];
 
@@ -208,7 +317,10 @@ const FEAST = VXT[0] as Entry;
 /** The entry that a wish names. What stands before "with" comes first, and colours name nothing: "light blue". */
 export function vxMatch(text: string, mode: Entry[0]): Entry | null {
   const t = withoutColours(` ${text.toLowerCase()} `);
-  return best(itself(t), mode) ?? best(t, mode) ?? (mode === 'o' && vxHas(t, FLAGS.xmas) >= 0 ? FEAST : null);
+  const named = best(itself(t), mode) ?? best(t, mode);
+  // "An orange" is one after all.
+  if (named || isOnlyColour(text)) return named ?? best(` ${text.toLowerCase()} `, mode);
+  return mode === 'o' && vxHas(t, FLAGS.xmas) >= 0 ? FEAST : null;
 }
 
 /** Things of the wanted kind come before others, longer words before shorter ones, and earlier ones before later. */

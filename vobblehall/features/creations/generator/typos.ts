@@ -11,7 +11,7 @@ const listed = [
 const WORDS = [...new Set(listed.flatMap((phrase) => phrase.split(' ')))].filter((word) => word.length > 3);
 
 /** Words that only look like typos of others. */
-const MEANT = ['station', 'there'];
+const MEANT = ['station', 'there', 'eekhoorn'];
 
 export function corrected(text: string) {
   return text.replace(/[a-zà-ÿ]{4,}/gi, (typed) => {

@@ -44,6 +44,7 @@ export const PARTS = {
   heart: ['heart', 'hart'],
   windows: ['window', 'ramen', 'raam'],
   door: ['door', 'deur'],
+  balcony: ['balcony', 'balkon'],
   awning: ['awning', 'luifel', 'parasol'],
   pillows: ['pillow', 'cushion', 'kussen'],
   legs: ['leg', 'poot', 'been'],
@@ -56,7 +57,7 @@ export const PARTS = {
   pot: ['pot'],
   leaves: ['leaf', 'leaves', 'blad', 'bladeren'],
   eyes: ['eye', 'ogen'],
-  flowers: ['flower', 'bloem'],
+  flowers: ['flower', 'bloem', 'rose', 'roos', 'tulip', 'tulp'],
   candles: ['candle', 'kaarsjes', 'kaars'],
   frosting: ['frosting', 'icing', 'glazuur'],
   collar: ['collar', 'halsband'],
@@ -80,7 +81,7 @@ export const PARTS = {
   neck: ['neck', 'hals'],
   stem: ['stem', 'stalk', 'stengel'],
   jewels: ['jewel', 'gem', 'juweel', 'edelsteen'],
-  sails: ['sail', 'wieken'],
+  sails: ['sail', 'wieken', 'zeil'],
   flag: ['flag', 'vlag', 'vlaggen'],
   spots: ['spot', 'dot', 'stippen'],
   book: ['book', 'boek'],
@@ -159,24 +160,32 @@ function formsOf(word: string) {
   ];
 }
 
-/** All places of the words, in any of their forms. */
-export function wordsIn(words: readonly string[]) {
-  return new RegExp(`(?<![a-zà-ÿ])(?:${words.flatMap(formsOf).join('|')})(?![a-zà-ÿ])`, 'gi');
-}
-
 const patterns = new Map<string, RegExp>();
 
-/** Where the first of the words that the text has begins, or −1. */
+function patternOf(word: string) {
+  const known = patterns.get(word);
+  if (known) return known;
+  const pattern = new RegExp(`(?<![a-zà-ÿ])(?:${formsOf(word).join('|')})(?![a-zà-ÿ])`);
+  patterns.set(word, pattern);
+  return pattern;
+}
+
+/** Where the first of the words that the text has begins, in any of its forms, or −1. */
 export function vxHas(text: string, words: readonly string[]) {
   for (const word of words) {
-    const pattern = patterns.get(word) ?? wordsIn([word]);
-    patterns.set(word, pattern);
-    const at = text.search(pattern);
+    // All forms begin alike, and looking for that is much faster.
+    const at = text.includes(word.slice(0, -2)) ? text.search(patternOf(word)) : -1;
     if (at >= 0) return at;
   }
   return -1;
 }
 
+/** A text without any of the words. */
+export function without(text: string, words: readonly string[]) {
+  return text.replace(/[a-zà-ÿ]+/gi, (word) => (vxHas(word.toLowerCase(), words) === 0 ? ' ' : word));
+}
+
 /** Words for what comes with something else. */
-const extras = Object.entries({ ...PARTS, ...FLAGS }).filter(([name]) => name !== 'crypto');
-export const EXTRAS = wordsIn(extras.flatMap(([, words]) => words));
+export const EXTRAS = Object.entries({ ...PARTS, ...FLAGS }).flatMap(([name, words]) =>
+  name === 'crypto' ? [] : words,
+);

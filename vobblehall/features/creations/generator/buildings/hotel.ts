@@ -17,6 +17,7 @@ export const hotel: Builder = (kit, wish) => {
   const plan: Plan = [2, 2, X - 2, Y - 4];
   const [x0, , x1, y1] = plan;
   const cloth = pi(wish.parts.awning ?? vxC(wish, 1, '#e84142'));
+  const balcony = wish.parts.balcony ? pi(wish.parts.balcony) : band;
   const middle = Math.floor(X / 2);
 
   box(0, 0, 0, X, Y, 1, pi('#d9cdb4', 'stone'));
@@ -31,7 +32,7 @@ export const hotel: Builder = (kit, wish) => {
     block(kit, plan, z + 3, z + 4, storey % 2 ? wall : band);
     if (!storey) continue;
     if (wish.balcony || style === 'balconies')
-      for (let x = x0 + 1; x < x1 - 2; x += 3) box(x, y1, z, x + 2, y1 + 1, z + 1, band);
+      for (let x = x0 + 1; x < x1 - 2; x += 3) box(x, y1, z, x + 2, y1 + 1, z + 1, balcony);
     else if (style === 'awnings')
       for (let x = x0 + 1; x < x1 - 2; x += 3) box(x, y1, z + 3, x + 2, y1 + 1, z + 4, cloth);
   }

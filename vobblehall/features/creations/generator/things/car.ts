@@ -1,12 +1,16 @@
 import { vxC, vxM } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { darker } from '../tones.ts';
+import { vxHas } from '../words.ts';
 
 export const car: Builder = (kit, wish) => {
   const { pi, box, both, rod, vary } = kit;
   const look = vary('city car', 'convertible', 'holiday');
   const kind = wish.parts.seat ? 'convertible' : wish.roof || wish.parts.windows ? 'city car' : look;
-  const colour = vxC(wish, 0, vary('#e84142', '#3a6df0', '#ffd23f'));
+  const isTaxi = vxHas(wish.t, ['taxi', 'cab']) >= 0;
+  const isPolice = vxHas(wish.t, ['police', 'politie', 'politieauto']) >= 0;
+  const own = vary('#e84142', '#3a6df0', '#ffd23f');
+  const colour = vxC(wish, 0, isTaxi ? '#ffc21f' : isPolice ? '#f4f7fa' : own);
   const material = vxM(wish, 'metal');
   const [body, dark, glass] = [
     pi(colour, material),
@@ -15,7 +19,7 @@ export const car: Builder = (kit, wish) => {
   ];
   const [tyre, hub] = [pi('#17181c'), pi(wish.parts.wheels ?? '#c9ced6', 'metal')];
   const [roof, seats] = [wish.roof ? pi(wish.roof, material) : body, pi(wish.parts.seat ?? '#f3e7c9')];
-  const stripe = wish.cols[1] ?? wish.acc;
+  const stripe = wish.cols[1] ?? wish.acc ?? (isPolice ? '#2f5fd0' : null);
   box(4, 1, 3, 16, 20, 8, body);
   box(4, 0, 4, 16, 20, 7, body);
   box(4, 1, 2, 16, 19, 3, pi('#2a2d35'));
@@ -44,7 +48,12 @@ export const car: Builder = (kit, wish) => {
   });
   box(4, 19.4, 3, 16, 20, 4, hub);
   box(8, 19, 4, 12, 20, 6, dark);
-  if (kind !== 'holiday') return;
+  if (isTaxi && kind !== 'convertible') box(7, 8, 13, 13, 10, 15, pi('#fff3b0', 'neon'));
+  if (isPolice && kind !== 'convertible') {
+    box(6, 8, 13, 9, 10, 14.6, pi('#3a9dff', 'neon'));
+    box(11, 8, 13, 14, 10, 14.6, pi('#ff4040', 'neon'));
+  }
+  if (kind !== 'holiday' || isTaxi || isPolice) return;
   box(6, 5, 13, 14, 11, 14, pi('#8b5a2b', 'wood'));
   box(6, 5, 14, 10, 8, 17, pi('#3dbb5c'));
   box(10, 6, 14, 14, 10, 16, pi('#ff8a3d'));

@@ -7,7 +7,10 @@ const LEAVES = '#2f9e4f';
 
 const PETALS = ['#ff5fa2', '#ffd23f', '#e84142', '#8a5cf6', '#ffffff'];
 
-const FLOWERS = 'flower bloem vase vaas bouquet boeket rose roos tulip tulp'.split(' ');
+const FLOWERS =
+  'flower bloem vase vaas bouquet boeket rose roos tulip tulp daisy madeliefje sunflower zonnebloem lily lelie'.split(
+    ' ',
+  );
 
 export const plant: Builder = (kit, wish) => {
   const { pi, sph, rod, cyl, cone, vary, R } = kit;
@@ -27,7 +30,8 @@ export const plant: Builder = (kit, wish) => {
   cyl(10, 10, blooms ? 8 : 6, blooms ? 9 : 8, blooms ? 3 : 5, clay);
   cyl(10, 10, 7, 8, blooms ? 2 : 4, pi('#4a3423'));
   const stems = blooms ? 9 : 13;
-  const flower = wish.parts.flowers ?? named;
+  const flower =
+    wish.parts.flowers ?? named ?? (vxHas(wish.t, ['sunflower', 'zonnebloem']) >= 0 ? '#ffd23f' : undefined);
   for (let index = 0; index < stems; index++) {
     const angle = index * GOLDEN_ANGLE + grown;
     const reach = index ? 3 + (index % 3) * 2 + R() : 0;

@@ -7,7 +7,10 @@ export const rocket: Builder = (kit, wish) => {
   const fin = wish.parts.wings ?? vxC(wish, 1, vary('#e84142', '#3a6df0', '#ff8a3d'));
   const nose = pi(wish.parts.nose ?? fin, 'metal');
   const [hull, fins] = [pi(vxC(wish, 0, '#f4f4f2'), vxM(wish, 'metal')), pi(fin, 'metal')];
-  const [steel, pane] = [pi('#4a4f5a', 'metal'), pi(wish.parts.windows ?? '#4db8ff', 'neon')];
+  const [steel, pane] = [
+    pi('#4a4f5a', 'metal'),
+    pi(wish.parts.windows ?? wish.parts.lights ?? '#4db8ff', 'neon'),
+  ];
   const up = flight === 'waits' ? 0 : 1;
   if (flight === 'lands on the moon') {
     sph(10, 10, 0, 9.9, pi('#c9ced6', 'stone'), 9.9, 2);
