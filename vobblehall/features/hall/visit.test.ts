@@ -8,7 +8,12 @@ import { v3Visit } from './visit.ts';
 
 beforeEach(() => {
   vi.stubGlobal('document', {
-    getElementById: () => ({ clientWidth: 900, clientHeight: 600, scrollTo() {} }),
+    getElementById: () => ({
+      clientWidth: 900,
+      clientHeight: 600,
+      scrollTo() {},
+      classList: { toggle() {} },
+    }),
   });
 });
 afterEach(() => vi.unstubAllGlobals());
