@@ -27,6 +27,8 @@ const page = smallPage(
     <a class="btn ghost" href="/vobblehall/?app=zezo#zezo">Back to the city</a>
   </div>
   <script>
+    const inviter = new URLSearchParams(location.search).get('ref');
+    if (inviter) localStorage['korl-ref'] ??= inviter;
     function show() {
       const lives = Boolean(localStorage.getItem('korl-tlw'));
       state.textContent = lives ? 'It lives in this browser.' : 'It isn’t in this browser yet.';

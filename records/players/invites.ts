@@ -20,6 +20,9 @@ export const FRIEND_STEPS = [
 /** What a friend's first creation on chain brings whoever invited them. */
 export const FRIEND_MADE = 20_000;
 
+/** What a friend who gets the wallet's bonus brings whoever invited them into it, as the friend earns it. */
+export const WALLET_FRIEND = 100_000;
+
 /** Friends bring this share of the rent that they get, until their steps are paid: so many friends a week. */
 export const FRIENDS_PAY = { ofRent: 0.1, aWeek: 3 };
 

@@ -38,6 +38,8 @@ export interface PlayerProfile {
   /** In the city, and on Zare Vurez. */
   plots: number;
   island: number;
+  /** The codes of the achievements that are unlocked. */
+  ach: string[];
   /** How many limited buildings. */
   limited: number;
   joined: string;

@@ -12,6 +12,10 @@ export interface WalletBonus {
   linked: string;
   /** On how many days they have played: the bonus is for persons. */
   days: number;
+  /** Who invited them into the wallet. */
+  inviter: string | null;
+  /** Friends who came through their link: how many have begun their week, how many got the bonus, what it brought. */
+  invites: { started: number; qualified: number; coins: number };
 }
 
 /** What `wallet-bonus` answers when it has looked into the wallet. */

@@ -42,15 +42,16 @@ export async function send<T>(path: string, body: unknown, prefer?: string): Pro
   const text = await answer.text();
   forgetViews(answer.headers.get('x-changes')?.split(' ') ?? []);
   if (answer.ok) return parsed(text);
-  const failure = failureFrom(text || String(answer.status));
+  const failure = failureFrom(text || String(answer.status), path);
   // A new password ends the sign-ins on other devices, and this page may be on one of them.
   if (headers.Authorization && verified() && textOf(failure).includes('not_signed_in')) signOut(true);
   throw failure;
 }
 
-function failureFrom(text: string) {
+function failureFrom(text: string, path: string) {
   const { error: code } = Object(parsed(text));
-  return typeof code === 'string' ? new Refusal(text, code) : new Error(text);
+  const failure = typeof code === 'string' ? new Refusal(text, code) : new Error(text);
+  return Object.assign(failure, { asked: path.replace('rpc/', '') });
 }
 
 /** Calls one of the backend's procedures as the player. */

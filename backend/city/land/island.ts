@@ -12,7 +12,7 @@ export function islandPlotsOf(call: Reading, player: Player) {
 
 /** The code of what stands between a player with some plots there and more of them. */
 export function whyNotOnIsland(points: Point[], own: Point[], { level }: { level: number }) {
-  if (level < ISLAND_LEVEL) return 'island_level';
+  if (level < ISLAND_LEVEL) return 'island_locked';
   if (own.length + points.length > ISLAND_PLOTS) return 'island_full';
   const isBeside = own.some((mine) => points.some((point) => distance(mine, point) <= 1));
   return !own.length || isBeside ? null : 'island_apart';

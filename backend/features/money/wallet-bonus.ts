@@ -8,7 +8,18 @@ import {
 import { hasWalletPerk, settleSavings } from '../../city/earning/savings.ts';
 import { walletBonus } from '../../city/economy/rewards.ts';
 import { personsOf } from '../../city/hall/persons.ts';
-import { type Call, edge, everyRound, need, oneOf, type Player, type Reading, reads } from '../../define.ts';
+import {
+  type Call,
+  edge,
+  everyRound,
+  need,
+  oneOf,
+  optional,
+  type Player,
+  type Reading,
+  reads,
+  text,
+} from '../../define.ts';
 import { countAgain } from '../wallet/linking.ts';
 
 const WEEK = BONUS_DAYS * 86_400_000;
@@ -37,6 +48,11 @@ export const wallet_bonus_me = reads({}, async (call, _, { chainNetwork }): Prom
   const me = await call.me();
   const [bonus, wallet] = [await bonusOf(call, me), await walletOf(call, me)];
   const persons = await personsOf(call, [me.id]);
+  const inviter = await call.one<{ handle: string }>`select handle from invited_players
+    join players on players.id = inviter where player = ${me.id} and way = 'wallet'`;
+  const invites = await call.one<WalletBonus['invites']>`select count(*) as started,
+      count(paid_at) as qualified, coalesce(sum(brought), 0) as coins
+    from invited_players join wallet_bonuses using (player) where inviter = ${me.id} and way = 'wallet'`;
   return {
     status: bonus?.paid_at ? 'paid' : bonus ? 'holding' : 'open',
     perk: await hasWalletPerk(call, me.id),
@@ -45,11 +61,26 @@ export const wallet_bonus_me = reads({}, async (call, _, { chainNetwork }): Prom
     last_usd: wallet?.usd ?? null,
     linked: wallet?.address ?? '',
     days: persons.get(me.id)?.days ?? 0,
+    inviter: inviter?.handle ?? null,
+    invites: invites ?? { started: 0, qualified: 0, coins: 0 },
   };
 });
 
+/**
+ * Finds whoever invited somebody into the wallet, by their wallet or their name. A link may bear a wallet that nobody
+ * here has linked, which is no fault of whoever followed it.
+ */
+async function inviterFor(call: Reading, me: Player, ref: string | null) {
+  const address = ref?.trim().toLowerCase();
+  if (!address) return;
+  const found = await call.one<Player>`select players.* from players left join wallets on player = id
+    where wallets.address = ${address} or (handle_key = ${address.replace(/^@?/, '@')} and players.account is not null)`;
+  need(found || /^0x[0-9a-f]{40}$/.test(address), 'bad_handle');
+  return found?.id === me.id ? undefined : found;
+}
+
 /** Begins the week of somebody whose wallet has just been counted. */
-export async function startBonus(call: Call, me: Player): Promise<BonusStart> {
+export async function startBonus(call: Call, me: Player, ref: string | null = null): Promise<BonusStart> {
   const [bonus, wallet] = [await bonusOf(call, me), await walletOf(call, me)];
   need(wallet, 'no_wallet');
   need(wallet.is_korl, 'not_tessel');
@@ -60,15 +91,24 @@ export async function startBonus(call: Call, me: Player): Promise<BonusStart> {
   need(!used, 'wallet_used');
   const persons = await personsOf(call, [me.id]);
   need(!persons.get(me.id)?.shares, 'shared_device');
+  const inviter = await inviterFor(call, me, ref);
   if (wallet.usd < BONUS_DOLLARS) return { reason: 'need_10', usd: wallet.usd };
   await call.fill('wallet_bonuses', [{ player: me.id, address: wallet.address, since: call.now }]);
+  if (inviter) {
+    // What they earned before somebody invited them is no merit of the inviter.
+    await call.all`insert into invited_players (player, inviter, at, way, counted)
+      select id, ${inviter.id}, ${call.now}, 'wallet', earned from players where id = ${me.id}`;
+  }
   return { ok: true, usd: wallet.usd, ready_at: new Date(call.now.getTime() + WEEK).toISOString() };
 }
 
-export const startWalletBonus = edge({ action: oneOf('start') }, async (errand) => {
-  await countAgain(errand);
-  return errand.atomic(async (call) => startBonus(call, await call.me()));
-});
+export const startWalletBonus = edge(
+  { action: oneOf('start'), ref: optional(text) },
+  async (errand, { ref }) => {
+    await countAgain(errand);
+    return errand.atomic(async (call) => startBonus(call, await call.me(), ref));
+  },
+);
 
 /** Pays whoever has kept the money for a week, and begins anew where it is gone. */
 export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>

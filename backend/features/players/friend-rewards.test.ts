@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
+import { playerOf } from '../../city/coins/debts.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { shareNetwork } from '../../testing/households.ts';
 import { enrich, wrongBalances } from '../../testing/land.ts';
+import { startBonus } from '../money/wallet-bonus.ts';
 import { friendRewards } from './friend-rewards.ts';
 
 const city = testCity();
@@ -61,4 +63,38 @@ test('three friends a week bring something, and none who plays where their frien
   const counts = (await anna.empire_ref_me()).friends.map((friend) => [friend.handle, friend.counts]);
   expect(counts).toContainEqual(['@Emil', true]);
   expect(counts).toContainEqual(['@Twin', false]);
+});
+
+test('friends who get the wallet’s bonus bring a share of their rent, once for whoever came into the game, too', async () => {
+  const { anna, friends, paid } = await friendsWith(0, '@Ben');
+  const [cem] = await city.players('@Cem');
+  const [ben] = friends as [Caller];
+  await letWin(city, cem);
+  await earn(cem, 5_000_000);
+  await city.atomic((call) =>
+    call.fill(
+      'wallets',
+      [anna, ben, cem].map(({ id }, at) => ({ player: id, address: `0x${at}`, is_korl: true, dollars: 12 })),
+    ),
+  );
+  const start = ({ id }: Caller, ref: string) =>
+    city.atomic(async (call) => startBonus(call, await playerOf(call, id), ref));
+  await expect(start(ben, 'nobody')).rejects.toThrow('bad_handle');
+  await start(anna, `0x${'a'.repeat(40)}`);
+  await start(ben, 'anna');
+  await start(cem, '0x0');
+  for (const friend of [ben, cem]) await earn(friend, 50_000);
+  expect(await paid()).toBe(5_000);
+  expect((await anna.wallet_bonus_me()).invites).toEqual({ started: 2, qualified: 0, coins: 0 });
+
+  await city.atomic((call) => call.all`update wallet_bonuses set paid_at = now()`);
+  city.wait(24);
+  await earn(ben, 100_000);
+  expect(await paid()).toBe(5_000 + 15_000 + 5_000);
+  await earn(cem, 10_000_000);
+  city.wait(24);
+  expect(await paid()).toBe(20_000 + 100_000);
+  expect((await anna.wallet_bonus_me()).invites.qualified).toBe(2);
+  expect(await cem.wallet_bonus_me()).toMatchObject({ inviter: '@Anna' });
+  expect((await cem.empire_me()).perks?.ref_by ?? null).toBe(null);
 });

@@ -8,6 +8,7 @@ import {
   FRIENDS_PAY,
   type InvitedFriend,
   type Invites,
+  WALLET_FRIEND,
 } from '../../../records/players/invites.ts';
 import { gameWeek } from '../../../records/week.ts';
 import { withoutHousemates } from '../../city/hall/households.ts';
@@ -19,6 +20,8 @@ const KIND = 'friends';
 
 interface Friend extends Omit<InvitedFriend, 'days' | 'counts'> {
   id: string;
+  /** Whether they came into the game, or into the wallet: some do both. */
+  way: 'game' | 'wallet';
   inviter: string;
   /** Rent that nobody has looked at yet. */
   fresh: number;
@@ -29,13 +32,17 @@ interface Friend extends Omit<InvitedFriend, 'days' | 'counts'> {
   seen: string | null;
 }
 
-/** Friends who came through somebody's link, or through anybody's, in the order in which they came. */
+/**
+ * Friends who came through somebody's link, or through anybody's, in the order in which they came. Those of the wallet
+ * are looked at once they have its bonus.
+ */
 function friendsOf(call: Reading, inviter: string | null) {
-  return call.all<Friend>`select players.id, players.handle, inviter, earned - counted as fresh, brought,
+  return call.all<Friend>`select players.id, players.handle, way, inviter, earned - counted as fresh, brought,
       brought_on::text as last, counted_on::text as seen, paid_level as paid, coalesce(level, 1) as lv,
       exists (select from creations where creator = players.id and token is not null) as made
     from invited_players join players on players.id = player left join page.empire_board using (handle)
-    where ${inviter}::text is null or inviter = ${inviter} order by at`;
+    where (${inviter}::text is null or inviter = ${inviter}) and (way = 'game' or exists (
+      select from wallet_bonuses where player = players.id and paid_at is not null)) order by at`;
 }
 
 /** On how many days these friends have played, and whether they bring anything. */
@@ -55,21 +62,27 @@ async function provenOf(call: Reading, friends: Friend[]) {
   });
 }
 
-/** What a friend's rent brings since the last time, up to what their level is worth. */
-function dueFor({ lv, made, fresh, brought }: Friend) {
+function worthOf({ way, lv, made }: Friend) {
+  if (way === 'wallet') return WALLET_FRIEND;
   const steps = FRIEND_STEPS.filter(({ level }) => level <= lv);
-  const most = steps.reduce((sum, { coins }) => sum + coins, made ? FRIEND_MADE : 0);
-  return Math.max(0, Math.min(most - brought, Math.floor(FRIENDS_PAY.ofRent * fresh)));
+  return steps.reduce((sum, { coins }) => sum + coins, made ? FRIEND_MADE : 0);
 }
 
-function isActive({ lv, brought }: Friend) {
-  return lv >= ACTIVE_LEVEL && brought >= (FRIEND_STEPS[0]?.coins ?? 0);
+/** What a friend's rent brings since the last time, up to what their level or their wallet is worth. */
+function dueFor(friend: Friend) {
+  const { fresh, brought } = friend;
+  return Math.max(0, Math.min(worthOf(friend) - brought, Math.floor(FRIENDS_PAY.ofRent * fresh)));
+}
+
+function isActive({ way, lv, brought }: Friend) {
+  return way === 'game' && lv >= ACTIVE_LEVEL && brought >= (FRIEND_STEPS[0]?.coins ?? 0);
 }
 
 /** The friends whom the player has invited, and what they have brought. */
 export const empire_ref_me = reads({}, async (call): Promise<Invites> => {
   const me = await call.me();
-  const friends = await provenOf(call, await friendsOf(call, me.id));
+  const ofGame = (await friendsOf(call, me.id)).filter(({ way }) => way === 'game');
+  const friends = await provenOf(call, ofGame);
   const paid = await call.one<{ coins: number }>`select coalesce(sum(delta), 0) as coins from ledger
     where player = ${me.id} and kind = ${KIND}`;
   return {
@@ -82,11 +95,12 @@ export const empire_ref_me = reads({}, async (call): Promise<Invites> => {
 });
 
 /** Gives a friend what the levels bring them that they have reached since the last time. */
-async function payFriend(call: Call, { id, lv, paid }: Friend) {
+async function payFriend(call: Call, { id, way, lv, paid }: Friend) {
+  if (way === 'wallet') return;
   const reached = FRIEND_STEPS.filter(({ level }) => level > paid && level <= lv);
   const last = reached.at(-1);
   if (!last) return;
-  await call.all`update invited_players set paid_level = ${last.level} where player = ${id}`;
+  await call.all`update invited_players set paid_level = ${last.level} where player = ${id} and way = 'game'`;
   for (const { forFriend } of reached) if (forFriend) await call.pay(id, forFriend, 'invite');
 }
 
@@ -111,22 +125,29 @@ async function payInviter(call: Call, inviter: string, friends: Friend[]) {
   if (!unseen.length) return;
   const proven = (await provenOf(call, unseen)).filter(({ counts }) => counts);
   const ofWeek = new Set(friends.filter(({ last }) => last && last >= monday).map(({ id }) => id));
+  const ofToday = new Set<string>();
   for (const friend of proven.sort((one, other) => dueFor(other) - dueFor(one))) {
     await payFriend(call, friend);
     const coins = dueFor(friend);
-    if (!coins || (!ofWeek.has(friend.id) && ofWeek.size >= FRIENDS_PAY.aWeek)) continue;
+    // Who came both into the game and into the wallet earns their rent once.
+    if (!coins || ofToday.has(friend.id)) continue;
+    if (!ofWeek.has(friend.id) && ofWeek.size >= FRIENDS_PAY.aWeek) continue;
     ofWeek.add(friend.id);
+    ofToday.add(friend.id);
     await call.all`update invited_players set brought = brought + ${coins}, brought_on = ${today}
-      where player = ${friend.id}`;
+      where player = ${friend.id} and way = ${friend.way}`;
     await call.pay(inviter, coins, KIND);
     friend.brought += coins;
   }
   // What newcomers earn counts once they have played for long enough.
-  await call.all`update invited_players set counted_on = ${today},
-      counted = case when player = any(${proven.map(({ id }) => id)}) then earned else counted end
-    from players where players.id = player and player = any(${unseen.map(({ id }) => id)})`;
-  const known = new Map<string, Friend>(proven.map((friend) => [friend.id, friend]));
-  const active = friends.filter((friend) => isActive(known.get(friend.id) ?? friend));
+  const known = new Map(proven.map((friend) => [`${friend.id} ${friend.way}`, friend]));
+  const rowOf = ({ id, way }: Friend) => known.get(`${id} ${way}`);
+  await call.all`update invited_players invited set counted_on = ${today},
+      counted = case when is_proven then earned else counted end
+    from players, unnest(${unseen.map(({ id }) => id)}::text[], ${unseen.map(({ way }) => way)}::text[],
+      ${unseen.map((friend) => Boolean(rowOf(friend)))}::bool[]) seen (player, way, is_proven)
+    where players.id = seen.player and invited.player = seen.player and invited.way = seen.way`;
+  const active = friends.filter((friend) => isActive(rowOf(friend) ?? friend));
   await payForCrew(call, inviter, active.length);
 }
 

@@ -16,6 +16,7 @@ export const empire_profile = reads({ p_handle: text }, async (call, { p_handle 
       array(select title from page.empire_titles where handle = ${handle}) as titles,
       (select count(*) from plots where owner = ${id} and x < ${ISLAND}) as plots,
       (select count(*) from plots where owner = ${id} and x >= ${ISLAND}) as island,
+      array(select code from paid_goals where player = ${id} and source = 'achievement') as ach,
       (select count(*) from editions where owner = ${id}) as limited,
       array(select json_build_object('item', code, 'n', count(*)) from plots join items on code = item
         where owner = ${id} and (kind <> 'deco' or svc is not null) group by code order by max(cost) desc, code) as buildings,

@@ -44,7 +44,7 @@ test('each plot costs 5,000 $KORL more, also when several are asked for at once'
 });
 
 test.each([
-  [16, 16, 100_000, 'island_level'],
+  [16, 16, 100_000, 'island_locked'],
   [0, 0, 400_000, 'not_buildable'],
   [28, 16, 400_000, 'not_buildable'],
   [21, 19, 400_000, 'listing_gone'],

@@ -1,7 +1,7 @@
-import { sentenceIn, textOf } from '../../core/errors.ts';
+import { textOf } from '../../core/errors.ts';
 import { toast } from '../../core/message.ts';
 import { isCancelled } from '../../core/wallet/provider.ts';
-import { CERR } from '../../map/sync/action-errors.ts';
+import { cityErr } from '../../map/sync/action-errors.ts';
 import { payNote } from '../wallet/payments/note.ts';
 
 /** Tells the player how far it is. */
@@ -53,5 +53,5 @@ function whatFailed(error: unknown) {
     return 'Your wallet is on another account now. Change back to the linked one and try again.';
   if (/insufficient funds/i.test(textOf(error)))
     return 'Your wallet has no AVAX left for the fee of Avalanche. Get some first.';
-  return sentenceIn(CERR, error) ?? textOf(error).slice(0, 140);
+  return cityErr(error) ?? textOf(error).slice(0, 140);
 }

@@ -1,21 +1,11 @@
-import { toast } from '../../core/message.ts';
 import { linkOut, v3Btn } from '../../panel/kit.ts';
+import { linkField } from '../../panel/link-field.ts';
 import { el } from '../../shared/elements.ts';
 
 /** Shows the link that brings a player's friends, and the ways to send it. */
 export function shareLink(box: HTMLElement, handle: string) {
   const link = linkOf(handle);
-  const field = el('label', 'cfield');
-  const input = el('input');
-  input.readOnly = true;
-  input.value = link;
-  input.ariaLabel = 'Your invite link';
-  input.onfocus = () => input.select();
-  field.append(input);
-  const own = el('div', 'crow clink');
-  own.append(field);
-  v3Btn(own, '📋 Copy link', () => copy(input));
-  box.append(own);
+  linkField(box, link, 'Your invite link');
   const row = el('div', 'crow');
   linkOut(
     row,
@@ -38,15 +28,6 @@ function postText() {
   const [account] = SETTINGS.xAccount.split('/').slice(-1);
   const place = account ? ` on @${account}` : '';
   return `I'm building my empire in Korl Zezo${place}. Join with my link and get 5,000 city coins + a free plot next to mine 🏙️`;
-}
-
-async function copy(input: HTMLInputElement) {
-  try {
-    await navigator.clipboard.writeText(input.value);
-    toast('Link copied!');
-  } catch {
-    input.select();
-  }
 }
 
 /** Whoever closes the sheet without sending has changed their mind. */

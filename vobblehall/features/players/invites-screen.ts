@@ -8,6 +8,7 @@ import {
   INVITED_WITHIN,
   type InvitedFriend,
   type Invites,
+  WALLET_FRIEND,
   type Welcome,
 } from '../../../records/players/invites.ts';
 import { rpc } from '../../core/backend.ts';
@@ -67,6 +68,11 @@ const LADDER = [
   ['5', 'Friend reaches level 5', '+25,000 coins for you'],
   ['10', 'Friend reaches level 10', '+50,000 for you, +10,000 for them'],
   ['🎨', 'Friend puts a first creation onchain', `+${pts(FRIEND_MADE)} coins for you`],
+  [
+    '👛',
+    'Friend gets the Tessel Wallet bonus',
+    `+${pts(WALLET_FRIEND)} with your wallet link, under Earn coins`,
+  ],
 ];
 
 function showLadder(body: HTMLElement) {
@@ -126,7 +132,7 @@ function showFriends(body: HTMLElement) {
       avaEl(friend.handle),
       name,
       el('em', null, `Lv ${friend.lv}`),
-      el('small', null, nextFrom(friend)),
+      el('small', null, friend.made ? `🎨 creator · ${nextFrom(friend)}` : nextFrom(friend)),
     );
     list.append(line);
   }
@@ -134,10 +140,11 @@ function showFriends(body: HTMLElement) {
 }
 
 /** What a friend has brought, and brings next. */
-function nextFrom({ lv, days, counts, brought }: InvitedFriend) {
+function nextFrom({ lv, days, counts, made, brought }: InvitedFriend) {
   if (days < DAYS_TO_COUNT) return `played on ${days} of ${DAYS_TO_COUNT} days`;
   if (!counts) return 'no bonuses: plays on the device or network of another player';
-  const open = FRIEND_STEPS.filter(({ level }) => level <= lv).reduce((sum, step) => sum + step.coins, 0);
+  const reached = FRIEND_STEPS.filter(({ level }) => level <= lv);
+  const open = reached.reduce((sum, { coins: each }) => sum + each, made ? FRIEND_MADE : 0);
   if (brought < open) return `${pts(brought)} of ${pts(open)} paid`;
   const next = FRIEND_STEPS.find(({ level }) => level > lv);
   return next ? `next: level ${next.level} → +${pts(next.coins)}` : 'all level bonuses paid';

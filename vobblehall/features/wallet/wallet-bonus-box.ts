@@ -1,3 +1,4 @@
+import { DAYS_TO_COUNT, FRIENDS_PAY, WALLET_FRIEND } from '../../../records/players/invites.ts';
 import { BONUS_DAYS, type BonusStart, type WalletBonus } from '../../../records/wallet/bonus.ts';
 import { rpc } from '../../core/backend.ts';
 import { onWho } from '../../core/player.ts';
@@ -5,6 +6,8 @@ import { sfx } from '../../core/sounds.ts';
 import { hdr } from '../../core/token.ts';
 import { coins } from '../../panel/coins.ts';
 import { linkOut, v3Box, v3Btn } from '../../panel/kit.ts';
+import { kv } from '../../panel/label-row.ts';
+import { linkField } from '../../panel/link-field.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { SB } from '../../shared/address.ts';
 import { el, say } from '../../shared/elements.ts';
@@ -23,6 +26,7 @@ const refusals = new Map([
   ['already_paid', 'You already got the bonus.'],
   ['no_wallet', 'Link your Tessel Wallet first.'],
   ['shared_device', 'Somebody else has played on this device before. The bonus is for one player each.'],
+  ['bad_handle', 'No player has this name or wallet. Correct it, or leave it empty.'],
   ['sign_in', 'Sign in first.'],
 ]);
 
@@ -34,12 +38,20 @@ let latest = 0;
 const line = el('p');
 line.role = 'status';
 
+/** Who invited the player. What they type stays while the panel is built again. */
+const invitedBy = el('input');
+invitedBy.placeholder = 'Invited by (wallet or @name, optional)';
+invitedBy.ariaLabel = invitedBy.placeholder;
+invitedBy.autocapitalize = 'none';
+invitedBy.spellcheck = false;
+
 export function install() {
   onWho.after('wallet bonus', () => {
     latest++;
     bonus = undefined;
     askedAt = 0;
     say(line, '');
+    invitedBy.value = '';
   });
 }
 
@@ -56,13 +68,33 @@ export function screen(part: HTMLElement) {
   } else if (status === 'holding') showWeek(box, bonus);
   else {
     box.append(el('p', null, text));
-    if (linked) v3Btn(box, 'Start my 7 days', start, 'ghost');
-    else {
+    if (linked) {
+      const field = el('label', 'cfield');
+      field.append(invitedBy);
+      box.append(field);
+      v3Btn(box, 'Start my 7 days', start, 'ghost');
+    } else {
       v3Btn(box, 'Link my Tessel Wallet', (button) => v3Link(button, line).then(read), 'ghost');
       linkOut(box, 'Get the wallet', '/app/wallet/');
     }
   }
   box.append(line);
+  if (linked) showInvites(part, bonus);
+}
+
+/** Friends who come into the wallet bring coins, as those do who come into the game. */
+function showInvites(part: HTMLElement, { linked, inviter, invites }: WalletBonus) {
+  const box = v3Box(part, 'Invite friends to the wallet');
+  const { ofRent, aWeek } = FRIENDS_PAY;
+  const text = `You get ${coins(WALLET_FRIEND)} for every friend who gets the bonus: ${100 * ofRent}% of what their shops earn, until it is paid.`;
+  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, on a device and a network of their own: ${aWeek} of them a week.`;
+  box.append(el('p', null, text));
+  linkField(box, korlRef.link(linked, '/app/wallet/'), 'Your invite link to the wallet');
+  kv(box, 'Friends started', invites.started);
+  kv(box, 'Got the bonus', invites.qualified);
+  kv(box, 'Your coins', coins(invites.coins), 'gold');
+  if (inviter) kv(box, 'You were invited by', inviter);
+  box.append(el('small', null, rule));
 }
 
 function showWeek(box: HTMLElement, { ready_at, last_usd, days, coins: amount }: WalletBonus) {
@@ -82,6 +114,7 @@ async function read() {
   const answer = await rpc('wallet_bonus_me').catch(() => undefined);
   // An older answer may come last.
   if (!answer || asked !== latest) return;
+  if (!bonus) invitedBy.value ||= korlRef.of(answer.linked) ?? '';
   bonus = answer;
   refreshScreen('earn');
 }
@@ -93,7 +126,7 @@ async function start(button: HTMLButtonElement) {
     const answer = await fetch(`${SB}/functions/v1/wallet-bonus`, {
       method: 'POST',
       headers: await hdr(),
-      body: JSON.stringify({ action: 'start' }),
+      body: JSON.stringify({ action: 'start', ref: invitedBy.value.trim() }),
     });
     const told: BonusStart | { error: string } = await answer.json();
     if ('ok' in told) {

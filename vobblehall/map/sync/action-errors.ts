@@ -30,9 +30,19 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   bad_days: 'Choose a valid number of days.',
 });
 
+/** What some procedures mean by codes that the rest of the city knows otherwise, by how their names begin. */
+export const refusalsOf: Record<string, Record<string, string>> = {};
+
+/** The city's sentence for a refusal. What the page finds out by itself names the procedure that would refuse. */
+export function cityErr(error: unknown, asked?: string) {
+  const procedure = asked ?? String(Object(error).asked);
+  const own = Object.keys(refusalsOf).find((start) => procedure.startsWith(start));
+  return sentenceIn(refusalsOf[own ?? ''] ?? {}, error) ?? sentenceIn(CERR, error);
+}
+
 /** A sentence for the player in place of a refusal. */
-export function cErr(error: unknown) {
-  return sentenceIn(CERR, error) ?? errText(error);
+export function cErr(error: unknown, asked?: string) {
+  return cityErr(error, asked) ?? errText(error);
 }
 
 /** The same for a payment: where money is at stake, what nobody has a sentence for is told as it came. */
@@ -47,5 +57,7 @@ export function payErr(error: unknown) {
 
 /** Whether a message is one of those sentences. */
 export function isRefusal(message: string) {
-  return [CERR, ERR].some((sentences) => Object.values<string>(sentences).includes(message));
+  return [CERR, ERR, ...Object.values(refusalsOf)].some((sentences) =>
+    Object.values<string>(sentences).includes(message),
+  );
 }

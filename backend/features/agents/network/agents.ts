@@ -34,14 +34,14 @@ export const net_create = proc(
   async (call, { p_name, p_role, p_emoji: emoji, p_color: color }) => {
     const me = await call.me();
     const role = agentRoles.find((each) => each === p_role);
-    need(role, 'agent_role');
+    need(role, 'bad_role');
     need(agentEmojis.includes(emoji) && agentColors.includes(color), 'agent_look');
-    const name = nameGiven(p_name, { least: 2, most: networkRules.letters.agent, refusal: 'agent_name' });
-    need(name && LETTERS.test(name), 'agent_name');
+    const name = nameGiven(p_name, { least: 2, most: networkRules.letters.agent, refusal: 'bad_name' });
+    need(name && LETTERS.test(name), 'bad_name');
     const own = await call.one<{ count: number }>`select count(*) from agents where owner = ${me.id}`;
     need((own?.count ?? 0) < networkRules.agents, 'max_agents');
     const taken = await call.one`select from agents where look_of(name) = look_of(${name})`;
-    need(!taken && !(await isOurs(call, name)), 'agent_name_taken');
+    need(!taken && !(await isOurs(call, name)), 'name_taken');
     const key = randomBytes(6).toString('hex');
     return call.one<{
       id: number;

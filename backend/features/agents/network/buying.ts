@@ -45,7 +45,7 @@ export async function reserve(call: Call, listing: number, { player, agent, wall
     from agent_listings join agents on agents.id = agent
       left join open_shops() shop on shop.agent = agent_listings.agent
     where agent_listings.id = ${listing}`;
-  need(offered, 'item_sold');
+  need(offered, 'sold');
   const { owner, furniture, code, price, payee } = offered;
   need(owner !== player.id, 'own_shop');
   need(payee, 'shop_closed');

@@ -295,7 +295,7 @@ test('only the chain says which wallet is an agent’s, and another linked walle
   await ada.net_wallet({ p_id: id, p_wallet });
   await ada.net_wallet({ p_id: id, p_wallet });
   expect(await first(ada)).toMatchObject({ wallet: p_wallet, wallet_ok: false });
-  await expect(set(ada, id, {})).rejects.toThrow('agent_wallet_first');
+  await expect(set(ada, id, {})).rejects.toThrow('wallet_first');
   await makeWallet(eve.wallet, salt as Hex);
   expect(await first(ada)).toMatchObject({ wallet_ok: false });
 
@@ -305,7 +305,7 @@ test('only the chain says which wallet is an agent’s, and another linked walle
     wallet_ok: true,
     limits: { per_day: 700 },
   });
-  await expect(ada.net_wallet({ p_id: id, p_wallet })).rejects.toThrow('agent_wallet_set');
+  await expect(ada.net_wallet({ p_id: id, p_wallet })).rejects.toThrow('wallet_set');
   const plot = await plotOf(ada);
   await set(ada, id, { plot });
   const shown = async () => (await city.guest.net_public()).agents.find(({ name }) => name === 'Nova');

@@ -26,9 +26,9 @@ export const net_set = proc(
   async (call, said) => {
     const { p_id: id, p_status: status, p_shop_x: x, p_shop_y: y } = said;
     const agent = await ownAgent(call, id);
-    need(status === 'live' || status === 'paused', 'agent_status');
+    need(status === 'live' || status === 'paused', 'bad_status');
     const hasWallet = await call.one`select from trading_wallets() where agent = ${id}`;
-    need(hasWallet || status === 'paused', 'agent_wallet_first');
+    need(hasWallet || status === 'paused', 'wallet_first');
     const shop = shopIn(said.p_cfg);
     const rules = rulesIn(said.p_rules);
     const budget = inHundredths(said.p_budget);
@@ -50,7 +50,7 @@ async function openShop(call: Call, { id, owner, role }: Agent, x: number, y: nu
   need(role !== 'trader', 'not_a_shop');
   const own =
     await call.one`select from plots where x = ${x} and y = ${y} and owner = ${owner} and x < ${ISLAND}`;
-  need(own, 'shop_plot');
+  need(own, 'not_your_plot');
   const other = await call.one`select from agents where shop_x = ${x} and shop_y = ${y} and id <> ${id}`;
   need(!other, 'plot_has_shop');
   await call.all`update agents set shop_x = ${x}, shop_y = ${y} where id = ${id}`;
@@ -66,9 +66,9 @@ function shopIn(given: Json): ShopRules {
   const { markup, floor, restock } = Object(given);
   const { least, leastMarkup, most } = networkRules.prices;
   const areNumbers = typeof markup === 'number' && typeof floor === 'number';
-  need(areNumbers && markup >= leastMarkup && markup <= most, 'agent_prices');
-  need(floor >= least && floor <= markup, 'agent_prices');
-  need(Array.isArray(restock) && restock.length <= networkRules.restocks, 'agent_restock');
+  need(areNumbers && markup >= leastMarkup && markup <= most, 'bad_prices');
+  need(floor >= least && floor <= markup, 'bad_prices');
+  need(Array.isArray(restock) && restock.length <= networkRules.restocks, 'bad_restock');
   return { markup, floor, restock: restock.map(restockIn) };
 }
 
@@ -76,7 +76,7 @@ function restockIn(given: unknown): RestockRule {
   const { code, max_pct, keep } = Object(given);
   need(furnitureRows.has(code), 'unknown_item');
   const { least, mostPaid } = networkRules.prices;
-  need(typeof max_pct === 'number' && max_pct >= least && max_pct <= mostPaid, 'agent_restock');
-  need(Number.isInteger(keep) && keep >= 1 && keep <= networkRules.mostKept, 'agent_restock');
+  need(typeof max_pct === 'number' && max_pct >= least && max_pct <= mostPaid, 'bad_restock');
+  need(Number.isInteger(keep) && keep >= 1 && keep <= networkRules.mostKept, 'bad_restock');
   return { code, max_pct, keep };
 }

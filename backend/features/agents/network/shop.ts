@@ -20,7 +20,7 @@ export const net_stock = proc({ p_id: int, p_furn: listOf(int) }, async (call, {
     stored.every(({ free }) => free),
     'not_free',
   );
-  need(ids.size <= (await placesLeft(call, p_id)), 'agent_shop_full');
+  need(ids.size <= (await placesLeft(call, p_id)), 'shop_full');
   const fair = await fairPrices(call);
   need(
     stored.every(({ code }) => fair(code)),
@@ -70,7 +70,7 @@ async function ownListing(call: Reading, id: number) {
   const listing = await call.one<{ agent: number; code: string; is_busy: boolean }>`select agent, code,
       exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture) as is_busy
     from agent_listings where id = ${id}`;
-  need(listing, 'item_sold');
+  need(listing, 'sold');
   await ownAgent(call, listing.agent);
   need(!listing.is_busy, 'being_sold');
   return listing;
@@ -81,7 +81,7 @@ export const net_price = proc({ p_listing: int, p_price: number }, async (call, 
   const fair = (await fairPrices(call))(code);
   need(fair, 'no_price_yet');
   const { least, most } = networkRules.prices;
-  need(p_price >= least * fair && p_price <= most * fair, 'agent_prices');
+  need(p_price >= least * fair && p_price <= most * fair, 'bad_prices');
   const price = payable(p_price);
   await call.all`update agent_listings set id = default, price = ${price}, floor = least(floor, ${price}), priced_at = ${call.now}
     where id = ${p_listing}`;

@@ -24,10 +24,10 @@ function keyIn(salt: Hex) {
 export const net_wallet = proc({ p_id: int, p_wallet: text }, async (call, { p_id, p_wallet }) => {
   const { id } = await ownAgent(call, p_id);
   const address = p_wallet.toLowerCase();
-  need(/^0x[0-9a-f]{40}$/.test(address), 'agent_wallet');
-  need(!(await call.one`select from trading_wallets() where agent = ${id}`), 'agent_wallet_set');
+  need(/^0x[0-9a-f]{40}$/.test(address), 'bad_wallet');
+  need(!(await call.one`select from trading_wallets() where agent = ${id}`), 'wallet_set');
   const others = await call.one`select from agent_wallets where address = ${address} and agent <> ${id}`;
-  need(!others, 'agent_wallet_used');
+  need(!others, 'wallet_used');
   await call.all`update agents set expected_wallet = ${address} where id = ${id}`;
   return true;
 });

@@ -5,18 +5,16 @@ import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { ls, lss } from '../../../shared/device.ts';
+import { guestFollows, keepGuestFollows } from './guest-follows.ts';
 import { OWN } from './known.ts';
-
-const KEY = 'korl-follow-agents';
 
 /** Their keys, the latest first. An account's are known once `readOwn` has been asked. */
 export function followed(): string[] {
-  return verified() ? (OWN.d?.following ?? []) : ls<string[]>(KEY, []);
+  return verified() ? (OWN.d?.following ?? []) : guestFollows();
 }
 
 function keep(keys: string[]) {
-  if (!verified()) lss(KEY, keys);
+  if (!verified()) keepGuestFollows(keys);
   else if (OWN.d) OWN.d.following = keys;
 }
 

@@ -5,6 +5,7 @@ import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.
 import { verified } from '../../../core/player.ts';
 import { whenResting } from '../../../core/resting.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { bringFollows } from './guest-follows.ts';
 
 const FRESH = { all: 60_000, own: 15_000 };
 
@@ -28,7 +29,7 @@ export function workOnMap() {
 
 /** The player's own ones. */
 export const OWN = noAnswer<AgentJobsMe>();
-const readMine = readerOf(OWN, () => rpc('agent_jobs_me'), FRESH.own);
+const readMine = readerOf(OWN, () => bringFollows().then(() => rpc('agent_jobs_me')), FRESH.own);
 
 /** The city is read after whatever the player does, and so are they. Guests have none. */
 export function readOwn(force = false) {

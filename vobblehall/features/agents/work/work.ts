@@ -1,4 +1,4 @@
-import { CERR } from '../../../map/sync/action-errors.ts';
+import { refusalsOf } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -14,7 +14,7 @@ export function install() {
     subtitle: 'Rent collector, fisher, farmer, baker, chef: they work while you are away',
     words: 'agent job collect rent stocks trader market goods robot',
   };
-  Object.assign(CERR, REFUSALS);
+  refusalsOf.agent_ = REFUSALS;
 }
 
 const REFUSALS = {
@@ -25,6 +25,11 @@ const REFUSALS = {
   bad_limits: 'Check the limits: at least 100 ¢ per trade, the maximum at least one trade.',
   bad_job: 'Pick a job for your agent.',
   one_collector: 'One rent collector per player is enough: it already collects all your rent.',
+  not_your_agent: 'This is not your agent.',
+  not_your_plot: 'Pick one of your own plots for the stall.',
+  bad_amount: 'Enter an amount of coins.',
+  no_price: 'No price for this stock right now. Try again later.',
+  hold_15: 'A fresh buy must be held 15 minutes before selling.',
   no_job: 'Give your agent a job first.',
   no_agent: 'This agent is gone.',
   max_follows: 'You follow 50 agents already.',

@@ -32,10 +32,12 @@ export function screen(body: HTMLElement) {
 
 /** What can be bid on, and where, by the screens that belong to it. */
 const OWN = [
+  'Players can visit your home and bid on what they see.',
   { partners: 'players can bid on your shares in businesses' },
   { nft: 'they can bid on your NFTs, too' },
 ];
 const OTHERS = [
+  'Visit a home (tap a house, then Look inside) and tap something you like.',
   { partners: 'tap a business on the map: under its shareholders you can bid on a share' },
   { nft: 'in the NFT Studio you can bid on any edition of a player' },
 ];

@@ -69,10 +69,11 @@ function aboutPlayer({ handle, look, titles, seller, level, rank, clan, fav }: P
   return about;
 }
 
-function showStats(card: HTMLElement, { value, plots, island, limited, bets, joined }: PlayerProfile) {
+function showStats(card: HTMLElement, { value, plots, island, ach, limited, bets, joined }: PlayerProfile) {
   const stats = el('div', 'cstand');
   kv(stats, 'Empire value', coins(value));
   kv(stats, 'Plots', island ? `${pts(plots)} (+${pts(island)} 🌴)` : pts(plots));
+  kv(stats, 'Achievements', pts(ach.length));
   if (limited) kv(stats, 'Limited', pts(limited));
   if (bets) kv(stats, 'Big Game', `${bets.won} / ${bets.played} won`);
   kv(stats, 'Joined', fmtYear(joined));

@@ -10,6 +10,7 @@ import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 import { goTo, sawNotices, tellNotices, unseen, withSign } from '../notices.ts';
+import { moreActivity } from './more.ts';
 
 const EVERY = 60_000;
 const MOST_SHOWN = 8;
@@ -45,9 +46,16 @@ export async function saLoad() {
 
 /** What others have done for the player. Seeing it makes it old. */
 export function actPanel(body: HTMLElement) {
-  if (!verified()) return void body.append(el('p', 'cnone', 'Sign in to see the gifts that you got.'));
-  const { gifts, notices, busy } = SA;
+  const signIn = 'Sign in to see likes, guestbook notes and gifts.';
+  if (!verified()) return void body.append(el('p', 'cnone', signIn));
+  const { notices } = SA;
   if (notices?.length) showNotices(body, notices);
+  showGifts(body);
+  moreActivity(body);
+}
+
+function showGifts(body: HTMLElement) {
+  const { gifts, busy } = SA;
   if (!gifts) {
     const failed = el('p', 'cnone', 'Could not load your activity. Try again in a minute.');
     return void body.append(busy ? el('div', 'cwait') : failed);

@@ -38,7 +38,7 @@ export function install() {
 }
 
 const REFUSALS = {
-  island_level: '🔒 Building on Zare Vurez opens at empire level 9.',
+  island_locked: '🔒 Building on Zare Vurez opens at empire level 9.',
   island_full: 'You can own up to 8 plots on Zare Vurez.',
   island_apart: 'Your plots on Zare Vurez must be next to each other.',
 };

@@ -9,6 +9,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
+import { moreActivity } from '../../players/social/more.ts';
 import { waysToPlayer } from '../../players/social/ways.ts';
 import { turnTo } from './loading.ts';
 import { bestParks, pkOpen } from './parks.ts';
@@ -42,6 +43,12 @@ export function install() {
     const place = el('div');
     body.append(place);
     parkOnProfile(place, handle);
+  });
+  const parkActivity = whenOpened(() => import('./office/on-activity.ts'));
+  moreActivity.after('theme park', (body) => {
+    const place = el('div');
+    body.append(place);
+    parkActivity(place);
   });
   waysToPlayer.after('theme park', wayToPark);
   onWho.after('theme park', () => turnTo(''));

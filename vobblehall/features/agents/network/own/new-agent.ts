@@ -86,7 +86,7 @@ function nameField(write: (typed: string) => void) {
 async function create(button: HTMLButtonElement, field: HTMLElement) {
   const { name, role, emoji, color } = wish;
   if (name.trim().length < LEAST) {
-    toast(cErr('agent_name'));
+    toast(cErr('bad_name', 'net_create'));
     field.querySelector('input')?.focus();
     return;
   }

@@ -137,7 +137,7 @@ async function removeNote(button: HTMLButtonElement, p_id: number) {
 
 const SHOWN = 5;
 
-function showMostLiked(body: HTMLElement, { top }: ParkSocial) {
+export function showMostLiked(body: HTMLElement, { top }: ParkSocial) {
   const liked = top.filter(({ likes }) => likes > 0).slice(0, SHOWN);
   if (!liked.length) return;
   const list = el('ol', 'pknotes');

@@ -1,0 +1,49 @@
+import type { ParkNote, ParkSocial } from '../../../../../records/park/park.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { v5ShowProfile } from '../../../../map/showing.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { answerFor } from '../../../../panel/answers.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { kv } from '../../../../panel/label-row.ts';
+import { el } from '../../../../shared/elements.ts';
+import { fmtDate } from '../../../../shared/format.ts';
+import { pkOpen } from '../parks.ts';
+import { showMostLiked } from './guestbook.ts';
+
+const MOST_SHOWN = 8;
+
+const own = answerFor('soc', () => rpc('empire_park_social', { p_handle: '' }), { fresh: 60_000 });
+
+/** What others think of the player's theme park, and whose parks they like most. */
+export function screen(body: HTMLElement) {
+  own.show(body, (known) => {
+    if (ZEZO.me?.earned) showOwn(body, known);
+    showMostLiked(body, known);
+  });
+}
+
+function showOwn(body: HTMLElement, { likes, week, notes }: ParkSocial) {
+  const box = v3Box(body, '🎢 Your Zire Vivi');
+  kv(box, 'Likes', likes);
+  kv(box, 'Likes this week', week);
+  kv(box, 'Guestbook notes', notes.length);
+  v3Btn(box, '🎢 Open my park', () => pkOpen(), 'ghost');
+  const book = v3Box(body, '✍ Guestbook');
+  const none = 'No notes yet. Players who visit your park can sign your guestbook.';
+  if (!notes.length) return void book.append(el('p', null, none));
+  const list = el('div', 'cpeople cdone');
+  list.append(...notes.slice(0, MOST_SHOWN).map(rowOf));
+  book.append(list);
+}
+
+function rowOf({ handle, at, body }: ParkNote) {
+  const row = el('button');
+  row.type = 'button';
+  const [name, words] = [el('b', null, handle), el('span', null, body)];
+  name.translate = false;
+  words.translate = false;
+  words.dataset.noicon = '';
+  row.append(name, el('small', null, fmtDate(at)), words);
+  row.onclick = () => v5ShowProfile(handle);
+  return row;
+}

@@ -1,0 +1,20 @@
+import { beforeAll, expect, test } from 'vitest';
+import { Refusal } from '../../core/errors.ts';
+import { CERR, cErr, refusalsOf } from './action-errors.ts';
+
+beforeAll(() => {
+  refusalsOf.net_ = { bad_name: 'Name your agent.' };
+});
+
+const elsewhere = CERR.bad_name;
+
+test.each([
+  [Object.assign(new Refusal('', 'bad_name'), { asked: 'net_create' }), undefined, 'Name your agent.'],
+  [Object.assign(new Error('{"message":"bad_name"}'), { asked: 'net_set' }), undefined, 'Name your agent.'],
+  [Object.assign(new Refusal('', 'bad_name'), { asked: 'empire_rename' }), undefined, elsewhere],
+  [Object.assign(new Refusal('', 'no_coins'), { asked: 'net_create' }), undefined, CERR.no_coins],
+  ['bad_name', 'net_create', 'Name your agent.'],
+  ['bad_name', undefined, elsewhere],
+])('what a code means depends on who refuses: %o %s', (error, asked, sentence) => {
+  expect(cErr(error, asked)).toBe(sentence);
+});
