@@ -21,7 +21,7 @@ export async function hasDiscount(call: Reading, player: Player) {
 /** What burning so much $KORL would bring in coins. */
 export async function coinsFor(call: Reading, korl: number) {
   const price = await call.one<{ dollars: number | null }>`select coin_price('KORL', ${call.now}) as dollars`;
-  need(price?.dollars, 'no_korl_price');
+  need(price?.dollars, 'no_price');
   return Math.round(korl * price.dollars * BURN_RATE);
 }
 
@@ -42,7 +42,7 @@ export async function coinPrices(call: Reading, { chainNetwork }: PublicSettings
   const { KORL: korl, AVAX: avax } = Object.fromEntries(
     prices.map(({ symbol, dollars }) => [symbol, dollars]),
   );
-  need(korl && avax, 'no_korl_price');
+  need(korl && avax, 'no_price');
   return { korl, avax };
 }
 
@@ -76,10 +76,10 @@ export async function priceOf(
   { price, seller }: Offer,
 ): Promise<Price> {
   if (seller) {
-    need('korl' in price, 'no_korl_price');
+    need('korl' in price, 'no_price');
     return { korl: price.korl, avax: null, dollars: null };
   }
   const found = (await pricesFor(call, settings, buyer))(price);
-  need(found, 'no_korl_price');
+  need(found, 'no_price');
   return found;
 }

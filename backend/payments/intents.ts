@@ -123,7 +123,7 @@ export const empire_pay_quote = reads(
     where ref = ${p_ref} and outcome is null`;
     need(payment, 'bad_ref');
     need(payment.payee === BURN, 'korl_only');
-    need(payment.avax, 'no_korl_price');
+    need(payment.avax, 'no_price');
     need(call.now.getTime() - payment.made_at.getTime() < HOUR, 'price_old');
     const wei = BigInt(payment.avax);
     const args = [`0x${p_ref}` as Hex] as const;

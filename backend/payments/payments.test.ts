@@ -153,13 +153,13 @@ test('real money needs a price that the market told in the last minutes', async 
   const before = { ...city.settings };
   const real = { chainNetwork: 'mainnet', korlPool: '0x1', geckoTerminal: `http://localhost:${port}` };
   Object.assign(city.settings, real);
-  await expect(anna.empire_korl_intent(pack)).rejects.toThrow('no_korl_price');
+  await expect(anna.empire_korl_intent(pack)).rejects.toThrow('no_price');
   await marketPrices.go(bank.errand);
   const { ref, amount } = await anna.empire_korl_intent(pack);
   expect(amount).toBe('4');
   expect(await anna.empire_pay_quote({ p_ref: ref })).toMatchObject({ usd: 2, avax: '0.1' });
   city.wait(0.2);
-  await expect(anna.empire_korl_intent(pack)).rejects.toThrow('no_korl_price');
+  await expect(anna.empire_korl_intent(pack)).rejects.toThrow('no_price');
   Object.assign(city.settings, before);
   market.close();
 });

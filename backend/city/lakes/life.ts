@@ -13,14 +13,14 @@ export interface House {
 
 export async function houseAt(call: Reading, id: number) {
   const house = await call.one<House>`select id, owner, design, night from lake_lots where id = ${id}`;
-  need(house?.design, 'no_house');
+  need(house?.design, 'house_empty');
   return house;
 }
 
 /** Somebody else's house, with its owner, whom the visitor may reach. */
 export async function visit(call: Reading, me: Player, id: number) {
   const house = await houseAt(call, id);
-  need(house.owner !== me.id, 'own_visit');
+  need(house.owner !== me.id, 'own_house');
   await needContact(call, me, { id: house.owner });
   return { house, owner: await playerOf(call, house.owner) };
 }

@@ -66,7 +66,7 @@ test.each([
   ['a picture that unfolds', { p_thumb: unfolding(8192, 8192) }, 'need_file'],
   ['made-up data', { p_data: { w: '640', h: 480 } }, 'cr_data'],
   ['a kind of work that nobody can make', { p_data: { cat: 'constructor' } }, 'cr_data'],
-  ['a name of one letter', { p_name: 'D' }, 'cr_name'],
+  ['a name of one letter', { p_name: 'D' }, 'bad_name'],
   ['a name that leads out of the game', { p_name: 'see ducks.com' }, 'note_check'],
   ['a description that leads out of the game', { p_about: 'a car at cars.com' }, 'cr_about_check'],
 ])('%s is refused', async (_, change, refusal) => {
@@ -84,7 +84,7 @@ test('an animation may be long, and a text ends before a character that is cut',
 
 test('there is room for so many drafts, and only new ones count as something made', async () => {
   for (let made = 0; made < creationRules.drafts; made++) await anna.empire_cr_save(photo);
-  await expect(anna.empire_cr_save(photo)).rejects.toThrow('cr_full');
+  await expect(anna.empire_cr_save(photo)).rejects.toThrow('too_many');
   const [first] = (await anna.empire_cr_mine()).drafts;
   await anna.empire_cr_save({ ...photo, p_id: Number(first?.id) });
   const noted = await city.atomic(

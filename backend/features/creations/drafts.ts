@@ -52,8 +52,8 @@ export const empire_cr_save = procAfterAsking(
 );
 
 function wordsOf(name: string, about: string | null) {
-  const given = nameGiven(name, { ...NAME, refusal: 'cr_name', check: faultInNote });
-  need(given, 'cr_name');
+  const given = nameGiven(name, { ...NAME, refusal: 'bad_name', check: faultInNote });
+  need(given, 'bad_name');
   const more = about?.trim() || null;
   need(!more || more.length <= LONGEST_ABOUT, 'cr_about');
   need(!more || !hasLink(more), 'cr_about_check');
@@ -92,7 +92,7 @@ async function change(call: Call, me: Player, { id, kind, name, about, data, car
 async function needRoom(call: Call, { id }: Player) {
   const kept = await call.one<{ count: number }>`select count(*)::int as count from creations
     where creator = ${id} and token is null and deleted_at is null`;
-  need(Number(kept?.count) < creationRules.drafts, 'cr_full');
+  need(Number(kept?.count) < creationRules.drafts, 'too_many');
 }
 
 /** Throws a draft away. Who presses twice has thrown it away, too. */

@@ -10,7 +10,7 @@ test('visitors pay once a day for what stands in the city, and more with every d
   const [anna] = await city.players('@Anna');
   await give(city, anna, 100_000);
   await clearLand(city);
-  await expect(anna.empire_tourism_claim()).rejects.toThrow('no_visitors');
+  await expect(anna.empire_tourism_claim()).rejects.toThrow('nothing_built');
   await anna.empire_buy_land({ p_x: 40, p_y: 46 });
   await anna.empire_build({ p_x: 40, p_y: 46, p_item: 'lemonade' });
   const { values, biz, deco } = await anna.empire_tourism_me();

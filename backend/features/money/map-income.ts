@@ -77,7 +77,7 @@ export const empire_tourism_claim = proc({}, async (call) => {
   const me = await call.me();
   const { ready, amount, played, streak, total } = await incomeOf(call, me);
   need(ready, 'not_ready');
-  need(amount, 'no_visitors');
+  need(amount, 'nothing_built');
   await call.all`insert into map_income values (${me.id}, ${dayOf(call.now)}, ${streak + 1}, ${total + amount})
     on conflict (player) do update set day = excluded.day, streak = excluded.streak, total = excluded.total`;
   await payIncome(call, me, played, 'visitors');

@@ -43,7 +43,7 @@ export const empire_korl_perks_me = reads({}, async (call, _, settings): Promise
       name,
       blurb,
       korl: price?.korl ?? 0,
-      refusal: price ? refusal : 'no_korl_price',
+      refusal: price ? refusal : 'no_price',
     });
   }
   const active: KorlPerks['active'] = {};

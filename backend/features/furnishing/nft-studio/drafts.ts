@@ -73,7 +73,7 @@ async function needRoom(call: Call, { id }: Player) {
       count(*) filter (where made_at > ${new Date(call.now.getTime() - DAY)})::int as today
     from nft_works where creator = ${id}`;
   need(made && made.drafts < studioRules.drafts, 'too_many_drafts');
-  need(made.today < studioRules.savesADay, 'nft_slow_down');
+  need(made.today < studioRules.savesADay, 'slow_down');
 }
 
 /** Throws a draft away. Who has paid for minting it gets it all the same. */

@@ -65,12 +65,12 @@ async function worthOf(call: Reading, guest: Player) {
 export const empire_hl_book = proc({ p_id: int, p_price: coins }, async (call, { p_id, p_price }) => {
   const me = await call.me();
   const { house, owner } = await visit(call, me, p_id);
-  need(house.night, 'no_beds');
+  need(house.night, 'not_for_rent');
   need(house.night === p_price, 'night_changed');
-  need(!(await stayOf(call, me)), 'sleeps_already');
+  need(!(await stayOf(call, me)), 'already_staying');
   const day = dayOf(call.now);
   const tonight = await call.all`select guest from lake_nights where lot = ${p_id} and day = ${day}`;
-  need(tonight.length < stayRules.guestsADay, 'house_full');
+  need(tonight.length < stayRules.guestsADay, 'fully_booked');
   const worth = await worthOf(call, me);
   // Whoever lets somebody sleep there gives nothing away.
   const sides = { guest: worth - p_price, owner: Math.max(0, p_price - worth) };

@@ -55,10 +55,10 @@ export const empire_hl_party_join = proc({ p_id: int }, async (call, { p_id }) =
   const { house, owner } = await visit(call, me, p_id);
   const party = await call.one<{ id: number; brought: number }>`select id, brought from lake_parties
     where lot = ${p_id} and ends_at > ${call.now}`;
-  need(party, 'party_over');
+  need(party, 'no_party');
   const joined = await call.one`insert into lake_dancers values (${party.id}, ${me.id})
     on conflict do nothing returning party`;
-  need(joined, 'at_party');
+  need(joined, 'party_joined');
   if (!(await bringsCoins(call, me, owner))) return { you_got: 0 };
   if (party.brought < partyRules.guests * partyRules.owner) {
     await payOwner(call, house, partyRules.owner, 'party guests');

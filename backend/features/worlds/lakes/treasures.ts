@@ -57,12 +57,12 @@ export const empire_wk_claim = proc({ p_idx: int }, async (call, { p_idx }) => {
   const spot = spots.find(({ i }) => i === p_idx);
   need(spot, 'treasure_gone');
   const before = await foundBy(call, me, hunt);
-  need(!before.some(({ treasure }) => treasure === p_idx), 'treasure_found');
+  need(!before.some(({ treasure }) => treasure === p_idx), 'already_found');
   const last = spots.find(({ i }) => i === before[0]?.treasure);
   need(!last || !before[0] || walksUntil({ ...last, at: before[0].at }, spot) <= call.now, 'treasure_far');
   const isNew = await call.one`insert into treasures_found values (${me.id}, ${p_idx}, ${call.now})
     on conflict do nothing returning treasure`;
-  need(isNew, 'treasure_found');
+  need(isNew, 'already_found');
   const found = before.length + 1;
   if (found === 1) await tellOfNext(call, me, hunt, next);
   await note(call, me, 'findTreasure');

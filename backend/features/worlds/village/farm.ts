@@ -90,7 +90,7 @@ export const empire_farm_collect = proc({ p_code: text }, async (call, { p_code:
   const me = await farmer(call);
   const job = await call.one<Pick<FarmJob, 'product' | 'qty'>>`delete from farm_jobs
     where player = ${me.id} and code = ${code} and ready_at <= ${call.now} returning product, qty`;
-  need(job, 'farm_working');
+  need(job, 'not_ready');
   await passOver(call, `farm ${code}`, me.id);
   await moveFood(call, me.id, { [job.product]: job.qty });
   await note(call, me, 'farm');

@@ -16,7 +16,7 @@ export const empire_park_award = proc({ p_tier: int }, async (call, { p_tier }) 
   need(goal, 'bad_goal');
   const { name, coins, rides, rating, guests } = goal;
   const day = (await parkOf(call, me))?.day;
-  need(day && day.rides >= rides && day.rating >= rating && day.guests >= guests, 'park_goal');
+  need(day && day.rides >= rides && day.rating >= rating && day.guests >= guests, 'not_yet');
   await payOnce(call, me, { source: 'park goal', code: String(p_tier) }, coins);
   return { name, coins };
 });

@@ -33,7 +33,7 @@ test('6,000 coins are enough for the first goal, and the till adds up to the led
   await expect(anna.empire_park_collect()).rejects.toThrow('till_empty');
   await street(44, 47);
   await build('spiralslide', 24, 44);
-  await expect(anna.empire_park_award({ p_tier: 1 })).rejects.toThrow('park_goal');
+  await expect(anna.empire_park_award({ p_tier: 1 })).rejects.toThrow('not_yet');
   await build('bouncy', 21, 44);
   await build('popcorn', 24, 46);
   await build('lemonade', 24, 47);

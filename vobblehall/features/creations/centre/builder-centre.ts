@@ -1,6 +1,6 @@
 import { part, whenCalled } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
+import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -13,6 +13,7 @@ import { openCentre, showWorkAlone } from '../state.ts';
 /** Where players make things, with all that they have made. */
 export function install() {
   Object.assign(CERR, REFUSALS);
+  refusalsOf.empire_cr_ = { too_many: 'You have 30 drafts, which is the limit. Delete one first.' };
   const show = whenOpened(() => import('./screen.ts'));
   V3P.builder = (body) => show(body, 'builder');
   V3P.works = (body) => show(body, 'works');
@@ -68,11 +69,9 @@ async function followLink() {
 
 const REFUSALS = {
   need_file: 'Pick a picture first.',
-  cr_name: 'Give it a name of 2 to 40 letters.',
   cr_about: 'Keep the description under 280 letters.',
   cr_about_check: 'No links, contract addresses or giveaway talk in the description, please.',
   cr_data: 'This can not be saved like that. Change something and try again.',
-  cr_full: 'You have 30 drafts, which is the limit. Delete one first.',
   on_chain: 'This is onchain already and can no longer change.',
   not_owner: 'You do not own that onchain (check your linked wallet).',
   cr_minted: 'This is onchain already. Link that wallet in Holder perks, and it is yours here, too.',

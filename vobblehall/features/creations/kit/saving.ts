@@ -94,7 +94,7 @@ const NO_LINKS = 'No links, contract addresses or giveaway talk, please.';
 /** What the server refuses in words, by its code: the player changes them and goes on. */
 const REFUSED = new Map<string, { words: keyof Words; title: string; text: string }>([
   ['note_check', { words: 'name', title: 'Choose another name:', text: NO_LINKS }],
-  ['cr_name', { words: 'name', title: 'Choose another name:', text: 'It takes 2 to 40 letters.' }],
+  ['bad_name', { words: 'name', title: 'Choose another name:', text: 'It takes 2 to 40 letters.' }],
   ['cr_about_check', { words: 'about', title: 'Change the description:', text: NO_LINKS }],
 ]);
 

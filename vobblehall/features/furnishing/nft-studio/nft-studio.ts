@@ -1,5 +1,5 @@
 import { part } from '../../../core/parts.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
+import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -21,9 +21,9 @@ export function install() {
     whenOpened(() => import('./garden-decor.ts')),
   );
   marketParts.push(part(() => import('./in-marketplace.ts')));
+  refusalsOf.empire_nft_ = { slow_down: 'You made a lot of NFTs today. Try again tomorrow.' };
   Object.assign(CERR, {
     too_many_drafts: 'You have 10 drafts. Mint or delete one first.',
-    nft_slow_down: 'You made a lot of NFTs today. Try again tomorrow.',
     bad_art: 'The artwork could not be saved. Try a smaller image.',
     bad_about: 'Keep the description under 200 letters.',
     not_for_gardens: 'That one doesn’t stand in gardens.',

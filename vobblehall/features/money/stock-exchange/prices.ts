@@ -4,7 +4,7 @@ import { rpc } from '../../../core/backend.ts';
 import { ASSETS, isCrypto } from '../../../core/page/prices.ts';
 import { onWho } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
-import { CERR, cErr } from '../../../map/sync/action-errors.ts';
+import { CERR, cErr, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -21,8 +21,8 @@ let latest = 0;
 let timer = 0;
 
 export function install() {
+  refusalsOf.empire_stock_ = { no_price: 'No live price for this stock right now. Try again later.' };
   Object.assign(CERR, {
-    no_price: 'No live price for this stock right now. Try again later.',
     trade_low: 'Buy for at least 100 coins.',
     hold_15: 'Hold a fresh buy for at least 15 minutes before you sell.',
   });

@@ -27,7 +27,7 @@ const REFUSALS = {
   price_cap:
     "Too high: the city never charges more than 300,000 $KORL, and player prices can't go above the total supply.",
   seller_no_wallet: "The owner hasn't linked a wallet, so they can't receive $KORL.",
-  no_korl_price: 'The $KORL price is not available right now.',
+  no_price: 'The $KORL price is not available right now.',
   price_old: 'That price has run out. Start again for a new one.',
   short_of_korl: "There isn't enough $KORL in this wallet.",
   pay_slow: "Your payment is still on its way. You don't need to pay again: it counts as soon as it arrives.",

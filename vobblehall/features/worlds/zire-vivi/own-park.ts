@@ -2,7 +2,7 @@ import { rpc } from '../../../core/backend.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
+import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { emptyRooms, ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -22,6 +22,7 @@ const wayToPark = whenCalled(() => import('./office/park-of.ts'), 'wayToPark');
 /** Every player has a theme park from the first rent on, and looks at those of others from the first day. */
 export function install() {
   Object.assign(CERR, REFUSALS);
+  refusalsOf.empire_park_ = { not_yet: 'Not yet: reach every target of this goal first.' };
   V3P.park = whenOpened(() => import('./office/park-panel.ts'));
   pkOpen.wrap('Zire Vivi', () => openPark);
   bestParks.wrap('Zire Vivi', () => () => rpc('empire_park_top'));

@@ -16,5 +16,4 @@ export const REFUSALS = {
   own_park: 'That is your own park.',
   once_a_day: 'You already did that today. Come back tomorrow.',
   park_note: `Write a short note without links (max ${noteLetters} characters).`,
-  park_goal: 'Not yet: reach every target of this goal first.',
 };

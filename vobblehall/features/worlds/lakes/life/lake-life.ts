@@ -33,19 +33,19 @@ export function install() {
 }
 
 const REFUSALS = {
-  no_house: 'There is no house yet.',
-  own_visit: 'That is your own house.',
+  house_empty: 'There is nothing built on this lot yet.',
+  own_house: 'That is your own house.',
   own_like: 'Others have to like your house.',
-  liked_today: 'You have liked this house today. Come back tomorrow.',
-  no_beds: 'Nobody can sleep there right now.',
+  liked_today: 'You already liked this house today. Come back tomorrow.',
+  not_for_rent: 'This house is not for rent right now.',
   night_changed: 'The price of a night has just changed. Have another look.',
-  sleeps_already: 'You have a bed for today already.',
-  house_full: 'All beds are taken today. Try another house.',
+  already_staying: 'You are already staying in a Lakes house. One stay at a time.',
+  fully_booked: 'This house already had 3 guests today. Try another house.',
   new_host: 'Guests come once you have played on seven days.',
   party_today: 'One party a day. The next one is tomorrow.',
-  party_over: 'This party is over. Somebody celebrates again soon.',
-  at_party: 'You are dancing already.',
+  no_party: 'This party is over.',
+  party_joined: 'You are already at this party.',
   treasure_gone: 'New treasures have appeared. This one is gone.',
   treasure_far: 'You are still on your way there. Try again in a moment.',
-  treasure_found: 'You have found this one already.',
+  already_found: 'You already found this one.',
 };

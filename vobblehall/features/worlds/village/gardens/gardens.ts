@@ -35,7 +35,7 @@ const REFUSALS = {
   max_village_homes: 'You already own 2 homes in the Village.',
   need_vhome: 'You need a Village home for the farm.',
   farm_full: 'You have the maximum of this one.',
-  farm_working: 'Not ready yet. Wait a little.',
+  not_ready: 'Not ready yet. Wait a little.',
   truck_gone: 'That truck has left already.',
   farm_busy: 'Still busy. Collect first.',
   order_cap: 'All trucks of today are on their way. More come tomorrow.',
