@@ -5,6 +5,7 @@ export { ordinanceRent } from './city/hall/ordinance.ts';
 export { holderRent } from './city/holders.ts';
 export { boosterRent } from './city/korl-goods.ts';
 export { friendlyRent } from './city/lakes/friends.ts';
+export { lakeHomeRent } from './city/lakes/homes.ts';
 export { moodRent } from './city/needs.ts';
 export { palaceRent } from './city/palace.ts';
 export { korlPetRent, petRent } from './city/players/pets.ts';

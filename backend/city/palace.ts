@@ -22,14 +22,16 @@ export async function palaceBoost(call: Reading, owner: Player) {
   return palaceFactor((await palaceInPark(call, owner)) || Boolean(await palaceInCity(call, owner)));
 }
 
+/** What of some income the palace has added to it. */
+export async function fromPalace(call: Reading, owner: Player, income: number) {
+  return income - Math.ceil(income / (await palaceBoost(call, owner)));
+}
+
 export const palaceRent = rentBonus({
   factor: palaceBoost,
   isBought: true,
   // Contests don't count that part.
-  apart: {
-    kind: 'palace',
-    of: async (call, owner, income) => income - Math.ceil(income / (await palaceBoost(call, owner))),
-  },
+  apart: { kind: 'palace', of: fromPalace },
 });
 
 /** Pays out what the shops have earned at the old rate, or one palace would lift the rents of many for the same days. */

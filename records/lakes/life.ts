@@ -1,4 +1,5 @@
 /** What the houses of Korl Lakes bring their owners, and everybody who comes by. */
+import { costOfHouse, type HouseDesign } from '../houses/house-design.ts';
 
 /** Coins a night that an owner can ask. */
 export const nightPrices = [0, 1_000, 2_500, 5_000, 10_000, 25_000];
@@ -11,6 +12,14 @@ export const likeRules = { giver: 50, givenADay: 10, owner: 150, gotADay: 20 };
 
 /** Guests who don't count as persons may dance, but nobody is paid for them. */
 export const partyRules = { cost: 1_000, hours: 2, owner: 250, guests: 30, guest: 100, joinedADay: 10 };
+
+/** The best house of a player lifts all their rent: by 1% for so many coins that building it costs. */
+export const homeRules = { coinsFor1: 5_000, most: 0.05 };
+
+export function rentFromHomes(designs: (HouseDesign | null | undefined)[]) {
+  const dearest = Math.max(0, ...designs.map((design) => (design ? costOfHouse(design) : 0)));
+  return Math.min(homeRules.most, Math.floor(dearest / (homeRules.coinsFor1 / 10)) / 1_000);
+}
 
 /** For each friend or clan mate who plays, and lives at most `reach` cells from one's own lot. */
 export const neighbourRules = { rent: 0.03, most: 0.12, reach: 6, playedWithinDays: 7 };

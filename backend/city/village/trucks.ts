@@ -5,6 +5,7 @@ import type { Call, Player, Reading } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
 import { empireOf } from '../empire.ts';
 import { type Dice, diceOf } from '../founding/dice.ts';
+import { palaceBoost } from '../palace.ts';
 import { isBoosted } from './boosts.ts';
 
 /** How many of each animal and machine a player owns. */
@@ -30,7 +31,8 @@ export async function placesOf(call: Reading, player: Player) {
 /** What a truck pays now. */
 export async function paidBy(call: Reading, player: Player) {
   const times = (await isBoosted(call, player, 'farm_orders')) ? boostRules.pay : 1;
-  return (coins: number) => Math.round(times * coins);
+  const palace = await palaceBoost(call, player);
+  return (coins: number) => Math.round(times * palace * coins);
 }
 
 /** Fills the yard of whoever gets a first home, or a larger yard. */

@@ -50,6 +50,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
       {
         lakehouse: `at Korl Lakes you buy a big lot for about $${LOT_DOLLARS} in $KORL and build your own house: walls, rooms, furniture and a garden with trees and a pool`,
       },
+      { lakehouse: 'your best home raises the rent of all your businesses' },
       { lakelife: 'rent it out per night and collect likes for extra coins' },
     ],
   ],

@@ -5,7 +5,7 @@ import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { firstHouses } from '../../../content/lakes/first-houses.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
-import { clearLand, wrongBalances } from '../../../testing/land.ts';
+import { clearLand, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { weekEnd } from '../../../week-end.ts';
 
 const city = testCity();
@@ -63,7 +63,7 @@ test('whoever comes by likes a house once a day, and the city pays for persons o
 test('three guests sleep in a house at the price that they have read, and earn more rent for a day', async () => {
   await enrich(ben, cem, newcomer);
   const night = { ...own, p_price: 1_000 };
-  await expect(ben.empire_hl_book(night)).rejects.toThrow('no_beds');
+  await expect(ben.empire_hl_book(night)).rejects.toThrow('not_for_rent');
   await expect(ben.empire_hl_rent_set(night)).rejects.toThrow('not_your_lot');
   await expect(anna.empire_hl_rent_set({ ...own, p_price: 999 })).rejects.toThrow('bad_price');
   await anna.empire_hl_rent_set({ ...own, p_price: 2_500 });
@@ -72,7 +72,7 @@ test('three guests sleep in a house at the price that they have read, and earn m
   const before = { anna: await coinsOf(anna), ben: await coinsOf(ben) };
   await ben.empire_hl_book(night);
   await newcomer.empire_hl_book(night);
-  await expect(ben.empire_hl_book({ p_id: 3, p_price: 1_000 })).rejects.toThrow('sleeps_already');
+  await expect(ben.empire_hl_book({ p_id: 3, p_price: 1_000 })).rejects.toThrow('already_staying');
   const [dora] = await city.players('@Dora');
   await enrich(dora);
   const last = await Promise.allSettled([cem.empire_hl_book(night), dora.empire_hl_book(night)]);
@@ -104,20 +104,34 @@ test('a newcomer sleeps at a neighbour’s from the first day, and lets nobody i
   await expect(newcomer.empire_hl_rent_set({ p_id: 2, p_price: 1_000 })).rejects.toThrow('new_host');
 });
 
+test('a fine house at the lakes lifts its owner’s rent in the city', async () => {
+  await clearLand(city);
+  await giveShops(city, [anna], 'hotel');
+  const rent = async () => (await anna.empire_me()).rent;
+  const before = await rent();
+  const walls = Array.from({ length: 400 }, (_, at) => [at % 20, Math.floor(at / 20), 'h']);
+  await city.atomic(
+    (call) =>
+      call.all`update lake_lots set design = ${JSON.stringify({ w: walls })} where owner = ${anna.id}`,
+  );
+  expect(await rent()).toBeGreaterThan(1.02 * before);
+  expect(await rent()).toBeLessThan(1.06 * before);
+});
+
 test('a party lasts two hours, once a day, and brings its owner coins for persons', async () => {
   const before = { anna: await coinsOf(anna), ben: await coinsOf(ben) };
-  await expect(ben.empire_hl_party_join(own)).rejects.toThrow('party_over');
+  await expect(ben.empire_hl_party_join(own)).rejects.toThrow('no_party');
   await anna.empire_hl_party_start(own);
   await expect(anna.empire_hl_party_start(own)).rejects.toThrow('party_today');
   expect(await ben.empire_hl_party_join(own)).toEqual({ you_got: 100 });
-  await expect(ben.empire_hl_party_join(own)).rejects.toThrow('at_party');
+  await expect(ben.empire_hl_party_join(own)).rejects.toThrow('party_joined');
   expect(await newcomer.empire_hl_party_join(own)).toEqual({ you_got: 0 });
   await city.atomic(neighboursCelebrate.run);
   expect((await lifeOf(anna))?.party).toMatchObject({ guests: 3, brought: 250, joined: false });
   expect(await coinsOf(anna)).toBe(before.anna - 1_000 + 250);
   expect(await coinsOf(ben)).toBe(before.ben + 100);
   city.wait(2.01);
-  await expect(cem.empire_hl_party_join(own)).rejects.toThrow('party_over');
+  await expect(cem.empire_hl_party_join(own)).rejects.toThrow('no_party');
   expect((await lifeOf(anna))?.party).toBeNull();
   expect(await wrongBalances(city)).toEqual([]);
 });
@@ -176,7 +190,7 @@ test('eight treasures are found once, and the first to find them all wins', asyn
   expect(await findAll(newcomer)).toEqual({ coins: 150, found: 8, bonus: 1_000, place: null });
   expect((await newcomer.empire_wk_hunt_me()).pays).toEqual({ each: 150, all: 1_000 });
   expect(await findAll(ben)).toEqual({ coins: 1_500, found: 8, bonus: 25_000, place: 1 });
-  await expect(ben.empire_wk_claim({ p_idx: spots[0]?.i ?? 0 })).rejects.toThrow('treasure_found');
+  await expect(ben.empire_wk_claim({ p_idx: spots[0]?.i ?? 0 })).rejects.toThrow('already_found');
   expect((await coinsOf(ben)) - before).toBe(8 * 1_500 + 25_000);
   expect(await findAll(cem)).toMatchObject({ bonus: 20_000, place: 2 });
   expect((await anna.empire_wk_hunt_me()).top).toEqual(['@Ben', '@Cem']);

@@ -5,6 +5,7 @@ import type { TruckOrder } from '../../../../records/village/farm.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { diceOf } from '../../../city/founding/dice.ts';
+import { fromPalace } from '../../../city/palace.ts';
 import { farmer } from '../../../city/village/homes.ts';
 import { paidBy, placesOf, sendTruck } from '../../../city/village/trucks.ts';
 import { orderRules } from '../../../content/village/orders.ts';
@@ -48,7 +49,9 @@ export const empire_order_fill = proc({ p_slot: int }, async (call, { p_slot }) 
   need(order, 'truck_gone');
   await moveFood(call, me.id, times(order.need, -1));
   const reward = (await paidBy(call, me))(order.reward);
-  await call.pay(me.id, reward, 'truck order');
+  const extra = await fromPalace(call, me, reward);
+  await call.pay(me.id, reward - extra, 'truck order');
+  if (extra) await call.pay(me.id, extra, 'palace');
   await noteForRace(call, me.id, { played: order.reward });
   await note(call, me, 'fillOrder');
   await sendTruck(call, me, order.place, call.now, diceOf(call));

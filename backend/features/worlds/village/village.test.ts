@@ -54,7 +54,7 @@ test('a farmhouse feeds its owner for a week, from the first seeds to twelve tru
       if (crops[0] !== 'corn') continue;
       await anna.empire_farm_feed({ p_code: 'hen' });
       await expect(anna.empire_farm_feed({ p_code: 'hen' })).rejects.toThrow('farm_busy');
-      await expect(anna.empire_farm_collect({ p_code: 'hen' })).rejects.toThrow('farm_working');
+      await expect(anna.empire_farm_collect({ p_code: 'hen' })).rejects.toThrow('not_ready');
     }
     expect(await anna.empire_farm_collect({ p_code: 'hen' })).toEqual({ product: 'egg', qty: 1 });
     // Whatever else the trucks want has come from elsewhere.
@@ -75,6 +75,20 @@ test('a farmhouse feeds its owner for a week, from the first seeds to twelve tru
   expect((await anna.empire_me()).balance).toBe(balance - paid + got);
   expect(await wrongBalances(city)).toEqual([]);
   expect((await anna.empire_wallstreet()).me?.all.rent).toBe(got);
+
+  const rewards = async () => (await anna.empire_farm_me()).orders.map(({ reward }) => reward);
+  const plain = await rewards();
+  const palace = {
+    x: 47,
+    y: 47,
+    owner: anna.id,
+    land: 0,
+    paid: 0,
+    item: 'bullpalace',
+    rent_from: new Date(),
+  };
+  await city.atomic((call) => call.fill('plots', [palace]));
+  expect(await rewards()).toEqual(plain.map((reward) => Math.round(1.1 * reward)));
 });
 
 const wallet = (digit: string) => `0x${digit.repeat(40)}`;

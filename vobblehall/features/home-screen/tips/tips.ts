@@ -54,7 +54,7 @@ const TIPS: Tip[] = [
     go: 'nyse',
   },
   {
-    text: `Build a house at Korl Lakes: a lot costs about $${LOT_DOLLARS} in $KORL. Holiday guests pay you every day.`,
+    text: `Build a house at Korl Lakes. Your best home raises the rent of all your businesses. A lot costs about $${LOT_DOLLARS} in $KORL.`,
     button: 'Go to Lakes',
     go: 'lakehouse',
   },

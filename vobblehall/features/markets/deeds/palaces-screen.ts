@@ -23,7 +23,7 @@ export function screen(body: HTMLElement) {
     lotPicture({ x: 0, y: 0, handle: '', item: PALACE }),
   );
   const what =
-    'Put it into your theme park. While it stands there you earn 10% extra coins on your rent and on what visitors pay.';
+    'Put it into your theme park. While it stands there you earn 10% extra coins on rent, on what visitors pay and on what the trucks at your farm pay.';
   hero.append(header, el('p', null, what));
   void readPalaces();
   const palaces = known.d;

@@ -1,6 +1,12 @@
 import { huntRules, type Treasure } from '../../../../../records/lakes/hunt.ts';
 import { LO } from '../../../../../records/lakes/layout.ts';
-import { type LakesLotLife, neighbourRules, stayRules } from '../../../../../records/lakes/life.ts';
+import {
+  homeRules,
+  type LakesLotLife,
+  neighbourRules,
+  rentFromHomes,
+  stayRules,
+} from '../../../../../records/lakes/life.ts';
 import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
 import { v5World, zezoDraw } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
@@ -11,7 +17,7 @@ import { leavePanel } from '../../../../panel/phone-panel.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtClock, fmtWhen, pts } from '../../../../shared/format.ts';
 import { visit } from '../looking.ts';
-import { KORL_LAKES, lkData } from '../state.ts';
+import { KORL_LAKES, LK, lkData } from '../state.ts';
 import { joinParty } from './acts.ts';
 import { LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
@@ -82,10 +88,11 @@ function search({ i, u, v }: Treasure) {
   zezoDraw();
 }
 
-/** Where the player sleeps, and what friends next door bring. */
+/** What the player's own house brings, where they sleep, and what friends next door bring. */
 export function showBonuses(body: HTMLElement) {
   const stay = lkxStay();
   const nb = LKX.d?.nb;
+  showHome(body);
   if (stay) {
     const box = v3Box(body, `🛏️ You sleep at ${lkData(stay.lot)?.owner ?? `house ${stay.lot}`}'s`);
     box.append(el('p', null, `+${100 * stayRules.rent}% on all your rent until ${fmtClock(stay.until)}`));
@@ -95,6 +102,16 @@ export function showBonuses(body: HTMLElement) {
   const { rent, most } = neighbourRules;
   const text = `Each friend or clan mate who lives beside you adds ${100 * rent}% to all your rent and to theirs, up to ${100 * most}%.`;
   box.append(el('p', null, nb.friends.length ? nb.friends.join(', ') : text));
+}
+
+function showHome(body: HTMLElement) {
+  const own = LK.d?.lots.filter(({ mine }) => mine) ?? [];
+  if (!own.length) return;
+  const share = rentFromHomes(own.map(({ design }) => design));
+  const box = v3Box(body, `🏡 Your best home${share ? `: +${Number((100 * share).toFixed(1))}% rent` : ''}`);
+  const { coinsFor1, most } = homeRules;
+  const text = `Your best home raises the rent of all your businesses: by 1% for every ${coins(coinsFor1)} that you build there, up to ${100 * most}%.`;
+  box.append(el('p', null, text));
 }
 
 /** What visitors want to know of a house, in a few signs. */
