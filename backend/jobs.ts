@@ -68,6 +68,7 @@ export { pastPrices } from './features/trading/desk/past-prices.ts';
 export { forgottenMoves, waitingOrders } from './features/trading/desk/waiting-orders.ts';
 export { deskValues } from './features/trading/desk/week.ts';
 export { memeTraders } from './features/trading/memes/ai-traders.ts';
+export { approvedMemes } from './features/trading/memes/approved.ts';
 export { knownInMemes } from './features/trading/memes/prices.ts';
 export { thrownAwayMemes } from './features/trading/memes/thrown-away.ts';
 export { moods } from './features/trading/mood.ts';

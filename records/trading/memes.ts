@@ -2,6 +2,8 @@
 export const MEME_PRICE = { first: 10, vote: 0.3 };
 /** The most points that a player can put into one meme. */
 export const MOST_IN_ONE = 10_000;
+/** So many votes that count approve a meme. */
+export const APPROVING_VOTES = 3;
 
 /** A row of `mx_market`. */
 export interface Meme {

@@ -12,6 +12,7 @@ import {
 } from '../../../records/leisure/arcade.ts';
 import { note } from '../../city/earning/doings.ts';
 import { int, ledger, need, proc, reads, recordPart } from '../../define.ts';
+import { xpForGame } from '../levels/experience.ts';
 import { bellWaits } from '../money/wall-street.ts';
 import { drawn } from './chance.ts';
 import { lineOf } from './fishing.ts';
@@ -64,6 +65,7 @@ export const empire_wheel = proc({}, async (call): Promise<WheelSpin> => {
   if (coins) await call.pay(me.id, coins, 'wheel');
   if (item) await moveFood(call, me.id, { [item]: n });
   await note(call, me, 'playArcade');
+  await xpForGame(call, me, 'wheel');
   return spin;
 });
 
@@ -82,5 +84,6 @@ export const empire_slot = proc({ p_bet: int }, async (call, { p_bet: bet }): Pr
   const win = mult * bet;
   if (win) await call.pay(me.id, win, 'slots');
   await note(call, me, 'playArcade');
+  await xpForGame(call, me, 'slots');
   return { reels, left: slotStakes.aDay - spins, win, mult };
 });

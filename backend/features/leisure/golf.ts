@@ -5,6 +5,7 @@ import { courseOf } from '../../../records/leisure/golf-courses.ts';
 import { dateOf } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { int, ledger, listOf, need, proc, text } from '../../define.ts';
+import { xpForGame } from '../levels/experience.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
 
 export const golfCoins = ledger({ golf: { income: 'rent', race: 'played' } });
@@ -30,6 +31,7 @@ export const empire_golf = proc(
     const coins = golfPays[Math.min(strokes, golfPays.length) - 1] ?? 0;
     await call.pay(me.id, coins, 'golf');
     await note(call, me, 'playGolf');
+    await xpForGame(call, me, 'golf');
     return { coins, strokes };
   },
 );

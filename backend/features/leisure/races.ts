@@ -5,6 +5,7 @@ import { note } from '../../city/earning/doings.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { raceTimes, rivals, winsWith } from '../../content/leisure/races.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
+import { xpForGame } from '../levels/experience.ts';
 import { drawn } from './chance.ts';
 import { countPastime } from './pastimes.ts';
 
@@ -50,5 +51,6 @@ export const empire_race = proc({ p_bet: int }, async (call, { p_bet: bet }): Pr
   const win = Math.round(bet * (raceRules.pays[pos - 1] ?? 0));
   if (win) await call.pay(me.id, win, 'race');
   await note(call, me, 'race');
+  await xpForGame(call, me, 'race');
   return { times: timesFor(pos), rivals: shuffled(rivals).slice(0, 3), pos, win };
 });

@@ -16,3 +16,8 @@ export async function giveXp(
 export function checkIn(call: Call, player: { id: string }) {
   return giveXp(call, player, { source: 'check-in', occasion: dayOf(call.now), xp: 15 });
 }
+
+/** Each game that is played brings experience once a day. */
+export function xpForGame(call: Call, player: { id: string }, game: string) {
+  return giveXp(call, player, { source: 'game', occasion: `${dayOf(call.now)} ${game}`, xp: 10 });
+}

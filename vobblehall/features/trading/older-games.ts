@@ -7,6 +7,7 @@ import * as gainAndLoss from './boards/gain-loss.ts';
 import * as dailySprint from './boards/sprint.ts';
 import * as priceCalls from './calls/calls.ts';
 import * as weekCard from './cards/week-card.ts';
+import * as tickerTape from './charts/ticker-tape.ts';
 import * as clanBonus from './clan-bonus.ts';
 import * as createDesk from './create/create.ts';
 import * as desk from './desk/desk.ts';
@@ -47,5 +48,6 @@ export function install() {
     'trader profile': traderProfile,
     'card of the week': weekCard,
     'weekly clan bonus': clanBonus,
+    'ticker tape': tickerTape,
   });
 }

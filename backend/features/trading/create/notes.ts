@@ -2,12 +2,14 @@
 import { HORIZONS, type Horizon, leastAim, type Rating } from '../../../../records/trading/create.ts';
 import { type Call, everyRound, need, oneOf, type Player, text } from '../../../define.ts';
 import { faultInNote, tidy } from '../../chat/manners.ts';
+import { giveXp } from '../../levels/experience.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
 import { tellAtDesk } from './news.ts';
 
 const DAY = 86_400_000;
+const XP = { note: 15, right: 30 };
 /** So many notes are settled at once; others get their turn in between. */
 const AT_ONCE = 50;
 
@@ -28,11 +30,14 @@ export const analyst_post = gameProc(
     p_note: text,
   },
   {
-    play: (
+    async play(
       call,
       me,
       { p_symbol: symbol, p_rating: rating, p_target: target, p_horizon: horizon, p_note: note },
-    ) => writeNote(call, me, { symbol, rating, target, horizon, note }),
+    ) {
+      const id = await writeNote(call, me, { symbol, rating, target, horizon, note });
+      await giveXp(call, me, { source: 'analyst note', occasion: String(id), xp: XP.note });
+    },
   },
 );
 
@@ -53,11 +58,12 @@ export async function writeNote(
   const fault = note && faultInNote(note);
   need(!fault, fault);
   const due = new Date(call.now.getTime() + HORIZONS[horizon] * DAY);
-  const written = await call.one`insert into analyst_notes
+  const written = await call.one<{ id: number }>`insert into analyst_notes
       (player, symbol, rating, target, horizon, note, price_at, created_at, due_at)
     values (${id}, ${symbol}, ${rating}, ${target}, ${horizon}, ${note}, ${price}, ${call.now}, ${due})
     on conflict do nothing returning id`;
   need(written, 'note_open');
+  return written.id;
 }
 
 export const settledNotes = everyRound(60, async ({ settings, atomic }) => {
@@ -67,7 +73,13 @@ export const settledNotes = everyRound(60, async ({ settings, atomic }) => {
 
 /** By the prices of the moment when they were due, however late that is. Tells whether there may be more. */
 async function settleNext(call: Call) {
-  const settled = await call.all<{ player: string; symbol: string; result: 'target' | 'hit' | 'miss' }>`
+  const settled = await call.all<{
+    player: string;
+    symbol: string;
+    result: 'target' | 'hit' | 'miss';
+    id: number;
+    is_bot: boolean;
+  }>`
     with due as materialized (
       select id, last_price_by(symbol, due_at) as price from analyst_notes
       where result is null and due_at <= ${call.now} order by due_at limit ${AT_ONCE}
@@ -78,7 +90,11 @@ async function settleNext(call: Call) {
         or rating = 'hold' and abs(price / price_at - 1) <= 0.05 then 'hit'
       else 'miss'
     end
-    from due where due.id = analyst_notes.id returning player, symbol, result`;
+    from due, players where due.id = analyst_notes.id and players.id = player
+    returning player, symbol, result, analyst_notes.id, is_bot`;
+  for (const { id, player, result, is_bot } of settled)
+    if (result !== 'miss' && !is_bot)
+      await giveXp(call, { id: player }, { source: 'right note', occasion: String(id), xp: XP.right });
   const points = { target: 200, hit: 100, miss: 0 };
   await tellAtDesk(
     call,

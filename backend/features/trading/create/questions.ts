@@ -1,11 +1,14 @@
 /** Players ask what a price will do, and put points on an answer. */
 import { MOST } from '../../../../records/trading/create.ts';
 import { bool, type Call, int, type Kind, need, oneOf, type Player, text } from '../../../define.ts';
+import { giveXp } from '../../levels/experience.ts';
 import { cashOf, movePoints } from '../desk/accounts.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
 import { isKnown } from './known.ts';
+
+const XP = { ask: 15, vote: 5 };
 
 const stake: Kind<number> = (value): value is number =>
   typeof value === 'number' && value >= 10 && value <= 1000;
@@ -25,7 +28,8 @@ export const q_create = gameProc(
     async play(call, me, { p_symbol: symbol, p_dir: dir, p_level: level, p_day: day }) {
       const open = await call.all`select id from questions where asker = ${me.id} and resolved_at is null`;
       need(open.length < MOST.openQuestions, 'too_many');
-      await ask(call, me, { symbol, dir, level, day });
+      const id = await ask(call, me, { symbol, dir, level, day });
+      await giveXp(call, me, { source: 'question', occasion: String(id), xp: XP.ask });
     },
   },
 );
@@ -57,7 +61,10 @@ async function bellOf(call: Call, day: string) {
 export const q_vote = gameProc(
   { p_id: int, p_side: bool, p_stake: stake },
   {
-    play: (call, me, { p_id: id, p_side: side, p_stake: points }) => vote(call, me, { id, side, points }),
+    async play(call, me, { p_id: id, p_side: side, p_stake: points }) {
+      await vote(call, me, { id, side, points });
+      await giveXp(call, me, { source: 'vote', occasion: String(id), xp: XP.vote });
+    },
   },
 );
 

@@ -5,6 +5,7 @@ import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
 import { goRounds, rowsOf } from '../../../testing/desk.ts';
 import { memeTraders } from './ai-traders.ts';
+import { approvedMemes } from './approved.ts';
 import { knownInMemes } from './prices.ts';
 import { thrownAwayMemes } from './thrown-away.ts';
 
@@ -158,4 +159,23 @@ test('the market opens with memes that AI traders hold', async () => {
   await goRounds(city, memeTraders);
   const bots = await city.atomic((call) => call.all`select id from players where is_bot`);
   expect(await rowsOf(city, 'mx_feed')).toHaveLength(bots.length + 1);
+});
+
+test('a meme brings its maker experience once three players who count have voted for it', async () => {
+  const [maker, ...voters] = await city.players('@Maker', '@One', '@Two', '@Three');
+  const { id } = await list(maker, 'LOVED');
+  const xp = async () => {
+    await goRounds(city, approvedMemes);
+    const row = await city.atomic(
+      (call) => call.one<{ xp: number }>`select xp from players where id = ${maker.id}`,
+    );
+    return row?.xp;
+  };
+  await letWin(city, ...voters);
+  const before = await xp();
+  for (const voter of voters.slice(1)) await voter.mx_vote({ p_meme: id });
+  expect(await xp()).toBe(before);
+  await voters[0]?.mx_vote({ p_meme: id });
+  expect(await xp()).toBe((before ?? 0) + 50);
+  expect(await xp()).toBe((before ?? 0) + 50);
 });

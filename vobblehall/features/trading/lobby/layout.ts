@@ -14,7 +14,10 @@ export function build() {
   modes.id = 'hmodes';
   modes.ariaLabel = 'Play now';
   const trade = el('div', 'lbtwo');
-  trade.append(listBox('Best traders this week', 'hlead'), listBox('Live trading floor', 'hfeed'));
+  trade.append(
+    listBox('Best traders this week', 'hlead', 'All leaders ›', '#boards'),
+    listBox('Live trading floor', 'hfeed', 'Trade ›', '#desk'),
+  );
   home.append(boxOf('bchero', ''), top, el('h3', null, 'Play now'), modes, boxOf('hblitz'), goals, trade);
 }
 
@@ -50,11 +53,16 @@ function weekCard() {
   return card;
 }
 
-function listBox(title: string, id: string) {
+/** A list with the way to the page that has more of it. */
+function listBox(title: string, id: string, way: string, address: string) {
   const box = el('section', 'cbox');
   const list = el('ol', 'clist');
   list.id = id;
   list.append(el('li', 'cwait'));
-  box.append(el('h3', null, title), list);
+  const link = el('a', null, way);
+  link.href = address;
+  const head = el('header', 'lbhead');
+  head.append(el('h3', null, title), link);
+  box.append(head, list);
   return box;
 }

@@ -1,0 +1,19 @@
+import { APPROVING_VOTES } from '../../../../records/trading/memes.ts';
+import { everyRound } from '../../../define.ts';
+import { giveXp } from '../../levels/experience.ts';
+
+const XP = 50;
+
+/** A meme that enough players have voted for is approved, which brings its maker experience, once for each. */
+export const approvedMemes = everyRound(600, async ({ settings, atomic }) => {
+  if (settings.vobbleOff) return;
+  await atomic(async (call) => {
+    const approved = await call.all<{ id: number; maker: string }>`select id, maker from memes
+      where gone_at is null and not exists (
+        select from experience where player = maker and source = 'meme' and occasion = memes.id::text
+      ) and not (select is_bot from players where players.id = maker)
+      and (select count(*) from meme_votes where meme = memes.id and counts) >= ${APPROVING_VOTES} limit 50`;
+    for (const { id, maker } of approved)
+      await giveXp(call, { id: maker }, { source: 'meme', occasion: String(id), xp: XP });
+  });
+});

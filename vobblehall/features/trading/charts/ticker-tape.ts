@@ -1,0 +1,38 @@
+import { curTab, tab } from '../../../core/page/tabs.ts';
+import { el } from '../../../shared/elements.ts';
+import { readWeek, WEEK } from '../predictions/week.ts';
+import { themeNow, tv } from './frames.ts';
+
+/** The pages of the older games, over which it runs. */
+const PAGES = ['home', 'play', 'desk', 'blitz', 'memes', 'create', 'brainstorm', 'terminal'];
+const AVAX = { proName: 'BINANCE:AVAXUSDT', title: 'AVAX' };
+
+/** The week's stocks run along the top, where the page shows what they really cost. */
+export function install() {
+  if (!SETTINGS.realStocks) return;
+  const tape = el('div');
+  tape.id = 'tape';
+  tape.hidden = true;
+  document.querySelector('main')?.prepend(tape);
+  const show = () => {
+    tape.hidden = !PAGES.includes(curTab);
+    if (!tape.hidden && !tape.hasChildNodes()) return fill(tape);
+  };
+  tab.after('ticker tape', show);
+  void show();
+}
+
+async function fill(tape: HTMLElement) {
+  // Nobody else begins it meanwhile.
+  tape.append(el('span'));
+  if (!WEEK.stocks.length) await readWeek();
+  const symbols = WEEK.stocks.map(({ symbol, tv: proName }) => ({ proName, title: symbol }));
+  const isThere = await tv(tape, 'ticker-tape', {
+    symbols: [...symbols, AVAX],
+    showSymbolLogo: true,
+    isTransparent: true,
+    displayMode: 'adaptive',
+    colorTheme: themeNow(),
+  });
+  if (!isThere) tape.replaceChildren();
+}
