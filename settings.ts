@@ -177,6 +177,11 @@ export const publicSettings = {
   /** The pools in which the two coins trade on their decentralised exchange. */
   korlPool: '',
   peakPool: '',
+  /**
+   * The launch site's other contracts, for the platform's pages that look them up in `RAMPWAY_CONFIG`: JSON with the
+   * names that `rampway/config.ts` lists, such as {"promo": "0x…", "v2": {"factory": "0x…"}}.
+   */
+  launchSite: '',
 };
 
 export const serverSettings = {

@@ -26,6 +26,7 @@ test('what keeps the server from starting is said in one sentence', async () => 
     [{ ...city.settings, PORT }, `Port ${PORT} is in use`],
     [{ PORT: 'any' }, 'PORT has to be a number'],
     [{ SITE_ADDRESS: 'city.example' }, 'SITE_ADDRESS has to look like'],
+    [{ LAUNCH_SITE: '{' }, 'LAUNCH_SITE has to be'],
     [{ CHAIN_RPC: 'chain.example' }, 'CHAIN_RPC has to look like'],
     [{ CHAIN_RPC: 'http://chain.test', CITY_PAY: `0x${'1'.repeat(40)}` }, 'Set GECKO_TERMINAL and KORL_POOL'],
     [{ KORL_TOKEN: '0x12' }, 'KORL_TOKEN has to be an address'],
