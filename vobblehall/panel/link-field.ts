@@ -3,7 +3,7 @@ import { el } from '../shared/elements.ts';
 import { v3Btn } from './kit.ts';
 
 /** Shows a link that players give to others, with a button that copies it. */
-export function linkField(box: HTMLElement, link: string, label: string) {
+export function linkField(box: HTMLElement, link: string, label: string, copying = '📋 Copy link') {
   const field = el('label', 'cfield');
   const input = el('input');
   input.readOnly = true;
@@ -13,7 +13,7 @@ export function linkField(box: HTMLElement, link: string, label: string) {
   field.append(input);
   const row = el('div', 'crow clink');
   row.append(field);
-  v3Btn(row, '📋 Copy link', () => copy(input));
+  v3Btn(row, copying, () => copy(input));
   box.append(row);
 }
 

@@ -6,6 +6,7 @@ import { cgGo, zezoPanel } from '../../map/showing.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
+import { holding } from '../../panel/promises.ts';
 import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
 import { homePlaces } from './home.ts';
@@ -38,6 +39,13 @@ const NEEDS: Need[] = [
     done: '🚿 Fresh and clean!',
   },
   { icon: '🎉', title: 'Fun', value: 'fun', act: 'play', button: '🎮 Play', done: '🎮 That was fun!' },
+];
+
+const FILLING = [
+  'Needs drop a little every hour.',
+  {
+    hotel: 'chatting and hanging out in the KORL Hotel fill up Social, dancing in the Neon Club fills up Fun',
+  },
 ];
 
 export function install() {
@@ -73,7 +81,7 @@ function fill(card: HTMLElement) {
   );
   card.replaceChildren(head, ...NEEDS.map((need) => row(card, need, known)));
   if (leadsSomewhere('hotel')) card.append(socialRow(known));
-  card.append(el('small', null, 'Needs drop a little every hour.'));
+  card.append(el('small', null, holding(FILLING)));
 }
 
 function row(card: HTMLElement, { icon, title, value, act, button, done }: Need, known: NeedsMe) {

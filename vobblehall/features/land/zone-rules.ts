@@ -26,7 +26,7 @@ const ZINFO: Partial<Record<Zone, string>> = {
   industrial:
     'Industrial zone: the only place for factories and other industry. Land is 30% cheaper, industry pays +20% and pollutes half as much.',
   south: 'South Side: land 10% cheaper.',
-  suburbs: 'The Suburbs: land 15% cheaper.',
+  suburbs: 'The Suburbs: land 15% cheaper. Build your own 3D house here (also in Divo Hills).',
   downtown: 'Downtown: +25% rent for everyone.',
 };
 

@@ -89,10 +89,10 @@ function showInvites(part: HTMLElement, { linked, inviter, invites }: WalletBonu
   const text = `You get ${coins(WALLET_FRIEND)} for every friend who gets the bonus: ${100 * ofRent}% of what their shops earn, until it is paid.`;
   const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, on a device and a network of their own: ${aWeek} of them a week.`;
   box.append(el('p', null, text));
-  linkField(box, korlRef.link(linked, '/app/wallet/'), 'Your invite link to the wallet');
-  kv(box, 'Friends started', invites.started);
-  kv(box, 'Got the bonus', invites.qualified);
-  kv(box, 'Your coins', coins(invites.coins), 'gold');
+  linkField(box, korlRef.link(linked, '/app/wallet/'), 'Your invite link to the wallet', 'Copy');
+  const { started, qualified, coins: brought } = invites;
+  const sum = `Friends started: ${started} · got the bonus: ${qualified} · your coins: ${coins(brought)}`;
+  box.append(el('p', null, sum));
   if (inviter) kv(box, 'You were invited by', inviter);
   box.append(el('small', null, rule));
 }

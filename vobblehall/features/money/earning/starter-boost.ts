@@ -2,7 +2,6 @@ import { dayOf } from '../../../../records/day.ts';
 import type { EarnState } from '../../../../records/earning/earning.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box } from '../../../panel/kit.ts';
-import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDay } from '../../../shared/format.ts';
 
@@ -11,15 +10,14 @@ export function showBoost(part: HTMLElement, { boost: { mult, until, limit } }: 
   if (mult <= 1) return;
   const box = v3Box(part, null, 'rich cboost');
   const words = el('div');
-  const rewards = V3P.tasks ? ' and task rewards' : '';
   words.append(
     el('h4', null, 'Starter boost on all your rent'),
     el(
       'p',
       null,
       until
-        ? `New player bonus: double rent until ${fmtDay(dayOf(new Date(until)))}.`
-        : `+50% rent${rewards} while your empire is worth less than ${coins(limit)}.`,
+        ? `New player bonus: double rent until ${fmtDay(dayOf(new Date(until)))}. Zezo tasks pay double too.`
+        : `+50% rent and task rewards while your empire is worth less than ${coins(limit)}.`,
     ),
   );
   box.append(el('b', 'gold', `×${Number(mult.toFixed(1))}`), words);

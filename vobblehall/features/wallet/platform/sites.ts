@@ -116,7 +116,7 @@ export const PGUIDE: Record<string, Guide> = {
     coins: '💎 $KORL powers the whole city',
     steps: [
       ['Buy a little $KORL', 'A few dollars is enough to begin.'],
-      ['Use it', 'Limited buildings, styles, coins and everything else that costs $KORL.'],
+      ['Build and create', 'Lakes lots, homes, art and NFTs in the Builder Centre.'],
       ['Sell for $KORL', 'Every sale is onchain: 3% to the treasury, 2% burned.'],
     ],
   },
