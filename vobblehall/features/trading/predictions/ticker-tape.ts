@@ -1,7 +1,7 @@
 import { curTab, tab } from '../../../core/page/tabs.ts';
 import { el } from '../../../shared/elements.ts';
-import { readWeek, WEEK } from '../predictions/week.ts';
-import { themeNow, tv } from './frames.ts';
+import { themeNow, tv } from '../charts/frames.ts';
+import { readWeek, WEEK } from './week.ts';
 
 /** The pages of the older games, over which it runs. */
 const PAGES = ['home', 'play', 'desk', 'blitz', 'memes', 'create', 'brainstorm', 'terminal'];
