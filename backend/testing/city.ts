@@ -54,6 +54,8 @@ async function prove(remembered: object[], ask: () => Promise<object[]>) {
 /** A feature that a test makes up, by the lists that it joins. */
 interface MadeUp extends Partial<Rules> {
   procedures?: Record<string, Procedure>;
+  /** Everybody got their $KORL for nothing. */
+  isPlayMoney?: boolean;
 }
 
 /** The city's rules, with those of a feature that a test makes up. */
@@ -65,7 +67,7 @@ function rulesWith(added: Partial<Rules>): Rules {
   return Object.fromEntries(lists);
 }
 
-export function testCity({ procedures: madeUp, ...added }: MadeUp = {}) {
+export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: MadeUp = {}) {
   const known: Record<string, Procedure> = { ...procedures, ...madeUp };
   const calls = new Set(Object.keys({ ...known, ...functions }));
   let city: CityCopy;
@@ -83,7 +85,7 @@ export function testCity({ procedures: madeUp, ...added }: MadeUp = {}) {
   beforeEach(async () => {
     passed = 0;
     await database.pool.query('begin');
-    store = openStore(database, { words: undone, clock, calls, rules: rulesWith(added), prove });
+    store = openStore(database, { words: undone, clock, calls, rules: rulesWith(added), prove, isPlayMoney });
   });
   afterEach(async () => {
     await database.pool.query('rollback');

@@ -9,6 +9,7 @@ import { coinPrices } from '../../../city/coin-prices.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
+import { housematesAmong } from '../../../city/hall/households.ts';
 import {
   type Call,
   type Errand,
@@ -45,6 +46,19 @@ function entryOf(call: Reading, player: string, tournament: number) {
     where player = ${player} and tournament = ${tournament} and outcome = 'in'`;
 }
 
+/** With play money, the stakes of one person's accounts would all go to the one that wins. */
+async function isTaken(call: Reading, player: Pick<Player, 'id'>, tournament: number) {
+  if (!call.isPlayMoney) return false;
+  const entered = await call.all<{ player: string }>`select player from tournament_entries
+    where tournament = ${tournament} and outcome = 'in'`;
+  const housemates = await housematesAmong(
+    call,
+    player,
+    entered.map((entry) => entry.player),
+  );
+  return housemates.size > 0;
+}
+
 /** Tells a player what to pay for an entry. */
 export const tourney_intent = proc(
   { p_tid: int },
@@ -57,6 +71,7 @@ export const tourney_intent = proc(
     need(!(await entryOf(call, me.id, id)), 'already_in');
     need(status === 'open' && call.now < entriesClose(mondayOf(tournament)), 'entries_closed');
     need(kind !== 'clan' || me.clan, 'no_clan');
+    need(!(await isTaken(call, me, id)), 'housemate_in');
     const since = new Date(call.now.getTime() - HALF_AN_HOUR);
     const begun = await call.one<{
       ref: string;
@@ -114,6 +129,7 @@ async function enter(call: Call, paid: Paid) {
   const player = await call.one<Player>`select * from players where id = ${asked.player}`;
   need(player, 'no_intent');
   need(tournament.kind !== 'clan' || player.clan, 'no_clan');
+  need(!(await isTaken(call, player, tournament.id)), 'housemate_in');
   const empire = await empireOf(call, player);
   // Rent that waits already has grown before.
   const waiting = forOwner((await rentsOf(call, player, empire)).businesses, 'played');
@@ -146,7 +162,7 @@ async function giveBack(call: Call, paid: Paid, outcome: string) {
 }
 
 /** Why an entry doesn't count that was asked for and paid as it should be. */
-const TOO_LATE = new Set(['entries_closed', 'already_in', 'no_clan']);
+const TOO_LATE = new Set(['entries_closed', 'already_in', 'no_clan', 'housemate_in']);
 
 function answerFor(outcome: string): PayClaim {
   if (outcome === 'in') return { ok: true };
