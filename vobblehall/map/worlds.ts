@@ -15,6 +15,8 @@ export interface WorldRecord {
   short?: string;
   /** What the departures tell of it. No plane goes there without. */
   about?: string;
+  /** What the departures show of it: a file in `/vobblehall/pictures/`. */
+  postcard?: string;
   /** A button on the other maps that leads there. */
   quick?: { label: string; title: string };
   /** What is read during the flight. */

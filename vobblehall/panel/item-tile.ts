@@ -34,6 +34,15 @@ export function itemTile(
   return tile;
 }
 
+/** The picture of something by its code in the catalogue, or a file in `/vobblehall/pictures/`. */
+export function pictureOf(name: string) {
+  if (!name.includes('.')) return itemIcon(name);
+  const picture = el('img');
+  picture.alt = '';
+  picture.src = `/vobblehall/pictures/${name}`;
+  return picture;
+}
+
 const [WIDTH, HEIGHT] = [200, 144];
 /** Holds the place of a picture that isn't painted yet. */
 const EMPTY = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"/>`)}`;

@@ -1,11 +1,22 @@
 import { ChevronLeft } from 'lucide-static';
+import { slot } from '../core/slot.ts';
 import { el } from '../shared/elements.ts';
 import { openScreen, screenBefore, showScreen } from './screens.ts';
+
+/** What is seen of the place that the open screen belongs to. */
+export const sightOfScreen = slot((): HTMLElement | undefined => undefined);
 
 /** Begins a screen: the way back, and what this is. */
 export function v3Head(body: HTMLElement, title: string, subtitle?: string) {
   backBtn(body);
-  titleOf(body, title, subtitle);
+  headOf(body, title, subtitle);
+}
+
+/** Says what a screen is, beside a look at its place. */
+export function headOf(body: HTMLElement, title: string, subtitle?: string) {
+  const header = titleOf(body, title, subtitle);
+  const sight = sightOfScreen();
+  if (sight) header.append(sight);
 }
 
 /** Adds a section, for the caller to fill. */
@@ -83,6 +94,7 @@ export function titleOf(body: HTMLElement, title: string, subtitle?: string) {
   header.append(el('b', null, title));
   if (subtitle) header.append(el('small', null, subtitle));
   body.append(header);
+  return header;
 }
 
 type Entry<Value> = readonly [value: Value, label: string];

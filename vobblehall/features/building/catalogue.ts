@@ -78,6 +78,7 @@ export function install() {
     title: 'Build',
     subtitle: 'Homes, shops, towers and decor',
     groups: { build: 40 },
+    picture: 'skyscraper',
   };
   V3P.build = (body) => {
     ownEmpire(catalog)(body);

@@ -17,6 +17,7 @@ export function install() {
     subtitle: 'Your clan district and HQ',
     words: 'clan team guild',
     groups: { me: 80 },
+    picture: 'hq1',
   };
   V3P.clan = ownEmpire(clanPanel);
   pictureArrived.after('clan', () => refreshScreen('clan'));

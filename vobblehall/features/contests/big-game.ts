@@ -17,6 +17,7 @@ export function install() {
     subtitle: 'Bulls vs Bears this week',
     words: 'bet bulls bears nasdaq stadium arena',
     groups: { earn: 120 },
+    picture: 'stadium',
   };
   V3P.game = whenOpened(() => import('./big-game-screen.ts'));
 }

@@ -17,6 +17,7 @@ export function install() {
     subtitle: 'Weekly prize for the best build',
     words: 'theme vote creation prize',
     groups: { build: 36, compete: 65 },
+    picture: 'mansion',
   };
   happenings.contest = async () => {
     const { theme, ends } = await rpc('empire_contest');

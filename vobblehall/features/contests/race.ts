@@ -110,7 +110,7 @@ export function raceList(rows: RaceRow[], mine?: RaceRow) {
   return list;
 }
 
-function raceRow(row: RaceRow, place: number | string) {
+export function raceRow(row: RaceRow, place: number | string) {
   const { growth, zezo_points, progress_pts, activity_pts, trading_pts, active_days = 0 } = row;
   const item = el('li', isOwn(row) ? 'me' : null);
   const name = el('div');

@@ -38,6 +38,7 @@ export function install() {
     subtitle: 'Furnish it, hang art and let others look inside',
     words: 'furniture room inside interior sofa bed decorate house',
     groups: { build: 25, me: 35 },
+    picture: 'penthouse',
   };
   ways.homes = () => {
     void openOwnHome();

@@ -12,6 +12,7 @@ export function install() {
     subtitle: 'Buy, drive and show off cars',
     words: 'car drive',
     groups: { travel: 90 },
+    picture: 'car_sports_px',
   };
   V3P.cars = whenOpened(() => import('./dealer-screen.ts'));
 }

@@ -23,6 +23,7 @@ export function install() {
     title: 'Zezo Hall',
     subtitle: 'Mayor, news, city of the week',
     groups: { me: 130 },
+    picture: 'cityhall',
   };
   V3P.hall = whenOpened(() => import('./hall-screen.ts'));
   pictureArrived.after('Zezo Hall', () => refreshScreen('hall'));

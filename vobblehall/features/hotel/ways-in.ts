@@ -39,6 +39,7 @@ export function install() {
     subtitle: 'Walk in, meet players, talk, dance and trade',
     words: 'rooms lobby bar club disco dance chat meet friends party',
     groups: { travel: 10, me: 30 },
+    picture: 'korlhotel',
   };
   V3P.hotel = showRooms;
   ways.hotel = () => {

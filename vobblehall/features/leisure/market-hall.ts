@@ -27,6 +27,7 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Eat, cook, sell food',
     words: 'eat kitchen hungry',
     groups: { food: 10 },
+    picture: 'supermarket',
   },
   hall2: {
     icon: '🏪',
@@ -34,6 +35,7 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Food counter + player shops',
     words: 'buy eggs milk fish vegetables',
     groups: { food: 20 },
+    picture: 'd_foodcart',
   },
   gear: {
     icon: '💎',
@@ -41,5 +43,6 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Rods, boat, seeds',
     words: 'strawberry melon fertilizer golden can rod',
     groups: { food: 60, korl: 65 },
+    picture: 'golden-rod.webp',
   },
 };

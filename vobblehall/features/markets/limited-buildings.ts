@@ -21,6 +21,7 @@ export function install() {
     title: '$KORL market',
     subtitle: 'Limited buildings for $KORL',
     groups: { build: 120 },
+    picture: 'lt_pyramid',
   };
   V3P.korl = whenOpened(() => import('./limited-screen.ts'));
   pictureArrived.after('limited buildings', () => refreshScreen('korl'));

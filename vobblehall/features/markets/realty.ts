@@ -8,6 +8,7 @@ export function install() {
     title: 'Korl Realty',
     subtitle: 'Sell property for $KORL',
     groups: { build: 80 },
+    picture: 'realtor',
   };
   V3P.realty = whenOpened(() => import('./realty-screen.ts'));
 }

@@ -34,6 +34,7 @@ export function install() {
     title: 'Opening bell',
     subtitle: 'Ring it daily for free coins',
     groups: { earn: 4 },
+    picture: 'nyse',
   };
   V3P.nyse = nysePanel;
   MOVES.bell = {

@@ -19,6 +19,7 @@ export function install() {
     title: 'Holder perks',
     subtitle: 'Link your wallet, lock for a boost',
     groups: { korl: 80 },
+    picture: 'lt_whaletower',
   };
   V3P.holder = ownEmpire(v3Holder);
   Object.assign(homePlaces, { 'korl power': showPower, 'wallet streak': showStreak });

@@ -12,6 +12,7 @@ export function install() {
     subtitle: 'Spend $KORL on farm and creations',
     words: 'boost farm truck speed perk spotlight render slot',
     groups: { korl: 60 },
+    picture: 'golden-truck.webp',
   };
   Object.assign(CERR, {
     perk_max: 'You already bought the maximum of this boost.',

@@ -14,6 +14,7 @@ export function install() {
     subtitle: 'A gold name and more for 30 days',
     words: 'vip pass gold',
     groups: { earn: 150 },
+    picture: 'trophy_gold',
   };
   V3P.vip = whenOpened(() => import('./vip-screen.ts'));
   isVip.wrap('VIPs', () => (name) => {

@@ -8,6 +8,8 @@ export interface MenuEntry {
   words?: string;
   /** The groups in which it stands, each with its place: lower numbers come first. */
   groups?: Partial<Record<GroupKey, number>>;
+  /** Is seen instead of the icon: something of the catalogue by its code, or a file in `/vobblehall/pictures/`. */
+  picture?: string;
 }
 
 /** The entries of the city's menu, by key. Each feature adds its own, which shows where the key leads somewhere. */

@@ -2,7 +2,8 @@ import { slot } from '../../core/slot.ts';
 import { cgGo, zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
-import { titleOf, wayBack } from '../kit.ts';
+import { pictureOf } from '../item-tile.ts';
+import { sightOfScreen, titleOf, wayBack } from '../kit.ts';
 import { panelTabs } from '../panel-tabs.ts';
 import { openScreen, showScreen, V3P } from '../screens.ts';
 import { CG_CAT, CG_IT, entriesOf, type MenuGroup } from './menu-entries.ts';
@@ -90,11 +91,12 @@ export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
   if (!entry || !(press || leadsSomewhere(key)) || (key === 'app' && isApp())) return;
   if (!press && emptyRooms[key]?.()) return;
-  const { icon, title, subtitle } = entry;
+  const { icon, picture, title, subtitle } = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';
   tile.title = subtitle;
-  tile.append(el('span', 'qi', icon), el('b', null, name ?? title), el('small', null, subtitle));
+  const sight = picture ? pictureOf(picture) : el('span', 'qi', icon);
+  tile.append(sight, el('b', null, name ?? title), el('small', null, subtitle));
   const done = ZEZO.me?.finished.find(({ screen }) => screen === key);
   if (done) tile.append(el('em', null, `🎁 ${done.count}`));
   else if (ZEZO.me?.free.includes(key)) tile.append(el('em', null, 'FREE'));
@@ -115,6 +117,10 @@ export function install() {
     location.assign('/app/');
     return true;
   };
+  sightOfScreen.wrap('menu', () => () => {
+    const picture = CG_IT[openScreen()]?.picture;
+    return picture ? pictureOf(picture) : undefined;
+  });
   let shown = '';
   zezoPanel.after('visits of the menu', () => {
     const screen = openScreen();

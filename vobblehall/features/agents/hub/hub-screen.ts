@@ -1,5 +1,5 @@
 import '../../../../page/look/agents/hub.css';
-import { linkOut, titleOf } from '../../../panel/kit.ts';
+import { headOf, linkOut } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showForHire } from '../hire/hire-now.ts';
@@ -54,7 +54,7 @@ const WAYS: Way[] = [
 
 /** What agents are good for, the next step with them, and where everything about them is. */
 export function screen(body: HTMLElement) {
-  titleOf(body, '🤖 AI Agents', 'Hire one, create your own, or shop and trade with them.');
+  headOf(body, '🤖 AI Agents', 'Hire one, create your own, or shop and trade with them.');
   if (V3P.agentwork) showOwn(body);
   const grid = el('div', 'cqs');
   grid.append(...WAYS.filter((way) => V3P[way.screen]).map(tileOf));

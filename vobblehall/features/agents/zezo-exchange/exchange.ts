@@ -13,6 +13,7 @@ export function install() {
     subtitle: 'Trade company shares for $KORL, with a trading agent',
     words: 'invest dividends stock limits bid ask',
     groups: { money: 15, korl: 15 },
+    picture: 'ck_glass',
   };
   // Whoever has just begun plays for the first rent.
   emptyRooms.exchange = () => !ZEZO.me?.earned;

@@ -14,6 +14,7 @@ export function install() {
     title: 'Clans',
     subtitle: 'Join a clan and battle for the weekly prize',
     groups: { compete: 10 },
+    picture: 'hq3',
   };
   ways.clans = () => {
     go('clans');

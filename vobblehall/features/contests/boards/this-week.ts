@@ -4,12 +4,12 @@ import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
 import { cgNext } from '../../guide/next-goal.ts';
-import { type Pot, pzPot } from '../prizes/pot.ts';
-import { potText } from '../prizes/prize-bar.ts';
-import { isOwn, type RaceRow, raceList, readRace, timeLeft } from '../race.ts';
+import { podium, type Step } from '../podium.ts';
+import { isOwn, type RaceRow, raceRow, readRace, timeLeft } from '../race.ts';
 
-const LEADERS = 3;
+const MEDALS = ['🥇', '🥈', '🥉'];
 
 let latest = 0;
 
@@ -24,25 +24,24 @@ export async function show() {
   const box = $('bnow');
   if (!box) return;
   const asked = ++latest;
-  const [race, pot] = await Promise.all([readRace().catch(() => null), pzPot().catch(() => null)]);
+  const race = await readRace().catch(() => null);
   if (asked !== latest) return;
   const first = el('div');
   first.append(el('h3', null, 'Who leads this week'), el('p', 'gold', timeLeft()));
-  if (race) first.append(leaders(race.best, race.mine));
+  if (race) showLeaders(first, race.best, race.mine);
   else {
     first.append(el('p', 'cnone', "The race can't be read right now."));
     v3Btn(first, 'Try again', show, 'ghost');
   }
-  box.replaceChildren(first, invitation(pot));
+  box.replaceChildren(first, invitation());
 }
 
-/** What can be won, and the way back into the city. */
-function invitation(pot: Pot | null) {
+/** The way back into the city. */
+function invitation() {
   const part = el('div', 'binvite');
   const tower = el('img');
   Object.assign(tower, { src: '/vobblehall/pictures/lot-spire-day.webp', alt: '' });
   part.append(tower);
-  if (pot) part.append(el('b', 'bpot', potText(pot)), el('small', null, "in this week's pot"));
   // The city itself may not have been read yet.
   const isKnown = ZEZO.me || !verified();
   const goal = isKnown ? cgNext() : null;
@@ -56,9 +55,24 @@ function invitation(pot: Pot | null) {
   return part;
 }
 
-function leaders(best: RaceRow[], mine?: RaceRow) {
-  if (!best.length)
-    return el('p', null, 'Nobody has points yet: whoever collects rent or builds first takes the lead.');
-  const own = mine ?? best.slice(LEADERS).find(isOwn);
-  return raceList(best.slice(0, LEADERS), own);
+function showLeaders(part: HTMLElement, best: RaceRow[], mine?: RaceRow) {
+  const step = (place: number): Step => {
+    const row = best[place];
+    return {
+      mark: MEDALS[place] ?? '',
+      handle: row?.handle,
+      text: row ? `${pts(row.zezo_points)} pts` : 'Still free',
+    };
+  };
+  part.append(podium([step(0), step(1), step(2)]));
+  if (!best.length) {
+    const text = 'Nobody has points yet: whoever collects rent or builds first takes the lead.';
+    part.append(el('p', null, text));
+  }
+  const place = best.findIndex(isOwn);
+  const own = mine ?? best[place];
+  if (!own || (place >= 0 && place < MEDALS.length)) return;
+  const list = el('ol', 'clist');
+  list.append(raceRow(own, own.place ?? place + 1));
+  part.append(list);
 }

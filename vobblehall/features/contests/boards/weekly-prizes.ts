@@ -10,6 +10,7 @@ export function install() {
     title: 'Weekly prizes',
     subtitle: 'The race, its winners and the AVAX to win',
     groups: { compete: 20 },
+    picture: 'trophy_gold',
   };
   ways.prizes = () => {
     go('boards');

@@ -17,7 +17,7 @@ export function pzSatLeft(now = Date.now()) {
   return 60 * Math.ceil((day - now) / 60_000);
 }
 
-export function potText({ wei, opened }: Pot) {
+function potText({ wei, opened }: Pot) {
   return `${opened ? '' : '≈ '}${pzUsd(wei) || `${pzAvax(wei)} AVAX`}`;
 }
 

@@ -26,6 +26,7 @@ export function install() {
       subtitle: 'Buy and sell NFTs for $KORL',
       words: 'art creations houses',
       groups: { korl: 35 },
+      picture: 'dd_diamond',
     };
   }
   openCentre.after('window', open);
@@ -37,6 +38,7 @@ export function install() {
     subtitle: 'Make, own and sell creations',
     words: 'art picture pixel drawing photo creations',
     groups: { build: 35, korl: 30 },
+    picture: 'buildercentre',
   };
   LMK.set('buildercentre', {
     label: 'BUILDER CENTRE',

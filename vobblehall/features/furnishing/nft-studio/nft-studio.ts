@@ -14,6 +14,7 @@ export function install() {
     subtitle: 'Create, mint and trade NFTs',
     words: 'nft art picture pixel draw mint gallery wall edition',
     groups: { korl: 33, build: 37 },
+    picture: 'nftstudio',
   };
   V3P.nft = whenOpened(() => import('./studio-screen.ts'));
   ownHomeCard.after(

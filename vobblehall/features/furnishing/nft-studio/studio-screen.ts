@@ -1,4 +1,4 @@
-import { backBtn, titleOf, wayBack } from '../../../panel/kit.ts';
+import { backBtn, headOf, wayBack } from '../../../panel/kit.ts';
 import { partsBar } from '../../../panel/parts-bar.ts';
 import { showGallery } from './gallery.ts';
 import { nftMine } from './own-items.ts';
@@ -20,7 +20,7 @@ export function screen(body: HTMLElement) {
   const [, , before] = PARTS.find(([key]) => key === tab) ?? PARTS[0];
   if (view === null) backBtn(body);
   else wayBack(body, before, leaveNft);
-  titleOf(body, '🖼️ KORL NFT Studio', 'Create, mint and trade NFTs for $KORL');
+  headOf(body, '🖼️ KORL NFT Studio', 'Create, mint and trade NFTs for $KORL');
   partsBar(body, 'NFT Studio', PARTS, tab, openTab);
   if (view === null) SHOWN[tab](body);
   else nftView(body, view);

@@ -23,6 +23,7 @@ export function install() {
     subtitle: 'Catch fish to eat or sell',
     words: 'rod angler koi sea lake',
     groups: { food: 15 },
+    picture: 'kb_fishing_nz',
   };
   readAngler.wrap('fishing', () => async () => {
     const { next_cast: nextCast, gear } = await fLoad(true);

@@ -27,26 +27,26 @@ function wheelCard({ wheel: isSpun }: ArcadeMe) {
   const card = neonCard(
     '🎡 Daily Lucky Wheel',
     isSpun ? 'Come back tomorrow' : 'Up to 15,000 ¢, free once a day',
+    makeWheel().frame,
   );
-  card.prepend(makeWheel().frame);
   v3Btn(card, isSpun ? '✓ Spun today' : 'Spin for free', () => spinWheel()).disabled = isSpun;
   return card;
 }
 
 function slotCard({ spins }: ArcadeMe) {
   const left = slotStakes.aDay - spins;
-  const card = neonCard('🎰 Lucky Divo slots', `Three bulls pay ×50 · ${left} spins left today`);
-  const faces = el('div', 'cfaces');
-  faces.append(faceOf('seven'), faceOf('bull'), faceOf('gem'));
-  card.prepend(faces);
+  const line = `Three bulls pay ×50 · ${left} spins left today`;
+  const card = neonCard('🎰 Lucky Divo slots', line, faceOf('seven'), faceOf('bull'), faceOf('gem'));
   v3Btn(card, 'Play', playSlots, 'ghost').disabled = left <= 0;
   return card;
 }
 
-function neonCard(title: string, line: string) {
-  const card = el('section', 'cspot neon');
+function neonCard(title: string, line: string, ...sights: HTMLElement[]) {
+  const card = el('section', 'cspot');
+  const window = el('div', 'neon cfaces');
+  window.append(...sights);
   const words = el('div');
   words.append(el('b', null, title), el('small', null, line));
-  card.append(words);
+  card.append(window, words);
   return card;
 }

@@ -66,6 +66,7 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Free daily wheel + slots',
     words: 'casino luck spin fortune',
     groups: { earn: 45, food: 80 },
+    picture: 'cinema',
   },
   race: {
     icon: '🏁',
@@ -73,6 +74,7 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Race your car',
     words: 'racing drive',
     groups: { food: 90 },
+    picture: 'car_super_px',
   },
   golf: {
     icon: '⛳',
@@ -80,5 +82,6 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'One round a day',
     words: 'putt hole ball',
     groups: { earn: 50, food: 100 },
+    picture: 'mini-golf.webp',
   },
 };

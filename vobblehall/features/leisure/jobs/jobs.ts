@@ -19,6 +19,7 @@ export function install() {
     subtitle: 'Work shifts or hire',
     words: 'wage work shift hire menu restaurant guests',
     groups: { earn: 35, money: 85 },
+    picture: 'factory',
   };
   Object.assign(CERR, REFUSALS);
   addToCard('jobs and menus', (card, tile) => {

@@ -56,6 +56,7 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Find three a day on the map',
     words: 'treasure hunt search free',
     groups: { earn: 55, food: 110 },
+    picture: 'coin.webp',
   },
   beauty: {
     icon: '🌸',
@@ -63,5 +64,6 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Weekly beauty prizes',
     words: 'contest neighbourhood flowers trees street',
     groups: { compete: 140, food: 120 },
+    picture: 'fountain',
   },
 };

@@ -19,6 +19,7 @@ export function install() {
     subtitle: 'Restaurants buy your food',
     words: 'sell fish vegetables deliver order restaurant supplier',
     groups: { money: 65, food: 25 },
+    picture: 'car_delivery_px',
   };
   Object.assign(CERR, {
     supply_gone: 'That restaurant buys nothing more for now.',

@@ -16,6 +16,7 @@ export function install() {
     subtitle: 'Jet skis and kayaks',
     words: 'jet ski kayak boat sea beach rent',
     groups: { food: 90 },
+    picture: 'boat_jetski_nz',
   };
   V3P.water = whenOpened(() => import('./rentals-screen.ts'));
   forgetOnSignIn();

@@ -19,6 +19,7 @@ export function install() {
     subtitle: 'Bid for what players sell',
     words: 'bid sell korl hammer',
     groups: { build: 90 },
+    picture: 'pawn',
   };
   marketParts.push(part(() => import('./in-marketplace.ts')));
   V3P.auction = whenOpened(() => import('./auction-screen.ts'));

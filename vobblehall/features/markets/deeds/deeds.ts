@@ -28,6 +28,7 @@ export function install() {
     subtitle: 'Limited buildings, onchain',
     words: 'diamond district nft spire villa buy avax',
     groups: { build: 100 },
+    picture: 'dd_oceanvilla',
   };
   V3P.deeds = whenOpened(() => import('./deeds-screen.ts'));
   tileCard.after('deeds', showDeed);

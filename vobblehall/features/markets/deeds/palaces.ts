@@ -19,6 +19,7 @@ export function install() {
     subtitle: 'Only 10 exist: +10% on all your coin income',
     words: 'golden bull nft limited',
     groups: { earn: 20, build: 20, korl: 20 },
+    picture: 'palace',
   };
   V3P.palace = whenOpened(() => import('./palaces-screen.ts'));
   pictureArrived.after('palaces', () => refreshScreen('palace'));

@@ -26,6 +26,7 @@ export function install() {
     title: 'Trade Center',
     subtitle: 'Buy $KORL, mint and trade',
     groups: { korl: 100 },
+    picture: 'tradecenter',
   };
   ways.tcgo = () => {
     lmGo('tradecenter');

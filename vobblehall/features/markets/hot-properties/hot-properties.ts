@@ -18,6 +18,7 @@ export function install() {
     subtitle: 'Buy, flip and hold the Vault key',
     words: 'vault key flip spot game',
     groups: { earn: 50, build: 10 },
+    picture: 'casino',
   };
   V3P.hot = whenOpened(() => import('./hot-screen.ts'));
   homePlaces['hot properties'] = showHotTile;

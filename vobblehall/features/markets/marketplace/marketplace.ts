@@ -21,6 +21,7 @@ export function install() {
     title: 'Marketplace',
     subtitle: 'Everything players sell, in one place',
     groups: { build: 30, korl: 50 },
+    picture: 'mall',
   };
   V3P.mkt = whenOpened(load);
   ways.mkt = () => wayThere.mkGo();

@@ -25,6 +25,7 @@ export function install() {
     title: 'Property market',
     subtitle: 'Buy and sell plots with buildings',
     groups: { build: 70 },
+    picture: 'villa',
   };
   marketParts.push(part(() => import('./in-marketplace.ts')));
   V3P.market = whenOpened(() => import('./property-screen.ts'));

@@ -23,6 +23,7 @@ export function install() {
     subtitle: 'Your items, trades with players and the Vault Shop',
     words: 'vault furniture rare limited swap gift items home',
     groups: { korl: 40, me: 40 },
+    picture: 'parcelhub',
   };
   V3P.storage = storagePanel;
   Object.assign(storageParts, {

@@ -28,6 +28,7 @@ export function install() {
     subtitle: 'Loans and mortgages',
     words: 'loan mortgage money',
     groups: { money: 10 },
+    picture: 'bank',
   };
   V3P.bank = ownEmpire(whenOpened(() => import('./bank-screen.ts')));
   homePlaces.bank = warn;

@@ -13,6 +13,7 @@ export function install() {
     subtitle: 'Own shares, earn dividends',
     words: 'invest dividends airport arena harbor metro stock',
     groups: { money: 30 },
+    picture: 'office',
   };
   V3P.shares = whenOpened(() => import('./companies-screen.ts'));
   ways['shares:ARENA'] = () => {

@@ -14,6 +14,7 @@ export function install() {
     subtitle: 'Run a business together',
     words: 'share rent business invest friend',
     groups: { money: 60 },
+    picture: 'restaurant',
   };
   V3P.partners = whenOpened(() => import('./partners-screen.ts'));
   Object.assign(CERR, {

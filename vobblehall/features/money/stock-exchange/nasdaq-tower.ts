@@ -12,6 +12,7 @@ export function install() {
     subtitle: 'Stocks, ETFs and crypto',
     words: 'trade stocks invest funds bitcoin crypto exchange portfolio',
     groups: { money: 40 },
+    picture: 'nasdaqtower',
   };
   V3P.nasdaq = whenOpened(() => import('./nasdaq-screen.ts'));
   for (const tab of Object.keys(TABS) as Tab[])

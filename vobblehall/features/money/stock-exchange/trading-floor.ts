@@ -17,6 +17,7 @@ export function install() {
     subtitle: byPrices('Real prices, paid in coins', "The city's own prices, paid in coins"),
     words: 'trade stocks invest shares exchange',
     groups: { money: 50 },
+    picture: 'exchange',
   };
   V3P.stocks = whenOpened(() => import('./stocks-screen.ts'));
   const enter = (parent: HTMLElement) =>

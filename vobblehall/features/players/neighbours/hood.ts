@@ -18,5 +18,6 @@ export function install() {
     subtitle: 'Your crew, your neighbours, where to meet',
     words: 'neighbor neighbour crew friends meet square online',
     groups: { me: 10 },
+    picture: 'house',
   };
 }

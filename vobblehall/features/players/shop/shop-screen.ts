@@ -1,5 +1,5 @@
 import { ZEZO } from '../../../map/state.ts';
-import { sayFailed, titleOf } from '../../../panel/kit.ts';
+import { headOf, sayFailed } from '../../../panel/kit.ts';
 import { cgTile } from '../../../panel/menu/menu.ts';
 import { partsBar } from '../../../panel/parts-bar.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -42,7 +42,7 @@ const SHOPS = [
 /** What $KORL buys for an empire and for a name, and the way to the city's other shops. */
 export function screen(body: HTMLElement) {
   const open = ZEZO.shopTab ?? 'boost';
-  titleOf(body, '🛍️ Shop', 'Make your empire stronger and your name stand out');
+  headOf(body, '🛍️ Shop', 'Make your empire stronger and your name stand out');
   partsBar(body, 'Shop', PARTS, open, (part) => {
     ZEZO.shopTab = part;
     refreshScreen('store');

@@ -1,6 +1,6 @@
 import { newsCame } from '../../../core/news/news.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { titleOf, v3Btn } from '../../../panel/kit.ts';
+import { headOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { bringUpBody, bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
@@ -24,7 +24,7 @@ export function screen(body: HTMLElement) {
   const open = ZEZO.socTab ?? 'chat';
   const head = el('div', 'csocial');
   head.append(parts(open));
-  titleOf(body, '💬 Social', 'Talk, meet players and play together');
+  headOf(body, '💬 Social', 'Talk, meet players and play together');
   const places = placesToMeet();
   if (places.hasChildNodes()) body.append(places);
   body.append(head);

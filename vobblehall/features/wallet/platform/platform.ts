@@ -21,6 +21,7 @@ const menuEntries = {
       subtitle: 'Launch your own token',
       words: 'token launch',
       groups: { korl: 120 },
+      picture: 'launchhq',
     },
   }),
   bourseway: {
@@ -28,12 +29,14 @@ const menuEntries = {
     title: 'Bourseway',
     subtitle: SETTINGS.platform ? 'Any token, 16 chains' : 'Swap AVAX and $KORL',
     groups: { korl: 110 },
+    picture: 'tradefloorhq',
   },
   korlpage: {
     icon: '💎',
     title: SETTINGS.platform ? '$KORL & spinwell' : 'About $KORL',
     subtitle: 'The token behind the city',
     groups: { korl: 130 },
+    picture: 'korltower',
   },
 };
 

@@ -12,6 +12,7 @@ export function install() {
     title: 'Trade House',
     subtitle: 'Buy $KORL with any coin',
     groups: { korl: 180 },
+    picture: 'tradehouse',
   };
   LMK.set('tradehouse', {
     label: 'TRADE HOUSE',

@@ -40,6 +40,7 @@ export function install() {
       name: XNAME.snow,
       about:
         'Ski chalets, lodges and a mountain hotel, plus 10 ski lifts. Paid in $KORL, every building earns daily income and a bonus.',
+      postcard: 'card-snow.webp',
       flight: `Flying to ${XNAME.snow}…`,
       panel: 'snow',
       look: { x: XO + 19, y: XO + 17 },
@@ -60,6 +61,7 @@ export function install() {
       name: XNAME.neon,
       about:
         'The city that never sleeps: neon lofts, night clubs, towers, marinas and arenas. Paid in $KORL, with daily income and a bonus.',
+      postcard: 'card-neon.webp',
       flight: `Flying to ${XNAME.neon}…`,
       panel: 'neon',
       look: { x: XO + 19, y: XO + 20 },
@@ -83,6 +85,7 @@ const ENTRIES = {
     subtitle: 'Up to +10% rent for your empire',
     words: 'bonus rent vehicles landmarks',
     groups: { build: 150, korl: 15 },
+    picture: 'goldbull',
   },
   snow: {
     icon: '🏔️',
@@ -90,6 +93,7 @@ const ENTRIES = {
     subtitle: 'Ski chalets and lifts for $KORL',
     words: 'snow ski mountain hotel lodge',
     groups: { travel: 76 },
+    picture: 'card-snow.webp',
   },
   neon: {
     icon: '🌃',
@@ -97,6 +101,7 @@ const ENTRIES = {
     subtitle: 'Neon towers, clubs and marinas',
     words: 'night club tower marina arena yacht',
     groups: { travel: 77 },
+    picture: 'card-neon.webp',
   },
 };
 

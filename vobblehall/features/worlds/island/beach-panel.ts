@@ -11,6 +11,7 @@ export function install() {
     title: 'Water taxi',
     subtitle: 'To Zare Vurez and the beach',
     groups: { travel: 70 },
+    picture: 'boat_classic_nz',
   };
   V3P.beach = whenOpened(() => import('./beach-screen.ts'));
 }

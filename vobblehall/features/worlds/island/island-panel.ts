@@ -6,7 +6,7 @@ import { v3Mine } from '../../../map/plots/identity.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { explained } from '../../../panel/explained.ts';
-import { backBtn, titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { backBtn, headOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
@@ -16,7 +16,7 @@ export function screen(body: HTMLElement) {
   const isThere = ZEZO.world === 1;
   // Whoever is there finds the ways back above.
   if (!isThere) backBtn(body);
-  titleOf(body, '🌴 Zare Vurez', 'The island for the wealthy of Korl Zezo');
+  headOf(body, '🌴 Zare Vurez', 'The island for the wealthy of Korl Zezo');
   if (!isThere) v3Btn(body, '✈ Fly to Zare Vurez', () => v5World(1));
   explained(body, 'island', ABOUT);
   const box = v3Box(body, 'Plots');

@@ -19,6 +19,7 @@ export function install() {
       name: 'Zare Vurez',
       short: 'Beach',
       about: 'A tropical island with a beach. Plots are paid in $KORL; homes and resorts earn 30% more rent.',
+      postcard: 'card-island.webp',
       flight: 'Flying to Zare Vurez…',
       panel: 'island',
       zoom: { narrow: 1.1, wide: 1.1 },

@@ -15,6 +15,7 @@ export function install() {
     subtitle: 'Draw it room by room',
     words: 'home build design draw furniture garden lot',
     groups: { build: 45 },
+    picture: 'ck_bighouse',
   };
   lkEditor.after('house builder', (lot) => {
     if (lkData(lot)?.mine) void build(lot);

@@ -4,7 +4,7 @@ import { LOTS } from '../../../../records/lakes/layout.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
-import { backBtn, sayFailed, titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { backBtn, headOf, sayFailed, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -19,7 +19,7 @@ export function screen(body: HTMLElement) {
   const isThere = ZEZO.world === KORL_LAKES;
   // Whoever is there finds the ways back above.
   if (!isThere) backBtn(body);
-  titleOf(body, '🏡 Korl Lakes', 'Parties, treasures and open houses');
+  headOf(body, '🏡 Korl Lakes', 'Parties, treasures and open houses');
   if (!isThere) v3Btn(body, '✈ Fly to Korl Lakes', () => v5World(KORL_LAKES));
   if (!LK.d || !LKX.d) return showComing(body);
   showParties(body);

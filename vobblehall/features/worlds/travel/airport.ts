@@ -57,6 +57,7 @@ function openGates() {
     subtitle: `Fly to ${list.format(names)}`,
     words: 'fly travel map',
     groups: { travel: 80 },
+    picture: 'airliner_px',
   };
   V3P.airport = (body) => {
     v3Head(body, NAME, 'Fly to every map of Korl Zezo.');

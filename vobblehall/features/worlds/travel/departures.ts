@@ -1,6 +1,7 @@
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { MAPS, type WorldRecord } from '../../../map/worlds.ts';
+import { pictureOf } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -12,7 +13,9 @@ export function destinations() {
 
 /** The board of all flights, and whose jets are here. */
 export function v5Airport(body: HTMLElement) {
-  v3Box(body, '✈ Departures', 'cfly').append(...destinations().map(flightRow));
+  const postcards = el('div', 'cpostcards');
+  postcards.append(...destinations().map(flightCard));
+  v3Box(body, '✈ Departures').append(postcards);
   const jets = ZEZO.jets ?? [];
   if (jets.length) body.append(el('p', 'cnote', `🛩️ On the apron: ${jets.map(({ who }) => who).join(', ')}`));
   const jet = V3P.cars
@@ -21,9 +24,10 @@ export function v5Airport(body: HTMLElement) {
   body.append(el('p', 'cnote', `The airport belongs to the city.${jet}`));
 }
 
-function flightRow({ number, icon, name, about }: WorldRecord) {
-  const row = el('div');
-  row.append(el('i', null, icon), el('b', null, name), el('small', null, about));
-  v3Btn(row, `Visit ${name}`, () => v5World(number), 'ghost');
-  return row;
+function flightCard({ number, postcard, name, about }: WorldRecord) {
+  const card = el('div');
+  if (postcard) card.append(pictureOf(postcard));
+  card.append(el('b', null, name), el('small', null, about));
+  v3Btn(card, `Visit ${name}`, () => v5World(number), 'ghost');
+  return card;
 }

@@ -12,6 +12,7 @@ export function install() {
       name: 'The Village',
       short: 'Village',
       about: 'Three villages with large gardens. Buy fresh food, cook, and grow your own.',
+      postcard: 'card-village.webp',
       flight: 'Flying to the Village…',
       panel: 'village',
       zoom: { narrow: 0.5, wide: 0.72 },

@@ -5,7 +5,7 @@ import { textHash } from '../../../map/plots/hash.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
-import { titleOf, v3Btn } from '../../../panel/kit.ts';
+import { headOf, v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -36,6 +36,7 @@ export function install() {
     subtitle: "Visit any player's theme park",
     words: 'theme park rides rollercoaster visit',
     groups: { travel: 61 },
+    picture: 'bullparks',
   };
 }
 
@@ -45,7 +46,7 @@ export function ticketText(fee: number) {
 }
 
 export function vParks(body: HTMLElement) {
-  titleOf(body, '🎡 Ruro Redur', "Every player's theme park. Tap one to visit it.");
+  headOf(body, '🎡 Ruro Redur', "Every player's theme park. Tap one to visit it.");
   v3Btn(body, '🎢 My theme park', () => pkOpen());
   const grid = el('div', 'cqs', 'Loading parks…');
   body.append(grid);

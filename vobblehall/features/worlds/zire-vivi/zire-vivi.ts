@@ -14,6 +14,7 @@ export function install() {
       short: 'Park',
       about: 'Your own theme park: build rides and stalls, and watch your guests enjoy them.',
       quick: { label: 'Theme park', title: 'Fly to your theme park' },
+      postcard: 'card-park.webp',
       flight: 'Flying to your theme park…',
       panel: 'park',
       zoom: { narrow: 0.55, wide: 0.8 },

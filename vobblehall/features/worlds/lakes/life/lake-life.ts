@@ -24,6 +24,7 @@ export function install() {
     subtitle: 'Dance at Korl Lakes',
     words: 'party dance lakes friends',
     groups: { food: 65 },
+    picture: 'd_gazebo',
   };
   plotTap.wrap('treasures', (select) => (plot) => {
     const treasure = ZEZO.world === KORL_LAKES && verified() && treasureNear(plot);

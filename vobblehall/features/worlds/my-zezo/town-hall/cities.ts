@@ -6,7 +6,7 @@ import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { textHash } from '../../../../map/plots/hash.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { answerFor } from '../../../../panel/answers.ts';
-import { titleOf, v3Btn } from '../../../../panel/kit.ts';
+import { headOf, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { mcVisit } from '../visit.ts';
@@ -32,7 +32,7 @@ export function citiesChanged() {
 
 /** The directory in Zezo Hall. */
 export function screen(body: HTMLElement) {
-  titleOf(body, '🏛️ Zezo Hall', 'Every player builds their own city. Tap one to visit it.');
+  headOf(body, '🏛️ Zezo Hall', 'Every player builds their own city. Tap one to visit it.');
   v3Btn(body, '🏙️ My city', () => mcVisit());
   showCities(body, 'cities');
 }

@@ -2,7 +2,7 @@ import '../../../../../page/look/small-city.css';
 import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
 import { verified } from '../../../../core/player.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
-import { sayFailed, titleOf, v3Btn } from '../../../../panel/kit.ts';
+import { headOf, sayFailed, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
@@ -26,12 +26,12 @@ export function install() {
 export function screen(body: HTMLElement) {
   const city = mcCur();
   if (MC.view) {
-    titleOf(body, `${MC.view.handle}’s city`, 'You are visiting. Build your own city too!');
+    headOf(body, `${MC.view.handle}’s city`, 'You are visiting. Build your own city too!');
     if (verified()) v3Btn(body, '🏙️ Back to my city', () => mcVisit());
     body.append(el('p', null, `${pts(MC.view.n)} things built · ${pts(MC.view.views)} visits`));
     mcScoreBox(body, MC.view, true);
   } else {
-    titleOf(body, '🏙️ My Zezo', 'Build your own city for free: roads, homes, towers, parks.');
+    headOf(body, '🏙️ My Zezo', 'Build your own city for free: roads, homes, towers, parks.');
     if (!verified()) body.append(el('p', 'cnone', 'Sign in to build your own city and save it.'));
     else if (city) showOwn(body, city);
     else showMissing(body);

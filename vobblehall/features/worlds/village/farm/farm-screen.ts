@@ -1,7 +1,7 @@
 import '../../../../../page/look/farm.css';
 import type { Animal, Machine } from '../../../../../records/village/farm.ts';
 import { verified } from '../../../../core/player.ts';
-import { titleOf, v3Btn, wayBack } from '../../../../panel/kit.ts';
+import { headOf, v3Btn, wayBack } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { foodKnown, larder, loadStalls } from '../../../leisure/food.ts';
@@ -15,7 +15,7 @@ import { workTile } from './working.ts';
 /** The farm of a Village home: trucks to load, animals to feed, and machines. */
 export function screen(body: HTMLElement) {
   wayBack(body, 'The Village', 'village');
-  titleOf(body, '🐔 Farm', 'Feed, collect, and load the trucks');
+  headOf(body, '🐔 Farm', 'Feed, collect, and load the trucks');
   if (!verified()) return body.append(el('p', 'cnone', 'Sign in to have a farm.'));
   withFood(body, fill, () => refreshScreen('farm'), {
     now: () => larder.foods.length > 0 && FARM.d,

@@ -1,7 +1,7 @@
 import '../../../../../page/look/park.css';
 import type { ParkView } from '../../../../../records/park/park.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { sayFailed, titleOf, v3Btn, v3Head } from '../../../../panel/kit.ts';
+import { headOf, sayFailed, v3Btn, v3Head } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { mapHint } from '../../../money/earning/map-hint.ts';
@@ -27,7 +27,7 @@ export function screen(body: HTMLElement) {
   if (ZEZO.world !== ZIRE_VIVI) return showFromAfar(body);
   const { view } = PARK;
   if (view) return view.mine ? showOwn(body, view) : showOthers(body, view);
-  titleOf(body, '🎢 My theme park', ABOUT);
+  headOf(body, '🎢 My theme park', ABOUT);
   const place = el('div', 'cwait');
   body.append(place);
   pkLoad().catch(() => {
@@ -43,7 +43,7 @@ function showFromAfar(body: HTMLElement) {
 }
 
 function showOwn(body: HTMLElement, view: ParkView) {
-  titleOf(body, `🎢 ${view.name || 'My theme park'}`, ABOUT);
+  headOf(body, `🎢 ${view.name || 'My theme park'}`, ABOUT);
   const selected = pkSelItem();
   const tool = toolInHand();
   if (selected) showSelected(body, selected.item, selected.entry);
@@ -62,7 +62,7 @@ function showOwn(body: HTMLElement, view: ParkView) {
 
 function showOthers(body: HTMLElement, view: ParkView) {
   const { owner, name } = view;
-  titleOf(body, `🎢 ${name || `${owner}'s theme park`}`, `The theme park of ${owner}`);
+  headOf(body, `🎢 ${name || `${owner}'s theme park`}`, `The theme park of ${owner}`);
   showGuestbook(body, view);
   showNumbers(body, view);
   v3Btn(body, '🎢 My theme park', () => pkOpen(), 'ghost');
