@@ -34,39 +34,48 @@ test('a guest picks a name and plays on after a reload', async () => {
   expect(await page.getByLabel('Your name as a guest').inputValue()).toBe('guest_1');
 });
 
-test('an account is made, its password recovered by mail, and the new one signs in', async () => {
-  const page = await game.visit('/');
-  await openMailAccounts(page);
-  await button(page, 'Create account').click();
-  const account = page.getByRole('dialog');
-  await write(account.getByLabel('Username'), 'ada');
-  await account.getByText('@ada is free.').waitFor();
-  await write(account.getByLabel('Email'), 'ada@example.com');
-  await write(account.getByLabel('Password'), 'first password');
-  await page.keyboard.press('Enter');
-  await logOut(page, '@ada');
+const touch = { isMobile: true, hasTouch: true };
 
-  await button(page, 'or log in with email').click();
-  await button(page, 'Forgot password?').click();
-  await write(account.getByLabel('Email'), 'ada@example.com');
-  await button(page, 'Send reset link').click();
-  await account.getByText('Check your email').waitFor();
-  await page.goto(game.mails);
-  await page.getByRole('link', { name: /^http/ }).click();
-  await page.getByRole('button', { name: 'Set a new password' }).click();
-  await write(account.getByLabel('New password'), 'second password');
-  await button(page, 'Save password').click();
-  await logOut(page, '@ada');
+test.each([
+  ['ada', 'a computer', {}],
+  ['ben', 'a phone', { ...touch, viewport: { width: 412, height: 915 } }],
+  ['eve', 'a small phone', { ...touch, viewport: { width: 360, height: 640 } }],
+])(
+  '%s makes an account on %s, gets a new password by mail, and signs in with it',
+  async (name, _, device) => {
+    const page = await game.visit('/', device);
+    await openMailAccounts(page);
+    await button(page, 'Create account').click();
+    const account = page.getByRole('dialog');
+    await write(account.getByLabel('Username'), name);
+    await account.getByText(`@${name} is free.`).waitFor();
+    await write(account.getByLabel('Email'), `${name}@example.com`);
+    await write(account.getByLabel('Password'), 'first password');
+    await page.keyboard.press('Enter');
+    await logOut(page, `@${name}`);
 
-  await button(page, 'or log in with email').click();
-  await write(account.getByLabel('Email'), 'ada@example.com');
-  await write(account.getByLabel('Password'), 'first password');
-  await page.keyboard.press('Enter');
-  await account.getByText('Wrong email or password.').waitFor();
-  await write(account.getByLabel('Password'), 'second password');
-  await page.keyboard.press('Enter');
-  await button(page, '@ada').waitFor();
-});
+    await button(page, 'or log in with email').click();
+    await button(page, 'Forgot password?').click();
+    await write(account.getByLabel('Email'), `${name}@example.com`);
+    await button(page, 'Send reset link').click();
+    await account.getByText('Check your email').waitFor();
+    await page.goto(game.mails);
+    await page.getByRole('link', { name: /^http/ }).first().click();
+    await page.getByRole('button', { name: 'Set a new password' }).click();
+    await write(account.getByLabel('New password'), 'second password');
+    await button(page, 'Save password').click();
+    await logOut(page, `@${name}`);
+
+    await button(page, 'or log in with email').click();
+    await write(account.getByLabel('Email'), `${name}@example.com`);
+    await write(account.getByLabel('Password'), 'first password');
+    await page.keyboard.press('Enter');
+    await account.getByText('Wrong email or password.').waitFor();
+    await write(account.getByLabel('Password'), 'second password');
+    await page.keyboard.press('Enter');
+    await button(page, `@${name}`).waitFor();
+  },
+);
 
 test('a player signs in with X and comes back to the same page', async () => {
   const page = await game.visit('/vobblehall/?perf=0');

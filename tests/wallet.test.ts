@@ -84,7 +84,10 @@ test('a wallet belongs to one player, who can change to another account', async 
   await answer(first, 'Sign this message?', 'Sign');
   await first.getByText('Wallet linked.').waitFor();
   await press(second, 'Link my wallet');
-  await second.getByText('Wallet linked.').waitFor();
+  await second.getByText('The play money in this wallet is another player’s.').waitFor();
+  await second.evaluate(() => globalThis.testWallet?.misbehave());
+  await press(second, 'Link my wallet');
+  await second.getByRole('dialog', { name: 'Which account?' }).waitFor();
 });
 
 test('confirmed transactions are shown and remembered', async () => {

@@ -100,7 +100,7 @@ test('a wallet holds one purse, and what is in it is for its first player', asyn
   const message = proofText('KORLAN Korl Zezo wallet', '@Fay', address);
   const proof = { address, message, signature: await eve.wallet.signMessage({ message }) };
   const link = running.ask('/functions/v1/zezo-wallet', { action: 'link', ...proof }, fay.token);
-  await expect(link).rejects.toThrow('wallet_in_use');
+  await expect(link).rejects.toThrow('wallet_had');
 });
 
 test('what play money has bought is neither given away nor sold below its worth, nor paid too dearly', async () => {

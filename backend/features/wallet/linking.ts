@@ -26,7 +26,7 @@ async function link(errand: Errand, proof: Proof) {
     // What its first player bought with play money would come along.
     const purse = await call.one<{ player: string }>`select player from purses
       where address = ${address} order by given_at limit 1`;
-    need(!call.isPlayMoney || !purse || purse.player === me.id, 'wallet_in_use');
+    need(!call.isPlayMoney || !purse || purse.player === me.id, 'wallet_had');
     await settleSavings(call, me.id);
     const linked = await call.one`insert into wallets (player, address, is_korl, dollars, issued_at)
       values (${me.id}, ${address}, ${counted.isKorl}, 0, ${issued})

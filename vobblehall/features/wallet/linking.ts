@@ -11,11 +11,15 @@ import { ADB } from './korl-balance.ts';
 
 const refusals = new Map([
   ['wallet_in_use', 'This wallet is linked to another account.'],
+  ['wallet_had', 'The play money in this wallet is another player’s. Pick another account in your wallet.'],
   ['bad_signature', 'The signature did not match.'],
   ['expired', 'The signature expired. Try again.'],
   ['no_wallet', 'Link a wallet first.'],
   ['sign_in', 'Sign in first.'],
 ]);
+
+/** After a refusal the wallet is asked for another account, as it would give the same one again. */
+let wasRefused = false;
 
 /** Links the player's wallet to the account, by a message that is signed with it. `line` tells how far it is. */
 export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement | null) {
@@ -23,7 +27,7 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
   try {
     say(line, 'Connect your wallet…');
     // A wallet that is connected already would give the same account again.
-    const address = await pzWallet(Boolean(linked));
+    const address = await pzWallet(wasRefused || Boolean(linked));
     if (address === linked) {
       say(
         line,
@@ -36,7 +40,7 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
     const signed = await provenWallet('KORLAN Korl Zezo wallet', address);
     say(line, 'Checking your $KORL…');
     const proof = { action: 'link', ...signed };
-    await v3Fn(proof, button, line, '✅ Wallet linked. Your perks are active.');
+    wasRefused = !(await v3Fn(proof, button, line, '✅ Wallet linked. Your perks are active.'));
   } catch (error) {
     const { message = error } = (error ?? {}) as { message?: unknown };
     say(line, isCancelled(error) ? 'You cancelled.' : String(message).slice(0, 120), 'dn');
