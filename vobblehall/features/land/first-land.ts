@@ -1,4 +1,3 @@
-import { distance } from '../../../records/land/land-sale.ts';
 import { blockOf, CN, DT, ISLAND, LAND, type Zone, zoneXY } from '../../../records/plots.ts';
 import { toast } from '../../core/message.ts';
 import { isHidden } from '../../map/buildings/out-of-sight.ts';
@@ -67,7 +66,9 @@ export function findSite() {
  */
 export function findNextPlot(needsStreet = true) {
   const { own } = seeker();
-  const away = (plot: Plot) => Math.min(...own.map((mine) => distance(mine, plot)));
+  // Side by side comes before corner to corner.
+  const away = ({ x, y }: Plot) =>
+    Math.min(...own.map((mine) => Math.abs(x - mine.x) + Math.abs(y - mine.y)));
   const faults = (plot: Plot) =>
     100 * Number(onRoad(plot.x, plot.y) !== needsStreet) + 10 * Number(isHidden(plot.x, plot.y)) + away(plot);
   const order = landForSale().map((plot) => ({ plot, faults: faults(plot) }));

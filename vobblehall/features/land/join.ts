@@ -10,7 +10,7 @@ export async function join() {
   const accounts = globalThis.korlAcct;
   if (!accounts) return signIn();
   const way = await askChoice({ title: START }, [
-    { value: signIn, title: 'Sign in with X', text: 'With AVAX prizes, clans and chat' },
+    { value: signIn, title: 'Sign in with X', text: 'With AVAX prizes and clans' },
     {
       value: () => accounts.open('signup'),
       title: 'Email account',

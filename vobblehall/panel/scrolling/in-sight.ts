@@ -49,7 +49,10 @@ export function bringUpBody({ always = false } = {}) {
 /** A phone's lower bar covers some of the panel. */
 const MIDDLE = 0.42;
 
-/** Puts a part of the panel into its middle, or the beginning of a long one below the tabs and the way back. */
+/**
+ * Puts a part of the panel into its middle, or the beginning of a long one below the tabs and the way back. What is in
+ * sight already stays where it is.
+ */
 export function bringUp(part: string) {
   const panel = $('cpanel');
   const shown = panel?.querySelector(part);
@@ -60,9 +63,15 @@ export function bringUp(part: string) {
   const back = panel.querySelector<HTMLElement>('.cback');
   const upper = tabs + (back && !shown.contains(back) ? back.offsetHeight : 0) + 12;
   leavePlace();
-  glideBy(panel, Math.min(top + height / 2 - inside.top - MIDDLE * inside.height, top - upper));
+  if (panel.scrollTop || top + height > inside.top + 2 * MIDDLE * inside.height)
+    glideBy(panel, Math.min(top + height / 2 - inside.top - MIDDLE * inside.height, top - upper));
   return shown;
 }
+
+/** Longer than most answers take that a screen waits for. */
+const LONGEST = 10_000;
+/** For so long a part that is there may still be moved by others that come. */
+const UNSETTLED = 2000;
 
 /**
  * Leads to a part of the panel as soon as it is there: its screen may have to ask the server first, and is built anew
@@ -70,9 +79,11 @@ export function bringUp(part: string) {
  */
 export function leadTo(part: string) {
   const since = performance.now();
+  let end = since + LONGEST;
   const go = () => {
-    if (hasActedSince(since) || performance.now() > since + 2000) return;
-    bringUp(part);
+    const now = performance.now();
+    if (hasActedSince(since) || now > end) return;
+    if (bringUp(part)) end = Math.min(end, now + UNSETTLED);
     setTimeout(go, 150);
   };
   queueMicrotask(go);
