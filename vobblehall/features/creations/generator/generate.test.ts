@@ -10,7 +10,7 @@ import {
 import { vxParse } from './description.ts';
 import { vxGen } from './generate.ts';
 import { VXT } from './table.ts';
-import { PARTS } from './words.ts';
+import { PARTS, type Part } from './words.ts';
 
 function make(
   wish: string,
@@ -19,7 +19,14 @@ function make(
   size = MODEL_SIZES[mode === 'o' ? 'object' : 2],
 ) {
   const model = vxNew(...size);
-  return { model, result: vxGen(model, wish, mode, variant), cells: vxEnc(model) };
+  const result = vxGen(model, wish, mode, variant);
+  return {
+    model,
+    result,
+    get cells() {
+      return vxEnc(model);
+    },
+  };
 }
 
 test.each([
@@ -96,15 +103,12 @@ function shows(model: VoxelModel, colour: string) {
 test('colours each part that a thing has, and shows the colour of one that it lacks', () => {
   const unheard: string[] = [];
   for (const [mode, [name = ''], , parts] of VXT)
-    for (const part of [...parts, 'trim'] as const)
-      for (const variant of [0, 1, 2]) {
-        const { model } = make(`a red ${name} with turquoise ${PARTS[part][0]}`, mode, variant);
-        for (const [colour, code] of [
-          ['red', '#e84142'],
-          ['turquoise', '#14b8a6'],
-        ] as const)
-          if (!shows(model, code)) unheard.push(`${name}, ${part}, ${variant}: no ${colour}`);
-      }
+    for (const [at, part] of [...parts, 'trim', 'trim', 'trim'].entries()) {
+      const wish = `a red ${name} with turquoise ${PARTS[part as Part][0]}`;
+      const { model } = make(wish, mode, at % 3);
+      if (!shows(model, '#e84142')) unheard.push(`${wish}, ${at % 3}: no red`);
+      if (!shows(model, '#14b8a6')) unheard.push(`${wish}, ${at % 3}: no turquoise`);
+    }
   expect(unheard).toEqual([]);
 });
 

@@ -31,28 +31,35 @@ import { isOnlyColour, itself, withoutColours } from './description.ts';
 import type { Builder, Entry } from './entry.ts';
 import { airplane } from './things/airplane.ts';
 import { aquarium } from './things/aquarium.ts';
+import { bag } from './things/bag.ts';
 import { ball } from './things/ball.ts';
+import { bath } from './things/bath.ts';
 import {
+  camel,
   cow,
   deer,
   elephant,
   fox,
   giraffe,
+  goat,
   horse,
   lion,
+  monkey,
   mouse,
   pig,
   rabbit,
   sheep,
+  squirrel,
   tiger,
   unicorn,
   wolf,
   zebra,
 } from './things/beast.ts';
 import { bed } from './things/bed.ts';
+import { bee, ladybird } from './things/beetle.ts';
 import { bench } from './things/bench.ts';
 import { bicycle } from './things/bicycle.ts';
-import { chicken, owl, parrot, penguin, songbird } from './things/bird.ts';
+import { chicken, eagle, flamingo, owl, parrot, penguin, songbird, swan } from './things/bird.ts';
 import { boat } from './things/boat.ts';
 import { book } from './things/book.ts';
 import { bookshelf } from './things/bookshelf.ts';
@@ -73,6 +80,7 @@ import { fridge, wardrobe } from './things/cupboard.ts';
 import { desk } from './things/desk.ts';
 import { diamond } from './things/diamond.ts';
 import { dog } from './things/dog.ts';
+import { donut } from './things/donut.ts';
 import { dinosaur, dragon } from './things/dragon.ts';
 import { duck } from './things/duck.ts';
 import { fireplace } from './things/fireplace.ts';
@@ -83,13 +91,31 @@ import { guitar } from './things/guitar.ts';
 import { hat } from './things/hat.ts';
 import { heart } from './things/heart.ts';
 import { helicopter } from './things/helicopter.ts';
+import { hotDog } from './things/hot-dog.ts';
 import { iceCream } from './things/ice-cream.ts';
 import { lamp } from './things/lamp.ts';
+import { mountain, volcano } from './things/landscape.ts';
 import { lantern } from './things/lantern.ts';
 import { motorbike } from './things/motorbike.ts';
 import { mug } from './things/mug.ts';
 import { mushroom } from './things/mushroom.ts';
+import { octopus } from './things/octopus.ts';
 import { palm } from './things/palm.ts';
+import {
+  astronaut,
+  cook,
+  king,
+  knight,
+  man,
+  ninja,
+  officer,
+  pirate,
+  queen,
+  santa,
+  witch,
+  wizard,
+  woman,
+} from './things/person.ts';
 import { phone } from './things/phone.ts';
 import { piano } from './things/piano.ts';
 import { pizza } from './things/pizza.ts';
@@ -107,12 +133,14 @@ import { sword } from './things/sword.ts';
 import { table } from './things/table.ts';
 import { teddyBear } from './things/teddy-bear.ts';
 import { television } from './things/television.ts';
+import { tractor } from './things/tractor.ts';
 import { train } from './things/train.ts';
 import { tree } from './things/tree.ts';
 import { trophy } from './things/trophy.ts';
 import { ambulance, bus, fireEngine, lorry } from './things/truck.ts';
 import { frog, turtle } from './things/turtle.ts';
 import { umbrella } from './things/umbrella.ts';
+import { washingMachine } from './things/washing-machine.ts';
 import { FLAGS, type Part, vxHas } from './words.ts';
 
 function thing(names: string, build: Builder, parts: readonly Part[] = []): Entry {
@@ -123,10 +151,12 @@ function building(names: string, build: Builder, parts: readonly Part[] = []): E
   return ['b', names.split(', '), build, parts];
 }
 
-/** What many can wear, and what animals and public buildings have besides. */
+/** What many can wear, and what animals, people and public buildings have besides. */
 const WORN = ['hat', 'scarf', 'bow', 'crown'] as const;
 const BEAST = ['eyes', 'legs', 'ears', 'tail', ...WORN] as const;
 const BIRD = ['wings', 'beak', 'eyes', 'legs', ...WORN] as const;
+const DRESSED = ['hat', 'hair', 'clothes', 'cape', 'eyes', 'scarf'] as const;
+const PERSON = [...DRESSED, 'trousers', 'shoes'] as const;
 const TOWN = ['roof', 'windows', 'door', 'sign', 'flag'] as const;
 
 export const VXB: Entry[] = [
@@ -185,7 +215,7 @@ export const VXB: Entry[] = [
 export const VXT: Entry[] = [
   thing('christmas tree, kerstboom, xmas tree', christmasTree, ['lights', 'star', 'pot']),
   thing(
-    'teddy, teddy bear, teddybeer, knuffelbeer, knuffel, plush, stuffed, cuddly toy, knuffeldier, bear, beer',
+    'teddy, teddy bear, teddybeer, knuffelbeer, knuffel, plush, stuffed, cuddly toy, knuffeldier, bear, beer, panda, polar bear, ijsbeer',
     teddyBear,
     ['ears', 'eyes', 'nose', 'heart', ...WORN],
   ),
@@ -231,7 +261,11 @@ export const VXT: Entry[] = [
   thing('desk, bureau, computer, pc, gaming, gaming setup', desk, ['screen', 'lights', 'seat', 'legs']),
   thing('duck, eend, rubber duck, badeend', duck, ['wings', 'beak', 'eyes', ...WORN]),
   thing('coin, munt, token, crypto coin', coin, ['base']),
-  thing('lantern, lantaarn, lantaarnpaal, street light, straatlamp', lantern, ['lights', 'flowers']),
+  thing(
+    'lantern, lantaarn, lantaarnpaal, street light, straatlamp, traffic light, stoplicht, verkeerslicht',
+    lantern,
+    ['lights', 'flowers'],
+  ),
   thing('aquarium, fish tank, vissenkom, fish, vis, vissen', aquarium, ['base']),
   thing('fireplace, openhaard, haard, kachel', fireplace, ['chimney']),
   thing('cat, kat, kitten, poes', cat, ['eyes', 'ears', 'nose', 'tail', 'collar', ...WORN]),
@@ -306,7 +340,38 @@ export const VXT: Entry[] = [
   thing('phone, telefoon, smartphone, laptop', phone, ['screen']),
   thing('snake, slang', snake, ['eyes', ...WORN]),
   thing('sword, zwaard', sword, ['jewels']),
-  thing('guitar, gitaar', guitar, ['neck']),
+  thing('man, person, boy, doll, jongen, persoon, pop, farmer, boer', man, PERSON),
+  thing('woman, girl, lady, vrouw, meisje, mother, father', woman, DRESSED),
+  thing('king, koning, prince, prins', king, PERSON),
+  thing('queen, koningin, princess, prinses, fairy', queen, DRESSED),
+  thing('knight, ridder', knight, PERSON),
+  thing('pirate, piraat', pirate, PERSON),
+  thing('wizard, tovenaar, magician', wizard, DRESSED),
+  thing('witch, heks', witch, DRESSED),
+  thing('astronaut, spaceman', astronaut, PERSON),
+  thing('ninja', ninja, PERSON),
+  thing('chef, cook, kok, baker, bakker', cook, PERSON),
+  thing('police officer, policeman, politieagent, agent', officer, PERSON),
+  thing('santa, santa claus, father christmas, kerstman, elf', santa, PERSON),
+  thing('tractor, trekker', tractor, ['wheels', 'windows', 'roof', 'lights', 'chimney']),
+  thing('washing machine, wasmachine, oven, stove, cooker, fornuis', washingMachine, ['door']),
+  thing('bath, bathtub, bad, badkuip, toilet, wc', bath),
+  thing('backpack, rugzak, bag, tas, handbag, suitcase, koffer, trolley', bag),
+  thing('donut, doughnut', donut, ['frosting']),
+  thing('hot dog, hotdog', hotDog),
+  thing('mountain, berg', mountain),
+  thing('volcano, vulkaan', volcano),
+  thing('ladybird, ladybug, lieveheersbeestje, beetle, kever', ladybird, ['spots', 'eyes']),
+  thing('bee, bij, wasp, wesp', bee, ['wings', 'eyes']),
+  thing('octopus, inktvis, squid', octopus, ['arms', 'eyes', 'hat', 'crown']),
+  thing('swan, zwaan, goose, gans', swan, BIRD),
+  thing('flamingo', flamingo, BIRD),
+  thing('eagle, adelaar, arend, hawk, havik', eagle, BIRD),
+  thing('squirrel, eekhoorn', squirrel, BEAST),
+  thing('monkey, aap, gorilla', monkey, BEAST),
+  thing('goat, geit', goat, ['horns', ...BEAST]),
+  thing('camel, kameel', camel, ['seat', ...BEAST]),
+  thing('guitar, gitaar, violin, viool, ukulele', guitar, ['neck']),
   thing('piano, vleugel', piano, ['seat']),
   ...VXB,
 ];

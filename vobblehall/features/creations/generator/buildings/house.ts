@@ -15,7 +15,8 @@ export const house: Builder = (kit, wish) => {
 const cottage: Builder = (kit, wish) => {
   const { pi, box, X, Y, Z, vary } = kit;
   const extra = vary('chimney', 'dormer', 'porch');
-  const colour = vxC(wish, 0, wish.old ? '#b5523b' : vary('#f4ead6', '#9fc7e8', '#f2b8a0'));
+  const paint = vary('#f4ead6', '#9fc7e8', '#f2b8a0');
+  const colour = vxC(wish, 0, wish.mat === 'wood' ? '#a8713f' : wish.old ? '#b5523b' : paint);
   const wall = pi(colour, wish.mat ?? (wish.old ? 'stone' : 'matte'));
   const roof = pi(wish.roof ?? vxC(wish, 1, vary('#b8452f', '#3d5a80', '#4f7a4a')));
   const [white, door, path] = [

@@ -17,11 +17,12 @@ interface Beast {
   /** The colour of its snout, where that isn't the second one. */
   snout?: (fur: string) => string;
   ears: 'up' | 'long' | 'aside' | 'round' | 'huge';
-  tail: 'hair' | 'thin' | 'curl' | 'brush' | 'tuft' | 'bob';
+  tail: 'hair' | 'thin' | 'curl' | 'brush' | 'tuft' | 'bob' | 'bushy';
   coat?: 'patches' | 'stripes' | 'wool';
   mane?: 'crest' | 'ring';
   horns?: 'two' | 'one' | 'antlers' | 'knobs' | 'tusks';
   hasHooves?: boolean;
+  hasHumps?: boolean;
 }
 
 /** Whoever stands on four legs. */
@@ -48,6 +49,7 @@ export function beast(look: Beast): Builder {
         box(side - 1.5, y + step - 1.5, 0, side + 1.5, y + step + 1.5, 1.5, hooves);
       }
     });
+    if (look.hasHumps) for (const y of [4.6, 9]) sph(10, y, body + 5, 3, pi(second), 2.2, 4);
     rod([10, 11, body + 1], [10, 12.5, head], 3, fur);
     if (look.coat) coat[look.coat](kit, fur, pi(second), body);
     if (look.mane === 'ring') sph(10, 12.5, head, 7.5, hair, 3, 7);
@@ -157,6 +159,10 @@ function drawTail({ rod, sph }: VoxelKit, kind: Beast['tail'], body: number, tai
     rod([12, 0.8, body + 2.5], [11, 0.8, body + 4], 0.6, tail);
   }
   if (kind === 'brush') rod([10, 2, body + 1], [14, 1.8, body + 5], 1.2, tail, 2);
+  if (kind === 'bushy') {
+    rod([10, 2.5, body], [10, 1.8, body + 5], 1.8, tail, 2.6);
+    rod([10, 1.8, body + 5], [10, 3.4, body + 9.5], 2.6, tail, 2);
+  }
   if (kind === 'bob') sph(10, 1.4, body + 1.5, 1.6, tail);
   if (kind !== 'tuft') return;
   rod(from, [14, 1.4, body + 3], 0.7, tail);
@@ -320,4 +326,44 @@ export const wolf = beast({
   stout: 4,
   ears: 'up',
   tail: 'brush',
+});
+export const squirrel = beast({
+  furs: ['#b8622d', '#8b919b', '#5b3a26'],
+  second: '#fbf3e8',
+  legs: 2,
+  neck: 0,
+  stout: 3.6,
+  ears: 'up',
+  tail: 'bushy',
+});
+export const monkey = beast({
+  furs: ['#7a4a2c', '#c98d55', '#4a4f5a'],
+  second: '#f0cfa5',
+  legs: 4,
+  neck: 0,
+  stout: 4,
+  ears: 'round',
+  tail: 'curl',
+});
+export const goat = beast({
+  furs: ['#e9e2d5', '#8b6a4f', '#4a4f5a'],
+  second: '#8b6a4f',
+  legs: 5,
+  neck: 0,
+  stout: 4,
+  ears: 'aside',
+  tail: 'bob',
+  horns: 'two',
+  hasHooves: true,
+});
+export const camel = beast({
+  snout: (fur) => lighter(fur, 0.3),
+  furs: ['#d9a860', '#c98d55', '#f1d9a0'],
+  second: '#a8713f',
+  legs: 6,
+  neck: 2,
+  stout: 4.4,
+  ears: 'round',
+  tail: 'tuft',
+  hasHumps: true,
 });

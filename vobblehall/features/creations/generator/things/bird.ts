@@ -10,6 +10,9 @@ interface Bird {
   beak?: string;
   /** Cells of its legs. */
   legs?: number;
+  neck?: number;
+  /** The colour of its head, where that is another one. */
+  head?: string;
   crest?: 'comb' | 'tufts' | 'plume';
   tail?: 'short' | 'long' | 'up';
   /** Owls look with large eyes. */
@@ -17,7 +20,7 @@ interface Bird {
 }
 
 /** Whoever stands on two legs and has wings. */
-export function bird({ legs = 2, beak = '#ff9f2a', tail = 'short', ...look }: Bird): Builder {
+export function bird({ legs = 2, beak = '#ff9f2a', tail = 'short', neck = 0, ...look }: Bird): Builder {
   return (kit, wish) => {
     const { pi, sph, rod, box, front, stud, both, vary } = kit;
     const pose = vary('stands', 'waves', 'flies');
@@ -26,7 +29,7 @@ export function bird({ legs = 2, beak = '#ff9f2a', tail = 'short', ...look }: Bi
     const [down, wing] = [pi(colour), pi(wish.parts.wings ?? colour)];
     const bill = pi(wish.parts.beak ?? beak);
     const feet = pi(wish.parts.legs ?? beak);
-    const [body, head] = [legs + 6, legs + 14.5];
+    const [body, head] = [legs + 6, legs + 14.5 + neck];
 
     both((x) => {
       box(x(6), 10, 0, x(9), 14.5, 1, feet);
@@ -34,7 +37,9 @@ export function bird({ legs = 2, beak = '#ff9f2a', tail = 'short', ...look }: Bi
     });
     sph(10, 9, body, 5.5, down, 5.5, 6);
     front(7, legs + 1, 13, head - 4, belly);
-    sph(10, 10, head, 5, down, 4.5, 4.5);
+    if (neck) rod([10, 10.6, body + 3], [10, 10, head], 2.2, down);
+    const size = neck ? 4 : 5;
+    sph(10, 10, head, size, look.head && !wish.cols[0] ? pi(look.head) : down, size - 0.5, size - 0.5);
     both((x) => {
       if (pose === 'flies' || (pose === 'waves' && x(0) > 0)) {
         rod([x(5), 9, body + 3], [x(1.5), 8, body + 7], 1.6, wing, 1);
@@ -88,4 +93,17 @@ export const parrot = bird({
   beak: '#4a4f5a',
   tail: 'long',
   crest: 'plume',
+});
+export const swan = bird({ feathers: ['#f9fbff', '#3b3f48', '#e4e7ec'], neck: 4 });
+export const flamingo = bird({
+  feathers: ['#ff8fb5', '#ff6f8f', '#ffb0a0'],
+  beak: '#f2a0b4',
+  legs: 4,
+  neck: 2,
+});
+export const eagle = bird({
+  feathers: ['#6b4426', '#3b2a22', '#8b6a4f'],
+  belly: '#8b6a4f',
+  head: '#f7f5ef',
+  tail: 'long',
 });

@@ -1,7 +1,28 @@
 import { vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
+import { darker } from '../tones.ts';
+import { vxHas } from '../words.ts';
 
 export const lantern: Builder = (kit, wish) => {
+  if (vxHas(wish.t, ['traffic light', 'stoplicht', 'verkeerslicht']) >= 0) trafficLight(kit, wish);
+  else streetLight(kit, wish);
+};
+
+const trafficLight: Builder = (kit, wish) => {
+  const { pi, cyl, box, vary } = kit;
+  const shines = vary('#3ddc84', '#ffc21f', '#ff3b30');
+  const metal = pi(vxC(wish, 0, '#2a2d35'), 'metal');
+  cyl(10, 10, 0, 1, 4, metal);
+  cyl(10, 10, 1, 11, 1, pi(vxC(wish, 1, '#8b919b'), 'metal'));
+  box(6, 7, 10, 14, 13, 26, metal);
+  for (const [index, light] of ['#3ddc84', '#ffc21f', '#ff3b30'].entries()) {
+    const colour = wish.parts.lights ?? light;
+    const pair = light === shines ? pi(colour, 'neon') : pi(darker(colour, 0.55));
+    box(8, 13, 11 + index * 5, 12, 14, 15 + index * 5, pair);
+  }
+};
+
+const streetLight: Builder = (kit, wish) => {
   const { pi, cyl, cone, box, rod, sph, both, vary } = kit;
   const arms = vary('one', 'flowers', 'two');
   const metal = pi(vxC(wish, 0, vary('#23262e', '#1f6b3a', '#1d2a5c')), 'metal');

@@ -1,6 +1,7 @@
 import { vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { BLACK, lighter } from '../tones.ts';
+import { vxHas } from '../words.ts';
 import { wear } from './clothes.ts';
 
 const HEART = ['.hh..hh.', 'hhhhhhhh', 'hhhhhhhh', '.hhhhhh.', '..hhhh..', '...hh...'];
@@ -8,17 +9,20 @@ const HEART = ['.hh..hh.', 'hhhhhhhh', 'hhhhhhhh', '.hhhhhh.', '..hhhh..', '...h
 export const teddyBear: Builder = (kit, wish) => {
   const { pi, sph, rod, box, cone, front, stud, drawing, both, vary } = kit;
   const pose = vary('bow', 'heart', 'party');
-  const colour = vxC(wish, 0, vary('#a8713f', '#d9a066', '#7a4a2c'));
+  const own = vary('#a8713f', '#d9a066', '#7a4a2c');
+  const isPanda = vxHas(wish.t, ['panda']) >= 0;
+  const colour = vxC(wish, 0, isPanda || vxHas(wish.t, ['polar bear', 'ijsbeer']) >= 0 ? '#f7f9fb' : own);
   const [fur, light] = [pi(colour), pi(wish.cols[1] ?? lighter(colour, 0.72))];
   const bow = pi(wish.parts.bow ?? wish.acc ?? '#e84142');
-  const [ears, eyes] = [pi(wish.parts.ears ?? colour), pi(wish.parts.eyes ?? BLACK)];
+  const [ears, eyes] = [pi(wish.parts.ears ?? (isPanda ? BLACK : colour)), pi(wish.parts.eyes ?? BLACK)];
+  const limbs = isPanda ? pi(BLACK) : fur;
 
   sph(10, 8, 6, 5, fur, 5, 6);
   front(7, 3, 13, 8, light);
   both((x) => {
-    rod([x(6), 10, 2.5], [x(4.5), 16.5, 2.5], 2.5, fur);
+    rod([x(6), 10, 2.5], [x(4.5), 16.5, 2.5], 2.5, limbs);
     front(x(3), 1, x(6), 4, light);
-    rod([x(5.5), 8, 9], pose === 'heart' ? [x(5), 14, 5] : [x(3.5), 13, 6], 2, fur);
+    rod([x(5.5), 8, 9], pose === 'heart' ? [x(5), 14, 5] : [x(3.5), 13, 6], 2, limbs);
   });
   sph(10, 9, 17, 7, fur, 6, 6);
   sph(10, 15, 15, 3, light, 3, 2);
