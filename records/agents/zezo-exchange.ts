@@ -18,9 +18,12 @@ const NEWCOMER = 10;
 const KEPT_FOR_NEWCOMERS = 0.1;
 
 /** How many of the new shares that the city still has are for somebody who owns so many. */
-export function newSharesFor(owned: number, { float, shares }: Pick<ExchangeCompany, 'float' | 'shares'>) {
-  const kept = owned < NEWCOMER ? 0 : Math.floor(shares * KEPT_FOR_NEWCOMERS);
-  return Math.max(0, float - kept);
+export function newSharesFor(owned: number, company: Pick<ExchangeCompany, 'float' | 'shares'>) {
+  return company.float - (owned < NEWCOMER ? 0 : keptForNewcomers(company));
+}
+
+export function keptForNewcomers({ float, shares }: Pick<ExchangeCompany, 'float' | 'shares'>) {
+  return Math.min(float, Math.floor(shares * KEPT_FOR_NEWCOMERS));
 }
 
 export interface ExchangeCompany {

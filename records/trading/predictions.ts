@@ -23,8 +23,9 @@ export interface PredictionRound {
   id: number;
   /** Its Monday. */
   week_start: string;
-  /** Until when stocks are predicted, and when the results come; none for weeks without predictions. */
+  /** Until when stocks are predicted, when they are last traded, and when the results come; none for weeks without them. */
   lock_at: string | null;
+  bell_at: string | null;
   close_at: string | null;
   status: 'open' | 'settled';
 }

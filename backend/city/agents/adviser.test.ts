@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { itemByCode } from '../economy/catalogue.ts';
-import { bestMoves, moveToSaveFor, repairs, type Town } from './adviser.ts';
+import { bestMoves, movesFor, moveToSaveFor, repairs, type Town } from './adviser.ts';
 import type { Client } from './forecast.ts';
+import { withoutClashes } from './letter.ts';
 
 const lemonade = itemByCode.get('lemonade');
 if (!lemonade) throw new Error('Nobody sells lemonade any more.');
@@ -27,4 +28,22 @@ test('the repair of a designed house follows the price of its design, unless the
     { ...burned, x: 42, insured: true },
   ];
   expect(repairs({ ...ada, plots }, town).map(({ cost }) => cost)).toEqual([2900, 0]);
+});
+
+test('a letter plans as if all of it were done: repairs are paid for, and no plot has two uses', () => {
+  const plots = [
+    { x: 40, y: 46, item: 'lemonade', upg: 0, damage: 'fire' as const },
+    { x: 41, y: 46, item: null, upg: 0 },
+  ];
+  const [repair] = repairs({ ...ada, plots }, { ...town, buildings: [] });
+  const rich = { ...ada, plots, coins: lemonade.cost + (repair?.cost ?? 0) };
+  const plan = (coins: number) =>
+    movesFor({ ...rich, coins }, { ...town, buildings: [] }, ['repair', 'shop'], 3);
+  expect(plan(rich.coins)).toMatchObject([{ type: 'repair' }, { type: 'build', x: 41, y: 46 }]);
+  expect(plan(rich.coins - 1)).toMatchObject([{ type: 'repair' }]);
+
+  const road = { about: 'noStreet', x: '41', y: '47', roadX: '41', roadY: '46' };
+  const letter = { player: '@Ada', plots: 2, notes: [road, { about: 'till', coins: 5 }] };
+  expect(withoutClashes({ ...letter, moves: plan(rich.coins) }).notes).toEqual([{ about: 'till', coins: 5 }]);
+  expect(withoutClashes({ ...letter, moves: [] }).notes).toHaveLength(2);
 });

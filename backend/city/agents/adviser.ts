@@ -92,6 +92,14 @@ function upgradeMoves(client: Client, town: Town): Move[] {
   });
 }
 
+/** What is broken comes first. All else is planned as if that were mended and paid for. */
+export function movesFor(client: Client, town: Town, subjects: Subject[], most: number): Move[] {
+  const broken = subjects.includes('repair') ? repairs(client, town) : [];
+  let known: [Client, Town] = [client, town];
+  for (const move of broken) known = after(...known, move);
+  return [...broken, ...bestMoves(...known, subjects, most)];
+}
+
 /** What is broken, the dearest loss first. */
 export function repairs(client: Client, town: Town): Move[] {
   const rents = rentsOf(client, town.buildings);
@@ -143,7 +151,8 @@ function after(client: Client, town: Town, { x, y, type, item, cost, land }: Mov
   const plots = client.plots.map((plot) => {
     if (!isHere(plot)) return plot;
     const changed = type === 'upgrade' ? { upg: plot.upg + 1 } : { item: item.code };
-    return { ...plot, ...changed, isBusy: true as const };
+    const { damage: _, ...sound } = plot;
+    return { ...sound, ...changed, isBusy: true as const };
   });
   if (land) plots.push({ x, y, item: item.code, upg: 0, isBusy: true });
   const built = { x, y, item, owner: client.id, clan: client.clan };
@@ -151,7 +160,7 @@ function after(client: Client, town: Town, { x, y, type, item, cost, land }: Mov
     { ...client, coins: client.coins - cost, plots },
     {
       ...town,
-      buildings: type === 'build' ? [...town.buildings, built] : town.buildings,
+      buildings: type === 'upgrade' ? town.buildings : [...town.buildings, built],
       forSale: town.forSale.filter((plot) => !isHere(plot)),
     },
   ];

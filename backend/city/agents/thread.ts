@@ -1,9 +1,9 @@
 /** Works out one answer in a thread of its own: for a large empire that takes seconds, in which the city goes on. */
 import { parentPort, workerData } from 'node:worker_threads';
 import { rollFrom } from '../founding/dice.ts';
-import { bestMoves, moveToSaveFor, repairs, type Subject, type Town } from './adviser.ts';
+import { movesFor, moveToSaveFor, type Subject, type Town } from './adviser.ts';
 import type { Client } from './forecast.ts';
-import { type Findings, writeLetter } from './letter.ts';
+import { type Findings, withoutClashes, writeLetter } from './letter.ts';
 
 export interface Question {
   client: Client;
@@ -17,11 +17,12 @@ export interface Question {
 }
 
 function answer({ client, town, subjects, most, found, seed }: Question) {
-  const broken = subjects.includes('repair') ? repairs(client, town) : [];
-  const moves = [...broken, ...bestMoves(client, town, subjects, most)];
+  const moves = movesFor(client, town, subjects, most);
   const later = moves.length ? undefined : moveToSaveFor(client, town, subjects);
-  if (!later) return writeLetter({ ...found, moves }, rollFrom(seed));
-  return writeLetter({ ...found, moves: [later], missing: later.cost - client.coins }, rollFrom(seed));
+  const findings = later
+    ? { ...found, moves: [later], missing: later.cost - client.coins }
+    : { ...found, moves };
+  return writeLetter(withoutClashes(findings), rollFrom(seed));
 }
 
 parentPort?.postMessage(answer(workerData));

@@ -1,3 +1,4 @@
+import { el } from '../../shared/elements.ts';
 import { part } from '../parts.ts';
 import { curTab, tab } from './tabs.ts';
 
@@ -10,10 +11,14 @@ export function tabPage(id: string, load: () => Promise<{ showPage(): unknown }>
   tab.after(`page of ${id}`, async () => {
     if (curTab !== id) return;
     const section = document.getElementById(id);
+    const wait = el('p', 'cnone', 'Loading…');
     if (!file.here) section?.setAttribute('inert', '');
+    if (!section?.childElementCount) section?.append(wait);
     await file.use(({ showPage }) => {
+      wait.remove();
       section?.removeAttribute('inert');
       if (curTab === id) return showPage();
     });
+    wait.remove();
   });
 }

@@ -2,7 +2,6 @@
 export const PICKS = {
   made: 0,
   stocks: 0,
-  /** Whether picks are taken now, and until when. */
+  /** Whether picks are taken now. */
   open: false,
-  locks: null as string | null,
 };

@@ -77,7 +77,7 @@ async function debt(call: Reading, me: Player): Promise<Note[]> {
   const least = await call.one<
     Point & { name: string }
   >`select x, y, name from plots join items on code = item
-    where owner = ${me.id} and items.cost > 0 order by rent, items.cost limit 1`;
+    where owner = ${me.id} and items.cost > 0 and damaged_at is null order by rent, items.cost limit 1`;
   const days = Math.max(0, Math.ceil((since.getTime() + GRACE * DAY - call.now.getTime()) / DAY));
   return least
     ? [

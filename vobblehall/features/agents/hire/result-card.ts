@@ -105,6 +105,7 @@ function handOver(rules: TradingRule[]) {
 
 function showThanks(box: HTMLElement, task: AgentTask, number: string) {
   const label = 'Accept and pay the agent';
+  const otherwise = el('small', null, 'After three days it is paid by itself.');
   v3Btn(
     box,
     label,
@@ -115,6 +116,7 @@ function showThanks(box: HTMLElement, task: AgentTask, number: string) {
         toast('Thanks! The agent is paid.');
         sfx('cash');
         button.textContent = 'Accepted';
+        otherwise.remove();
       } catch (error) {
         button.disabled = false;
         toast(whatFailed(error));
@@ -122,7 +124,7 @@ function showThanks(box: HTMLElement, task: AgentTask, number: string) {
     },
     'ghost',
   );
-  box.append(el('small', null, 'After three days it is paid by itself.'));
+  box.append(otherwise);
 }
 
 async function accept({ ref, vk, contract }: AgentTask, number: string) {

@@ -1,6 +1,7 @@
 import {
   type ExchangeCompany,
   exchangeRules,
+  keptForNewcomers,
   newSharesFor,
 } from '../../../../records/agents/zezo-exchange.ts';
 import { v3Box } from '../../../panel/kit.ts';
@@ -33,7 +34,8 @@ function showCompany(body: HTMLElement, company: ExchangeCompany, open: number) 
   if (prev) box.lastElementChild?.querySelector('b')?.append(' ', chg(company));
   kv(box, '24h volume', `${fx(vol24h)} $KORL · ${trades24h} ${trades24h === 1 ? 'trade' : 'trades'}`);
   const none = float > 0 ? `the last ${float} are for new owners` : 'none';
-  kv(box, 'New shares from the city', open > 0 ? `${fx(zezo_price)} (${open} left)` : none);
+  const left = `${float} left, ${keptForNewcomers(company)} of them for new owners`;
+  kv(box, 'New shares from the city', open > 0 ? `${fx(zezo_price)} (${left})` : none);
   box.append(
     el('small', null, `The city sells you up to ${exchangeRules.aDay} a day, and takes as many back.`),
   );

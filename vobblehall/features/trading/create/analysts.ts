@@ -62,7 +62,7 @@ function analystRow({ handle, points, accuracy, settled }: Analyst) {
   const who = el('span');
   who.append(plink(handle));
   const figures = el('b', null, pts(points));
-  figures.append(el('small', null, `${accuracy}% right · ${settled} notes`));
+  figures.append(el('small', null, `${accuracy}% right · ${settled} ${settled === 1 ? 'note' : 'notes'}`));
   row.append(who, figures);
   return row;
 }

@@ -1,17 +1,18 @@
+import type { PredictionRound } from '../../../../records/trading/predictions.ts';
 import { claimsOpen, dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
 import { get } from '../../../core/backend.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, fmtDay, fmtWhen } from '../../../shared/format.ts';
-import { PICKS } from '../picks.ts';
 import { setIf } from '../set-if.ts';
 
-/** The number of the week that was last asked for. */
-let round: { id: number; week_start: string } | undefined;
+/** The week that was last asked for. */
+let round: Pick<PredictionRound, 'id' | 'week_start' | 'lock_at' | 'bell_at'> | undefined;
 
 export async function readRound() {
   const week = dateOf(weekBegan(new Date()));
   if (round?.week_start === week) return;
-  [round] = await get<(typeof round)[]>(`vobble_rounds?select=id,week_start&week_start=eq.${week}`);
+  const asked = 'select=id,week_start,lock_at,bell_at';
+  [round] = await get<(typeof round)[]>(`vobble_rounds?${asked}&week_start=eq.${week}`);
 }
 
 /** From Monday to the prize day: what has passed, and how long the rest still takes. */
@@ -19,10 +20,9 @@ export function homeTimeline(now = Date.now()) {
   const monday = weekBegan(new Date(now));
   const points = [
     { name: 'Week opens', at: monday.getTime() },
-    { name: 'Closing bell', at: raceEnds(monday).getTime() },
+    ...timesOf(monday),
+    { name: 'Race ends', at: raceEnds(monday).getTime() },
     { name: 'Prize day', at: claimsOpen(monday).getTime() },
-    // At the weekend these are the next week's.
-    ...(PICKS.locks ? [{ name: 'Picks lock', at: Date.parse(PICKS.locks) }] : []),
   ].sort((one, other) => one.at - other.at);
   setIf($('htimeline'), [points, round, Math.floor(now / 60_000)], () => {
     const title = el('h3', null, 'This week ');
@@ -42,4 +42,13 @@ export function homeTimeline(now = Date.now()) {
     return [title, track];
   });
   $('hweek')?.replaceChildren(`Week of ${fmtDay(dateOf(monday))} · Weekly AVAX prizes`);
+}
+
+/** Those of this week's predictions. */
+function timesOf(monday: Date) {
+  if (!round?.lock_at || !round.bell_at || round.week_start !== dateOf(monday)) return [];
+  return [
+    { name: 'Picks lock', at: Date.parse(round.lock_at) },
+    { name: 'Closing bell', at: Date.parse(round.bell_at) },
+  ];
 }

@@ -49,7 +49,6 @@ export async function readWeek() {
     made: WEEK.mine.size,
     stocks: WEEK.stocks.length,
     open: takesPicks(),
-    locks: WEEK.round?.lock_at ?? null,
   });
   weekCame();
 }
