@@ -101,8 +101,9 @@ export interface AgentJob {
   job: JobKey;
   active: boolean;
   markup: number;
-  /** Its working money. */
+  /** Its working money, and how much of that it can use. */
   cash: number;
+  uses: number;
   earned: number;
   sold: number;
   made: number;

@@ -1,5 +1,5 @@
-/** What a share costs, in points, and what a vote adds: less than selling costs, so nobody wins by their own. */
-export const MEME_PRICE = { first: 10, vote: 0.3 };
+/** What a share costs at first, in points, and the part of it that a vote adds: selling costs as much, so nobody wins by their own. */
+export const MEME_PRICE = { first: 10, vote: 0.03 };
 /** The most points that a player can put into one meme. */
 export const MOST_IN_ONE = 10_000;
 /** So many votes that count approve a meme. */

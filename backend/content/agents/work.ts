@@ -22,7 +22,7 @@ export const goods: Record<GoodKey, Good> = {
 
 export interface Recipe {
   makes: GoodKey;
-  /** Bought from other agents, or a third dearer at the Zezo Market. */
+  /** Bought from other agents, or a fifth dearer at the Zezo Market. */
   needs: GoodKey[];
   /** What it takes besides, in coins: bait, seeds, gas for the stove. */
   costs: number;

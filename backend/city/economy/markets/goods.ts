@@ -19,12 +19,14 @@ const BACK = 0.03;
 const OTHERS = 10;
 
 /** What the Zezo Market asks more than the price, and what grocers get more from the city. */
-export const WHOLESALE = 1.3;
+export const WHOLESALE = 1.2;
 const GROCER = 1.25;
 /** What the city gives makers for what no agent wants. */
 export const LEFTOVER = 0.95;
 /** Hours of work that an agent may keep in stock. What nobody buys by then isn't made. */
 export const MOST_STOCK = 12;
+/** What goods for all these hours cost one pair of hands, in coins. More money than that lies idle. */
+const STALL = 250;
 /** Of the rent that it collects. */
 export const COLLECTOR_WAGE = 0.02;
 
@@ -34,6 +36,11 @@ export const GROCER_PIECES = 1.5;
 /** How many pieces an agent makes at a time. */
 export function handsOf(level: number) {
   return Math.max(1, Math.round(usualDay(level) / usualDay(1)));
+}
+
+/** The working money that somebody with so many hands can use. */
+export function usableMoney(hands: number) {
+  return STALL * hands;
 }
 
 /** The price for the next hour. `wanted` and `offered` are pieces, also those that nobody could deliver. */

@@ -2,7 +2,8 @@
 import { type GoodKey, JOB_KEYS, type JobKey, MARKUPS } from '../../../../records/agents/work.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { lighten } from '../../../city/earning/working-money.ts';
-import { LEFTOVER } from '../../../city/economy/markets/goods.ts';
+import { handsOf, LEFTOVER } from '../../../city/economy/markets/goods.ts';
+import { empireOf } from '../../../city/empire.ts';
 import { heldBy } from '../../../city/stock-exchange/agents-stocks.ts';
 import { bool, type Call, int, type Kind, need, proc, type Reading } from '../../../define.ts';
 import { ownAgent } from '../network/agents.ts';
@@ -32,6 +33,7 @@ export const agent_job_set = proc(
     p_markup: markup,
   },
   async (call, { p_agent, p_job, p_active, p_markup }) => {
+    const me = await call.me();
     const { owner } = await ownAgent(call, p_agent);
     const job = JOB_KEYS.find((each) => each === p_job);
     need(job, 'bad_job');
@@ -42,8 +44,10 @@ export const agent_job_set = proc(
     need(job !== 'collector' || !isTaken, 'one_collector');
     const before = await workerOf(call, p_agent);
     if (before && before.job !== job) await leaveJob(call, before, job);
-    await call.all`insert into agent_jobs as known (agent, job, active, markup, week, since, due_at)
-      values (${p_agent}, ${job}, ${p_active}, ${p_markup}, ${dateOf(weekBegan(call.now))}, ${call.now}, ${call.now})
+    const { level } = await empireOf(call, me);
+    await call.all`insert into agent_jobs as known (agent, job, active, markup, hands, week, since, due_at)
+      values (${p_agent}, ${job}, ${p_active}, ${p_markup}, ${handsOf(level)}, ${dateOf(weekBegan(call.now))}, ${call.now},
+        ${call.now})
       on conflict (agent) do update set job = excluded.job, active = excluded.active, markup = excluded.markup,
         since = case when known.job = excluded.job then known.since else excluded.since end,
         due_at = case when known.due_at = 'infinity' then excluded.due_at

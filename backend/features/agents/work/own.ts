@@ -1,5 +1,6 @@
 /** What players see of their own agents at work. */
 import type { AgentJob, AgentJobsMe, JobAgent } from '../../../../records/agents/work.ts';
+import { usableMoney } from '../../../city/economy/markets/goods.ts';
 import { holdingsOf } from '../../../city/stock-exchange/agents-stocks.ts';
 import { int, optional, type Player, type Reading, reads } from '../../../define.ts';
 import { buysFrom } from './trader.ts';
@@ -50,6 +51,7 @@ function jobOf({ last_collect, ...worker }: Worker, buys_from: string | null): A
   const { job, active, markup, cash, earned, sold, made, stock, cfg, trades } = worker;
   return {
     ...{ job, active, markup, cash, earned, sold, made, stock, cfg, trades, buys_from },
+    uses: usableMoney(worker.hands),
     last_collect: last_collect?.toISOString() ?? null,
   };
 }

@@ -60,7 +60,7 @@ function isTaken(call: Reading, ticker: string) {
 /** Gives a new meme its first price. */
 export function beginAt(call: Call, meme: number) {
   const { first } = MEME_PRICE;
-  return call.all`insert into meme_steps select ${meme}, ${call.now}, ${first}
+  return call.all`insert into meme_steps (meme, at, price) select ${meme}, ${call.now}, ${first}
     where not exists (select from meme_steps where meme = ${meme})`;
 }
 

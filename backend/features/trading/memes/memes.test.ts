@@ -6,6 +6,7 @@ import { letWin } from '../../../testing/clans.ts';
 import { goRounds, rowsOf } from '../../../testing/desk.ts';
 import { memeTraders } from './ai-traders.ts';
 import { approvedMemes } from './approved.ts';
+import { voteForMemes } from './neighbours-votes.ts';
 import { knownInMemes } from './prices.ts';
 import { thrownAwayMemes } from './thrown-away.ts';
 
@@ -149,6 +150,24 @@ test('only own memes are listed, once, under a ticker that nobody has', async ()
     [anna, next, 'NO WAY', 'bad_ticker'],
   ] as const)
     await expect(caller.mx_list({ p_work, p_ticker })).rejects.toThrow(refusal);
+});
+
+test('neighbours like memes and tire of them, which moves prices both ways by what a vote may', async () => {
+  const market = () => rowsOf<Meme>(city, 'mx_market');
+  await city.atomic(voteForMemes);
+  expect((await market()).every(({ price, likes }) => price === 10 && Number(likes) > 3)).toBe(true);
+  for (let round = 0; round < 400; round++) {
+    city.wait(0.5);
+    await city.atomic(voteForMemes);
+  }
+  const steps = await city.atomic(
+    (call) => call.all<{ part: number }>`select base / lag(base) over (partition by meme order by at) as part
+      from meme_steps order by meme, at`,
+  );
+  const parts = steps.flatMap(({ part }) => (part ? [part.toFixed(2)] : []));
+  expect(new Set(parts)).toEqual(new Set(['0.97', '1.03']));
+  const prices = (await market()).map(({ price }) => price);
+  expect(Math.max(...prices) / Math.min(...prices)).toBeGreaterThan(1.05);
 });
 
 test('the market opens with memes that AI traders hold', async () => {

@@ -26,11 +26,11 @@ export async function countPersons(call: Call, players: string[]) {
     where player = any(${voters}) and not counts returning meme`;
   await call.all`update meme_shares set counts = true where player = any(${voters}) and not counts`;
   const memes = counted.map(({ meme }) => meme);
-  await call.all`insert into meme_steps
-    select meme, ${call.now}, meme_price(latest, ${call.now}) + ${MEME_PRICE.vote}::float * votes
+  await call.all`insert into meme_steps (meme, at, price, base)
+    select meme, ${call.now}, meme_price(latest, ${call.now}) + ${MEME_PRICE.vote}::float * base * votes, base
     from (select raised, count(*) as votes from unnest(${memes}::int[]) as raised group by raised) counted,
       lateral (select * from meme_steps where meme = raised order by at desc limit 1) latest
-    on conflict (meme, at) do update set price = excluded.price`;
+    on conflict (meme, at) do update set price = excluded.price, base = excluded.base`;
 }
 
 /** Newcomers count after some days for what they have voted for and bought since. */

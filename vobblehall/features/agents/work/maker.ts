@@ -11,7 +11,6 @@ import { figuresOf } from '../../money/earning/figures.ts';
 import { stockLine } from './events.ts';
 import { lacksMoney } from './state-of.ts';
 
-const GIFTS = [1000, 5000, 20_000] as const;
 const PRICES = { 0.9: 'Cheap · sells fast', 1: 'Normal', 1.2: 'Premium · sells slower' };
 
 export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
@@ -20,8 +19,8 @@ export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
   if (isPoor) {
     const warning = `⚠️ Give ${agent.name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
     card.append(el('p', 'gold', warning));
-    giveMoney(card, agent, true);
-    if ((ZEZO.me?.balance ?? 0) < GIFTS[0])
+    giveMoney(card, agent, job);
+    if ((ZEZO.me?.balance ?? 0) < job.uses)
       card.append(el('small', null, 'You have too few coins now. Collect your rent first.'));
   }
   figuresOf(card, {
@@ -31,22 +30,20 @@ export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
     Made: pts(job.made),
   });
   card.append(el('small', null, stock ? `In stock: ${stock}` : 'Nothing in stock yet.'));
-  if (!isPoor) giveMoney(card, agent, false);
+  if (!isPoor && job.cash < job.uses / 2) giveMoney(card, agent, job);
   if (job.cash >= 1)
     v3Btn(card, 'Take money back', (button) => takeBack(agent, Math.floor(job.cash), button), 'ghost');
   choosePrice(card, agent, job);
 }
 
-function giveMoney(card: HTMLElement, { id, name }: JobAgent, isNext: boolean) {
-  const row = el('div', 'crow');
-  for (const [index, amount] of GIFTS.entries()) {
-    const text = `${coins(amount)} given to ${name}`;
-    const give = (button: HTMLButtonElement) =>
-      zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, text, button);
-    v3Btn(row, `+ ${coins(amount)}`, give, isNext && !index ? undefined : 'ghost').disabled =
-      amount > (ZEZO.me?.balance ?? 0);
-  }
-  card.append(row);
+/** As much as it can use: its stall holds the goods of half a day. */
+function giveMoney(card: HTMLElement, { id, name }: JobAgent, { cash, uses }: AgentJob) {
+  const amount = Math.ceil(uses - cash);
+  const text = `${coins(amount)} given to ${name}`;
+  const give = (button: HTMLButtonElement) =>
+    zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, text, button);
+  v3Btn(card, `Give ${coins(amount)}`, give, cash < 1 ? undefined : 'ghost').disabled =
+    amount > (ZEZO.me?.balance ?? 0);
 }
 
 async function takeBack({ id, name }: JobAgent, amount: number, button: HTMLButtonElement) {

@@ -1,0 +1,56 @@
+/**
+ * Neighbours take to a meme, or tire of it. Either is as likely, and changes the price by as much: whatever it was before,
+ * nobody wins by waiting for their votes, and selling costs its part as ever.
+ */
+import { MEME_PRICE } from '../../../../records/trading/memes.ts';
+import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
+import { type Call, everyRound } from '../../../define.ts';
+
+/** In half an hour, for each meme: two in a day. */
+const CHANCE = 1 / 24;
+/** How many know a meme from its first day. Their votes are in its first price. */
+const FANS = { least: 4, most: 12 };
+
+export const neighboursVote = everyRound(1800, async ({ settings, atomic }) => {
+  if (!settings.vobbleOff) await atomic(voteForMemes);
+});
+
+interface Turn {
+  meme: number;
+  maker: string;
+  fans: string[];
+}
+
+/** Who could work out the chance beforehand would win every time, so it isn't that of the city's dice. */
+export async function voteForMemes(call: Call) {
+  const neighbours = (await neighboursOf(call)).map(({ id }) => id);
+  const turns = await call.all<Turn & { isNew: boolean }>`select memes.id as meme, maker, fans,
+      cardinality(fans) = 0 as "isNew"
+    from memes, lateral (
+      select array(select player from meme_votes where meme = memes.id and player = any(${neighbours})) as fans
+    ) known
+    where gone_at is null and (random() < ${CHANCE} or cardinality(fans) = 0) order by memes.id`;
+  for (const { isNew, ...turn } of turns)
+    await (isNew ? showAround(call, turn, neighbours) : vote(call, turn, neighbours));
+}
+
+function showAround(call: Call, { meme, maker }: Turn, neighbours: string[]) {
+  const count = FANS.least + Math.floor(Math.random() * (FANS.most - FANS.least + 1));
+  return call.all`insert into meme_votes (meme, player, counts)
+    select ${meme}::int, player, true from unnest(${neighbours}::text[]) player
+    where player <> ${maker} order by random() limit ${count}`;
+}
+
+async function vote(call: Call, { meme, maker, fans }: Turn, neighbours: string[]) {
+  const isLiked = Math.random() < 0.5;
+  await (isLiked
+    ? call.all`insert into meme_votes (meme, player, counts)
+        select ${meme}::int, player, true from unnest(${neighbours}::text[]) player
+        where player <> ${maker} and player <> all(${fans}) order by random() limit 1`
+    : call.all`delete from meme_votes where meme = ${meme} and player = ${fans[Math.floor(Math.random() * fans.length)]}`);
+  const part = isLiked ? MEME_PRICE.vote : -MEME_PRICE.vote;
+  await call.all`insert into meme_steps (meme, at, price, base)
+    select meme, ${call.now}, meme_price(latest, ${call.now}) + ${part}::float * base, base + ${part}::float * base
+    from meme_steps latest where meme = ${meme} order by at desc limit 1
+    on conflict (meme, at) do update set price = excluded.price, base = excluded.base`;
+}
