@@ -113,6 +113,7 @@ export interface AnalystNote {
   horizon: Horizon;
   note: string;
   handle: string;
+  is_bot: boolean;
   created_at: string;
   due_at: string;
   result: 'target' | 'hit' | 'miss' | null;

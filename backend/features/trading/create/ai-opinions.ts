@@ -2,16 +2,19 @@
 import { leastAim, type Rating } from '../../../../records/trading/create.ts';
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
 import { dateOf } from '../../../../records/week.ts';
-import { diceOf, pick, shuffled } from '../../../city/founding/dice.ts';
-import { notes, questions } from '../../../content/trading/opinions.ts';
+import { type Dice, diceOf, pick, shuffled } from '../../../city/founding/dice.ts';
+import { opinions, questions, seen } from '../../../content/trading/opinions.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import type { Call, Player } from '../../../define.ts';
 import { writeNote } from './notes.ts';
 import { ask, vote } from './questions.ts';
+import { type Known, knownPrices, seenIn } from './seen-in-prices.ts';
 
 const STAKE = { least: 20, most: 200 };
 /** Each of them answers a question of the city with this chance. */
 const ANSWERS = 0.4;
+/** Nobody says again what one of so many notes before has said. */
+const HEARD = 20;
 
 interface Asset {
   symbol: string;
@@ -68,6 +71,11 @@ export async function writeNotes(call: Call) {
     and not exists (select from analyst_notes where player = players.id and result is null) order by id`;
   const assets = await call.all<Asset>`select symbol, latest_price(symbol) as price, swing from assets
     where kind = 'stock' or symbol = any(${DESK_COINS}) order by place`;
+  const known = idle.length ? await knownPrices(call) : [];
+  const latest = await call.all<{
+    note: string;
+  }>`select note from analyst_notes order by id desc limit ${HEARD}`;
+  const said = latest.map(({ note }) => note);
   for (const player of idle) {
     const held = await call.one<{
       symbol: string;
@@ -80,7 +88,8 @@ export async function writeNotes(call: Call) {
     // A little more than the least, as a price in cents is never exact.
     const aim = leastAim(asset.swing, horizon) * (1.05 + dice() * (aims.most / aims.least - 1.05));
     const target = asset.price * (rating === 'sell' ? 1 - aim : 1 + aim);
-    const note = pick(notes[rating], dice);
+    const note = noteOn(asset.symbol, rating, { known, said, dice });
+    said.push(note);
     await writeNote(call, player, {
       symbol: asset.symbol,
       rating,
@@ -89,4 +98,20 @@ export async function writeNotes(call: Call) {
       note,
     });
   }
+}
+
+interface Desk {
+  known: Known[];
+  /** The notes before. */
+  said: string[];
+  dice: Dice;
+}
+
+/** Words for a note, by what the prices show; none where there are no prices of the last week yet. */
+function noteOn(symbol: string, rating: Rating, { known, said, dice }: Desk) {
+  const asset = known.find((each) => each.symbol === symbol);
+  const found = asset ? [...seenIn(asset, known)] : [];
+  const fresh = found.filter(([what]) => !said.some((note) => note.endsWith(opinions[rating][what])));
+  const [what, figure] = pick(fresh.length ? fresh : found, dice) ?? [];
+  return what ? `${seen[what].replace(/\{\w+\}/, String(figure))} ${opinions[rating][what]}` : '';
 }

@@ -48,7 +48,8 @@ function noteCard(note: AnalystNote) {
   about.append(plink(handle), ` · at ${usd(price_at)} · now ${usd(price_now)} · ${TF[horizon]}`);
   card.append(head, about);
   const thesis = el('p', null, note.note);
-  thesis.translate = false;
+  // What players write stays as they wrote it.
+  thesis.translate = note.is_bot;
   if (note.note) card.append(thesis);
   const { text, classes } = result
     ? results[result]

@@ -1,0 +1,70 @@
+/** What an analyst can say of an asset: only what its prices have done. */
+import type { Seen } from '../../../content/trading/opinions.ts';
+import type { Reading } from '../../../define.ts';
+
+const WEEK = 7;
+const TWO_WEEKS = 14;
+/** Of a week, and of one day as a part of an asset's usual year. */
+const MOVED = 0.01;
+const WILD = 0.12;
+/** Days that are worth a sentence. */
+const ROW = 3;
+
+export interface Known {
+  symbol: string;
+  /** How far it moves in a year. */
+  swing: number;
+  /** Of now and of the same hour on each day before, as far back as there are any. */
+  prices: number[];
+}
+
+export async function knownPrices({ all, now }: Reading): Promise<Known[]> {
+  const assets = await all<Omit<Known, 'prices'> & { prices: (number | null)[] }>`select symbol, swing, array(
+      select (
+        select price from asset_prices
+        where asset_prices.symbol = assets.symbol and slot <= ${now}::timestamptz - day * interval '1 day'
+        order by slot desc limit 1
+      ) from generate_series(0, ${TWO_WEEKS}::int) day order by day
+    ) as prices from assets where kind <> 'index' order by place`;
+  return assets.map(({ prices, ...asset }) => ({
+    ...asset,
+    prices: prices.filter((price) => price !== null),
+  }));
+}
+
+export function seenIn({ symbol, swing, prices }: Known, all: Known[]) {
+  const seen = new Map<Seen, number>();
+  const week = changeOf(prices);
+  if (week !== undefined) seen.set(week >= MOVED ? 'up' : week <= -MOVED ? 'down' : 'still', inPercent(week));
+  const others = all.flatMap((each) => (each.symbol === symbol ? [] : (changeOf(each.prices) ?? [])));
+  const apart =
+    week === undefined ? 0 : week - others.reduce((sum, change) => sum + change, 0) / others.length;
+  if (Math.abs(apart) >= 2 * MOVED) seen.set(apart > 0 ? 'ahead' : 'behind', inPercent(apart));
+
+  // On days without trade nothing moves.
+  const days = prices.flatMap((price, day) => {
+    const before = prices[day + 1];
+    return before && before !== price ? [price / before - 1] : [];
+  });
+  const isUp = (days[0] ?? 0) > 0;
+  const turn = days.findIndex((change) => change > 0 !== isUp);
+  const row = turn < 0 ? days.length : turn;
+  if (row >= ROW) seen.set(isUp ? 'risesOn' : 'fallsOn', row);
+  const widest = Math.max(0, ...days.slice(0, WEEK).map(Math.abs));
+  if (widest >= Math.max(MOVED, WILD * swing)) seen.set('wild', inPercent(widest));
+
+  const [now = 0, ...past] = prices;
+  if (past.length < TWO_WEEKS) return seen;
+  if (now > Math.max(...past)) seen.set('top', 0);
+  if (now < Math.min(...past)) seen.set('bottom', 0);
+  return seen;
+}
+
+function changeOf([now, ...past]: number[]) {
+  const before = past[WEEK - 1];
+  return now && before ? now / before - 1 : undefined;
+}
+
+function inPercent(part: number) {
+  return Math.max(1, Math.round(Math.abs(100 * part)));
+}
