@@ -23,6 +23,7 @@ export { oldPrices, ownPrices, realPrices } from './city/stock-exchange/real-pri
 export { neighboursGardens } from './city/village/residents.ts';
 export { unnamedCharts, unseenPictures } from './doors/buckets.ts';
 export { hiredAdvisers } from './features/agents/hire/at-work.ts';
+export { neighboursShares } from './features/agents/network/neighbours.ts';
 export { shareTrading } from './features/agents/trading.ts';
 export { stallsOfNeighbours } from './features/agents/work/neighbours.ts';
 export { goodsPrices } from './features/agents/work/prices.ts';

@@ -25,9 +25,29 @@ export function cityAsks(first: number, lively: number) {
   return Math.round(100 * first * (1 + MOST_MORE * lively)) / 100;
 }
 
+/** How lively business is, by what the city asks. */
+export function livelinessBy(first: number, asks: number) {
+  return Math.min(1, Math.max(0, (asks / first - 1) / MOST_MORE));
+}
+
 /** What the city gives for one, before the 5 % that every seller pays. */
 export function cityGives(first: number) {
   return Math.round(100 * first * GIVES) / 100;
+}
+
+/** What neighbours think a share is worth, as parts of the first price, and how much more they ask than they give. */
+const THINK = { least: 0.96, most: 0.99, more: 0.005 };
+
+/**
+ * What a neighbour gives and asks, from 0 for the gloomiest to 1. However long somebody waits between, what they have
+ * paid a neighbour or the city for a share is more than another neighbour gives for it after the fee.
+ */
+export function neighboursPrices(first: number, hope: number) {
+  const worth = THINK.least + (THINK.most - THINK.least) * hope;
+  return {
+    buy_below: Math.round(100 * first * worth) / 100,
+    sell_above: Math.round(100 * first * (worth + THINK.more)) / 100,
+  };
 }
 
 /** How many new shares somebody may buy now. */

@@ -3,6 +3,7 @@ import { randomBytes } from 'node:crypto';
 import { dayOf } from '../../../../records/day.ts';
 import type { Call, Errand } from '../../../define.ts';
 import { fundsOf } from './funds.ts';
+import { close } from './orders.ts';
 import { buyAll, type Client, type Deal, type Floor, giveBackAll, type Order } from './pairing.ts';
 import { purseOf } from './purse.ts';
 import { type Counter, countersOf } from './shares.ts';
@@ -77,6 +78,33 @@ async function buy(
   const asks = await stillOpen(call, offers);
   const floor = await floorFor(call, company, [...bids, ...asks], funds);
   await keep(call, company, buyAll(bids, asks, floor), purse);
+}
+
+/** Buys new shares for somebody's agent at what the city asks, past all that others offer. */
+export async function buyNew(errand: Errand, order: NewShares) {
+  const purse = await purseOf(errand);
+  const funds = await fundsOf(errand, [order.wallet]);
+  await errand.atomic(async (call) => {
+    const { company, qty } = order;
+    const { asks: price } = await counterOf(call, company);
+    const bid =
+      await call.one<Order>`insert into share_orders (player, agent, wallet, company, side, price, qty, remaining,
+        by_agent, at)
+      values (${order.player}, ${order.agent}, ${order.wallet}, ${company}, 'buy', ${price}, ${qty}, ${qty}, true, ${call.now})
+      returning id, player, wallet, price, remaining`;
+    if (!bid) return;
+    const deals = buyAll([bid], [], await floorFor(call, company, [bid], funds));
+    await keep(call, company, deals, purse);
+    if (bid.remaining) await close(call, [bid.id], 'cancelled');
+  });
+}
+
+interface NewShares {
+  player: string;
+  agent: number;
+  wallet: string;
+  company: string;
+  qty: number;
 }
 
 async function counterOf(call: Call, company: string) {

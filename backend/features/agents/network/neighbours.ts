@@ -1,0 +1,113 @@
+/**
+ * Agents of neighbours trade shares with each other and with players, who so find a market from the first day. They do it
+ * where $KORL is play money: with real money, only people trade.
+ */
+import { encodeFunctionData, type Hex, parseEther } from 'viem';
+import { KorlAbi } from '../../../../contracts/abi.ts';
+import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
+import { CITY_ACCOUNT } from '../../../../records/city.ts';
+import { livelinessBy, neighboursPrices } from '../../../city/economy/markets/zezo-exchange.ts';
+import { diceOf, pick } from '../../../city/founding/dice.ts';
+import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
+import { type Call, type Errand, everyRound } from '../../../define.ts';
+import { buyNew } from '../zezo-exchange/matching.ts';
+import { balanceOf, cityWallet } from '../zezo-exchange/purse.ts';
+import { countersOf } from '../zezo-exchange/shares.ts';
+
+/** In $KORL: with less than this a neighbour's agent is given more. */
+const PURSE = { least: 3000, full: 10_000 };
+/** Shares of each company: what an agent holds at most, and what all of them should have to trade with. */
+const MOST = 8;
+const ENOUGH = 30;
+/** New ones that each buys in a week at most, as they sell them for less. */
+const NEW = 5;
+const BUDGET = 1e6;
+
+interface Agent {
+  id: number;
+  name: string;
+  owner: string;
+  wallet: string | null;
+  rules: TradingRule[];
+}
+
+export const neighboursShares = everyRound(3600, async (errand) => {
+  if (await errand.atomic(async ({ isPlayMoney }) => isPlayMoney)) await tradeShares(errand);
+});
+
+/** All of them begin at once; later one in an hour changes its mind about a company. */
+export async function tradeShares(errand: Errand) {
+  const { settings, chain, atomic } = errand;
+  if (!settings.agentExchange || !chain.exchange) return;
+  const agents = await atomic(neighboursAgents);
+  const newcomers = agents.filter(({ rules }) => !rules.length);
+  const thinking = newcomers.length
+    ? newcomers
+    : agents.length
+      ? [pick(agents, await atomic(async (call) => diceOf(call)))]
+      : [];
+  for (const agent of thinking) {
+    const wallet = await walletFor(errand, agent);
+    for (const company of await atomic((call) => scarceFor(call, agent)))
+      await buyNew(errand, { player: agent.owner, agent: agent.id, wallet, company, qty: NEW });
+    await atomic((call) => think(call, agent));
+  }
+}
+
+function neighboursAgents(call: Call) {
+  return call.all<Agent>`select agents.id, name, agents.owner, address as wallet, rules
+    from agents join players on players.id = agents.owner left join agent_wallets on agent = agents.id
+    where account is null and device is null and handle <> ${CITY_ACCOUNT} order by agents.id`;
+}
+
+async function walletFor(errand: Errand, { id, name, wallet: known }: Agent) {
+  const wallet = await cityWallet(errand, name);
+  const address = wallet.toLowerCase();
+  const left = await balanceOf(errand, wallet);
+  if (left < parseEther(String(PURSE.least))) {
+    const args = [wallet, parseEther(String(PURSE.full)) - left] as const;
+    const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args });
+    await errand.chain.exchange?.(errand.settings.korlToken as Hex).send(data);
+  }
+  const limits = { per_trade: 0, per_day: 0, until: new Date(4e12) };
+  if (!known) await errand.atomic((call) => call.fill('agent_wallets', [{ address, agent: id, ...limits }]));
+  return address;
+}
+
+/** Companies of which neighbours have too few shares, unless this one has just brought some. */
+async function scarceFor(call: Call, { owner }: Agent) {
+  const since = new Date(call.now.getTime() - 7 * 86_400_000);
+  const scarce = await call.all<{
+    code: string;
+  }>`select code from unnest(${Object.keys(firstPrices)}::text[]) code
+    where not exists (select from share_trades
+        where buyer = ${owner} and seller is null and company = code and at > ${since})
+      and ${ENOUGH} > (select coalesce(sum(count), 0) from (
+        select traded as count from company_shares join players on players.id = player
+        where company = code and account is null and device is null
+        union all
+        select qty from share_trades join players on players.id = buyer
+        where company = code and outcome is null and account is null and device is null
+      ) theirs)`;
+  return scarce.map(({ code }) => code);
+}
+
+/**
+ * What they give and ask for one company, or at first for all of them. Half of what a neighbour hopes for comes from the
+ * company's business.
+ */
+async function think(call: Call, { id, rules: before }: Agent) {
+  const dice = diceOf(call);
+  const counters = await countersOf(call);
+  const { code: about } = pick(counters, dice);
+  const rules = counters.map(({ code, asks }) => {
+    const known = before.find((rule) => rule.code === code);
+    if (known && code !== about) return known;
+    const first = firstPrices[code] ?? 0;
+    const hope = (livelinessBy(first, asks) + dice()) / 2;
+    return { code, ...neighboursPrices(first, hope), max_shares: MOST };
+  });
+  await call.all`update agents set role = coalesce(role, 'trader'), rules = ${JSON.stringify(rules)}, budget = ${BUDGET},
+      spent = 0, looked_at = '-infinity'
+    where id = ${id}`;
+}
