@@ -17,7 +17,7 @@ import { dividend, mostShares, sharesOf } from '../../backend/city/economy/marke
 import { cityPays, LEFTOVER, piecesIn } from '../../backend/city/economy/markets/goods.ts';
 import { coinsFor, nextPrice, sharesFor, surprise } from '../../backend/city/economy/markets/stocks.ts';
 import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
-import { cityAsks, cityGives } from '../../backend/city/economy/markets/zezo-exchange.ts';
+import { cityAsks, cityGives, neighboursPrices } from '../../backend/city/economy/markets/zezo-exchange.ts';
 import { racePoints } from '../../backend/city/economy/race.ts';
 import { mapIncome, reward } from '../../backend/city/economy/rewards.ts';
 import { influence } from '../../backend/city/economy/war.ts';
@@ -38,6 +38,7 @@ import type { Foods } from '../../records/leisure/food.ts';
 import { paidByGuests } from '../../records/leisure/menus.ts';
 import { raceRules } from '../../records/leisure/races.ts';
 import { costOf, refundOf } from '../../records/money/companies.ts';
+import { MEME_PRICE } from '../../records/trading/memes.ts';
 import { PLOT_WORTH, sum } from './player.ts';
 import { hotSpotBetweenFriends } from './town/hot-rounds.ts';
 
@@ -90,6 +91,32 @@ function sharesForKorl() {
   const after = 1 - exchangeRules.fee;
   const gains = Object.values(firstPrices).map((first) => after * cityGives(first) - cityAsks(first, 0));
   return exchangeRules.aDay * Math.max(...gains);
+}
+
+/** In $KORL: what any neighbour gives for fifty shares, less what the gloomiest one or the city has asked. */
+function sharesOfNeighbours() {
+  const gains = Object.values(firstPrices).map((first) => {
+    const paid = Math.min(cityAsks(first, 0), neighboursPrices(first, 0).sell_above);
+    return (1 - exchangeRules.fee) * neighboursPrices(first, 1).buy_below - paid;
+  });
+  return exchangeRules.aDay * Math.max(...gains);
+}
+
+/** In points, for 10,000: waits for neighbours to like a meme and sells it then, with the best patience for that. */
+function waitForVotes() {
+  const dice = rollFrom(5);
+  const { vote } = MEME_PRICE;
+  const people = 20_000;
+  const wins = [1.04, 1.1, 1.25].map((wanted) => {
+    let worth = 0;
+    for (let person = 0; person < people; person++) {
+      let price = 1;
+      for (let votes = 0; votes < 200 && price < wanted; votes++) price *= dice() < 0.5 ? 1 + vote : 1 - vote;
+      worth += price * (1 - vote);
+    }
+    return worth / people - 1;
+  });
+  return 10_000 * Math.max(...wins);
 }
 
 const boughtFor = new Map(foods.map(({ code, sell }) => [code, askedFor(sell)]));
@@ -208,6 +235,8 @@ export function tricks(): [string, number][] {
     ['buy shares, sell them when friends have bought', sharesBeforeFriends()],
     ['buy shares for one dividend', sharesForADay()],
     ['buy shares for $KORL, give them back when business is better', sharesForKorl()],
+    ["buy shares from a neighbour's agent, sell them to another one later", sharesOfNeighbours()],
+    ['buy memes before neighbours vote, sell them after that', waitForVotes()],
     ['bet on Bulls and Bears with two accounts', winnings(5_000) - 2 * 5_000],
     ['lend to an empty account, collect', collectLoan(130_000, 0).now],
     [
