@@ -12,7 +12,10 @@ export const approvedMemes = everyRound(600, async ({ settings, atomic }) => {
       where gone_at is null and not exists (
         select from experience where player = maker and source = 'meme' and occasion = memes.id::text
       ) and not (select is_bot from players where players.id = maker)
-      and (select count(*) from meme_votes where meme = memes.id and counts) >= ${APPROVING_VOTES} limit 50`;
+      and (
+        select count(*) from meme_votes join players on players.id = player
+        where meme = memes.id and counts and account is not null
+      ) >= ${APPROVING_VOTES} limit 50`;
     for (const { id, maker } of approved)
       await giveXp(call, { id: maker }, { source: 'meme', occasion: String(id), xp: XP });
   });

@@ -183,6 +183,8 @@ test('the market opens with memes that AI traders hold', async () => {
 test('a meme brings its maker experience once three players who count have voted for it', async () => {
   const [maker, ...voters] = await city.players('@Maker', '@One', '@Two', '@Three');
   const { id } = await list(maker, 'LOVED');
+  // Those of neighbours are no players.
+  await city.atomic(voteForMemes);
   const xp = async () => {
     await goRounds(city, approvedMemes);
     const row = await city.atomic(

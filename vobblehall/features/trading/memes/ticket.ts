@@ -58,7 +58,7 @@ export function drawTicket() {
 
 /** Its maker can't trade it, but make it known. */
 function showOwn(panel: HTMLElement, meme: Meme) {
-  const text = `This one is yours. Others buy its shares, and every vote makes them worth more. With ${APPROVING_VOTES} votes it is approved for the gallery, which brings you 50 XP.`;
+  const text = `This one is yours. Others buy its shares, and every vote makes them worth more. With ${APPROVING_VOTES} votes from players it is approved for the gallery, which brings you 50 XP.`;
   panel.append(...aboutMeme(meme), el('p', null, text));
   const url = `${gameAddress()}#memes?m=${meme.meme_id}`;
   const link = { title: meme.ticker, text: `Vote for my meme ${meme.ticker} on the Dovi Vezuzuzi`, url };
