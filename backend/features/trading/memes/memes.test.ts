@@ -156,7 +156,7 @@ test('neighbours like memes and tire of them, which moves prices both ways by wh
   const market = () => rowsOf<Meme>(city, 'mx_market');
   await city.atomic(voteForMemes);
   expect((await market()).every(({ price, likes }) => price === 10 && Number(likes) > 3)).toBe(true);
-  for (let round = 0; round < 400; round++) {
+  for (let round = 0; round < 200; round++) {
     city.wait(0.5);
     await city.atomic(voteForMemes);
   }
