@@ -20,7 +20,7 @@ export interface VoxelDescription extends Record<Flag, boolean> {
 const MOST_FLOORS = 40;
 const FLOORS = /(\d+)\s*(?:floors?|stories|storeys?|verdieping(?:en)?|lagen|etages?|levels?)(?![a-zà-ÿ])/;
 /** What follows belongs to the thing that stands before it. */
-export const WITH = /(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:with|met|in|on|op|under|onder)(?![a-zà-ÿ])/;
+export const WITH = /(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:with|met|for|voor|in|on|op|under|onder)(?![a-zà-ÿ])/;
 
 // "Dark red" before "red", and so on.
 const COLOURS = VXCOLS.flatMap(([words, colour]) => words.map((word) => ({ word, colour }))).sort(

@@ -44,6 +44,7 @@ test.each([
   ['a bank', 'o', 'sofa'],
   ['a house', 'o', 'house'],
   ['a bar stool', 'o', 'chair'],
+  ['a house for my cat', 'o', 'house'],
   ['merry christmas', 'o', 'christmas tree'],
   ['a nice building', 'b', 'tower'],
 ] as const)('understands "%s"', (wish, mode, name) => {

@@ -1,5 +1,13 @@
 /** Builds a model from what a player wishes for. The same wish gives the same model everywhere. */
-import { type VoxelModel, vxGet, vxNew, vxPal, vxSet } from '../../../../records/creations/voxels.ts';
+import {
+  type Material,
+  type VoxelModel,
+  vxGet,
+  vxNew,
+  vxPal,
+  vxRGB,
+  vxSet,
+} from '../../../../records/creations/voxels.ts';
 import { vxRng, vxSeed } from './chance.ts';
 import { heardBy, isOnlyColour, vxParse, WITH } from './description.ts';
 import type { Entry } from './entry.ts';
@@ -90,7 +98,15 @@ function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Ge
   // What has lights of its own isn't hung with others.
   const lights = wish.lights && !parts.includes('lights');
   vxPost(kit, { ...wish, lights, xmas: wish.xmas && name !== 'christmas tree' });
+  if (wish.mat !== 'metal') V.p = V.p.map((pair) => pair && lacquered(...pair));
   return { found: Boolean(known) || vxHas(wish.t, ['building', 'gebouw']) >= 0, name };
+}
+
+/** Metal mirrors the sky, which would turn a red car pink. */
+function lacquered(colour: string, material: Material): [string, Material] {
+  const channels = vxRGB(colour);
+  const [most, least] = [Math.max(...channels), Math.min(...channels)];
+  return [colour, material === 'metal' && most - least > 0.6 * most && most > 100 ? 'matte' : material];
 }
 
 function clear(V: VoxelModel) {

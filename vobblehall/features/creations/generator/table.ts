@@ -246,7 +246,7 @@ export const VXT: Entry[] = [
   thing('crown, kroon', crown, ['pillows', 'jewels']),
   thing('diamond, diamant, gem, gemstone, edelsteen, crystal, kristal', diamond, ['base', 'pillows']),
   thing('pumpkin, pompoen, halloween', pumpkin, ['stem', 'eyes', 'hat']),
-  thing('robot, android, mech', robot, ['eyes', 'antenna', 'arms', 'legs']),
+  thing('robot, android, mech', robot, ['eyes', 'antenna', 'arms', 'legs', 'hat', 'crown']),
   thing(
     'car, auto, sports car, sportauto, raceauto, race car, police car, politieauto, taxi, cab, jeep, limousine, vehicle, voertuig',
     car,
@@ -308,7 +308,7 @@ export const VXT: Entry[] = [
   thing('dolphin, dolfijn', dolphin, ['wings', 'tail', 'eyes']),
   thing('whale, walvis', whale, ['wings', 'tail', 'eyes']),
   thing('turtle, tortoise, schildpad', turtle, ['legs', 'tail', 'eyes', 'hat', 'crown']),
-  thing('frog, kikker', frog, ['legs', 'eyes', ...WORN]),
+  thing('frog, kikker', frog, ['legs', 'eyes', 'hat', 'crown']),
   thing('butterfly, vlinder', butterfly, ['wings']),
   thing('ball, bal, football, soccer ball, voetbal, basketball, basketbal', ball),
   thing('apple, appel', apple, ['stem', 'leaves']),

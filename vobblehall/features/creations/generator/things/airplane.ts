@@ -6,14 +6,14 @@ export const airplane: Builder = (kit, wish) => {
   const engine = vary('propeller', 'jets', 'floats');
   const colour = vxC(wish, 0, vary('#f4f4f2', '#ffb020', '#e84142'));
   const second = vxC(wish, 1, colour === '#e84142' ? '#f4f4f2' : '#e84142');
-  const [body, wing] = [pi(colour, vxM(wish, 'metal')), pi(wish.parts.wings ?? second, 'metal')];
-  const [tail, dark] = [pi(wish.parts.tail ?? second, 'metal'), pi('#2a2d35')];
+  const [body, wing] = [pi(colour, vxM(wish)), pi(wish.parts.wings ?? second)];
+  const [tail, dark] = [pi(wish.parts.tail ?? second), pi('#2a2d35')];
   const z = 8;
   cyl(10, 10, 0, 1, 3, pi('#4a4f5a', 'stone'));
   box(9.5, 9.5, 1, 10.5, 10.5, z - 2, pi('#c9ced6', 'metal'));
   rod([10, 4, z + 0.6], [10, 15, z], 3, body);
   rod([10, 1.5, z + 1.4], [10, 4, z + 0.6], 1.6, body, 3);
-  sph(10, 16, z, 2.8, pi(wish.parts.nose ?? colour, 'metal'), 2.5);
+  sph(10, 16, z, 2.8, pi(wish.parts.nose ?? colour), 2.5);
   box(0, 8, z - 1, 20, 13, z, wing);
   box(4, 1, z + 1, 16, 4, z + 2, wing);
   box(9.5, 0, z + 2, 10.5, 4, z + 7, tail);

@@ -5,7 +5,7 @@ export const motorbike: Builder = (kit, wish) => {
   const { pi, rod, box, sph, solid, both, vary } = kit;
   const kind = vary('road', 'trip', 'scooter');
   const colour = vxC(wish, 0, vary('#e03131', '#2a2d35', '#7fd0c4'));
-  const [paint, steel] = [pi(colour, 'metal'), pi('#c9ced6', 'metal')];
+  const [paint, steel] = [pi(colour), pi('#c9ced6', 'metal')];
   const [tyre, hub] = [pi('#17181c'), pi(wish.parts.wheels ?? '#c9ced6', 'metal')];
   const seat = pi(wish.parts.seat ?? vxC(wish, 1, '#3b2a1e'));
   solid((x, y, z) => {

@@ -5,7 +5,7 @@ export const tractor: Builder = (kit, wish) => {
   const { pi, box, cyl, solid, both, vary } = kit;
   const job = vary('drives', 'hay', 'plough');
   const colour = vxC(wish, 0, vary('#3dbb5c', '#e03131', '#3a6df0'));
-  const [paint, dark] = [pi(colour, vxM(wish, 'metal')), pi('#2a2d35', 'metal')];
+  const [paint, dark] = [pi(colour, vxM(wish)), pi('#2a2d35', 'metal')];
   const [hub, tyre] = [pi(wish.parts.wheels ?? vxC(wish, 1, '#ffc21f')), pi('#17181c')];
   box(7, 2, 5, 13, 18, 7, dark);
   box(7, 9, 7, 13, 19, 12, paint);
@@ -15,7 +15,7 @@ export const tractor: Builder = (kit, wish) => {
   const pane = pi(wish.parts.windows ?? '#3f6f9c', 'metal');
   box(6.6, 2.6, 10, 13.4, 8.4, 16, pane);
   for (const y of [2, 8]) both((x) => box(x(6), y, 10, x(7), y + 1, 16, paint));
-  box(5, 1, 16, 15, 10, 17.4, wish.roof ? pi(wish.roof, 'metal') : paint);
+  box(5, 1, 16, 15, 10, 17.4, wish.roof ? pi(wish.roof) : paint);
   cyl(11.6, 14, 12, 17, 0.8, pi(wish.parts.chimney ?? '#4a4f5a', 'metal'));
   solid((x, y, z) => {
     const out = Math.abs(x - 10);

@@ -5,7 +5,7 @@ export const train: Builder = (kit, wish) => {
   const { pi, box, rod, cyl, sph, solid, both, vary } = kit;
   const steam = vary('steams', 'waits', 'carries coal');
   const colour = vxC(wish, 0, vary('#e03131', '#2f8f5a', '#3a6df0'));
-  const [paint, trim] = [pi(colour, vxM(wish, 'metal')), pi(vxC(wish, 1, '#ffc21f'), 'metal')];
+  const [paint, trim] = [pi(colour, vxM(wish)), pi(vxC(wish, 1, '#ffc21f'))];
   const [black, wood] = [pi('#2a2d35', 'metal'), pi('#6b4426', 'wood')];
   for (let y = 0; y < 20; y += 3) box(3, y, 0, 17, y + 1.4, 1, wood);
   both((x) => box(x(5), 0, 1, x(6), 20, 2, pi('#9aa1ad', 'metal')));
@@ -15,7 +15,7 @@ export const train: Builder = (kit, wish) => {
   cyl(10, 15, 18, 20, 2.4, pi(wish.parts.chimney ?? '#2a2d35', 'metal'));
   sph(10, 10, 14.6, 1.8, trim);
   box(4, 0, 6, 16, 7, 17, paint);
-  box(3, 0, 17, 17, 8, 18, wish.roof ? pi(wish.roof, 'metal') : trim);
+  box(3, 0, 17, 17, 8, 18, wish.roof ? pi(wish.roof) : trim);
   const pane = pi(wish.parts.windows ?? '#ffdf8a', 'neon');
   both((x) => box(x(4), 2, 11, x(3.6), 5.4, 15, pane));
   both((x) => box(x(5), 6.8, 13, x(7), 7.4, 16, pane));

@@ -18,9 +18,9 @@ export function truck({ colours, body, stripe, hasSirens }: Truck): Builder {
     const load = vary('plain', 'luggage', 'flag');
     const colour = vxC(wish, 0, vary(...colours));
     const second = vxC(wish, 1, stripe ?? '#f4f4f2');
-    const [paint, trim] = [pi(colour, vxM(wish, 'metal')), pi(second, vxM(wish, 'metal'))];
+    const [paint, trim] = [pi(colour, vxM(wish)), pi(second, vxM(wish))];
     const [pane, under] = [pi(wish.parts.windows ?? '#2b3a58', 'metal'), pi('#2a2d35')];
-    const roof = wish.roof ? pi(wish.roof, 'metal') : paint;
+    const roof = wish.roof ? pi(wish.roof) : paint;
     const isCab = body === 'cargo' || body === 'ladder';
     const back = isCab ? 13 : 0;
 

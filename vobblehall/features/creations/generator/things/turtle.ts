@@ -57,5 +57,5 @@ export const frog: Builder = (kit, wish) => {
   if (leaf === 'lily') sph(16, 5, 2.4, 2.4, pi('#ff9ec7'), 2.4, 1.6);
   const isPrince = leaf === 'prince' && !asksFor(wish.t, 'hat');
   const dressed = isPrince ? { ...wish, t: `${wish.t}crown ` } : wish;
-  wear(kit, dressed, { y: 9, top: 10.6, wide: 3.4, neck: 4 });
+  wear(kit, dressed, { y: 9, top: 10.6, wide: 3.4 });
 };
