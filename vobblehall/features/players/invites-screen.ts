@@ -19,7 +19,7 @@ import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
 import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
-import { refreshScreen } from '../../panel/screens.ts';
+import { refreshScreen, showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { shareLink } from './invite-link.ts';
@@ -68,11 +68,7 @@ const LADDER = [
   ['5', 'Friend reaches level 5', '+25,000 coins for you'],
   ['10', 'Friend reaches level 10', '+50,000 for you, +10,000 for them'],
   ['🎨', 'Friend puts a first creation onchain', `+${pts(FRIEND_MADE)} coins for you`],
-  [
-    '👛',
-    'Friend gets the Tessel Wallet bonus',
-    `+${pts(WALLET_FRIEND)} with your wallet link, under Earn coins`,
-  ],
+  ['🔗', 'Friend gets the Tessel Wallet bonus', `+${pts(WALLET_FRIEND)} with your link to the wallet`],
 ];
 
 function showLadder(body: HTMLElement) {
@@ -90,6 +86,7 @@ function showLadder(body: HTMLElement) {
   const { ofRent, aWeek } = FRIENDS_PAY;
   const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, on a device and a network of their own. Then you get ${100 * ofRent}% of what their shops earn, until every step they have reached is paid: from ${aWeek} friends a week.`;
   box.append(list);
+  v3Btn(box, 'My link to the wallet', () => showScreen('walletbonus'), 'ghost');
   explained(box, 'invite', rule);
 }
 

@@ -117,6 +117,7 @@ async function read() {
   if (!bonus) invitedBy.value ||= korlRef.of(answer.linked) ?? '';
   bonus = answer;
   refreshScreen('earn');
+  refreshScreen('walletbonus');
 }
 
 async function start(button: HTMLButtonElement) {

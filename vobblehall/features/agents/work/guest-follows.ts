@@ -1,9 +1,11 @@
 /** The agents that a guest follows, until they have an account. */
 import { rpc } from '../../../core/backend.ts';
-import { Refusal } from '../../../core/errors.ts';
+import { textOf } from '../../../core/errors.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 const KEY = 'korl-follow-agents';
+/** The agent has gone, or the player follows too many already. */
+const FINAL = ['no_agent', 'max_follows'];
 
 /** Their keys, the latest first. */
 export function guestFollows() {
@@ -20,7 +22,7 @@ export async function bringFollows() {
     try {
       await rpc('agent_follow', { p_key: key, p_on: true });
     } catch (error) {
-      if (!(error instanceof Refusal)) return;
+      if (!FINAL.some((code) => textOf(error).includes(code))) return;
     }
     keepGuestFollows(guestFollows().filter((other) => other !== key));
   }

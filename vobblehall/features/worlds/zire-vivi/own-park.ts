@@ -48,7 +48,7 @@ export function install() {
   });
   const parkActivity = whenOpened(() => import('./office/on-activity.ts'));
   moreActivity.after('theme park', (body) => {
-    const place = el('div');
+    const place = el('div', 'cadded');
     body.append(place);
     parkActivity(place);
   });

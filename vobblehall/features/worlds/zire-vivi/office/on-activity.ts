@@ -1,5 +1,6 @@
 import type { ParkNote, ParkSocial } from '../../../../../records/park/park.ts';
 import { rpc } from '../../../../core/backend.ts';
+import { avaEl } from '../../../../core/identity/avatar.ts';
 import { v5ShowProfile } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { answerFor } from '../../../../panel/answers.ts';
@@ -31,7 +32,7 @@ function showOwn(body: HTMLElement, { likes, week, notes }: ParkSocial) {
   const book = v3Box(body, '✍ Guestbook');
   const none = 'No notes yet. Players who visit your park can sign your guestbook.';
   if (!notes.length) return void book.append(el('p', null, none));
-  const list = el('div', 'cpeople cdone');
+  const list = el('div', 'clines cfriends');
   list.append(...notes.slice(0, MOST_SHOWN).map(rowOf));
   book.append(list);
 }
@@ -39,11 +40,11 @@ function showOwn(body: HTMLElement, { likes, week, notes }: ParkSocial) {
 function rowOf({ handle, at, body }: ParkNote) {
   const row = el('button');
   row.type = 'button';
-  const [name, words] = [el('b', null, handle), el('span', null, body)];
+  const [name, words] = [el('b', null, handle), el('small', null, body)];
   name.translate = false;
   words.translate = false;
   words.dataset.noicon = '';
-  row.append(name, el('small', null, fmtDate(at)), words);
+  row.append(avaEl(handle), name, el('em', null, fmtDate(at)), words);
   row.onclick = () => v5ShowProfile(handle);
   return row;
 }

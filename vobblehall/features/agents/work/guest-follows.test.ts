@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest';
+import { rpc } from '../../../core/backend.ts';
+import { Refusal } from '../../../core/errors.ts';
+import { bringFollows, guestFollows } from './guest-follows.ts';
+
+vi.mock('../../../core/backend.ts', () => ({ rpc: vi.fn() }));
+
+test('whoever joins goes on following what they followed as a guest, also when the server was away at first', async () => {
+  const stored = new Map([['korl-follow-agents', '["late","gone","early"]']]);
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => stored.set(key, value),
+  });
+  vi.mocked(rpc).mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await bringFollows();
+  expect(guestFollows()).toEqual(['late', 'gone', 'early']);
+
+  vi.mocked(rpc).mockImplementation((async (_: string, { p_key }: { p_key: string }) => {
+    if (p_key === 'gone') throw new Refusal('', 'no_agent');
+  }) as never);
+  await bringFollows();
+  expect(vi.mocked(rpc).mock.calls.map(([, args]) => args)).toEqual(
+    ['early', 'early', 'gone', 'late'].map((p_key) => ({ p_key, p_on: true })),
+  );
+  expect(guestFollows()).toEqual([]);
+});
