@@ -33,6 +33,7 @@ interface Choice<T> {
   value: T;
   title: string;
   text?: string;
+  picture?: HTMLElement;
 }
 
 /** Asks the player a question; closing it means no. */
@@ -69,9 +70,10 @@ export function askNumber({ value, ...question }: NumberQuestion) {
 /** Lets the player choose; null when they take none. */
 export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>[]) {
   const tiles = el('div', 'cqs');
-  for (const [index, { title, text }] of choices.entries()) {
+  for (const [index, { title, text, picture }] of choices.entries()) {
     const tile = el('button', 'cq');
     tile.value = String(index);
+    if (picture) tile.append(picture);
     tile.append(el('b', null, title));
     if (text) tile.append(el('small', null, text));
     tiles.append(tile);

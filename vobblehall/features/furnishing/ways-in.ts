@@ -11,6 +11,7 @@ import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { itemOf } from '../land/building-rules.ts';
 import { addToCard, buttonRow, chooseBuilding } from '../land/card.ts';
+import { lotPicture } from '../land/lot-picture.ts';
 import { besideStorage } from '../markets/storage/parts.ts';
 
 const openHome = whenCalled(() => import('./open-home.ts'), 'openHome');
@@ -64,6 +65,7 @@ async function openOwnHome() {
     value: home,
     title: itemOf(home.item ?? '').name,
     text: `Plot ${home.x}, ${home.y} · ${homeN(home.item)}×${homeN(home.item)}`,
+    picture: lotPicture(home),
   }));
   const home = homes.length > 1 ? await askChoice({ title: 'Which home?' }, choices) : homes[0];
   if (home) openHome(home.x, home.y);

@@ -28,7 +28,7 @@ export function roomBox(side: number, wall: number): RoomBox {
 const NARROW = { width: 600, height: 400 };
 const SEEN = { width: 387.5, height: 319.5 };
 /** A room that would be hardly smaller is shown whole. */
-const HARDLY = 0.8;
+const HARDLY = 0.7;
 
 export interface View {
   box: RoomBox;

@@ -117,6 +117,7 @@ export function crModal(title: string): MakerWindow {
       maker.draft = given.draft;
       const key = unsavedKey(given.maker, given.draft?.id ?? null, player);
       const left = ls<Unsaved | null>(key, null);
+      dialog.classList.toggle('untouched', !left && !given.draft);
       if (!left) return;
       const begun = given.read();
       given.show(left.work as never);
@@ -133,6 +134,7 @@ export function crModal(title: string): MakerWindow {
     changes: 0,
     changed() {
       maker.changes++;
+      dialog.classList.remove('untouched');
       isUnsaved = true;
       timer ??= setTimeout(keep, KEEP_AFTER);
     },

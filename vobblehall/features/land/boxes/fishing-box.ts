@@ -44,6 +44,8 @@ export function install() {
     const spot = plot && fishSpotAt(plot.x, plot.y);
     if (!card || !spot || !V3P.fish || card.querySelector('.cfish')) return;
     const box = el('div', 'cfish');
+    // Fishing is free: whatever else there is to do costs something.
+    for (const other of card.querySelectorAll('.btn:not(.coin)')) other.classList.add('ghost');
     box.append(el('p', null, CATCH[spot]));
     v3Btn(buttonRow(box), '🎣 Go fishing', (button) => goFishing(plot, spot, button));
     card.append(box);

@@ -39,8 +39,11 @@ function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
   }
   const ofHut = v3Box(body, 'The beach hut', 'awning');
   for (const { model, price } of zezo)
-    v3Btn(craftRow(ofHut, model, vehicleName(model), `${coins(price)} a day`), 'Rent', (button) =>
-      rentFromHut(model, price, button),
+    v3Btn(
+      craftRow(ofHut, model, vehicleName(model), `${coins(price)} a day`),
+      'Rent',
+      (button) => rentFromHut(model, price, button),
+      'ghost',
     );
   const box = v3Box(body, 'From players');
   const others = offers.filter((offer) => !offer.mine);
@@ -58,8 +61,8 @@ function showOffer(box: HTMLElement, offer: CraftOffer) {
   const row = craftRow(box, model, `${vehicleName(model)} · ${owner}`, `${priceTxt(offer)} a day${state}`);
   if (busy) return;
   const buttons = price && korl ? el('div', 'crow') : row;
-  if (price) v3Btn(buttons, 'Rent', (button) => rentCraft(offer, button));
-  if (korl) v3Btn(buttons, '💎 $KORL', (button) => rentForKorl(offer, button));
+  if (price) v3Btn(buttons, 'Rent', (button) => rentCraft(offer, button), 'ghost');
+  if (korl) v3Btn(buttons, '💎 $KORL', (button) => rentForKorl(offer, button), 'ghost');
   if (buttons !== row) row.append(buttons);
 }
 
@@ -79,8 +82,11 @@ function showOwn(body: HTMLElement, offers: CraftOffer[]) {
   const isIdle = ({ id, model }: { id: number; model: string }) =>
     carKind(model) === 'water' && !offers.some(({ car }) => car === id);
   for (const craft of ZEZO.me?.garage.filter(isIdle) ?? [])
-    v3Btn(craftRow(box, craft.model, vehicleName(craft.model), 'In your garage'), 'Rent out', (button) =>
-      rentOut(craft, button),
+    v3Btn(
+      craftRow(box, craft.model, vehicleName(craft.model), 'In your garage'),
+      'Rent out',
+      (button) => rentOut(craft, button),
+      'ghost',
     );
   if (!box.querySelector('.cdeal'))
     v3Btn(box, '🚤 Buy a jet ski or kayak', () => showScreen('cars'), 'ghost');

@@ -5,6 +5,7 @@ import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { nothingYet } from '../../../panel/nothing-yet.ts';
 import { holding } from '../../../panel/promises.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
@@ -22,10 +23,10 @@ export function screen(body: HTMLElement) {
   if (!verified()) return askToJoin(body);
   offers.show(body, ({ in: received, out: made }) => {
     const own = v3Box(body, 'For your things');
-    if (!received.length) own.append(el('p', null, `No offers yet. ${holding(OWN)}`));
+    if (!received.length) nothingYet(own, 'house', `No offers yet. ${holding(OWN)}`);
     for (const offer of received) showReceived(own, offer);
     const others = v3Box(body, 'Your offers');
-    if (!made.length) others.append(el('p', null, `None yet. ${holding(OTHERS)}`));
+    if (!made.length) nothingYet(others, 'pawn', `None yet. ${holding(OTHERS)}`);
     for (const offer of made) showMade(others, offer);
   });
 }

@@ -3,6 +3,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { nothingYet } from '../../../panel/nothing-yet.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -32,7 +33,7 @@ export function screen(body: HTMLElement) {
   });
   ownTrades.show(body, (list) => {
     const hint = 'No trades yet. Open a neighbour or an online player and tap 🤝 Trade.';
-    if (!list.length) body.append(el('p', null, hint));
+    if (!list.length) nothingYet(body, 'parcelhub', hint);
     for (const trade of list) showTrade(body, trade);
   });
 }

@@ -7,10 +7,10 @@ import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { nothingYet } from '../../../panel/nothing-yet.ts';
 import { holding } from '../../../panel/promises.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
-import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { plotRow } from '../../land/plot-row.ts';
@@ -42,7 +42,7 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
   const others = shares.filter((share) => !isOffer(share));
   for (const share of others) showShare(box, share);
   const hint = 'None yet. Tap one of your businesses on the map and choose "Take a partner".';
-  if (!others.length) box.append(el('p', null, hint));
+  if (!others.length) nothingYet(box, 'coffee', hint);
   v3Btn(body, '📦 Supply deals', () => showScreen('supply'), 'ghost');
 }
 

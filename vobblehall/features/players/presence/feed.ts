@@ -58,8 +58,11 @@ function play(line: ChatMessage) {
   else bubbleShow(line);
 }
 
-/** Nothing comes between a newcomer and the first rent, and whoever has the chat open reads it there. */
+/**
+ * Nothing comes between a newcomer and the first rent, or over a window in which somebody makes something, and whoever has
+ * the chat open reads it there.
+ */
 function tell({ h, t }: ChatMessage) {
-  if (!ZEZO.me?.earned || document.querySelector('#cpanel .cheard')) return;
+  if (!ZEZO.me?.earned || document.querySelector('#cpanel .cheard, dialog[open]')) return;
   zezoNotify('nChat', `💬 ${h}: ${t.slice(0, 60)}`, 8000);
 }

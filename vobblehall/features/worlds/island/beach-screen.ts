@@ -7,6 +7,7 @@ import { v5World, zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { pictureOf } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -25,7 +26,7 @@ export function screen(body: HTMLElement) {
   if (!verified()) return askToJoin(body);
   const box = v3Box(body);
   if (ZEZO.world !== 1) {
-    box.append(el('p', null, 'Zare Vurez is the island east of the city.'));
+    box.append(pictureOf('card-island.webp'), el('p', null, 'Zare Vurez is the island east of the city.'));
     v3Btn(box, '🏝️ Go to Zare Vurez', goThere).classList.remove('sm');
     return;
   }

@@ -27,7 +27,7 @@ export function screen(body: HTMLElement) {
   const isOpen = level >= ISLAND_LEVEL;
   kv(box, 'Your level', isOpen ? `✅ Lv ${level}` : `🔒 Lv ${level} (needs ${ISLAND_LEVEL})`);
   if (verified()) addPrice(box);
-  if (V3P.beach) v3Btn(body, '🏖️ Play on the beach', () => showScreen('beach'));
+  if (V3P.beach) v3Btn(body, '🏖️ Play on the beach', () => showScreen('beach'), isThere ? undefined : 'ghost');
   if (V3P.golf) v3Btn(body, '⛳ Mini golf', () => showScreen('golf'), 'ghost');
 }
 

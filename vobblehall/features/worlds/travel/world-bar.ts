@@ -24,7 +24,7 @@ export function v5WBar() {
   place.title = world.name;
   place.append(el('i', null, world.icon), el('b', null, world.name));
   bar.append(place);
-  v3Btn(bar, `🏠 ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number), 'cbk');
+  v3Btn(bar, `🏠 ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number), 'ghost');
   mapsButton(bar, '🗺️ Maps');
   barButtons(bar);
   map.append(bar);

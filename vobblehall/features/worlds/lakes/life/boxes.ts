@@ -29,10 +29,15 @@ export function showParties(body: HTMLElement) {
   const box = v3Box(body, '🎉 Parties right now', 'cfly');
   const parties = lkPartiesNow();
   if (!parties.length) box.append(el('p', null, 'It is quiet at the lakes. Somebody celebrates again soon.'));
-  for (const life of parties) box.append(partyRow(life));
+  const next = parties.find((life) => !isAt(life));
+  for (const life of parties) box.append(partyRow(life, life === next));
 }
 
-function partyRow(life: LakesLotLife) {
+function isAt({ id }: LakesLotLife) {
+  return Boolean(lkData(id)?.mine || lkParty(id)?.joined);
+}
+
+function partyRow(life: LakesLotLife, isNext: boolean) {
   const party = lkParty(life.id);
   const lot = lkData(life.id);
   const row = el('div');
@@ -41,7 +46,7 @@ function partyRow(life: LakesLotLife) {
     el('b', null, lot?.mine ? 'Your party' : `${lot?.owner ?? `House ${life.id}`}'s party`),
     el('small', null, party && guestsUntil(party)),
   );
-  const isThere = lot?.mine || party?.joined;
+  const isThere = isAt(life);
   const pay = life.for_party ? ` · +${life.for_party}` : '';
   v3Btn(
     row,
@@ -50,7 +55,7 @@ function partyRow(life: LakesLotLife) {
       if (!isThere) await joinParty(life, button);
       visit(life.id);
     },
-    isThere ? 'ghost' : undefined,
+    isNext ? undefined : 'ghost',
   );
   return row;
 }
