@@ -152,7 +152,7 @@ test('a week is shared as a picture, or saved and posted where nothing can be sh
   const share = page.getByRole('button', { name: 'Share my week' });
   const saved = page.waitForEvent('download');
   await share.click();
-  expect((await saved).suggestedFilename()).toBe('korl-my-week.png');
+  expect((await saved).suggestedFilename()).toBe('korlan-my-week.png');
   await page.getByText('Image saved. Add it to your post on X!').waitFor();
   await expect.poll(() => page.title()).toContain('intent/post');
   const post = new URL(await page.title()).searchParams;
@@ -169,5 +169,5 @@ test('a week is shared as a picture, or saved and posted where nothing can be sh
     };
   });
   await share.click();
-  await expect.poll(() => page.title()).toBe(`korl-my-week.png ${game.address}/vobblehall/`);
+  await expect.poll(() => page.title()).toBe(`korlan-my-week.png ${game.address}/vobblehall/`);
 });

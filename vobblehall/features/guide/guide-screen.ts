@@ -81,7 +81,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
       {
         pets: 'adopt a pet: it walks beside you, and while it is fed it adds to your rent',
         lakelife:
-          'throw a party at your Lakes house, let your pet walk in your garden and find the 8 hidden treasures every week',
+          'throw a party at your Lakes house, live next to friends for a rent bonus, let your pet walk in your garden and find the 8 hidden treasures every week',
       },
     ],
   ],
@@ -119,7 +119,7 @@ export const WARNINGS: Promises[] = [
   ],
   [
     {
-      food: 'eat at least once a week, or your rent drops 10% every week. Buy food at the Market Hall, or cook your own',
+      food: 'eat at least once a week, or your rent drops 10% every week. Fish, farm in the Village or buy food at the Market Hall',
     },
   ],
   ['Zezo coins are only for the city and have no money value.'],

@@ -67,7 +67,7 @@ export const WAY: Slide[] = [
     picture: 'lot-tower-day',
     text: [
       'Collect your rent every day, buy the plots next to yours and level up.',
-      { lakehouse: 'then build on other maps, too: every map pays you daily' },
+      { lakehouse: 'then fly to Korl Lakes, Vude Dadu and Vuvu Rud: every map pays you daily' },
     ],
   },
 ];

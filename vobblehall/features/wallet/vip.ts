@@ -11,7 +11,7 @@ export function install() {
   CG_IT.vip = {
     icon: '👑',
     title: 'Zera Rizo VIP',
-    subtitle: 'A gold name and more for 30 days',
+    subtitle: '2× daily reward, extra lot, gold name',
     words: 'vip pass gold',
     groups: { earn: 150 },
     picture: 'trophy_gold',

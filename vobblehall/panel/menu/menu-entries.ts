@@ -45,7 +45,7 @@ export const CG_CAT: MenuGroup[] = [
     icon: '🏗️',
     picture: 'lot-house-day',
     title: 'Build & property',
-    subtitle: 'Land, buildings and everything that raises rent',
+    subtitle: 'Land, buildings and more rent',
   },
   {
     key: 'travel',
@@ -59,7 +59,7 @@ export const CG_CAT: MenuGroup[] = [
     icon: '🏦',
     picture: 'lot-tower-day',
     title: 'Money & business',
-    subtitle: 'Bank, shares, stocks and companies',
+    subtitle: 'Loans, shares and companies',
   },
   {
     key: 'food',
@@ -73,7 +73,7 @@ export const CG_CAT: MenuGroup[] = [
     icon: '💎',
     picture: 'lot-spire-day',
     title: '$KORL & crypto',
-    subtitle: 'Spend and earn with $KORL',
+    subtitle: 'Use your $KORL in the city',
   },
   {
     key: 'me',

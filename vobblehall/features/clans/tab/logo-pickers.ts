@@ -4,6 +4,7 @@ import type { Picture } from '../../../core/badges/picture.ts';
 import { el } from '../../../shared/elements.ts';
 
 const SIZE = 44;
+const NOTES = { s: '· for the emblem logo', t: '· more colours unlock as your clan levels up', g: '' };
 
 /** Lets the player build an emblem. Frames above the clan's level are shown, but wait. */
 export function clPickers(host: HTMLElement, logo: ClanLogo, level: number, onChange: () => void) {
@@ -21,7 +22,7 @@ export function clPickers(host: HTMLElement, logo: ClanLogo, level: number, onCh
   function rowsFor() {
     const { s, t, g } = logo;
     return [
-      row('Shape', 's', CLSHAPES, (shape) => ({ shape, tier: t, glyph: g })),
+      row('Logo shape', 's', CLSHAPES, (shape) => ({ shape, tier: t, glyph: g })),
       row('Frame', 't', [...CLTIERS.keys()], (tier) => ({ shape: s, tier, glyph: 'star' })),
       row('Emblem', 'g', CLGLYPHS, (glyph) => ({ shape: s, tier: t, glyph })),
     ];
@@ -32,7 +33,9 @@ export function clPickers(host: HTMLElement, logo: ClanLogo, level: number, onCh
     group.role = 'group';
     group.ariaLabel = title;
     group.dataset.part = part;
-    group.append(el('h4', null, title));
+    const heading = el('h4', null, title);
+    if (NOTES[part]) heading.append(' ', el('small', null, NOTES[part]));
+    group.append(heading);
     for (const value of values) {
       const button = el('button', value === logo[part] ? 'on' : null);
       button.type = 'button';

@@ -2,7 +2,7 @@
 export const REFUSALS = {
   not_owner: 'You do not own that onchain (check your linked wallet).',
   biz_limit:
-    'You already run 2 businesses in buildings from the Builder Centre. Place this one without its shop, or take one of them down first.',
+    'You already run 2 businesses from the 3D Render Studio. Place this one as a normal building, or remove one first.',
   cr_place: 'Only houses and buildings can stand on a map.',
   cr_size: 'This building was made for another size. Pick the square that fits it.',
 };

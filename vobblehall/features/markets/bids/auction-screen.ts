@@ -34,7 +34,8 @@ const RULES =
 
 /** Players sell their things to whoever bids most $KORL. */
 export function screen(body: HTMLElement) {
-  const about = 'Bid in $KORL on what players own. The highest bid wins and pays from their wallet.';
+  const about =
+    'Bid in $KORL on pets, furniture and NFT art. The highest bid wins and pays from their wallet.';
   v3Head(body, '🔨 Auction House', about);
   if (!verified()) return askToJoin(body);
   auctions.show(body, ({ wallet, won, open, my_items }) => {
@@ -54,12 +55,11 @@ export function screen(body: HTMLElement) {
 
 /** What can be auctioned, by the screen where players get it. */
 const AUCTIONED = {
-  partners: 'you can sell your shares in the businesses of other players',
-  storage: 'what lies in your storage',
+  partners: 'you can also sell your shares in the businesses of other players',
 };
 
 function leadOn(box: HTMLElement) {
-  box.append(el('p', null, `You have nothing to auction yet. ${holding([AUCTIONED])}`));
+  box.append(el('p', null, `You have no pets, furniture or NFT art to auction yet. ${holding([AUCTIONED])}`));
   if (V3P.partners) v3Btn(box, '🤝 How to get a share', () => showScreen('partners'), 'ghost');
 }
 

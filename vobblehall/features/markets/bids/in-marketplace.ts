@@ -49,6 +49,6 @@ export function install() {
       ['Bids', bids],
       ['Next bid from', `${pts(lowestBid(start, top))} $KORL`],
     ],
-    sell: { icon: '🔨', title: 'Auction', line: 'What others can bid on', open: openHouse },
+    sell: { icon: '🔨', title: 'Auction', line: 'Pets, furniture, NFT art', open: openHouse },
   });
 }

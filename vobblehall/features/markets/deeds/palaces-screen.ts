@@ -42,7 +42,7 @@ export function screen(body: HTMLElement) {
   else if (left) body.append(el('p', null, 'The first sale opens soon.'));
   if (palaces.tokens.length) showTokens(body, palaces);
   const terms =
-    'A game item, not an investment. The bonus pays in-game coins only and does not count for contests. If you sell or move the NFT, the palace leaves your park.';
+    'A game item, not an investment. The bonus pays in-game coins only and does not count for the weekly prize race. If you sell or move the NFT, the palace leaves your park.';
   body.append(el('small', null, terms));
 }
 
@@ -51,8 +51,8 @@ function showOwn(body: HTMLElement, { own, placed, in_park, earned }: Palaces) {
   const row = buttonRow(box);
   const toPark = () => pkOpen('', { tool: PALACE });
   if (!placed && !in_park) {
-    row.before(el('p', null, `You own ${own}. Put it into your theme park to switch on the +10%.`));
-    v3Btn(row, '🎢 Put it into my park', toPark);
+    row.before(el('p', null, `You own ${own}. Place it in your theme park to switch on the +10%.`));
+    v3Btn(row, '🎢 Place it in my park', toPark);
     return;
   }
   const sum = earned ? ` Earned so far: ${pts(earned)}.` : '';

@@ -31,7 +31,7 @@ function fill(tile: HTMLElement) {
     ? 'You hold the key'
     : round.key
       ? `${round.key} holds the key`
-      : 'Nobody holds the key';
+      : 'Nobody holds the key yet';
   everySecond(tile, (left) => {
     line.textContent = `${holder} · ends in ${hotClock(left)}`;
   });

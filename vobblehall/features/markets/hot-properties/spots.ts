@@ -47,7 +47,9 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
     card.append(el('small', null, note));
     return card;
   }
-  card.append(el('small', null, owner ? `Owner gets back ${back}` : 'Sold by the city'));
+  card.append(
+    el('small', null, owner ? `Owner gets back ${back}` : 'First buyer: all of it starts the story'),
+  );
   if (isTooDear(spot, me)) {
     v3Btn(card, coins(price), () => {}, 'ghost').disabled = true;
     return card;

@@ -23,7 +23,7 @@ export function install() {
   CG_IT.market = {
     icon: '🏷️',
     title: 'Property market',
-    subtitle: 'Buy and sell plots with buildings',
+    subtitle: 'Buy or rent buildings',
     groups: { build: 70 },
     picture: 'villa',
   };

@@ -44,7 +44,9 @@ function fill(body: HTMLElement, answer: Storage) {
 }
 
 function showNone(box: HTMLElement) {
-  box.append(el('p', null, 'Nothing here yet. Buy something rare in the Vault Shop.'));
+  box.append(
+    el('p', null, 'Nothing here yet. Buy furniture in your home, or something rare in the Vault Shop.'),
+  );
   v3Btn(box, 'Open the Vault Shop', () => openPart('vault'));
   besideStorage(box);
 }

@@ -11,7 +11,7 @@ import { vaultImage } from './piece.ts';
 export const vault = answerFor('storage', () => rpc('empire_vault'), { follows: ['vault', 'dealings'] });
 
 const ABOUT =
-  'Limited items: once they are sold, only players have them. Pay in $KORL or AVAX. They arrive in your storage and you can trade or auction them.';
+  'Limited items for your home. Pay in $KORL or AVAX. They arrive in your storage and you can place, trade or auction them.';
 
 export function install() {
   paidFor.after('Vault Shop', vault.changed);

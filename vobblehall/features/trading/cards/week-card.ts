@@ -27,7 +27,7 @@ async function shareMyWeek() {
   const { value = START, week_pct = 0 } = D.acct ?? {};
   const rank = dRankOf(value).name;
   const canvas = await picture.paint((pen) => drawWeek(pen, { name, rank, value, week_pct }));
-  const file = await fileOf(canvas, 'korl-my-week.png');
+  const file = await fileOf(canvas, 'korlan-my-week.png');
   if (!file) return;
   const text = `My week on the KORLAN Vobblehall: ${rank}, ${pct(week_pct)} this week 🐂\nFree to play, AVAX prizes every Saturday.`;
   const address = gameAddress();

@@ -25,7 +25,7 @@ export async function settle(
   send: () => Promise<string>,
   say: (text: string) => void,
   sent = purchase.chain
-    ? 'Swapping to AVAX… this can take a minute.'
+    ? 'Swapping to AVAX for the treasury… this can take a minute.'
     : 'Payment sent. Waiting for Avalanche…',
 ) {
   const before = openPurchase(purchase.ref);

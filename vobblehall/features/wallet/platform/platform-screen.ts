@@ -8,13 +8,17 @@ import { isOpen, platOpen } from './window.ts';
 let openedFor = '';
 
 const subtitles = SETTINGS.platform
-  ? { launch: 'Launch your own token on Avalanche', bourseway: 'Any token, 16 chains, crosschain' }
-  : { launch: '', bourseway: 'Swap AVAX and $KORL' };
+  ? {
+      launch: 'Launch your own token on Avalanche',
+      bourseway: 'Any token, 16 chains, crosschain',
+      korl: 'Open $KORL and the spinwell',
+    }
+  : { launch: '', bourseway: 'Swap AVAX and $KORL', korl: 'Open the page of $KORL' };
 
 const SCREENS: Record<string, [title: string, subtitle: string, button: string, tab?: 'rwtab' | 'bwtab']> = {
   launch: ['🚀 KORL Rampway', subtitles.launch, 'Open the Rampway', 'rwtab'],
   bourseway: ['🌐 KORLAN Bourseway', subtitles.bourseway, 'Open the Bourseway', 'bwtab'],
-  korlpage: ['💎 $KORL', 'The token behind Korl Zezo', 'Open the page of $KORL'],
+  korlpage: ['💎 $KORL', 'The token behind Korl Zezo', subtitles.korl],
 };
 
 export function install() {

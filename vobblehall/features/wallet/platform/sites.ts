@@ -115,7 +115,7 @@ export const PGUIDE: Record<string, Guide> = {
   korlpage: {
     coins: '💎 $KORL powers the whole city',
     steps: [
-      ['Buy a little $KORL', 'A few dollars is enough to begin.'],
+      ['Buy a little $KORL', 'A few dollars is enough for jets, lots and creations.'],
       ['Build and create', 'Lakes lots, homes, art and NFTs in the Builder Centre.'],
       ['Sell for $KORL', 'Every sale is onchain: 3% to the treasury, 2% burned.'],
     ],

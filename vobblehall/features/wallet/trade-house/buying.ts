@@ -79,7 +79,7 @@ const DAY = 86_400_000;
 const aim: Aim = {
   chainId,
   chainName: 'Avalanche',
-  doneMsg: '✅ Done! Your $KORL is in your wallet',
+  doneMsg: '✅ Done! Your $KORL is in your wallet on Avalanche',
 };
 
 export function onItsWay() {

@@ -15,7 +15,7 @@ const PAUSE = 450;
 const chains = SETTINGS.routeChains.split(',').length;
 
 /** What $KORL is for, as far as it is there. */
-const uses = { deeds: 'Deeds', korl: 'Limited buildings', style: 'Styles', vip: 'VIP', nftmarket: 'NFTs' };
+const uses = { deeds: 'Deeds', lakehouse: 'land', village: 'homes', pets: 'pets', nftmarket: 'NFTs' };
 
 let showForm: ReturnType<typeof buyingForm>;
 
@@ -31,7 +31,7 @@ export function screen(body: HTMLElement) {
   const price = Number(P.get('KORL')?.price);
   kv(facts, '$KORL price', price ? usd(price) : '…');
   const open = Object.entries(uses).flatMap(([key, name]) => (leadsSomewhere(key) ? name : []));
-  if (open.length) kv(facts, 'Used for', open.slice(0, 3).join(', '));
+  if (open.length) kv(facts, 'Used for', open.join(', '));
   const coins =
     chains > 2
       ? `AVAX, USDC, ETH or almost any token on ${chains} chains`

@@ -18,7 +18,8 @@ export function install() {
       icon: '🌴',
       name: 'Zare Vurez',
       short: 'Beach',
-      about: 'A tropical island with a beach. Plots are paid in $KORL; homes and resorts earn 30% more rent.',
+      about:
+        'A tropical island with blue sea, white beaches and palm trees. Plots are paid in $KORL and open at empire level 9; everyone can visit.',
       postcard: 'card-island.webp',
       flight: 'Flying to Zare Vurez…',
       panel: 'island',
@@ -41,5 +42,5 @@ export function install() {
 const REFUSALS = {
   island_locked: '🔒 Building on Zare Vurez opens at empire level 9.',
   island_full: 'You can own up to 8 plots on Zare Vurez.',
-  island_apart: 'Your plots on Zare Vurez must be next to each other.',
+  island_apart: 'Island plots must be next to your other island plots.',
 };

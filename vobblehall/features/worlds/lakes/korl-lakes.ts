@@ -34,7 +34,8 @@ export function install() {
       icon: '🏡',
       name: 'Korl Lakes',
       short: 'Lakes',
-      about: 'Large houses around a lake. Look into every room of your neighbours.',
+      about:
+        'Big lots by the lake, paid in $KORL. Build your own house room by room, furnish it and design your garden with trees, a pool and more.',
       quick: {
         label: 'Lakes',
         title: `Fly to Korl Lakes: houses to visit, and lots for about $${LOT_DOLLARS} in $KORL`,

@@ -40,7 +40,12 @@ export function install() {
   // The quick way leads home, the list of maps back to the city that was seen last.
   mapFlights.wrap('My Zezo', (inner) => () => {
     const isHome = ZEZO.world === MY_ZEZO && !MC.view;
-    const own = { icon: '🏙️', label: 'My city', title: 'Fly to your own city', press: () => void mcVisit() };
+    const own = {
+      icon: '🏙️',
+      label: 'My city',
+      title: 'Build your own city and visit the cities of other players',
+      press: () => void mcVisit(),
+    };
     return ZEZO.me?.earned && !isHome ? [...inner(), own] : inner();
   });
   // The last visit ended before everything was saved.

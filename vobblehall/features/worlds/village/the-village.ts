@@ -11,7 +11,8 @@ export function install() {
       icon: '🌾',
       name: 'The Village',
       short: 'Village',
-      about: 'Three villages with large gardens. Buy fresh food, cook, and grow your own.',
+      about:
+        'Three quiet villages with winding roads. Buy a home with a big garden (paid in $KORL) and grow your own food.',
       postcard: 'card-village.webp',
       flight: 'Flying to the Village…',
       panel: 'village',

@@ -12,7 +12,8 @@ export function install() {
       icon: '🎢',
       name: 'Theme park',
       short: 'Park',
-      about: 'Your own theme park: build rides and stalls, and watch your guests enjoy them.',
+      about:
+        "Your own theme park on its own island. Build rides, stalls and paths, set a ticket price and earn coins from guests. Visit other players' parks too.",
       quick: { label: 'Theme park', title: 'Fly to your theme park' },
       postcard: 'card-park.webp',
       flight: 'Flying to your theme park…',

@@ -43,7 +43,7 @@ const REFUSALS = {
   already_staying: 'You are already staying in a Lakes house. One stay at a time.',
   fully_booked: 'This house already had 3 guests today. Try another house.',
   new_host: 'Guests come once you have played on seven days.',
-  party_today: 'One party a day. The next one is tomorrow.',
+  party_today: 'You already threw a party today. Throw the next one tomorrow.',
   no_party: 'This party is over.',
   party_joined: 'You are already at this party.',
   treasure_gone: 'New treasures have appeared. This one is gone.',

@@ -38,7 +38,7 @@ const REFUSALS = {
   not_ready: 'Not ready yet. Wait a little.',
   truck_gone: 'That truck has left already.',
   farm_busy: 'Still busy. Collect first.',
-  order_cap: 'All trucks of today are on their way. More come tomorrow.',
+  order_cap: 'You delivered 12 orders today, the daily maximum. New trucks tomorrow.',
   need_level: 'Your empire level is too low for this one yet.',
 };
 
