@@ -255,8 +255,9 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('park', 'park', 1, front)`
     pk_arcade pk_atm pk_balloons pk_bubbletea pk_candy pk_coffee pk_cotton pk_donut pk_firstaid pk_fries pk_hats
     pk_hotdog pk_lemonade pk_photobooth pk_pizza pk_popcorn pk_taco pk_toyshop pk_waffle
-    pk_p_balloonarch pk_p_flags pk_p_hedge pk_p_jumpfountain pk_p_picnic pk_p_rock pk_p_topiary`,
+    pk_p_balloonarch pk_p_hedge pk_p_jumpfountain pk_p_picnic pk_p_rock pk_p_topiary`,
   ...on('park', 'park', 2, front)`pk_p_flowerclock pk_p_pond`,
+  ...on('park', 'park', 1, moving)`pk_p_flags`,
 
   ...on('rides', 'rides', 3, moving)`bullcarousel bumper ferris korlwheel`,
   ...on('rides', 'rides', 3, swinging)`frisbee pirateship`,

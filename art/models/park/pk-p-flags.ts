@@ -1,3 +1,4 @@
+import type { View } from '../../catalogue.ts';
 import { inTurn } from '../../kit/lists.ts';
 import { GOLD, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
@@ -6,21 +7,22 @@ import { stringLights } from '../../kit/yard.ts';
 const COLORS = ['#e8413c', '#ffc62e', '#2f8fe0'];
 const HEIGHTS = [12, 14.5, 12];
 
-/** Three tall banners in the wind, with lights from one to the next. */
-export default function flags(model: Model): void {
+/** Three tall banners that wave in the wind, with lights from one to the next. */
+export default function flags(model: Model, { part }: View): void {
   model.lot = 6;
+  const wind = (Number(part) / 8) * 2 * Math.PI;
   for (const [pole, color] of COLORS.entries()) {
     const x = (pole - 1) * 5;
     const height = inTurn(HEIGHTS, pole);
-    drawBanner(model, color, height, { x });
+    drawBanner(model, color, height, wind - 1.3 * pole, { x });
     if (pole) stringLights(model, [x - 5, inTurn(HEIGHTS, pole - 1) - 5.4, 0], [x, height - 5.4, 0], 1);
   }
   model.light(9, { y: 5, z: 3 }, '#ffce8a', 1.4);
 }
 
-function drawBanner(model: Model, color: string, height: number, place: Placement): void {
+function drawBanner(model: Model, color: string, height: number, wind: number, place: Placement): void {
   const [parts, width, drop] = [8, 3.4, 4.6];
-  const wave = (part: number) => 0.5 * Math.sin(part * 0.95) * (part / parts);
+  const wave = (part: number) => 0.6 * Math.sin(part * 0.95 - wind) * (part / parts);
   const cloth = material(color, { glow: color, strength: 0.25 });
   model.at(place, () => {
     model.cylinder([1, 0.7], 0.7, WHITE, {}, 16);
@@ -31,7 +33,7 @@ function drawBanner(model: Model, color: string, height: number, place: Placemen
         const [x, next] = [part, part + 1].map((end) => (end / parts) * width) as [number, number];
         const [sag, nextSag] = [part, part + 1].map((end) => -0.05 * end) as [number, number];
         const tail = (end: number) => -drop + (end / parts) * 1.6;
-        const shade = shaded(part > 2 && part < 5 ? WHITE : cloth, 1 + 0.22 * Math.cos(part * 0.95));
+        const shade = shaded(part > 2 && part < 5 ? WHITE : cloth, 1 + 0.22 * Math.cos(part * 0.95 - wind));
         model.quad(
           [x, tail(part), wave(part)],
           [next, tail(part + 1), wave(part + 1)],

@@ -9,7 +9,7 @@ const RADIUS = 10.4;
 /** Rings of blossoms from the rim to the middle. */
 const RINGS = ['#ff4f7a', '#ffffff', '#ffc62e', '#ff8a3a', '#a770e8', '#ff9fc8'];
 
-/** A bank of blossoms that tells the time. */
+/** A bank of blossoms that tells the time: the game draws its hands. */
 export default function flowerClock(model: Model): void {
   const green = material('#4f9a34', { pattern: 'leaf' });
   model.cylinder([14.2, 13.6], 0.7, CREAM, {}, 56);
@@ -21,8 +21,6 @@ export default function flowerClock(model: Model): void {
       model.cylinder(RADIUS, 0.3, green, { y: 0.2 }, 56);
       drawBlossoms(model);
       drawHours(model);
-      drawHand(model, 5.4, 1.2, -1.05);
-      drawHand(model, 8.2, 0.85, 1.05);
       model.cylinder(1, 1.4, GILT, { y: 0.5 }, 20);
     }),
   );
@@ -59,11 +57,4 @@ function drawHours(model: Model): void {
       16,
     );
   }
-}
-
-function drawHand(model: Model, length: number, width: number, turn: number): void {
-  model.at({ y: 1.2, turn }, () => {
-    model.box([width, 0.35, length], GILT, { z: -length / 2 + 0.8 });
-    model.cylinder([width * 1.3, 0.05], 0.35, GILT, { z: -length + 0.6 }, 3);
-  });
 }

@@ -6,12 +6,13 @@ import { askForPicture } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { drawRide, framesOf, rideStanding } from './rides/pictures.ts';
 
-/** Scenery that has no picture of the park's own, and how large it is drawn. */
+/** Scenery whose picture has another name, and how large it is drawn. */
 const PICTURES = new Map<string, readonly [code: string, scale: number]>([
   ['p_pine', ['t_pine', 1.1]],
   ['p_palm', ['t_palm', 1]],
   ['p_bush', ['t_bush', 1.3]],
   ['p_bin', ['pk_trash', 1]],
+  ['p_flags', ['pk_p_flags_0', 1]],
   ['p_fountain', ['fountain', 0.85]],
   ['p_statue', ['goldbull', 0.95]],
   ['bullpalace', ['bullpalace', 1.5]],

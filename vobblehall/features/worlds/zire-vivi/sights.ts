@@ -20,9 +20,12 @@ import { drawAir } from './air.ts';
 import { drawThoughts, drawTickets, guestsOutside } from './guests/on-map.ts';
 import { paintGround } from './land/ground.ts';
 import { pkLoad } from './loading.ts';
+import { drawName } from './name-sign.ts';
 import { builtOf, CORNERS, pkP } from './places.ts';
 import { askForRides, rideStanding, showsStill } from './rides/pictures.ts';
 import { movingRides } from './rides/rides.ts';
+import { flags } from './standing/flags.ts';
+import { clockHands } from './standing/flower-clock.ts';
 import { forgetStanding, standingInPark } from './standing/standing.ts';
 import { overPark, PARK, parkChanged, ZIRE_VIVI } from './state.ts';
 import { traffic } from './street-traffic.ts';
@@ -87,6 +90,7 @@ export function map(surface: Surface, view: View) {
   drawInsects(surface, view, PARK_SIDE, pkP);
   drawTickets(surface, view);
   drawThoughts(surface, view);
+  drawName(surface, view);
   UPRIGHT.v4Birds(surface, view);
   overPark(surface, view);
 }
@@ -104,5 +108,7 @@ function allMovers(view: View): Moving[] {
   const passing = traffic(view.seconds).filter(({ x, y }) =>
     isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2),
   );
-  return [...movingRides(view), ...guestsOutside(view), ...passing].sort(byDepth);
+  return [...movingRides(view), ...flags(view), ...clockHands(), ...guestsOutside(view), ...passing].sort(
+    byDepth,
+  );
 }

@@ -20,8 +20,6 @@ const [MOST_LETTERS, WIDTH, HEIGHT] = [18, 50, 12];
 const ON_SQUARE: readonly (readonly [code: string, ...cell: Cell])[] = [
   ['pk_p_flowers', 19.9, PARK_SIDE + 0.1],
   ['pk_p_flowers', 27.7, PARK_SIDE + 1.5],
-  ['pk_p_flags', 19, PARK_SIDE + 1.3],
-  ['pk_p_flags', 28.2, PARK_SIDE],
 ];
 
 /** The gate with the park's name, and what stands on the square before it. */

@@ -44,7 +44,9 @@ function collect() {
     ...gateThings(),
     ...lanterns().map(lanternAt),
     ...stillRides(),
-    ...[...builtOf('stall'), ...builtOf('decor')].map(pictureOf),
+    ...[...builtOf('stall'), ...builtOf('decor')]
+      .filter(({ item }) => item.code !== 'p_flags')
+      .map(pictureOf),
     ...builtOf('path').flatMap(ropesOf),
   ];
 }

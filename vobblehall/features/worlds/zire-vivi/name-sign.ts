@@ -1,0 +1,20 @@
+import { putSign } from '../../../map/labels/signs.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
+import type { View } from '../../../map/view/view.ts';
+import { cornersAt } from './places.ts';
+import { PARK } from './state.ts';
+
+/** From further away the park is smaller than its name. */
+const CLOSE = 0.4;
+/** Above the farthest corner, whichever way the park is turned. */
+const [[x, y]] = cornersAt(1.5);
+
+/** The park's name, over the map. */
+export function drawName(surface: Surface, { zoom }: View) {
+  const { view } = PARK;
+  if (!view || ZEZO.nolab || zoom < CLOSE) return;
+  const text = `🎢 ${view.name || `${view.owner}’s Zire Vivi`}`;
+  const font = '800 15px Unbounded, "Arial Black", sans-serif';
+  putSign(surface, { text, font, ink: '#ffffff' }, x, y);
+}

@@ -1,0 +1,23 @@
+import { PARK_SIDE } from '../../../../../records/park/ground.ts';
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import type { View } from '../../../../map/view/view.ts';
+import type { Cell } from '../../turning-grid.ts';
+import { builtOf, middleOf, moverAt } from '../places.ts';
+
+/** Before the gate. */
+const ON_SQUARE: readonly Cell[] = [
+  [19, PARK_SIDE + 1.3],
+  [28.2, PARK_SIDE],
+];
+/** A gust has so many pictures, and so many of them are shown in a second. */
+const [PICTURES, SPEED] = [8, 7];
+
+/** They wave, each a little later than the one before it. */
+export function flags({ seconds }: View): Moving[] {
+  const own = builtOf('decor').filter(({ item }) => item.code === 'p_flags');
+  return [...ON_SQUARE, ...own.map(middleOf)].map(([u, v]) => {
+    const picture = Math.floor(SPEED * seconds + 3 * u + 2 * v) % PICTURES;
+    return moverAt([u, v], (surface, x, y) => spr(surface, `pk_p_flags_${picture}`, x, y), { nearer: 0.1 });
+  });
+}

@@ -1,0 +1,50 @@
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { builtOf, middleOf, moverAt } from '../places.ts';
+
+/** From the middle of its ground to that of its face, in world pixels. */
+const UP = 11.5;
+/** The face leans back: a metre of it in world pixels, across and down. */
+const [ACROSS, DOWN] = [2.83, 2.11];
+/** They are lit by night. */
+const GILT = '#ffd65c';
+const SHADE = 'rgba(40,16,30,.6)';
+
+/** The hands of flower clocks, which tell the time of whoever looks at them. */
+export function clockHands(): Moving[] {
+  return builtOf('decor')
+    .filter(({ item }) => item.code === 'p_flowerclock')
+    .map((clock) => moverAt(middleOf(clock), drawHands, { nearer: 0.01, height: 44 }));
+}
+
+function drawHands(surface: Surface, x: number, y: number) {
+  const now = new Date();
+  const hours = now.getHours() + now.getMinutes() / 60;
+  surface.save();
+  surface.translate(x, y - UP);
+  surface.scale(ACROSS, DOWN);
+  drawHand(surface, hours / 12, 5.6, 0.75);
+  drawHand(surface, hours, 8.6, 0.5);
+  surface.restore();
+}
+
+/** Points to where it is after so many rounds. */
+function drawHand(surface: Surface, rounds: number, length: number, half: number) {
+  surface.save();
+  surface.rotate(2 * Math.PI * rounds);
+  for (const [colour, edge] of [
+    [SHADE, 0.4],
+    [GILT, 0],
+  ] as const) {
+    const wide = half + edge;
+    surface.fillStyle = colour;
+    surface.beginPath();
+    surface.moveTo(-wide, 1.2 + edge);
+    surface.lineTo(-wide, 1.8 - length);
+    surface.lineTo(0, -length - 1.5 * edge);
+    surface.lineTo(wide, 1.8 - length);
+    surface.lineTo(wide, 1.2 + edge);
+    surface.fill();
+  }
+  surface.restore();
+}
