@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { ENV } from './environment.ts';
-import { wxChip } from './weather-chip.ts';
+import { CUR } from './light.ts';
+import { ownLight, wxChip } from './weather-chip.ts';
 
 test("the chip's clock is the player's own and goes on by itself", () => {
   vi.useFakeTimers({ now: new Date('2026-06-01T14:05:40') });
@@ -13,4 +14,8 @@ test("the chip's clock is the player's own and goes on by itself", () => {
   expect(chip.textContent).toMatch(/^0?2:06/);
   vi.advanceTimersByTime(60_000);
   expect(chip.textContent).toMatch(/^0?2:07/);
+  // A map with a sky of its own knows nothing of New York.
+  ownLight.wrap('test', () => () => ({ ...CUR, day: 0, night: 1, w: 'clear' }));
+  wxChip();
+  expect(chip.textContent).toBe('Night · 🌙 Clear');
 });

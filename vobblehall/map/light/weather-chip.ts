@@ -1,5 +1,6 @@
+import { slot } from '../../core/slot.ts';
 import { ENV, type Environment } from './environment.ts';
-import { CUR } from './light.ts';
+import { CUR, type Light } from './light.ts';
 import { WEATHERS, weatherNow } from './weather.ts';
 
 const TIME_LABELS: Record<Environment['time'], string> = {
@@ -19,6 +20,9 @@ const WEATHER_LABELS: Record<Environment['wx'], string> = {
   storm: '⛈ Storm',
 };
 
+/** The light of the map on screen, where that isn't the city's. */
+export const ownLight = slot((): Light | undefined => undefined);
+
 const MINUTE = 60_000;
 let nextMinute: ReturnType<typeof setTimeout> | undefined;
 
@@ -35,16 +39,20 @@ export function wxChip(): void {
 }
 
 function sky(): string {
-  const weather = weatherNow();
+  const own = ownLight();
+  const weather = own?.w ?? weatherNow();
   const { name, symbol } = WEATHERS[weather];
-  return `${weather === 'clear' && CUR.day <= 0.3 ? '🌙' : symbol} ${name}`;
+  return `${weather === 'clear' && (own ?? CUR).day <= 0.3 ? '🌙' : symbol} ${name}`;
 }
 
 function temperature(): string {
-  return ENV.wx === 'live' && ENV.live ? `${Math.round(ENV.live.temp) || 0}°C in New York` : '';
+  return ENV.wx === 'live' && ENV.live && !ownLight()
+    ? `${Math.round(ENV.live.temp) || 0}°C in New York`
+    : '';
 }
 
 function clockText(): string {
+  if (ownLight()?.night === 1) return 'Night';
   if (ENV.time !== 'auto') return { day: 'Day', sunset: 'Sunset', night: 'Night' }[ENV.time];
   return new Date().toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' });
 }
