@@ -6,6 +6,7 @@ import { whenWorksCome } from '../../houses/drawing/works.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { forgetHouses } from './house-pictures.ts';
+import { drawBarbecues } from './life/barbecues.ts';
 import { drawGardenPets } from './life/garden-pets.ts';
 import { lkxLoad, stayInTouch, wkLoad } from './life/known.ts';
 import { drawParties, drawTreasures } from './life/on-map.ts';
@@ -45,6 +46,7 @@ export function map(surface: CanvasRenderingContext2D, view: View) {
   layStanding(surface, view);
   drawTreasures(surface, view);
   drawGardenPets(surface, view);
+  drawBarbecues(surface, view);
   drawParties(surface, view);
   shadeByClouds(surface, view, LO);
   drawNames(surface, view);

@@ -3,16 +3,15 @@ import { LS, lkLot } from '../../../../../records/lakes/layout.ts';
 import { itmDraw } from '../../../../map/pictures/item-pictures.ts';
 import { type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
-import { allCells, lkInside } from '../../../houses/drawing/rooms.ts';
+import { allCells } from '../../../houses/drawing/rooms.ts';
 import { readStreets, STREETS } from '../../../leisure/streets/known.ts';
 import { lkP } from '../places.ts';
 import { LK } from '../state.ts';
+import { isHidden, roomsOf } from './hidden.ts';
 
 /** From further away nobody sees them. */
 const CLOSE = 0.5;
 const SIZE = 24;
-/** So many cells behind a house nobody sees what runs there. */
-const HIDES = 5;
 /** Cells in a second. */
 const PACE = 1.1;
 
@@ -44,13 +43,10 @@ const runs = new WeakMap<HouseDesign, Run | null>();
 export function runIn(design: HouseDesign): Run | null {
   const known = runs.get(design);
   if (known !== undefined) return known;
-  const { w = [], g = [] } = design;
-  const { isRoom } = lkInside({ w });
-  const rooms = allCells().filter(([x, y]) => w.length > 0 && isRoom(x, y));
-  const taken = new Set([...rooms, ...g].map(([x, y]) => `${x},${y}`));
-  const isHidden = (x: number, y: number) =>
-    rooms.some(([u, v]) => u >= x && v >= y && u - x < HIDES && v - y < HIDES);
-  const isOpen = (x: number, y: number) => x < LS && y < LS && !taken.has(`${x},${y}`) && !isHidden(x, y);
+  const rooms = roomsOf(design);
+  const taken = new Set([...rooms, ...(design.g ?? [])].map(([x, y]) => `${x},${y}`));
+  const isOpen = (x: number, y: number) =>
+    x < LS && y < LS && !taken.has(`${x},${y}`) && !isHidden(rooms, x, y);
   let longest: Run | null = null;
   for (const [x, y] of allCells())
     for (const step of [

@@ -1,0 +1,36 @@
+import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
+import { lkLot } from '../../../../../records/lakes/layout.ts';
+import type { Point, Surface } from '../../../../map/shapes/paint.ts';
+import { isSeen, type View } from '../../../../map/view/view.ts';
+import { drawFire, isBarbecue } from '../../../houses/drawing/barbecue.ts';
+import { lkP } from '../places.ts';
+import { LK } from '../state.ts';
+import { isHidden, roomsOf } from './hidden.ts';
+
+/** From further away nobody sees them. */
+const CLOSE = 0.5;
+
+/** Somebody always has a fire going: barbecues burn and smoke in all gardens. */
+export function drawBarbecues(surface: Surface, view: View) {
+  if (view.zoom < CLOSE) return;
+  for (const { id, design } of LK.d?.lots ?? []) {
+    const lot = design && lkLot(id);
+    if (!lot) continue;
+    for (const [u, v] of barbecuesIn(design)) {
+      const [x, y] = lkP(lot.u0 + u, lot.v0 + v);
+      if (isSeen(view, x, y)) drawFire(surface, x, y, view.seconds);
+    }
+  }
+}
+
+const known = new WeakMap<HouseDesign, Point[]>();
+
+function barbecuesIn(design: HouseDesign) {
+  const found = known.get(design);
+  if (found) return found;
+  const rooms = roomsOf(design);
+  const seen = (design.g ?? []).filter((item) => isBarbecue(item) && !isHidden(rooms, item[0], item[1]));
+  const places = seen.map(([x, y]): Point => [x, y]);
+  known.set(design, places);
+  return places;
+}

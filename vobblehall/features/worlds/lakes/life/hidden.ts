@@ -1,0 +1,17 @@
+import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
+import type { Point } from '../../../../map/shapes/paint.ts';
+import { allCells, lkInside } from '../../../houses/drawing/rooms.ts';
+
+/** So many cells behind a house nobody sees what is there. */
+const HIDES = 5;
+
+/** The cells that a house covers. */
+export function roomsOf({ w = [] }: HouseDesign): Point[] {
+  const { isRoom } = lkInside({ w });
+  return allCells().filter(([x, y]) => w.length > 0 && isRoom(x, y));
+}
+
+/** Whether something in the garden is behind the house, or within. */
+export function isHidden(rooms: readonly Point[], x: number, y: number) {
+  return rooms.some(([u, v]) => u >= x && v >= y && u - x < HIDES && v - y < HIDES);
+}
