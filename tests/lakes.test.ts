@@ -29,6 +29,9 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   await card.getByRole('button', { name: '1st floor', pressed: true }).waitFor();
   await card.getByRole('button', { name: 'Next house' }).click();
   await card.getByText('Lot 17 · Korl Lakes').waitFor();
+  // The Builder Centre stands in the park.
+  await page.evaluate(() => __zezoApi?.select(345, 317));
+  await card.getByRole('button', { name: 'Open the Builder Centre' }).waitFor();
   await page.locator('.v5wbar').getByRole('button', { name: 'Korl Zezo' }).click();
   await page.waitForFunction(() => __zezoApi?.zezo().world === 0);
 });

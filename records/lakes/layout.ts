@@ -9,6 +9,8 @@ export const LS = 10;
 
 /** Its middle, and how far it reaches each way. */
 export const LAKE = { u: 32, v: 32, across: 9.5, down: 8.5 };
+/** The Builder Centre in the park: its middle, and how far it reaches each way. */
+export const CENTRE = { u: 44, v: 18, reach: 2.5 };
 /** The sides of the square that the ring road makes. */
 export const RING = [14, 49] as const;
 /** The road of Lakeside Hills turns here. */
@@ -63,6 +65,10 @@ export function lkLot(id: number) {
 /** The lot that a cell belongs to. */
 export function lotAt(u: number, v: number) {
   return LOTS.find(({ u0, v0 }) => u >= u0 && u < u0 + LS && v >= v0 && v < v0 + LS);
+}
+
+export function isCentre(u: number, v: number) {
+  return Math.max(Math.abs(u - CENTRE.u), Math.abs(v - CENTRE.v)) <= CENTRE.reach;
 }
 
 /** The cells between a lot and its road. */

@@ -9,6 +9,9 @@ export type Cell = readonly [u: number, v: number];
 
 export const VSZ: Record<HomeSize, string> = { S: 'Cottage', M: 'Farmhouse', L: 'Manor' };
 
+/** So many one player can own. */
+export const MOST_HOMES = 2;
+
 /** Numbered from 1, with the middle of each lane. */
 export const VILLAGES = [
   { name: 'Maple Hollow', u: 12, v: 9 },

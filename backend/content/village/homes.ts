@@ -14,8 +14,6 @@ export const homeSizes: Record<HomeSize, HomePrice> = {
   L: { korl: 90_000, value: 450_000 },
 };
 
-export const MOST_HOMES = 2;
-
 /** A home in which a neighbour lives from the first day, and what they call it. They grow one crop in every bed. */
 export interface Villager {
   home: number;

@@ -1,12 +1,12 @@
 /** Village homes are bought from the Village or from their owners, for $KORL. */
-import { VILLAGES, VSZ } from '../../../../records/village/layout.ts';
+import { MOST_HOMES, VILLAGES, VSZ } from '../../../../records/village/layout.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
 import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { giveHome, type Home, homeBy, homesOf, lotOf } from '../../../city/village/homes.ts';
 import { makeRoomInVillage } from '../../../city/village/residents.ts';
 import { deedHomes } from '../../../content/shops/deeds.ts';
-import { homeSizes, MOST_HOMES } from '../../../content/village/homes.ts';
+import { homeSizes } from '../../../content/village/homes.ts';
 import { need, type Order, type Player, type Reading, sale } from '../../../define.ts';
 
 /** What one player at a time pays for. */

@@ -2,13 +2,15 @@ import { part, whenCalled } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
+import { v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { marketParts } from '../../markets/marketplace/market-parts.ts';
-import { openCentre, showWorkAlone } from '../state.ts';
+import { barButtons } from '../../worlds/travel/world-bar.ts';
+import { CR, openCentre, showWorkAlone } from '../state.ts';
 
 /** Where players make things, with all that they have made. */
 export function install() {
@@ -30,6 +32,9 @@ export function install() {
     };
   }
   openCentre.after('window', open);
+  barButtons.after('Builder Centre', (row) =>
+    v3Btn(row, '🏗️ Builder Centre', () => openCentre(CR.tab), 'ghost'),
+  );
   showWorkAlone.after('market', showShared);
   void followLink();
   CG_IT.builder = {

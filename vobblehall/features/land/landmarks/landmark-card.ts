@@ -28,6 +28,12 @@ function lmCard(plot: Plot) {
   const place = tile ? placeOf(tile) : specialPlace(plot);
   const card = place && emptyCard();
   if (!card) return false;
+  showPlace(card, place, tile);
+  return true;
+}
+
+/** Tells what a place of the city is for, with the ways in. */
+export function showPlace(card: HTMLElement, place: Place, tile?: PlotTile) {
   const header = el('header', 'cth');
   header.append(el('b', null, place.title));
   if (place.sub) header.append(el('small', null, place.sub));
@@ -38,7 +44,6 @@ function lmCard(plot: Plot) {
   const text = V3P[place.tab] ? place.text : aboutOf(tile);
   if (text) card.append(el('p', null, text));
   showWays(card, open);
-  return true;
 }
 
 function placeOf(tile: PlotTile) {

@@ -4,15 +4,17 @@ import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import type { WorldRecord } from '../../../map/worlds.ts';
+import { v3Btn } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { goodsChanged } from '../../players/shop/korl-goods.ts';
 import { tooLate } from '../../wallet/payments/paid-for.ts';
 import { openWorld } from '../open-world.ts';
+import { barButtons } from '../travel/world-bar.ts';
 import { NEONENV, snowyLight } from './light.ts';
-import { showNews } from './state.ts';
+import { showNews, xMapNow } from './state.ts';
 
 const BOTH = {
   zoom: { narrow: 0.42, wide: 0.62 },
@@ -31,6 +33,9 @@ export function install() {
     V3P[map] = (body) => panel(body, map);
     ways[map] = () => flyTo(map);
   }
+  barButtons.after('boosters', (row) => {
+    if (xMapNow()) v3Btn(row, '⚡ Boosters', () => showScreen('xshop'), 'ghost');
+  });
   goodsChanged.after('far maps', showNews);
   openWorld(
     {

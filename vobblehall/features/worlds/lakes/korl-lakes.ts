@@ -1,6 +1,6 @@
 import { MOST_PIECES } from '../../../../records/houses/house-design.ts';
 import { LOT_DOLLARS } from '../../../../records/lakes/lakes.ts';
-import { LN, LNU, LO, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
+import { isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -50,7 +50,8 @@ export function install() {
       cellAt(x, y) {
         const [u, v] = [x - LO, y - LO];
         if (Math.min(u, v) < 0 || u >= LNU || v >= LN) return null;
-        return lotAt(u, v) || lkGround(u, v) === 'w' || treasureNear({ x, y }) ? { x, y } : null;
+        const isPlace = lotAt(u, v) || isCentre(u, v) || lkGround(u, v) === 'w';
+        return isPlace || treasureNear({ x, y }) ? { x, y } : null;
       },
     },
     () => import('./sights.ts'),

@@ -1,6 +1,6 @@
 import { type HouseDesign, STOREYS, storeysOf } from '../../../../records/houses/house-design.ts';
 import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
-import { LO, lkGround } from '../../../../records/lakes/layout.ts';
+import { isCentre, LO, lkGround } from '../../../../records/lakes/layout.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
@@ -11,10 +11,13 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import type { Visited } from '../../houses/visit.ts';
 import { buttonRow } from '../../land/card.ts';
+import { showPlace } from '../../land/landmarks/landmark-card.ts';
+import { LMK } from '../../land/landmarks/registry.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { inviteToParty, showLife } from './life/on-card.ts';
 import { lookInside, nextHouse } from './looking.ts';
 import { canBuild, houseChanged, LK, lkData, lkEditor, lkLoad, looked, selectedLakeLot } from './state.ts';
+import { CENTRE_CODE } from './woods.ts';
 
 const visitHouse = whenCalled(() => import('../../houses/visit.ts'), 'visitHouse');
 
@@ -23,7 +26,9 @@ export function lkCard(card: HTMLElement) {
   const cell = ZEZO.sel;
   if (!cell) return;
   const lot = selectedLakeLot();
-  if (!lot) return showPlace(card, cell);
+  const centre = isCentre(cell.x - LO, cell.y - LO) && LMK.get(CENTRE_CODE);
+  if (centre) return showPlace(card, { ...centre, item: CENTRE_CODE });
+  if (!lot) return showOutside(card, cell);
   const state = lkData(lot.id);
   const header = el('header', 'cth');
   const free = canBuild() ? 'For sale · 10 × 10 plots' : '10 × 10 plots';
@@ -35,7 +40,7 @@ export function lkCard(card: HTMLElement) {
   else card.append(el('p', null, 'Nobody lives here yet.'));
 }
 
-function showPlace(card: HTMLElement, { x, y }: Plot) {
+function showOutside(card: HTMLElement, { x, y }: Plot) {
   const isLake = lkGround(x - LO, y - LO) === 'w';
   card.classList.add('cempty');
   const lots = canBuild()

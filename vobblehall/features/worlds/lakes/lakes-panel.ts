@@ -9,7 +9,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
-import { aboutHouse, showBonuses, showHunt, showParties } from './life/boxes.ts';
+import { aboutHouse, showBonuses, showEarning, showHunt, showParties } from './life/boxes.ts';
 import { LKX, lkx, lkxLoad, wkLoad } from './life/known.ts';
 import { lookInside } from './looking.ts';
 import { canBuild, KORL_LAKES, LK, lkEditor, lkLoad } from './state.ts';
@@ -27,6 +27,7 @@ export function screen(body: HTMLElement) {
   showBonuses(body);
   showHouses(v3Box(body, '🏘️ Houses', 'cfly'), LK.d.lots, isThere);
   if (!canBuild()) return;
+  showEarning(body);
   mapHint(body, 'lake');
   tellHow(body);
 }
@@ -46,7 +47,7 @@ function showComing(body: HTMLElement) {
 
 /** How players come to a house of their own. */
 export function tellHow(body: HTMLElement) {
-  const how = el('ul');
+  const how = el('ul', 'cpoints');
   how.append(...HOW.map((text) => el('li', null, text)));
   v3Box(body, 'How it works').append(how);
 }

@@ -1,12 +1,15 @@
-import { LS } from '../../../../records/lakes/layout.ts';
+import { CENTRE, LS } from '../../../../records/lakes/layout.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
+import { LMK } from '../../land/landmarks/registry.ts';
 import { lkP } from './places.ts';
 import { aboveHouse } from './standing.ts';
 import { LK, selectedLakeLot } from './state.ts';
+import { CENTRE_CODE, centreHeight } from './woods.ts';
 
 const DISTRICTS = [
   ['Korl Lakes', 32, 19.6],
@@ -34,6 +37,13 @@ export function drawNames(surface: Surface, { zoom }: View) {
     // Who has two houses is named on both.
     const sign = place && { box: NAME_BOX, ...signOf({ handle: owner }), names: `${owner} ${id}` };
     if (sign) putSign(surface, sign, place.x, place.y);
+  }
+  const centre = zoom >= CLOSE && LMK.get(CENTRE_CODE);
+  if (centre) {
+    const [x, y] = lkP(CENTRE.u, CENTRE.v);
+    const font = '800 12px "DM Sans", sans-serif';
+    const sign = { text: zezoT(centre.label), font, ink: '#ffffff', box: centre.col, points: true } as const;
+    putSign(surface, sign, x, y - centreHeight());
   }
   for (const [text, u, v] of DISTRICTS) {
     const [x, y] = lkP(u, v);

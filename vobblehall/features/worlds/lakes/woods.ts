@@ -1,6 +1,7 @@
-import { LN, LNU, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
+import { CENTRE, isCentre, LN, LNU, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../map/plots/hash.ts';
+import { IH } from '../../../map/shapes/bulk.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { tree } from '../../../map/shapes/trees.ts';
 import { lkP } from './places.ts';
@@ -30,6 +31,10 @@ const PROPS: [code: string, u: number, v: number, scale?: number][] = [
   ['plane_px', 5.5, 45.4, 4],
 ];
 
+/** The building in the park. Beside houses that one looks into, it is larger than in town. */
+export const CENTRE_CODE = 'buildercentre';
+const GROWN = 1.7;
+
 /** In world pixels. */
 export const TALLEST_TREE = 130;
 
@@ -43,9 +48,26 @@ function picture(code: string, u: number, v: number, scale = 1): Standing {
 
 /** Trees hide no house, and nothing of the roads. */
 function hidesSomething(u: number, v: number) {
-  return [1, 2, 3, 4].some(
-    (back) => lotAt(u - back, v - back) || (back < 4 && 'rd'.includes(lkGround(u - back, v - back))),
-  );
+  return [0, 1, 2, 3, 4].some((back) => {
+    const [behindU, behindV] = [u - back, v - back];
+    return (
+      lotAt(behindU, behindV) ||
+      isCentre(behindU, behindV) ||
+      (back < 4 && 'rd'.includes(lkGround(behindU, behindV)))
+    );
+  });
+}
+
+/** Up to its sign, in world pixels. */
+export function centreHeight() {
+  return GROWN * (IH.get(CENTRE_CODE) ?? 0) + 20;
+}
+
+function builderCentre(): Standing {
+  const { u, v, reach } = CENTRE;
+  const [x, y] = lkP(u, v);
+  const draw = (surface: Surface) => spr(surface, CENTRE_CODE, x, y, GROWN);
+  return { near: u + v + reach, x, y, wide: 170, tall: 200, draw };
 }
 
 function treeAt(u: number, v: number): Standing[] {
@@ -66,6 +88,7 @@ export function lkStatic() {
     ...Array.from({ length: LNU * LN }, (_, cell) => treeAt(cell % LNU, Math.floor(cell / LNU))).flat(),
     ...PROPS.map((prop) => picture(...prop)),
     ...lamps(),
+    builderCentre(),
   ];
   return still;
 }

@@ -5,8 +5,8 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { mapsButton } from './map-list.ts';
 
-/** What the shown world has on its bar, behind the ways to other maps. */
-const barButtons = slot((_bar: HTMLElement) => {});
+/** What else the bar leads to: `barButtons.after('…', (row) => v3Btn(row, …))`. On a phone it has a row of its own. */
+export const barButtons = slot((_row: HTMLElement) => {});
 
 export function install() {
   worldArrived.after('world bar', v5WBar);
@@ -23,9 +23,12 @@ export function v5WBar() {
   const place = el('span');
   place.title = world.name;
   place.append(el('i', null, world.icon), el('b', null, world.name));
-  bar.append(place);
-  v3Btn(bar, `🏠 ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number), 'ghost');
-  mapsButton(bar, '🗺️ Maps');
-  barButtons(bar);
+  const maps = el('div');
+  maps.append(place);
+  v3Btn(maps, `🏠 ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number), 'ghost');
+  mapsButton(maps, '🗺️ Maps');
+  const more = el('div');
+  barButtons(more);
+  bar.append(maps, more);
   map.append(bar);
 }

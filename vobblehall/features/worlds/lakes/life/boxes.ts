@@ -3,7 +3,9 @@ import { LO } from '../../../../../records/lakes/layout.ts';
 import {
   homeRules,
   type LakesLotLife,
+  likeRules,
   neighbourRules,
+  partyRules,
   rentFromHomes,
   stayRules,
 } from '../../../../../records/lakes/life.ts';
@@ -117,6 +119,22 @@ function showHome(body: HTMLElement) {
   const { coinsFor1, most } = homeRules;
   const text = `Your best home raises the rent of all your businesses: by 1% for every ${coins(coinsFor1)} that you build there, up to ${100 * most}%.`;
   box.append(el('p', null, text));
+}
+
+/** What a house of one's own brings, and what visitors get. */
+export function showEarning(body: HTMLElement) {
+  const { ownerGets, guestsADay, rent, hours } = stayRules;
+  const { giver, givenADay, owner, gotADay } = likeRules;
+  const points = [
+    `Rent it out per night: other players pay you (you keep ${100 * ownerGets}%), max ${guestsADay} guests a day.`,
+    `Every like from another player pays you ${owner} coins (${gotADay} a day).`,
+    `Give a party: every guest pays you ${partyRules.owner} coins (${partyRules.guests} at most).`,
+    `Visit other houses: every like you give pays you ${giver} coins (${givenADay} a day).`,
+    `Stay a night somewhere: +${100 * rent}% on all your rent for ${hours} hours.`,
+  ];
+  const list = el('ul', 'cpoints');
+  list.append(...points.map((text) => el('li', null, text)));
+  v3Box(body, '🪙 Earn with your house').append(list);
 }
 
 /** What visitors want to know of a house, in a few signs. */

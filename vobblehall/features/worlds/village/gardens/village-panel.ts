@@ -1,4 +1,4 @@
-import { VSZ } from '../../../../../records/village/layout.ts';
+import { MOST_HOMES, VILLAGES, VSZ } from '../../../../../records/village/layout.ts';
 import type { VillageHome } from '../../../../../records/village/village.ts';
 import { v5World } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
@@ -11,8 +11,6 @@ import { mapHint } from '../../../money/earning/map-hint.ts';
 import { ownHomes, VIL, VILLAGE, vLoad } from '../state.ts';
 import { showGarden } from './garden.ts';
 import { homeName, homePicture, vGoHome } from './home-card.ts';
-
-const SIZES = ['S', 'M', 'L'] as const;
 
 /** Begins with the player's own gardens, and for everybody else with what needs no home. */
 export function screen(body: HTMLElement) {
@@ -33,13 +31,12 @@ export function screen(body: HTMLElement) {
 function showVillage(body: HTMLElement, homes: VillageHome[]) {
   for (const home of ownHomes()) showOwn(body, home);
   const doors = el('div', 'cqs');
-  if (ownHomes().length) {
-    doors.style.setProperty('--columns', '3');
-    doors.append(door('k_coop', 'Farm', 'Animals and trucks', 'farm'));
-  }
+  if (ownHomes().length) doors.append(door('k_coop', 'Farm', 'Animals and trucks', 'farm'));
+  else doors.style.setProperty('--columns', '3');
   doors.append(
     door('v_stall', 'Market Hall', 'Eggs, milk and vegetables', 'hall2'),
     door('k_bakery', 'Kitchen', 'Cook a dish: +5% rent', 'food'),
+    door('v_dock', 'Fish in the lake', 'Eat or sell your catch', 'fish'),
   );
   body.append(doors);
   void mapHint(body, 'farm');
@@ -75,17 +72,30 @@ function tileOf(picture: HTMLElement, title: string, line: string, press: () => 
   return tile;
 }
 
-/** A home of each size that is free, and whatever players sell. */
+/** Every free home and whatever players sell, by village. */
 function showOffers(body: HTMLElement, homes: VillageHome[]) {
   const free = homes.filter(({ owner }) => !owner);
-  const first = SIZES.flatMap((size) => free.find((home) => home.size === size) ?? []);
-  const offers = [...first, ...homes.filter(({ ask, mine }) => ask && !mine)];
-  if (!offers.length) return;
+  const title = el('h4', 'cqh', 'A garden of your own');
+  const most = `Everybody can own ${MOST_HOMES}.`;
+  title.append(el('small', null, ` ${free.length} of ${homes.length} homes are free. ${most}`));
+  body.append(title);
+  for (const [index, { name }] of VILLAGES.entries())
+    showOffersIn(
+      body,
+      `🏡 ${name}`,
+      homes.filter(({ village }) => village === index + 1),
+    );
+}
+
+function showOffersIn(body: HTMLElement, name: string, homes: VillageHome[]) {
+  const lived = homes.filter(({ owner }) => owner).length;
+  const own = homes.filter(({ mine }) => mine).length;
+  const facts = `${lived} of ${homes.length} owned${own ? ` · ${own} by you` : ''}`;
+  const offers = [...homes.filter(({ owner }) => !owner), ...homes.filter(({ ask, mine }) => ask && !mine)];
+  const box = v3Box(body, name);
   const tiles = el('div', 'cqs');
   tiles.append(...offers.map(offerTile));
-  const title = el('h4', 'cqh', 'A garden of your own');
-  title.append(el('small', null, ` ${free.length} of ${homes.length} homes are free`));
-  body.append(title, tiles);
+  box.append(el('small', null, facts), offers.length ? tiles : el('p', null, 'No home is for sale here.'));
 }
 
 function offerTile(home: VillageHome) {
