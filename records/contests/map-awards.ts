@@ -1,3 +1,6 @@
+/** What the first three of a week on another map win, in coins. */
+export const mapAwards = [40_000, 25_000, 15_000];
+
 /** The answer of `empire_map_awards_me`: the best of last week on the other maps. */
 export interface MapAwards {
   /** By map and place. */

@@ -10,9 +10,9 @@ import {
 } from '../../backend/city/economy/markets/deals.ts';
 import { mayOwnParts } from '../../backend/city/economy/markets/partners.ts';
 import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
-import { mapAwards } from '../../backend/city/economy/rewards.ts';
 import { weeklyRace } from '../../backend/content/my-zezo/growth.ts';
 import { contestPrizes } from '../../records/contests/build-contest.ts';
+import { mapAwards } from '../../records/contests/map-awards.ts';
 import { likeRules, partyRules } from '../../records/lakes/life.ts';
 import { CREWS, DAYS_TO_COUNT, FRIEND_STEPS, FRIENDS_PAY } from '../../records/players/invites.ts';
 import { play } from './life.ts';

@@ -1,5 +1,5 @@
 /** What the city gives for playing. */
-import { FAR_INCOME } from '../../../records/far-maps/rules.ts';
+import { incomeBonus, mapShare, type PayingMap } from '../../../records/earning/map-income.ts';
 import { paidDollars, TRADE_RATE, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
 import { roundTo } from './amounts.ts';
 import { holderTiers, usualDay } from './levels.ts';
@@ -72,18 +72,19 @@ export function tradeReward(
   };
 }
 
-/** What the first three of a week on another map win. */
-export const mapAwards = [40_000, 25_000, 15_000];
-
-const mapShare = { zezo: 0.005, lake: 0.006, park: 0.005, farm: 0.005, snow: FAR_INCOME, neon: FAR_INCOME };
+/** What further maps, days in a row and boosters add to what visitors pay. */
+export function incomeBonuses(maps: number, streak: number, boosters = 0) {
+  return {
+    maps: incomeBonus.map * Math.max(0, maps - 1),
+    streak: Math.min(incomeBonus.mostDays, incomeBonus.day * streak),
+    boosters: Math.min(0.1, boosters),
+  };
+}
 
 /** Tourists pay once a day for what stands on each map. */
-export function mapIncome(
-  built: Partial<Record<keyof typeof mapShare, number>>,
-  streak: number,
-  boosters = 0,
-) {
-  const maps = Object.entries(built).filter(([, worth]) => worth > 0) as [keyof typeof mapShare, number][];
-  const bonus = 0.1 * Math.max(0, maps.length - 1) + Math.min(0.35, 0.05 * streak) + Math.min(0.1, boosters);
-  return Math.round(maps.reduce((sum, [map, worth]) => sum + worth * mapShare[map], 0) * (1 + bonus));
+export function mapIncome(built: Partial<Record<PayingMap, number>>, streak: number, boosters = 0) {
+  const maps = Object.entries(built).filter(([, worth]) => worth > 0) as [PayingMap, number][];
+  const bonus = incomeBonuses(maps.length, streak, boosters);
+  const sum = maps.reduce((sum, [map, worth]) => sum + worth * mapShare[map], 0);
+  return Math.round(sum * (1 + bonus.maps + bonus.streak + bonus.boosters));
 }

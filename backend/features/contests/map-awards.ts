@@ -1,6 +1,5 @@
 /** The best of a week on the other maps win coins, which wait for them until the next week has ended. */
-import type { MapAwardRow, MapAwards } from '../../../records/contests/map-awards.ts';
-import { mapAwards } from '../../city/economy/rewards.ts';
+import { type MapAwardRow, type MapAwards, mapAwards } from '../../../records/contests/map-awards.ts';
 import { winnersAmong } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';

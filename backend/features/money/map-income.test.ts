@@ -37,3 +37,16 @@ test('visitors pay once a day for what stands in the city, and more with every d
   expect(Date.parse(next_at)).toBeGreaterThan(Date.now());
   expect(await wrongBalances(city)).toEqual([]);
 });
+
+test('each further map adds a tenth, and the panel is told so', async () => {
+  const [ben] = await city.players('@Ben');
+  await give(city, ben, 100_000);
+  await ben.empire_park_build({ p_code: 'p_flowerclock', p_x: 4, p_y: 4 });
+  const one = await ben.empire_tourism_me();
+  expect(one).toMatchObject({ maps: 1, bonus_pct: 0, amount: one.parts.park });
+  await ben.empire_buy_land({ p_x: 42, p_y: 46 });
+  await ben.empire_build({ p_x: 42, p_y: 46, p_item: 'lemonade' });
+  const two = await ben.empire_tourism_me();
+  expect(two).toMatchObject({ maps: 2, bonus_pct: 10, streak_pct: 0, boost_pct: 0, palace_pct: 0 });
+  expect(two.amount / (two.parts.park + two.parts.zezo)).toBeCloseTo(1.1, 1);
+});

@@ -3,7 +3,7 @@ import type { MapIncome } from '../../../records/earning/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { payIncome } from '../../city/coins/income.ts';
 import { note } from '../../city/earning/doings.ts';
-import { mapIncome } from '../../city/economy/rewards.ts';
+import { incomeBonuses, mapIncome } from '../../city/economy/rewards.ts';
 import { builtFarAway, tellOfGuests } from '../../city/far-maps/places.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
 import { builtAtLakes } from '../../city/lakes/lots.ts';
@@ -44,6 +44,8 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
   const streak = last?.running ? last.streak : 0;
   const boosters = await korlBonus(call, me);
   const palace = await palaceBoost(call, me);
+  const maps = Object.values(values).filter((worth) => worth > 0).length;
+  const bonus = incomeBonuses(maps, streak, boosters);
   const paid = (built: typeof near) => Math.floor(mapIncome(built, streak, boosters) * palace);
   return {
     parts: {
@@ -57,7 +59,11 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     values,
     deco,
     biz,
-    bonus_pct: Math.min(35, 5 * streak) + 100 * boosters,
+    maps,
+    bonus_pct: perCent(bonus.maps),
+    streak_pct: perCent(bonus.streak),
+    boost_pct: perCent(bonus.boosters),
+    palace_pct: perCent(palace - 1),
     amount: paid(values),
     played: paid(near),
     streak,
@@ -65,6 +71,11 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     ready: !last?.collected,
     next_at: nextDay(call.now).toISOString(),
   };
+}
+
+/** To a hundredth, without what computers add to fractions. */
+function perCent(share: number) {
+  return Math.round(10_000 * share) / 100;
 }
 
 /** What visitors pay once a day for all that a player has built. */

@@ -5,7 +5,7 @@ import { verified } from '../../core/player.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { answerFor } from '../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
-import { showScreen } from '../../panel/screens.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { fmtShort, pts } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
@@ -20,7 +20,7 @@ export function install() {
 
 /** What $KORL buys for the farm. */
 export function screen(body: HTMLElement) {
-  v3Head(body, '⚡ Boosts', 'Half of the $KORL is burned, half goes to the treasury');
+  v3Head(body, '💎 Spend $KORL', 'Boosts for your farm and your creations');
   if (!verified())
     return askToJoin(body, 'Boosts make farms faster and works better known. Sign in to get one.');
   const part = el('div');
@@ -28,7 +28,19 @@ export function screen(body: HTMLElement) {
   PERKS.show(part, (answer) => {
     showFarm(part, answer);
     showMakers(part, answer);
+    showElsewhere(part);
   });
+}
+
+/** What else players buy with it. */
+function showElsewhere(part: HTMLElement) {
+  const box = v3Box(part, '💎 More for your $KORL');
+  const text = 'Players auction what they own. Homes, cars, pets and rides on every map cost $KORL, too.';
+  const row = el('div', 'crow');
+  if (V3P.auction) v3Btn(row, '🔨 Auction House', () => showScreen('auction'), 'ghost');
+  v3Btn(row, '💎 Everything for $KORL', () => showScreen('menu_korl'), 'ghost');
+  const burned = 'Half of what the city gets for a boost is burned, half goes to the KORLAN treasury.';
+  box.append(el('p', null, text), row, el('small', null, burned));
 }
 
 /** What makers can buy. The Spotlight is bought for one work, where that is. */

@@ -7,10 +7,10 @@ import { whenOpened } from '../../panel/when-opened.ts';
 export function install() {
   V3P.korlshop = whenOpened(() => import('./korl-shop-screen.ts'));
   CG_IT.korlshop = {
-    icon: '⚡',
-    title: 'Boosts',
-    subtitle: 'Spend $KORL on farm and creations',
-    words: 'boost farm truck speed perk spotlight render slot',
+    icon: '💎',
+    title: 'Spend $KORL',
+    subtitle: 'Boosts for farm and creations',
+    words: 'boosts farm truck speed perk spotlight render slot',
     groups: { korl: 60 },
     picture: 'golden-truck.webp',
   };

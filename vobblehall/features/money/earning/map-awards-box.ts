@@ -1,4 +1,4 @@
-import type { MapAwardRow, MapAwards } from '../../../../records/contests/map-awards.ts';
+import { type MapAwardRow, type MapAwards, mapAwards } from '../../../../records/contests/map-awards.ts';
 import { MEDALS } from '../../../../records/contests/medals.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
@@ -7,7 +7,7 @@ import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.
 import { sfx } from '../../../core/sounds.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
+import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { earnAct } from './earn-state.ts';
 
@@ -26,26 +26,36 @@ const MAPS = [
     icon: '🚚',
     title: '🌾 Farmers of the week',
     text: 'They filled the most trucks in the Village last week. A new race is on.',
+    open: 'Nobody won last week. Fill the most trucks in the Village, and this week it is you.',
+    way: { text: '🌾 To the Village', screen: 'village' },
   },
   {
     map: 'lakes',
     icon: '❤️',
     title: '🏡 Houses of the week',
     text: 'Their houses at Korl Lakes got the most likes last week. A new race is on.',
+    open: 'Nobody won last week. Get the most likes for your house at Korl Lakes, and this week it is you.',
+    way: { text: '🏡 To the Lakes', screen: 'lakes' },
   },
 ] as const;
 
-/** Nothing in a week without winners. */
+/** Who was best last week, and what the best of this week win. */
 export function screen(part: HTMLElement) {
   const known = AWARDS.d;
   read().then(
     (awards) => awards !== known && refreshScreen('earn'),
     () => {},
   );
-  for (const { map, icon, title, text } of MAPS) {
-    const best = known?.board.filter((row) => row.map === map) ?? [];
-    if (!best.length) continue;
+  if (!known) return;
+  for (const { map, icon, title, text, open, way } of MAPS) {
+    const best = known.board.filter((row) => row.map === map);
     const box = v3Box(part, title);
+    if (!best.length) {
+      const prizes = mapAwards.map((prize, place) => `${MEDALS[place]} ${coins(prize)}`).join(' · ');
+      box.append(el('p', null, open), el('b', null, prizes));
+      if (V3P[way.screen]) v3Btn(box, way.text, () => showScreen(way.screen), 'ghost');
+      continue;
+    }
     const list = el('ol', 'clist');
     list.append(...best.map((row) => rowOf(row, icon)));
     box.append(el('p', null, text), list);

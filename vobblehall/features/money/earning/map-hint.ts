@@ -1,15 +1,17 @@
-import type { PayingMap } from '../../../../records/earning/map-income.ts';
+import { mapAwards } from '../../../../records/contests/map-awards.ts';
+import { mapShare, type PayingMap } from '../../../../records/earning/map-income.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
 
-/** What pays on each other map, in its panel. */
-const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: string]>> = {
-  lake: ['🏡', 'Lakes', 'Holiday guests'],
-  farm: ['🌾', 'the Village', 'Guests of your farm'],
+/** What pays on each other map, and what else can be won there, in its panel. */
+const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: string, award?: string]>> = {
+  lake: ['🏡', 'Lakes', 'Holiday guests', 'the 3 most liked lake houses'],
+  farm: ['🌾', 'the Village', 'Guests of your farm', 'the 3 farmers who fill the most trucks'],
   park: ['🎢', 'your theme park', 'Tourists'],
   snow: ['🏔️', 'Vude Dadu', 'Skiers'],
   neon: ['🌃', 'Vuvu Rud', 'Night owls'],
@@ -17,22 +19,25 @@ const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: str
 
 const incomeBox = part(() => import('./map-income-box.ts'));
 
-/** Tells a player who has built on a map what it pays every day. */
+/** Tells a player what a map pays every day: also before they have built there, where the best of each week win. */
 export async function mapHint(body: HTMLElement, map: PayingMap) {
   const texts = MAPS[map];
   if (!texts || !verified()) return;
+  const [icon, name, visitors, award] = texts;
   const place = el('div');
   body.append(place);
   const income = await incomeBox.bring().then(
     (box) => box.mapIncome(),
     () => undefined,
   );
-  if (!income?.values[map] || !place.isConnected) return;
-  const [icon, name, visitors] = texts;
+  const hasBuilt = Boolean(income?.values[map]);
+  if (!income || !place.isConnected || !(hasBuilt || award)) return;
   const box = v3Box(place, `${icon} What ${name} earns you`);
-  box.append(
-    el('b', null, `+${coins(income.parts[map])} / day`),
-    el('p', null, `${visitors} pay a share of what you own there every day. It raises your level, too.`),
-  );
-  v3Btn(box, '🪙 Collect map income', () => showScreen('earn'), 'ghost');
+  if (hasBuilt) box.append(el('b', null, `+${coins(income.parts[map])} / day`));
+  const share = +(100 * mapShare[map]).toFixed(1);
+  const text = `${visitors} pay ${share}% of what you own there every day. It raises your level, too.`;
+  box.append(el('p', null, text));
+  const prizes = mapAwards.map(pts).join(' / ');
+  if (award) box.append(el('p', null, `🏆 Every week, ${award} win ${prizes} coins.`));
+  if (hasBuilt) v3Btn(box, '🪙 Collect map income', () => showScreen('earn'), 'ghost');
 }

@@ -1,11 +1,13 @@
-import type { MapIncome } from '../../../../records/earning/map-income.ts';
+import { incomeBonus, type MapIncome, type PayingMap } from '../../../../records/earning/map-income.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { onWho } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
+import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { emptyRooms, leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
@@ -28,31 +30,77 @@ export function install() {
   });
 }
 
+/** Who pays on each map, and where its menu entry leads. */
+const MAPS: readonly (readonly [map: PayingMap, icon: string, name: string, payers: string, way: string])[] =
+  [
+    ['zezo', '🏙️', 'Zezo', 'tourists', 'build'],
+    ['lake', '🏡', 'Lakes', 'holiday guests', 'lakehouse'],
+    ['park', '🎡', 'Theme park', 'park visitors', 'park'],
+    ['farm', '🌾', 'Village', 'farm shop & tours', 'village'],
+    ['snow', '🏔️', 'Vude Dadu', 'skiers & hotel guests', 'snow'],
+    ['neon', '🌃', 'Vuvu Rud', 'night life & concerts', 'neon'],
+  ];
+
 export function screen(part: HTMLElement) {
   if (isOld()) read();
   if (!income) return;
-  const { values, deco, biz, bonus_pct, amount, streak, total, ready, next_at } = income;
+  const { amount, streak, streak_pct, total, ready, next_at } = income;
+  const box = v3Box(part, '🗺️ Income from your maps');
+  const text = 'Visitors and guests pay for what you built on every map. Collect once a day.';
+  const list = el('ol', 'csteps cmaps');
+  list.append(...MAPS.map((map) => rowOf(income as MapIncome, ...map)));
+  box.append(el('small', null, bonusesOf(income)), el('p', null, text), list, el('p', null, nextMap(income)));
   // There is nothing to see for visitors yet.
   if (!amount && !total) return;
-  const box = v3Box(part, '🗺️ Income from your maps');
-  const others = {
-    Lakes: values.lake,
-    Village: values.farm,
-    Park: values.park,
-    'Vude Dadu': values.snow,
-    'Vuvu Rud': values.neon,
-  };
-  const elsewhere = Object.entries(others).map(([map, worth]) => (worth ? ` · ${map}: ${coins(worth)}` : ''));
-  const built = `Zezo: ${coins(values.zezo)} built · ${deco} deco, ${biz} biz${elsewhere.join('')}`;
-  const text = 'Visitors pay for what you built. Collect once a day: a daily streak adds up to +35%.';
-  box.append(el('small', null, bonus_pct ? `${built} · +${bonus_pct}%` : built), el('p', null, text));
+  const days = `${streak} ${streak === 1 ? 'day' : 'days'}`;
   figuresOf(box, {
     [ready ? 'Today' : 'Tomorrow']: amount,
-    Streak: `${streak} ${streak === 1 ? 'day' : 'days'}`,
+    Streak: streak_pct ? `${days} · +${streak_pct}%` : days,
     'Earned so far': total,
   });
   if (ready) v3Btn(box, `Collect ${coins(amount)}`, collect, 'coin').disabled = !amount;
   else box.append(el('small', null, `Next payout in ${timeUntil(next_at)}.`));
+}
+
+/** Everything that is added to what the maps pay, but for the streak, which stands below. */
+function bonusesOf({ maps, bonus_pct, boost_pct, palace_pct }: MapIncome) {
+  const bonuses = [
+    bonus_pct && `+${bonus_pct}%`,
+    boost_pct && `⚡ +${boost_pct}%`,
+    palace_pct && `👑 +${palace_pct}%`,
+  ];
+  return [`${maps} of ${MAPS.length} maps`, ...bonuses.filter(Boolean)].join(' · ');
+}
+
+function rowOf(
+  { values, parts, deco, biz }: MapIncome,
+  map: PayingMap,
+  icon: string,
+  name: string,
+  payers: string,
+  way: string,
+) {
+  const row = el('li', values[map] ? null : 'none');
+  const words = el('div');
+  const built = `${coins(values[map])} built${map === 'zezo' ? ` · ${deco} deco, ${biz} biz` : ''}`;
+  const text = values[map] ? built : `Nothing built yet: build here for ${payers}`;
+  words.append(el('b', null, name), el('small', null, text));
+  row.append(el('i', null, icon), words);
+  if (values[map]) row.append(el('em', null, `+${coins(parts[map])}`));
+  else if (leadsSomewhere(way) && !emptyRooms[way]?.())
+    v3Btn(row, 'Go', () => cgGo(way), 'ghost').ariaLabel = `Build: ${name}`;
+  return row;
+}
+
+/** What the player would get for building on one more map. */
+function nextMap({ maps, parts }: MapIncome) {
+  const [each, most] = [100 * incomeBonus.map, 100 * incomeBonus.map * (MAPS.length - 1)];
+  const streak = `A daily streak adds up to +${100 * incomeBonus.mostDays}%.`;
+  if (maps === MAPS.length) return `All ${maps} maps pay you: +${most}%. ${streak}`;
+  const sum = Object.values(parts).reduce((one, other) => one + other, 0);
+  const more = Math.round(incomeBonus.map * sum);
+  const now = more ? `, which is ${coins(more)} more a day now` : '';
+  return `Each further map adds +${each}% to all of it${now}. ${streak}`;
 }
 
 /** The same for other screens; nothing where the server doesn't say. */

@@ -1,6 +1,8 @@
+import { MOST_KORL } from '../../../../records/wallet/korl-goods.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
 import { tlwdBox } from '../../wallet/wallet-discount.ts';
 
 /** Below the goods: first comes what there is. */
@@ -11,7 +13,7 @@ export function showPayment(body: HTMLElement) {
     wayToPay('💎 ', '$KORL', ' 5% cheaper · 🔥 50% burned'),
     wayToPay('🔺 ', 'AVAX or any token', ' · to the treasury'),
   );
-  box.append(ways);
+  box.append(ways, el('small', null, `No item ever costs more than ${pts(MOST_KORL)} $KORL.`));
   tlwdBox(box);
   showKorlFold(body);
 }
