@@ -47,7 +47,7 @@ export function cErr(error: unknown, asked?: string) {
 
 /** The same for a payment: where money is at stake, what nobody has a sentence for is told as it came. */
 export function payErr(error: unknown) {
-  const known = sentenceIn(CERR, error);
+  const known = cityErr(error);
   if (known) return known;
   console.error('A payment failed', error);
   return `Payment error: ${textOf(error)

@@ -23,7 +23,7 @@ export function screen(body: HTMLElement) {
     lotPicture({ x: 0, y: 0, handle: '', item: PALACE }),
   );
   const what =
-    'Put it into your theme park. While it stands there you earn 10% extra coins on rent, on what visitors pay and on what the trucks at your farm pay.';
+    'Place it in your theme park. While it stands there you earn 10% extra coins on rent, park, tourism and farm income on every map.';
   hero.append(header, el('p', null, what));
   void readPalaces();
   const palaces = known.d;
