@@ -1,7 +1,7 @@
-import { blockOf, CN, isRoad } from '../../../records/plots.ts';
+import { blockOf, CN, isCanal, isRoad } from '../../../records/plots.ts';
 import { lamplight } from '../light/evening.ts';
 import { shadeGround } from '../light/ground-light.ts';
-import { CUR } from '../light/light.ts';
+import { CUR, isWet } from '../light/light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { cCol } from '../plots/identity.ts';
 import { addDiamond, diamond } from '../shapes/plot-shape.ts';
@@ -11,6 +11,7 @@ import { ownLayer } from './ownership.ts';
 import { seaBake, shoreTile } from './shore.ts';
 import { drawLampLight } from './street-lamps.ts';
 import { myRoad } from './streets.ts';
+import { drawWetStreets } from './wet-streets.ts';
 
 type Surface = CanvasRenderingContext2D;
 type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number];
@@ -149,7 +150,10 @@ function closeSeams(surface: Surface) {
 /** Streets shine in the rain, and some snow stays on them. */
 function drawWeather(surface: Surface, streets: PlacedPlot[]) {
   if (CUR.w === 'snow') tint(surface, streets, 'rgba(235,240,250,.3)');
-  if (CUR.w === 'rain' || CUR.w === 'storm') tint(surface, streets, 'rgba(120,150,200,.12)');
+  if (!isWet()) return;
+  const paved = streets.filter(([x, y]) => !isCanal(x, y));
+  tint(surface, paved, 'rgba(22,30,54,.34)');
+  drawWetStreets(surface, paved);
 }
 
 function drawDistrict(surface: Surface, land: PlacedPlot[]) {

@@ -2,6 +2,7 @@ import { isRoad, LAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { lamplight } from '../light/evening.ts';
 import { glowImg, shine } from '../light/glow.ts';
+import { isWet } from '../light/light.ts';
 import { spr } from '../pictures/sprite-drawing.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { lamp } from '../shapes/lamp.ts';
@@ -74,6 +75,8 @@ export function lightBelow(
 ) {
   const middle = onScreen(sx, sy, dx + armX * REACH, dy + armY * REACH);
   shine(surface, glowImg(255, 186, 96), 0.5 * lamplight(), ...middle, 1.9 * TW, 1.9 * TH);
+  // In the rain it is seen again in the street.
+  if (isWet()) shine(surface, glowImg(255, 214, 150), 0.4 * lamplight(), ...middle, 0.6 * TW, 0.6 * TH);
 }
 
 function onScreen(x: number, y: number, dx: number, dy: number) {

@@ -51,13 +51,24 @@ export function inLight<T>(light: Light, draw: () => T): T {
   }
 }
 
+/** What is left of the daylight. */
+const DARKER = new Map<Weather, number>([
+  ['rain', 0.78],
+  ['storm', 0.62],
+]);
+
+/** Rain falls, or has just fallen. */
+export function isWet(): boolean {
+  return CUR.w === 'rain' || CUR.w === 'storm';
+}
+
 /** Brings the light up to the clock and the weather, once a frame. */
 export function envUpdate(): void {
   const h = hourOf(ENV.time);
   const w = weatherNow();
   const { gray } = WEATHERS[w];
-  // Under a thundercloud the first windows and lamps are lit at noon, and yet it is day.
-  const day = daylight(h) * (w === 'storm' ? 0.62 : 1);
+  // Under rain clouds the first windows and lamps are lit at noon, and yet it is day.
+  const day = daylight(h) * (DARKER.get(w) ?? 1);
   const path = clamp((h - 6) / 14);
   const height = Math.max(0.15, Math.sin(path * Math.PI));
   const length = 0.35 + (1 - height) * 1.3;

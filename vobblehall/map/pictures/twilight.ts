@@ -88,7 +88,8 @@ function patience(x: number, y: number) {
 function tintsAcross(width: number, middle: number) {
   const { night, dusk, sunX } = CUR;
   const tints = new Float32Array(3 * width);
-  const edge = 0.2 * width * Math.sign(sunX - 0.5);
+  // At noon the sun shines on both sides alike, and still there is an edge.
+  const edge = 0.2 * width * (sunX < 0.5 ? -1 : 1);
   for (let x = 0; x < width; x++) {
     const sunny = rise(-1, 1, (x - middle) / edge);
     for (const [channel, shady] of SHADY.entries()) {

@@ -6,6 +6,7 @@ import { UPRIGHT } from '../frame/layers.ts';
 import { litc, rgb } from '../light/colours.ts';
 import { lamplight } from '../light/evening.ts';
 import { TH } from '../plots/grid.ts';
+import { textHash } from '../plots/hash.ts';
 import { cCol, myKey } from '../plots/identity.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
@@ -19,6 +20,7 @@ import { drive, drivenArms, type LaneCar, placeOf } from './driving.ts';
 import { facingOf } from './lanes.ts';
 import { person } from './person.ts';
 import { stepCounter } from './steps.ts';
+import { drawUmbrella, umbrellaOf } from './umbrella.ts';
 import { type Citizen, citizens, type Walker, walkersInit } from './walkers.ts';
 import { type Pedestrian, walk, walkedArms, wPos } from './walking.ts';
 
@@ -116,10 +118,17 @@ export function addSeen(
 function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {
   const { who, ph, bub } = walker;
   person(surface, x, y, { name: who, isMe, colour: cCol(who, 55), ph, facing: facingOf(walker) });
+  holdUmbrella(surface, who, x, y);
   if (bub && ZEZO.zoom >= 0.5) drawBubble(surface, x, y, bub);
 }
 
 function drawCitizen(surface: Surface, citizen: Citizen, x: number, y: number) {
   const { key, c, ph } = citizen;
   person(surface, x, y, { key, colour: litc(rgb(c), 1), ph, facing: facingOf(citizen) });
+  holdUmbrella(surface, key, x, y);
+}
+
+function holdUmbrella(surface: Surface, who: string, x: number, y: number) {
+  const umbrella = umbrellaOf(textHash(who) >>> 0);
+  if (umbrella) drawUmbrella(surface, x, y - 14, umbrella);
 }

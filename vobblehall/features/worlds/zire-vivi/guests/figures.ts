@@ -1,10 +1,11 @@
 import type { ParkItem } from '../../../../../records/park/park.ts';
 import { clockNow } from '../../../../map/clock.ts';
-import { CUR } from '../../../../map/light/light.ts';
+import { isWet } from '../../../../map/light/light.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
-import { area, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { type Figure, person, poseOf, readyMade } from '../../../../map/street-life/person.ts';
+import { drawUmbrella, type Umbrella, umbrellaOf } from '../../../../map/street-life/umbrella.ts';
 import { facingOf, moverAt } from '../places.ts';
 import type { Guest } from './crowd.ts';
 
@@ -12,7 +13,6 @@ import type { Guest } from './crowd.ts';
 const STRIDE = 0.27;
 const CHILD = 0.54;
 const BALLOONS = ['#e84142', '#3b82f6', '#f59e0b', '#10b981', '#8b5cf6', '#ec4899', '#06b6d4'];
-const UMBRELLAS = ['#d8342f', '#2f74d0', '#f2b632', '#2f9c6a', '#8b5cf6', '#ec6aa5'];
 
 /** On their bench, with a look at the path. */
 export function seated({ key, du, dv }: Guest, { x: u, y: v }: ParkItem) {
@@ -36,19 +36,18 @@ interface Extras {
   friend: boolean;
   cap: boolean;
   balloon: string | undefined;
-  umbrella: string | undefined;
+  umbrella: Umbrella | undefined;
 }
 
 /** What somebody has with them follows from who they are. */
 export function extrasOf({ key }: Guest): Extras {
   const h = hsh(Number(key.slice(6)), 61);
-  const isWet = CUR.w === 'rain' || CUR.w === 'storm';
   return {
     child: h % 4 === 0,
     friend: h % 4 === 1 || h % 8 === 4,
     cap: h % 7 === 1,
-    balloon: h % 5 === 0 && !isWet ? BALLOONS[h % BALLOONS.length] : undefined,
-    umbrella: isWet && h % 10 < 8 ? UMBRELLAS[h % UMBRELLAS.length] : undefined,
+    balloon: h % 5 === 0 && !isWet() ? BALLOONS[h % BALLOONS.length] : undefined,
+    umbrella: umbrellaOf(h),
   };
 }
 
@@ -84,14 +83,4 @@ function drawBalloon(surface: Surface, x: number, y: number, colour: string, key
   line(surface, 'rgba(255,255,255,.75)', 0.4, [x, y], [x + sway, y - 13]);
   spot(surface, colour, x + sway, y - 16.6, 3.1, 3.9);
   spot(surface, 'rgba(255,255,255,.65)', x + sway - 1, y - 18, 0.8, 1.2);
-}
-
-function drawUmbrella(surface: Surface, x: number, y: number, colour: string) {
-  line(surface, '#4b3a2a', 0.6, [x + 1.5, y + 6], [x + 1.5, y - 6]);
-  surface.fillStyle = colour;
-  surface.beginPath();
-  surface.ellipse(x + 1.5, y - 2.4, 8, 5.4, 0, Math.PI, 2 * Math.PI);
-  surface.ellipse(x + 1.5, y - 2.4, 8, 1.7, 0, 0, Math.PI);
-  surface.fill();
-  area(surface, 'rgba(255,255,255,.28)', [x - 3.6, y - 2.6], [x + 1.5, y - 7.8], [x - 0.4, y - 2]);
 }

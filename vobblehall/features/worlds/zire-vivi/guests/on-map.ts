@@ -1,7 +1,7 @@
 import type { ParkItem } from '../../../../../records/park/park.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { clockNow } from '../../../../map/clock.ts';
-import { CUR } from '../../../../map/light/light.ts';
+import { isWet } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { drawBubble } from '../../../../map/street-life/chats.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
@@ -45,8 +45,7 @@ function moveOn() {
     if (isAnother) crowd = newCrowd();
     else keepWalking(crowd, visit.grounds);
   }
-  const isWet = CUR.w === 'rain' || CUR.w === 'storm';
-  visit.walkers = Math.min(80, 4 + Math.round(view.stats.guests / 5)) * (isWet ? 0.6 : 1);
+  visit.walkers = Math.min(80, 4 + Math.round(view.stats.guests / 5)) * (isWet() ? 0.6 : 1);
   if (isAnother && view.stats.guests) fillPark(crowd, visit);
   goOn(crowd, visit, seconds);
   if (crowd.seconds - lastThought < THOUGHT_EVERY) return;
