@@ -24,6 +24,11 @@ export const groundTile = slot((surface: Surface, x: number, y: number, sx: numb
   diamond(surface, sx, sy, 1.002);
 });
 
+const AROUND_DOWNTOWN = new Set([-10, -9, -8, -1, 1, 8, 9, 10].map((away) => DT + away));
+const AROUND = [-1, 0, 1].flatMap((dx) => [-1, 0, 1].map((dy) => [dx, dy] as const));
+/** What stands on a meadow there, too. */
+const GREEN = /^(tree|flowers|park|path|pool|fountain|[td]_.*)$/;
+
 const SIDES: readonly Arm[] = [
   [1, 0],
   [0, 1],
@@ -68,9 +73,16 @@ function drawEdge(surface: Surface, colour: string) {
   surface.stroke();
 }
 
-/** Squares, the plots of the trade centre, and Downtown's walks and building plots. */
+/** Squares, the plots of the trade centre, all of Downtown, and the land beside whatever is built around it. */
 function isPavedPlot(x: number, y: number) {
-  const tile = tileAt(x, y);
-  if (tile?.item === 'tradecenter' || tile?.item === 'tc_part' || isPlaza(x, y)) return true;
-  return blockOf(x, y) === DT && (tile !== null || x % 8 === 3 || y % 8 === 3);
+  const item = tileAt(x, y)?.item;
+  if (item === 'tradecenter' || item === 'tc_part' || isPlaza(x, y)) return true;
+  const block = blockOf(x, y);
+  if (block === DT) return true;
+  return AROUND_DOWNTOWN.has(block) && AROUND.some(([dx, dy]) => isBuilt(x + dx, y + dy));
+}
+
+function isBuilt(x: number, y: number) {
+  const item = tileAt(x, y)?.item;
+  return Boolean(item && !GREEN.test(item));
 }
