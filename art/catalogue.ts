@@ -247,8 +247,10 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('front', 'props', 1, frontAndBack)`
     d_bench d_busstop d_foodcart d_gazebo d_playground driveway goldbull park pool statue v_dock`,
   ...on('front', 'props', 1, front)`
-    d_hedge d_planter d_sculpture flowers fountain helipad lamp palm t_bush t_palm t_pine t_round tree
+    d_hedge d_planter d_sculpture fountain helipad lamp palm t_bush t_palm t_pine t_round tree
     trophy_bronze trophy_fire trophy_gold trophy_silver trophy_zezo`,
+  ...on('fronts', 'props', 1, front)`flowers flowers_path flowers_tree`,
+  ...on('fronts', 'props', 1, heading('nz', 'pz'))`front_fence front_hedge`,
   ...on('park', 'props', 1, gates)`pk_gate`,
   ...on('park', 'props', 1, front)`
     pk_burger pk_drinks pk_icecream pk_info pk_p_bench pk_p_flowers pk_p_tree pk_souvenir pk_toilets pk_trash`,

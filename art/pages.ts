@@ -3,31 +3,32 @@ const NOWHERE = [99];
 
 /** Pages that are made alike. Their names are part of the picture files' names. */
 export const PAGES = {
-  front: { file: '' },
-  back: { file: 'b-', isBack: true },
-  village: { file: 'v-', worlds: [2] },
-  green: { file: 'gr-', worlds: [2, 7] },
+  front: { file: '', isSnowy: true },
+  back: { file: 'b-', isSnowy: true, isBack: true },
+  village: { file: 'v-', isSnowy: true, worlds: [2] },
+  green: { file: 'gr-', isSnowy: true, worlds: [2, 7] },
   snow: { file: 'sn-', worlds: [5] },
   neon: { file: 'ne-', worlds: [6], alwaysNight: true },
-  market: { file: 'mk-', worlds: NOWHERE },
-  gardens: { file: 'ga-', worlds: [4], isPainted: true },
+  market: { file: 'mk-', isSnowy: true, worlds: NOWHERE },
+  gardens: { file: 'ga-', isSnowy: true, worlds: [4], isPainted: true },
   furniture: { file: 'fk-', alwaysNoon: true, isPainted: true },
   vault: { file: 'vx-', alwaysNoon: true, isVault: true },
   vaultShop: { file: 'vault/', alwaysNoon: true, apart: true, larger: 3 },
   roads: { file: 'rd-', alwaysNoon: true },
-  industry: { file: 'in-' },
+  industry: { file: 'in-', isSnowy: true },
   ships: { file: 'tr-' },
-  railway: { file: 'ix-' },
-  homes: { file: 'ck-' },
+  railway: { file: 'ix-', isSnowy: true },
+  homes: { file: 'ck-', isSnowy: true },
+  fronts: { file: 'fr-', isSnowy: true },
   people: { file: 'pp-' },
   players: { file: 'py-', alwaysNoon: true, isWorn: true },
   portraits: { file: 'pt-', alwaysNoon: true, isWorn: true },
-  park: { file: 'pk-', worlds: [3] },
+  park: { file: 'pk-', isSnowy: true, worlds: [3] },
   rides: { file: 'ri-', book: 'park', isSplit: true },
-  hall: { file: 'ch-' },
+  hall: { file: 'ch-', isSnowy: true },
   cars: { file: 'cr-' },
   races: { file: 'rc-', worlds: NOWHERE, larger: 2 },
-  places: { file: 'pl-' },
+  places: { file: 'pl-', isSnowy: true },
   peopleHd: { file: 'ph-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16 },
   playersHd: { file: 'yh-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16, isWorn: true },
   roomsHd: { file: 'rh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
@@ -45,6 +46,8 @@ export interface PageKind {
   readonly file: string;
   /** Loaded only once a building has been seen from behind. */
   readonly isBack?: true;
+  /** It snows on its pictures. */
+  readonly isSnowy?: true;
   /** Loaded only while one of these worlds is shown. */
   readonly worlds?: readonly number[];
   /** The game makes the night picture itself: nothing on the page gives light. */

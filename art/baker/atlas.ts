@@ -16,6 +16,7 @@ import {
 } from './finished.ts';
 import { type Place, pack } from './pack.ts';
 import { writeSmallPages } from './small-pages.ts';
+import { writeSnow } from './snow.ts';
 
 /** Writes the pages that the game loads, and for each book a file that tells where its pictures lie. */
 
@@ -41,8 +42,8 @@ export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Pr
   for (const book of Object.keys(BOOKS) as Book[]) books.push(await writeBook(book, pictures));
   const files = new Set(
     books.flatMap(({ pages }) =>
-      pages.flatMap(({ day, night, nm, c = day, small = { d: day, n: day } }) => [
-        ...[day, nm ? day : night, c],
+      pages.flatMap(({ day, night, nm, c = day, snow = day, small = { d: day, n: day } }) => [
+        ...[day, nm ? day : night, c, snow],
         ...Object.values(small),
       ]),
     ),
@@ -66,6 +67,7 @@ async function writeBook(book: Book, pictures: ReadonlyMap<string, KeptPicture>)
     }
   }
   await writeClothes(pages, sprites);
+  await writeSnow(pages, sprites);
   if (book === 'atlas') await writeSmallPages(pages);
   const rows = (list: readonly string[]) => `\n${list.join(',\n')}\n`;
   const pageRows = rows(pages.map((page) => JSON.stringify(page)));
@@ -120,10 +122,18 @@ function unchanged(page: Page, file: string, members: readonly Sprite[]): Part |
   const known = Object.entries(book.sprites).filter(([code]) => codes.has(code));
   const numbers = [...new Set(known.map(([, { p }]) => p))];
   const pages = numbers.flatMap((number) => {
-    const { day, night, h, c, small } = book.pages[number] as AtlasPage;
+    const { day, night, h, c, snow, small } = book.pages[number] as AtlasPage;
     // A part can be marked without changing its picture.
     const isMarked = c && !('isPainted' in PAGES[page]);
-    return { day, night, ...rulesOf(page), h, ...(isMarked && { c }), ...(small && { small }) };
+    return {
+      day,
+      night,
+      ...rulesOf(page),
+      h,
+      ...(isMarked && { c }),
+      ...(snow && { snow }),
+      ...(small && { small }),
+    };
   });
   const start = `atlas-day-${file}`;
   if (!pages.every(({ day }) => day.replace(/\d+\.webp$/, '') === start)) return undefined;

@@ -3,11 +3,9 @@ import { CLOTHES, CLOTHES_STEP } from '../../records/players/clothes.ts';
 import { CATALOGUE, type View } from '../catalogue.ts';
 import { Model } from '../kit/model.ts';
 import { PAGES, type PageKind, resolutionOf } from '../pages.ts';
-import { dot, TOWARDS_CAMERA } from '../picture/projection.ts';
-import { FLOATS_PER_VERTEX, type Point } from '../picture/solid.ts';
-import { pixelsPerMetre } from '../picture/views.ts';
 import { recipeOf, turned } from './bake.ts';
 import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite } from './finished.ts';
+import { nearest, placesOn } from './nearest.ts';
 
 /** What players paint as they like. */
 const PAINTED = ['colour'];
@@ -50,7 +48,7 @@ async function emptyPage({ day }: AtlasPage) {
 type Told = (x: number, y: number, part: string) => void;
 
 function drawParts(model: Model, view: View, sprite: AtlasSprite, scale: number, told: Told): void {
-  const triangles = nearest(turned(model, view.turn).vertices, sprite, scale);
+  const { triangles } = nearest(turned(model, view.turn).vertices, sprite, placesOn(sprite, scale));
   for (let y = 0; y < sprite.h; y++) {
     for (let x = 0; x < sprite.w; x++) {
       const pixel = y * sprite.w + x;
@@ -62,36 +60,3 @@ function drawParts(model: Model, view: View, sprite: AtlasSprite, scale: number,
     }
   }
 }
-
-/** Where the triangle that each pixel shows begins among the vertices; -1 for none. */
-function nearest(vertices: Float32Array, { w, h, ax, ay }: AtlasSprite, scale: number): Int32Array {
-  const triangles = new Int32Array(w * h).fill(-1);
-  const depths = new Float32Array(w * h).fill(Number.NEGATIVE_INFINITY);
-  const { across, down, up } = pixelsPerMetre(scale, [1, 1]);
-  const corner = (start: number): Point => {
-    const [x = 0, y = 0, z = 0] = vertices.subarray(start, start + 3);
-    return [ax + (x - z) * across, ay + (x + z) * down - y * up, dot([x, y, z], TOWARDS_CAMERA)];
-  };
-  for (let start = 0; start < vertices.length; start += 3 * FLOATS_PER_VERTEX) {
-    const [a, b, c] = [0, 1, 2].map((index) => corner(start + index * FLOATS_PER_VERTEX)) as Triangle;
-    const area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1]);
-    if (!area) continue;
-    const [left, right] = [Math.min(a[0], b[0], c[0]), Math.max(a[0], b[0], c[0])];
-    const [top, bottom] = [Math.min(a[1], b[1], c[1]), Math.max(a[1], b[1], c[1])];
-    for (let y = Math.max(0, Math.floor(top)); y < Math.min(h, bottom); y++) {
-      for (let x = Math.max(0, Math.floor(left)); x < Math.min(w, right); x++) {
-        const [px, py] = [x + 0.5, y + 0.5];
-        const toB = ((px - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (py - a[1])) / area;
-        const toC = ((b[0] - a[0]) * (py - a[1]) - (px - a[0]) * (b[1] - a[1])) / area;
-        if (toB < 0 || toC < 0 || toB + toC > 1) continue;
-        const depth = a[2] + toB * (b[2] - a[2]) + toC * (c[2] - a[2]);
-        if (depth <= (depths[y * w + x] ?? 0)) continue;
-        depths[y * w + x] = depth;
-        triangles[y * w + x] = start;
-      }
-    }
-  }
-  return triangles;
-}
-
-type Triangle = [Point, Point, Point];

@@ -23,6 +23,8 @@ export interface AtlasPage {
   readonly vx?: number;
   /** Where the clothes are on it. */
   readonly c?: string;
+  /** What lies on its pictures when it has snowed, at half their size. */
+  readonly snow?: string;
   /** The page at half its size, by day and by night. */
   readonly small?: { readonly d: string; readonly n: string };
 }

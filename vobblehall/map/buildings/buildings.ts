@@ -5,7 +5,7 @@ import { roadLink } from '../ground/streets.ts';
 import { sprSkin } from '../pictures/skins.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { TH, tileAt } from '../plots/grid.ts';
-import { drawItem } from '../shapes/items.ts';
+import { BEDS, drawItem } from '../shapes/items.ts';
 import { GR } from '../view/projection.ts';
 import { drawCustom } from './custom-house.ts';
 import { sizeOf } from './large-buildings.ts';
@@ -51,8 +51,13 @@ export const v5DrawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy
 export const v5Body = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
   const { item, skin, design } = tile;
   if (item === 'custom' && design) drawCustom(surface, design, sx, sy, skin);
-  else if (item && !(skin && sprSkin(surface, item, skin, sx, sy))) drawItem(surface, item, sx, sy);
+  else if (item && !(skin && sprSkin(surface, item, skin, sx, sy))) drawItem(surface, kindOf(tile), sx, sy);
 });
+
+/** Which picture of a building is shown where there are several. */
+function kindOf({ item, x, y }: PlotTile) {
+  return (item === 'flowers' && BEDS[(x + 2 * y) % BEDS.length]) || item || '';
+}
 
 /** By how many quarters a building is seen turned: from behind from two on. */
 export function quartersSeen(tile: PlotTile) {

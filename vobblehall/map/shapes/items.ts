@@ -24,6 +24,9 @@ import { drawGoldBull, drawStatue, drawTrophy } from './monuments.ts';
 import { type Surface, slab } from './paint.ts';
 import { tree } from './trees.ts';
 
+/** Flower beds of a row aren't alike. */
+export const BEDS = ['flowers', 'flowers_path', 'flowers_tree'] as const;
+
 const SHAPES = new Map<string, (surface: Surface, x: number, y: number) => void>([
   ['tent', drawTent],
   ['cabin', drawCabin],
@@ -40,7 +43,7 @@ const SHAPES = new Map<string, (surface: Surface, x: number, y: number) => void>
   ['bank', drawBank],
   ['exchange', drawStockExchange],
   ['tree', (surface, x, y) => tree(surface, x, y)],
-  ['flowers', drawFlowers],
+  ...BEDS.map((code) => [code, drawFlowers] as const),
   ['fountain', drawFountain],
   ['pool', drawPool],
   ['helipad', drawHelipad],

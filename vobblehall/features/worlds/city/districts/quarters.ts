@@ -15,6 +15,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { mLP } from '../plot-drawing.ts';
 import { nearBig } from './near-big.ts';
+import { drawFronts } from './street-fronts.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -32,6 +33,7 @@ export function install() {
   v4Stand.wrap('quarters', (drawStanding) => (surface, x, y, sx, sy, tile) => {
     if (drawStanding(surface, x, y, sx, sy, tile)) return true;
     if (tile || x >= LAND || isRoad(x, y) || isPlaza(x, y) || isShop(x, y)) return false;
+    if (drawFronts(surface, x, y, sx, sy)) return true;
     const quarter = qXY(x, y);
     if (quarter && hsh(x, y) < QTR[quarter].trees && !nearBig(x, y))
       tree(surface, sx + (hsh(y, x) % 16) - 8, sy, hsh(x, y) % 3, 0.85);

@@ -1,0 +1,55 @@
+import { isGround } from '../../../../../records/buildings.ts';
+import { blockOf, DT, isRoad } from '../../../../../records/plots.ts';
+import { drawTurned } from '../../../../map/buildings/buildings.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { TH, TW, tileAt } from '../../../../map/plots/grid.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import { RO } from '../../../../map/view/projection.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+const SIDES = [
+  [0, -1],
+  [-1, 0],
+  [1, 0],
+  [0, 1],
+] as const;
+/** A wider gap between two buildings stays open. */
+const WIDEST = 3;
+/** From the middle of a plot to its hedge, in plots. */
+const ASIDE = 0.43;
+
+/**
+ * Closes the front of a street where nobody has built between two buildings, with a hedge or a fence and a tree. Tells
+ * whether there is one on this plot.
+ */
+export function drawFronts(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  if (blockOf(x, y) === DT) return false;
+  const open = SIDES.filter(([dx, dy]) => isRoad(x + dx, y + dy) && isGap(x, y, dy, dx));
+  const kind = hsh(blockOf(x, y), 5) % 2 ? 'front_hedge' : 'front_fence';
+  const seen = open.map(([dx, dy]) => RO(dx, dy)).sort((one, other) => one[0] + one[1] - other[0] - other[1]);
+  for (const [right, left] of seen) {
+    const across = sx + (ASIDE * (right - left) * TW) / 2;
+    const down = sy + (ASIDE * (right + left) * TH) / 2;
+    const code = `${kind}_${right + left > 0 ? 'nz' : 'pz'}`;
+    drawTurned(surface, across, left ? 1 : 0, () => spr(surface, code, across, down));
+  }
+  return open.length > 0;
+}
+
+/** Whether a building stands not far away on both sides along the street, or on one where the block ends on the other. */
+function isGap(x: number, y: number, dx: number, dy: number) {
+  const [one, other] = [-1, 1].map((way) => nextTo(x, y, way * dx, way * dy));
+  return one !== 'meadow' && other !== 'meadow' && (one === 'building' || other === 'building');
+}
+
+function nextTo(x: number, y: number, dx: number, dy: number) {
+  for (let step = 1; step < WIDEST; step++) {
+    const [besideX, besideY] = [x + step * dx, y + step * dy];
+    if (isRoad(besideX, besideY)) return 'corner';
+    const tile = tileAt(besideX, besideY);
+    if (tile?.item && !isGround(tile.item)) return 'building';
+    if (tile) return 'meadow';
+  }
+  return 'meadow';
+}
