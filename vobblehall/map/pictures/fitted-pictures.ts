@@ -4,6 +4,7 @@ import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
 import { type Cut, isSmallPicture, keepSmallPicture, pixelsOf, smallEasel } from './small-pictures.ts';
+import { showsSnow } from './snow-cover.ts';
 import { drawTwilight, isTwilight } from './twilight.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -35,7 +36,7 @@ const CLOSEST = 3;
 /** More pixels than that aren't kept for long. */
 const MOST = TOUCH ? 4_000_000 : 8_000_000;
 
-/** How thick snow lies on roofs and trees, in world pixels. */
+/** How thick it lies there, in world pixels. */
 const SNOW = 2.5;
 
 /** A picture on a surface, in device pixels. */
@@ -113,10 +114,10 @@ let isUnfitted = false;
 
 /**
  * Paints something that stands and is seen only for a moment from the pictures themselves: making a copy of each would take
- * many times as long. Whatever changes more than the light on them needs its copies all the same.
+ * many times as long. At dusk they need their copies all the same.
  */
 export function paintUnfitted(surface: Surface, paint: () => void) {
-  isUnfitted = !isTwilight() && CUR.w !== 'snow';
+  isUnfitted = !isTwilight();
   surface.imageSmoothingQuality = 'medium';
   try {
     paint();
@@ -287,12 +288,14 @@ function makeCopy(
   const surface = isSmall ? smallEasel(size.width, size.height) : newSurface(size);
   surface.setTransform(across, 0, 0, down, -first, -highest);
   surface.imageSmoothingQuality = 'high';
-  if (isTwilight()) drawTwilight(surface, (onto) => paint(onto, 0, 0));
-  else paint(surface, 0, 0);
+  const hasSnow = showsSnow(() => {
+    if (isTwilight()) drawTwilight(surface, (onto) => paint(onto, 0, 0));
+    else paint(surface, 0, 0);
+  });
   surface.resetTransform();
   surface.globalCompositeOperation = 'source-atop';
   drawVeil(surface);
-  if (CUR.w === 'snow') drawSnowCap(surface, down);
+  if (CUR.w === 'snow' && !hasSnow) drawSnowCap(surface, down);
   const whole = { canvas: surface.canvas, x: 0, ...size };
   return { cut: isSmall ? keepSmallPicture(whole) : whole, left: first, top: highest };
 }
@@ -312,7 +315,7 @@ function drawVeil(surface: Surface) {
 
 let snow: Surface | undefined;
 
-/** Snow lies along the upper edges. */
+/** Snow lies along the upper edges of whatever has no page that tells where it lies. */
 function drawSnowCap(surface: Surface, scale: number) {
   const { canvas } = surface;
   snow ??= document.createElement('canvas').getContext('2d') as Surface;

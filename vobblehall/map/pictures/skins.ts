@@ -2,7 +2,7 @@ import { slot } from '../../core/slot.ts';
 import { CUR } from '../light/light.ts';
 import { drawFitted } from './fitted-pictures.ts';
 import { placeOn } from './small-pages.ts';
-import { boxOf, drawLooks, seenSide, spr } from './sprite-drawing.ts';
+import { boxOf, drawLooks, seenSide, snowOn, spr } from './sprite-drawing.ts';
 import { scaleOf } from './sprite-sizes.ts';
 import { type Look, SPR } from './sprites.ts';
 
@@ -27,11 +27,12 @@ export const sprSkin = slot(
     const night = sprite && skinCv(side, skin, 'n');
     if (!sprite || !day || !night) return spr(surface, code, x, y, scale);
     const box = boxOf(sprite, code, scale * scaleOf(code));
-    drawFitted(surface, day, box, x, y, (onto, sx, sy) =>
+    drawFitted(surface, day, box, x, y, (onto, sx, sy) => {
       drawLooks(onto, CUR.night, (look) =>
         onto.drawImage(look === 'd' ? day : night, sx + box.left, sy + box.top, box.width, box.height),
-      ),
-    );
+      );
+      snowOn(onto, sprite, box, sx, sy);
+    });
     return true;
   },
 );

@@ -5,6 +5,7 @@ import { TOUCH } from '../view/touch.ts';
 import { drawCutOut } from './cut-out.ts';
 import { drawFitted } from './fitted-pictures.ts';
 import { isSmall } from './small-pages.ts';
+import { laySnow } from './snow-cover.ts';
 import { scaleOf, stretchOf } from './sprite-sizes.ts';
 import { type Look, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
 
@@ -44,6 +45,19 @@ function drawSprite(
     const page = (look === 'd' ? day : night) as CanvasImageSource;
     drawCutOut(surface, page, sprite, x + left, y + top, width, height);
   });
+  snowOn(surface, sprite, { left, top, width, height }, x, y);
+}
+
+/** Lays the snow on a picture that stands on (x, y), when there is some. */
+export function snowOn(
+  surface: Surface,
+  sprite: Pick<Sprite, 'x' | 'y' | 'w' | 'h' | 'p'>,
+  { left, top, width, height }: ReturnType<typeof boxOf>,
+  x: number,
+  y: number,
+) {
+  const snow = CUR.w === 'snow' && SPR.S[sprite.p];
+  if (snow) laySnow(surface, snow, sprite, x + left, y + top, width, height);
 }
 
 /** The code of the building from behind where that is asked for and has arrived, else of its front. */

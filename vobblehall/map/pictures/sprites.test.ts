@@ -84,6 +84,29 @@ test('night falls over a picture gradually, and at once in light mode', async ()
   expect([at(0.5, 'palace'), at(0.51, 'palace')]).toEqual([[['front-day', 1]], [['front-night', 1]]]);
 });
 
+test('snow is loaded with the first flake, lies on its pictures, and leaves the memory when it has melted', async () => {
+  const { sprLoad, sprTick, spr, surface, SPR } = await open();
+  const { inLight, DAYENV } = await import('../light/light.ts');
+  const scratch = { drawImage() {}, beginPath() {}, rect() {}, fill() {}, canvas: { name: 'snow' } };
+  vi.stubGlobal('document', { createElement: () => ({ getContext: () => scratch }) });
+  atlas.pages[0] = page('front', { snow: 'front-snow' });
+  await sprLoad();
+  const seenIn = async (w: 'clear' | 'snow') => {
+    SPR.t = 0;
+    inLight({ ...DAYENV, w }, sprTick);
+    await new Promise((done) => setTimeout(done));
+    const drawn = vi.spyOn(surface, 'drawImage');
+    inLight({ ...DAYENV, w }, () => spr(surface, 'house', 100, 100));
+    const pictures = drawn.mock.calls.map(([picture]) => (picture as { name?: string }).name ?? picture);
+    drawn.mockRestore();
+    return [pictures, SPR.S[0]];
+  };
+  expect(await seenIn('clear')).toEqual([['front-day'], undefined]);
+  expect(await seenIn('snow')).toEqual([['front-day', 'snow'], 'front-snow']);
+  expect(await seenIn('clear')).toEqual([['front-day'], undefined]);
+  atlas.pages[0] = page('front');
+});
+
 test('a building is seen from the front until its back has arrived', async () => {
   const { sprLoad, sprPage, at, SPR } = await open();
   await sprLoad();

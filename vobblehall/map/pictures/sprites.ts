@@ -37,6 +37,8 @@ interface Page {
   isAdded?: true;
   /** Tells where the clothes of the people on it are. */
   c?: string;
+  /** What lies on its pictures when it has snowed. */
+  snow?: string;
   /** The same at half its size, for the first view. */
   small?: Record<Look, string>;
 }
@@ -51,6 +53,8 @@ type Picture = ImageBitmap | HTMLCanvasElement;
 
 /** By day or by night. */
 export type Look = 'd' | 'n';
+/** What there is of a page: its looks, and the snow on it. */
+type Sheet = Look | 's';
 
 const FOLDER = '/vobblehall/zezo/';
 const ATTEMPTS = 3;
@@ -75,6 +79,8 @@ export const SPR = {
   /** The pages' pictures by day and by night. */
   D: [] as (Picture | undefined)[],
   N: [] as (Picture | undefined)[],
+  /** The snow on them, at half their size. */
+  S: [] as (Picture | undefined)[],
   /** When the pages were last looked through for missing ones; 0 asks for it at the next frame. */
   t: 0,
   /** Set while a building seen from behind is drawn. */
@@ -82,7 +88,7 @@ export const SPR = {
 };
 
 /** A page's picture has arrived: what was drawn without it is drawn again. Of the ground, that is the streets. */
-export const pictureArrived = slot((page: number, look: Look) => {
+export const pictureArrived = slot((page: number, look: Sheet) => {
   if (!SPR.ok) return;
   forgetCopies();
   standingChanged();
@@ -90,7 +96,7 @@ export const pictureArrived = slot((page: number, look: Look) => {
 });
 
 /** The same for a page of a book that was added later. */
-export const addedPageArrived = slot((page: number, _look: Look) => {
+export const addedPageArrived = slot((page: number, _look: Sheet) => {
   for (const sprite of SPR.m.values()) if (sprite.p === page) forgetCopiesOf(sprite);
 });
 
@@ -218,7 +224,7 @@ export function addBook({ pages, sprites }: Atlas, start: string) {
 }
 
 /** Loads a page in one look; settles when its picture is there or has failed. */
-export function sprPage(page: number, look: Look): Promise<void> {
+export function sprPage(page: number, look: Sheet): Promise<void> {
   const key = look + page;
   const known = requests.get(key);
   if (known) return known;
@@ -232,7 +238,7 @@ export function sprPage(page: number, look: Look): Promise<void> {
 /** How many pages are on their way. */
 export let pagesAwaited = 0;
 
-async function fetchPage(page: number, look: Look, { isAdded }: Page) {
+async function fetchPage(page: number, look: Sheet, { isAdded }: Page) {
   pagesAwaited++;
   try {
     picturesOf(look)[page] = await fetchPicture(fileOf(page, look));
@@ -249,13 +255,13 @@ async function fetchPage(page: number, look: Look, { isAdded }: Page) {
   else pictureArrived(page, look);
 }
 
-function picturesOf(look: Look) {
-  return look === 'd' ? SPR.D : SPR.N;
+function picturesOf(look: Sheet) {
+  return { d: SPR.D, n: SPR.N, s: SPR.S }[look];
 }
 
-function fileOf(page: number, look: Look) {
-  const { day = '', night = '' } = SPR.pages[page] ?? {};
-  return look === 'd' ? day : night;
+function fileOf(page: number, look: Sheet) {
+  const { day = '', night = '', snow = '' } = SPR.pages[page] ?? {};
+  return { d: day, n: night, s: snow }[look];
 }
 
 /** One of the atlas's files, as a book names it: with the mark of its content. */
@@ -297,6 +303,7 @@ async function darken(page: number) {
 export function sprTick() {
   if (!SPR.ok || Date.now() - SPR.t < 2000) return;
   SPR.t = Date.now();
+  if (!isSnowNear()) forgetSnow();
   sprMore();
 }
 
@@ -330,13 +337,22 @@ export function forgetFarPages() {
   wantsBackViews = false;
   for (const [page, record] of SPR.pages.entries()) {
     const needed = looksOf(page, record);
-    for (const look of ['d', 'n'] as const) {
-      const isOurs = record.w || record.b || (look === 'n' && outdoors.has(page));
-      if (!isOurs || needed.includes(look)) continue;
-      delete picturesOf(look)[page];
-      requests.delete(look + page);
+    for (const look of ['d', 'n', 's'] as const) {
+      const isOurs = record.w || record.b || (look !== 'd' && outdoors.has(page));
+      if (isOurs && !needed.includes(look)) forgetPage(page, look);
     }
   }
+}
+
+function forgetPage(page: number, look: Sheet) {
+  delete picturesOf(look)[page];
+  requests.delete(look + page);
+}
+
+/** When it has melted, it leaves the memory, too. */
+function forgetSnow() {
+  for (const page of SPR.S.keys()) forgetPage(page, 's');
+  SPR.S = [];
 }
 
 function sprMore() {
@@ -344,11 +360,16 @@ function sprMore() {
     for (const look of looksOf(page, record)) sprPage(page, look);
 }
 
-/** The looks of a page that somebody needs in the present light. */
-function looksOf(page: number, { b, w, nt }: Page): Look[] {
+/** Snow lies on the city, or always, as on Vude Dadu. */
+function isSnowNear() {
+  return CUR.w === 'snow' || [ZEZO.world, ahead].includes(5);
+}
+
+/** What somebody needs of a page in the present light and weather. */
+function looksOf(page: number, { b, w, nt, snow }: Page): Sheet[] {
   const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || [ZEZO.world, ahead].includes(6);
   const isHere = w ? w.includes(ZEZO.world) || w.includes(ahead) : outdoors.has(page);
   if ((b && !wantsBackViews) || !(isHere || wanted.has(page))) return [];
   if (nt) return ['n'];
-  return isNightNear ? ['d', 'n'] : ['d'];
+  return ['d', ...(isNightNear ? (['n'] as const) : []), ...(snow && isSnowNear() ? (['s'] as const) : [])];
 }
