@@ -6,6 +6,7 @@ import { type Dice, diceOf, pick, shuffled } from '../../../city/founding/dice.t
 import { opinions, questions, seen } from '../../../content/trading/opinions.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import type { Call, Player } from '../../../define.ts';
+import { whoIsNext } from '../ai-traders.ts';
 import { writeNote } from './notes.ts';
 import { ask, vote } from './questions.ts';
 import { type Known, knownPrices, seenIn } from './seen-in-prices.ts';
@@ -13,6 +14,8 @@ import { type Known, knownPrices, seenIn } from './seen-in-prices.ts';
 const STAKE = { least: 20, most: 200 };
 /** Each of them answers a question of the city with this chance. */
 const ANSWERS = 0.4;
+/** In a quarter of an hour: three or four a day. */
+const WRITES = 1 / 28;
 /** Nobody says again what one of so many notes before has said. */
 const HEARD = 20;
 
@@ -64,11 +67,15 @@ function roundNear(price: number, within: number) {
     }
 }
 
-/** Whoever of them has no open note writes one, by what they hold. */
+/** By what they hold. All of them write once at first; later somebody without an open note does now and then. */
 export async function writeNotes(call: Call) {
   const dice = diceOf(call);
-  const idle = await call.all<Player>`select * from players where is_bot
-    and not exists (select from analyst_notes where player = players.id and result is null) order by id`;
+  const waiting = await call.all<Player & { isNew: boolean }>`select *,
+      not exists (select from analyst_notes where player = players.id) as "isNew"
+    from players where is_bot
+      and not exists (select from analyst_notes where player = players.id and result is null) order by id`;
+  const next = whoIsNext(waiting, dice);
+  const idle = next.filter(({ isNew }) => isNew || dice() < WRITES);
   const assets = await call.all<Asset>`select symbol, latest_price(symbol) as price, swing from assets
     where kind = 'stock' or symbol = any(${DESK_COINS}) order by place`;
   const known = idle.length ? await knownPrices(call) : [];

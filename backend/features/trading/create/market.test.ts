@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Bag, Company, Etf } from '../../../../records/trading/create.ts';
+import type { AnalystNote, Bag, Company, Etf } from '../../../../records/trading/create.ts';
 import type { DeskAccount, DeskPoint } from '../../../../records/trading/desk.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
@@ -159,6 +159,9 @@ test('every pane has something from the first minute on', async () => {
   const lengths = rows.map(({ length }) => length);
   expect(lengths.slice(0, 3)).toEqual([5, 4, 3]);
   expect(Math.min(...lengths)).toBeGreaterThanOrEqual(3);
+  const words = (await rowsOf<AnalystNote>(city, 'analyst_feed')).map(({ note }) => note.replace(/\d+/, '#'));
+  expect(words).not.toContain('');
+  expect(new Set(words).size).toBeGreaterThan(5);
   await goRounds(city, createTraders);
   const again = await Promise.all(views.slice(0, 5).map((view) => rowsOf(city, view)));
   expect(again.map(({ length }) => length)).toEqual(lengths.slice(0, 5));

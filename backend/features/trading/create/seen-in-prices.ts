@@ -1,4 +1,5 @@
 /** What an analyst can say of an asset: only what its prices have done. */
+import { hasOwnPrices } from '../../../city/stock-exchange/real-prices.ts';
 import type { Seen } from '../../../content/trading/opinions.ts';
 import type { Reading } from '../../../define.ts';
 
@@ -18,13 +19,19 @@ export interface Known {
   prices: number[];
 }
 
-export async function knownPrices({ all, now }: Reading): Promise<Known[]> {
-  const assets = await all<Omit<Known, 'prices'> & { prices: (number | null)[] }>`select symbol, swing, array(
-      select (
-        select price from asset_prices
-        where asset_prices.symbol = assets.symbol and slot <= ${now}::timestamptz - day * interval '1 day'
+/** What the city has made up reaches back beyond its first day, as in its charts. */
+export async function knownPrices(call: Reading): Promise<Known[]> {
+  const isMadeUp = await hasOwnPrices(call);
+  const assets = await call.all<
+    Omit<Known, 'prices'> & { prices: (number | null)[] }
+  >`select symbol, swing, array(
+      select case when ${isMadeUp} then price_at(symbol, moment)::float else (
+        select price from asset_prices where asset_prices.symbol = assets.symbol and slot <= moment
         order by slot desc limit 1
-      ) from generate_series(0, ${TWO_WEEKS}::int) day order by day
+      ) end
+      from generate_series(0, ${TWO_WEEKS}::int) day,
+        lateral (select ${call.now}::timestamptz - day * interval '1 day' as moment) its
+      order by day
     ) as prices from assets where kind <> 'index' order by place`;
   return assets.map(({ prices, ...asset }) => ({
     ...asset,
