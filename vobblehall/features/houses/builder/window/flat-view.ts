@@ -8,7 +8,9 @@ import {
 import { DAYENV, inLight } from '../../../../map/light/light.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { STOREY } from '../../drawing/grid.ts';
+import { drawFire, isBarbecue } from '../../drawing/barbecue.ts';
+import { at, STOREY } from '../../drawing/grid.ts';
+import { cellsOfHouse, isHidden } from '../../drawing/hidden.ts';
 import { lkHouse } from '../../drawing/house.ts';
 import { isBackWall, lkInside } from '../../drawing/rooms.ts';
 import { followGestures } from '../../gestures.ts';
@@ -72,6 +74,31 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
     move(x + (camera.x - x) * share, y + (camera.y - y) * share);
   }
 
+  /** What was drawn last, without what moves over it. */
+  const still = document.createElement('canvas');
+  let frame = 0;
+
+  /** Barbecues burn in the gardens, over a picture of all that stands. */
+  function burn({ d, lvl, roofPrev }: Editor) {
+    cancelAnimationFrame(frame);
+    const all = lvl || roofPrev ? [] : (d.g ?? []).filter(isBarbecue);
+    const rooms = all.length ? cellsOfHouse(d) : [];
+    const fires = all.filter(([x, y]) => !isHidden(rooms, x, y));
+    if (!fires.length) return;
+    const lying = surface.getTransform();
+    Object.assign(still, { width: canvas.width, height: canvas.height });
+    still.getContext('2d')?.drawImage(canvas, 0, 0);
+    const go = (time: number) => {
+      surface.resetTransform();
+      surface.clearRect(0, 0, canvas.width, canvas.height);
+      surface.drawImage(still, 0, 0);
+      surface.setTransform(lying);
+      for (const [x, y] of fires) drawFire(surface, ...at(x + 0.5, y + 0.5), time / 1000);
+      frame = requestAnimationFrame(go);
+    };
+    frame = requestAnimationFrame(go);
+  }
+
   const look = (dx: number, dy: number) => move(camera.x + dx, camera.y + dy);
   const letGo = followGestures({
     ...{ element: canvas, byOneFinger: false, look },
@@ -102,6 +129,7 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
         lkHouse(surface, withStoreysBelow(d, lvl), { open, hasBackWalls: !low });
       });
       if (!roofPrev) drawMarks(surface, editor);
+      burn(editor);
     },
     placeAt(clientX, clientY, editor, up = 0) {
       const { left, top } = canvas.getBoundingClientRect();
@@ -112,7 +140,10 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
     isTall: ({ d, lvl, low }, wall) => !low && isBackWall(roomsOf(levelOf(d, lvl).w), wall),
     look,
     zoom: (factor) => zoomAt(factor, size.width / 2, size.height / 2),
-    close: letGo,
+    close() {
+      cancelAnimationFrame(frame);
+      letGo();
+    },
   };
 }
 

@@ -3,9 +3,9 @@ import { lkLot } from '../../../../../records/lakes/layout.ts';
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { drawFire, isBarbecue } from '../../../houses/drawing/barbecue.ts';
+import { cellsOfHouse, isHidden } from '../../../houses/drawing/hidden.ts';
 import { lkP } from '../places.ts';
 import { LK } from '../state.ts';
-import { isHidden, roomsOf } from './hidden.ts';
 
 /** From further away nobody sees them. */
 const CLOSE = 0.5;
@@ -28,7 +28,7 @@ const known = new WeakMap<HouseDesign, Point[]>();
 function barbecuesIn(design: HouseDesign) {
   const found = known.get(design);
   if (found) return found;
-  const rooms = roomsOf(design);
+  const rooms = cellsOfHouse(design);
   const seen = (design.g ?? []).filter((item) => isBarbecue(item) && !isHidden(rooms, item[0], item[1]));
   const places = seen.map(([x, y]): Point => [x, y]);
   known.set(design, places);

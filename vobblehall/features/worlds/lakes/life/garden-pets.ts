@@ -3,11 +3,11 @@ import { LS, lkLot } from '../../../../../records/lakes/layout.ts';
 import { itmDraw } from '../../../../map/pictures/item-pictures.ts';
 import { type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
+import { cellsOfHouse, isHidden } from '../../../houses/drawing/hidden.ts';
 import { allCells } from '../../../houses/drawing/rooms.ts';
 import { readStreets, STREETS } from '../../../leisure/streets/known.ts';
 import { lkP } from '../places.ts';
 import { LK } from '../state.ts';
-import { isHidden, roomsOf } from './hidden.ts';
 
 /** From further away nobody sees them. */
 const CLOSE = 0.5;
@@ -43,7 +43,7 @@ const runs = new WeakMap<HouseDesign, Run | null>();
 export function runIn(design: HouseDesign): Run | null {
   const known = runs.get(design);
   if (known !== undefined) return known;
-  const rooms = roomsOf(design);
+  const rooms = cellsOfHouse(design);
   const taken = new Set([...rooms, ...(design.g ?? [])].map(([x, y]) => `${x},${y}`));
   const isOpen = (x: number, y: number) =>
     x < LS && y < LS && !taken.has(`${x},${y}`) && !isHidden(rooms, x, y);

@@ -1,12 +1,12 @@
-import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
-import type { Point } from '../../../../map/shapes/paint.ts';
-import { allCells, lkInside } from '../../../houses/drawing/rooms.ts';
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
+import type { Point } from '../../../map/shapes/paint.ts';
+import { allCells, lkInside } from './rooms.ts';
 
 /** So many cells behind a house nobody sees what is there. */
 const HIDES = 5;
 
 /** The cells that a house covers. */
-export function roomsOf({ w = [] }: HouseDesign): Point[] {
+export function cellsOfHouse({ w = [] }: HouseDesign): Point[] {
   const { isRoom } = lkInside({ w });
   return allCells().filter(([x, y]) => w.length > 0 && isRoom(x, y));
 }
