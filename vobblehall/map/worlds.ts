@@ -15,7 +15,7 @@ export interface WorldRecord {
   short?: string;
   /** What the departures tell of it. No plane goes there without. */
   about?: string;
-  /** What the departures show of it: a file in `/vobblehall/pictures/`. */
+  /** What the departures show of it: a file below `/vobblehall/`. */
   postcard?: string;
   /** A button on the other maps that leads there. */
   quick?: { label: string; title: string };

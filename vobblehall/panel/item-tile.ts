@@ -34,12 +34,12 @@ export function itemTile(
   return tile;
 }
 
-/** The picture of something by its code in the catalogue, or a file in `/vobblehall/pictures/`. */
+/** The picture of something by its code in the catalogue, or a file below `/vobblehall/`. */
 export function pictureOf(name: string) {
   if (!name.includes('.')) return itemIcon(name);
   const picture = el('img');
   picture.alt = '';
-  picture.src = `/vobblehall/pictures/${name}`;
+  picture.src = `/vobblehall/${name}`;
   return picture;
 }
 

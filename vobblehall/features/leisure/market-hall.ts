@@ -43,6 +43,6 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Rods, boat, seeds',
     words: 'strawberry melon fertilizer golden can rod',
     groups: { food: 60, korl: 65 },
-    picture: 'golden-rod.webp',
+    picture: 'pictures/golden-rod.webp',
   },
 };

@@ -10,7 +10,7 @@ export function install() {
     subtitle: 'With $KORL, AVAX or any token',
     words: 'buy coins',
     groups: { earn: 140 },
-    picture: 'coin.webp',
+    picture: 'pictures/coin.webp',
   };
   V3P.coinshop = whenOpened(() => import('./coin-shop-screen.ts'));
   CERR.no_coins = 'Not enough coins. Buy more under Menu → Buy city coins (AVAX, any token or $KORL).';

@@ -12,7 +12,7 @@ export function install() {
     subtitle: 'Boosts for farm and creations',
     words: 'boosts farm truck speed perk spotlight render slot',
     groups: { korl: 60 },
-    picture: 'golden-truck.webp',
+    picture: 'pictures/golden-truck.webp',
   };
   Object.assign(CERR, {
     perk_max: 'You already bought the maximum of this boost.',

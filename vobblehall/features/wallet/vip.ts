@@ -14,7 +14,7 @@ export function install() {
     subtitle: '2× daily reward, extra lot, gold name',
     words: 'vip pass gold',
     groups: { earn: 150 },
-    picture: 'trophy_gold',
+    picture: 'bullpalace',
   };
   V3P.vip = whenOpened(() => import('./vip-screen.ts'));
   isVip.wrap('VIPs', () => (name) => {

@@ -5,6 +5,7 @@ import { onWho } from '../../core/player.ts';
 import { sfx } from '../../core/sounds.ts';
 import { hdr } from '../../core/token.ts';
 import { coins } from '../../panel/coins.ts';
+import { explained } from '../../panel/explained.ts';
 import { linkOut, v3Box, v3Btn } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { linkField } from '../../panel/link-field.ts';
@@ -67,7 +68,7 @@ export function screen(part: HTMLElement) {
     box.append(el('p', null, `✅ Bonus received · ${savings}`));
   } else if (status === 'holding') showWeek(box, bonus);
   else {
-    box.append(el('p', null, text));
+    explained(box, 'wallet bonus', text);
     if (linked) {
       const field = el('label', 'cfield');
       field.append(invitedBy);

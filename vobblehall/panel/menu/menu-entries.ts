@@ -8,7 +8,7 @@ export interface MenuEntry {
   words?: string;
   /** The groups in which it stands, each with its place: lower numbers come first. */
   groups?: Partial<Record<GroupKey, number>>;
-  /** Is seen instead of the icon: something of the catalogue by its code, or a file in `/vobblehall/pictures/`. */
+  /** Is seen instead of the icon: something of the catalogue by its code, or a file below `/vobblehall/`. */
   picture?: string;
 }
 
@@ -35,7 +35,7 @@ export const CG_CAT: MenuGroup[] = [
   },
   {
     key: 'compete',
-    icon: '⚔️',
+    icon: '🥇',
     picture: 'lot-arena-day',
     title: 'Compete',
     subtitle: 'Clan Wars, tournaments, quests and the story',

@@ -18,6 +18,7 @@ export function install() {
     subtitle: 'Clan against clan for 48 hours',
     words: 'fight battle war duel attack castle',
     groups: { compete: 70, me: 150 },
+    picture: 'hq2',
   };
   happenings.clash = clashHappens;
   waiting.clash = { hint: 'Waiting for you', count: clashWaits };

@@ -16,7 +16,7 @@ export function install() {
     subtitle: 'Weekly, win $KORL',
     words: 'tournament win korl prize pot compete weekly',
     groups: { compete: 40 },
-    picture: 'trophy_zezo',
+    picture: 'dd_spire',
   };
   // Whoever has just begun plays for the first rent.
   emptyRooms.tourney = () => !ZEZO.me?.earned;

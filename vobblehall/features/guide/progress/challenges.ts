@@ -13,7 +13,7 @@ export function install() {
     subtitle: 'Long goals in the city and for your skills',
     words: 'challenge chain level',
     groups: { earn: 70, me: 60 },
-    picture: 'trophy_silver',
+    picture: 'gym',
   };
   CERR.bad_goal = 'This goal does not exist.';
   globalThis.__goalsOpen = (wanted = 'zezo') => {

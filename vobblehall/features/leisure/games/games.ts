@@ -82,6 +82,6 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'One round a day',
     words: 'putt hole ball',
     groups: { earn: 50, food: 100 },
-    picture: 'mini-golf.webp',
+    picture: 'pictures/mini-golf.webp',
   },
 };

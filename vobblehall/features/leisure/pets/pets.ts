@@ -16,7 +16,7 @@ export function install() {
     subtitle: 'Adopt a walking buddy',
     words: 'dog cat rabbit parrot animal feed',
     groups: { food: 70, me: 105 },
-    picture: 'puppy.webp',
+    picture: 'pictures/puppy.webp',
   };
   Object.assign(CERR, {
     max_pets: 'You can have up to 3 pets.',

@@ -56,7 +56,7 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Find three a day on the map',
     words: 'treasure hunt search free',
     groups: { earn: 55, food: 110 },
-    picture: 'coin.webp',
+    picture: 'pictures/coin.webp',
   },
   beauty: {
     icon: '🌸',

@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { nothingYet } from '../../../panel/nothing-yet.ts';
 import { holding } from '../../../panel/promises.ts';
@@ -26,7 +27,10 @@ export function screen(body: HTMLElement) {
     if (!received.length) nothingYet(own, 'house', `No offers yet. ${holding(OWN)}`);
     for (const offer of received) showReceived(own, offer);
     const others = v3Box(body, 'Your offers');
-    if (!made.length) nothingYet(others, 'pawn', `None yet. ${holding(OTHERS)}`);
+    if (!made.length) {
+      nothingYet(others, 'pawn', 'None yet.');
+      explained(others, 'own offers', holding(OTHERS));
+    }
     for (const offer of made) showMade(others, offer);
   });
 }

@@ -19,7 +19,7 @@ export function install() {
     subtitle: 'Free coins, tasks and the starter route',
     words: 'daily reward coins free',
     groups: { earn: 2 },
-    picture: 'coin.webp',
+    picture: 'pictures/coin.webp',
   };
   V3P.earn = whenOpened(() => import('./earn-screen.ts'), 'soon');
   // Links from the platform's wallet open it.

@@ -6,6 +6,7 @@ import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { amountField } from '../../../panel/amount-field.ts';
 import { coins } from '../../../panel/coins.ts';
+import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -35,10 +36,8 @@ export function screen(part: HTMLElement) {
   const box = v3Box(part, '🏦 Savings account');
   const more = wallet_perk ? '' : ' With the KORL Tessel Wallet bonus you get 0.6% a day.';
   const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to 1,000,000 coins. Take them out any time. Saved coins do not count for your level: only property does.${more}`;
-  box.append(
-    el('small', null, `${rate}% a day${wallet_perk ? ' · Tessel Wallet' : ''}`),
-    el('p', null, text),
-  );
+  box.append(el('small', null, `${rate}% a day${wallet_perk ? ' · Tessel Wallet' : ''}`));
+  explained(box, 'savings', text);
   figuresOf(box, { Saved: amount, 'Interest ready': interest, 'Earned so far': earned });
   const typed = amountField(box, 'Amount');
   v3Btn(box, 'Deposit', (button) => deposit(typed(), button), 'ghost');

@@ -12,6 +12,7 @@ export function install() {
     subtitle: 'Edit your character',
     words: 'character avatar',
     groups: { me: 110 },
+    picture: 'makers/skin.webp',
   };
   V3P.look = ownEmpire(whenOpened(() => import('./look-screen.ts')));
 }

@@ -15,7 +15,7 @@ export function install() {
     subtitle: 'Boosts, style, fireworks: $KORL, AVAX or any token',
     words: 'shop buy korl avax style boost',
     groups: { korl: 10 },
-    picture: 'rocket.webp',
+    picture: 'zezo/vault/vx_rocket.webp',
   };
   V3P.store = whenOpened(() => import('./shop-screen.ts'));
   CERR.have_it = 'You already own this one.';

@@ -28,6 +28,7 @@ export function install() {
     title: 'Style shop',
     subtitle: 'Skins, hats and car paint',
     groups: { korl: 90 },
+    picture: 'pictures/golden-house.webp',
   };
   V3P.style = ownEmpire(whenOpened(() => import('./style-screen.ts')));
   tileCard.after('style shop', () => {

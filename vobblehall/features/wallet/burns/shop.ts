@@ -14,7 +14,7 @@ export function install() {
     title: 'AVAX Shop',
     subtitle: 'Burn $KORL for coins or gems',
     groups: { korl: 70 },
-    picture: 'coins-and-gems.webp',
+    picture: 'pictures/coins-and-gems.webp',
   };
   V3P.shop = shopPanel;
 }

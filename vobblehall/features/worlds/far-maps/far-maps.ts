@@ -45,7 +45,7 @@ export function install() {
       name: XNAME.snow,
       about:
         'Ski chalets, lodges and a mountain hotel, plus 10 ski lifts. Paid in $KORL, every building earns daily income and a bonus.',
-      postcard: 'card-snow.webp',
+      postcard: 'pictures/card-snow.webp',
       flight: `Flying to ${XNAME.snow}…`,
       panel: 'snow',
       look: { x: XO + 19, y: XO + 17 },
@@ -66,7 +66,7 @@ export function install() {
       name: XNAME.neon,
       about:
         'The city that never sleeps: neon lofts, night clubs, towers, marinas and arenas. Paid in $KORL, with daily income and a bonus.',
-      postcard: 'card-neon.webp',
+      postcard: 'pictures/card-neon.webp',
       flight: `Flying to ${XNAME.neon}…`,
       panel: 'neon',
       look: { x: XO + 19, y: XO + 20 },
@@ -98,7 +98,7 @@ const ENTRIES = {
     subtitle: 'Ski chalets and lifts for $KORL',
     words: 'snow ski mountain hotel lodge',
     groups: { travel: 76 },
-    picture: 'card-snow.webp',
+    picture: 'pictures/card-snow.webp',
   },
   neon: {
     icon: '🌃',
@@ -106,7 +106,7 @@ const ENTRIES = {
     subtitle: 'Neon towers, clubs and marinas',
     words: 'night club tower marina arena yacht',
     groups: { travel: 77 },
-    picture: 'card-neon.webp',
+    picture: 'pictures/card-neon.webp',
   },
 };
 

@@ -26,7 +26,10 @@ export function screen(body: HTMLElement) {
   if (!verified()) return askToJoin(body);
   const box = v3Box(body);
   if (ZEZO.world !== 1) {
-    box.append(pictureOf('card-island.webp'), el('p', null, 'Zare Vurez is the island east of the city.'));
+    box.append(
+      pictureOf('pictures/card-island.webp'),
+      el('p', null, 'Zare Vurez is the island east of the city.'),
+    );
     v3Btn(box, '🏝️ Go to Zare Vurez', goThere).classList.remove('sm');
     return;
   }

@@ -20,7 +20,7 @@ export function install() {
       short: 'Beach',
       about:
         'A tropical island with blue sea, white beaches and palm trees. Plots are paid in $KORL and open at empire level 9; everyone can visit.',
-      postcard: 'card-island.webp',
+      postcard: 'pictures/card-island.webp',
       flight: 'Flying to Zare Vurez…',
       panel: 'island',
       zoom: { narrow: 1.1, wide: 1.1 },

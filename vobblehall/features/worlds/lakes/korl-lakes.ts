@@ -23,7 +23,7 @@ export function install() {
     subtitle: "Look into your neighbours' houses",
     words: 'house home lot',
     groups: { travel: 75 },
-    picture: 'card-lakes.webp',
+    picture: 'pictures/card-lakes.webp',
   };
   whenPicturesCome('korl lakes', () => {
     if (ZEZO.world === KORL_LAKES) groundChanged();
@@ -40,7 +40,7 @@ export function install() {
         label: 'Lakes',
         title: `Fly to Korl Lakes: houses to visit, and lots for about $${LOT_DOLLARS} in $KORL`,
       },
-      postcard: 'card-lakes.webp',
+      postcard: 'pictures/card-lakes.webp',
       flight: 'Flying to Korl Lakes…',
       panel: 'lakes',
       zoom: { narrow: 0.3, wide: 0.4 },

@@ -19,7 +19,7 @@ export function install() {
       name: 'My Zezo',
       short: 'My Zezo',
       about: 'A small city of your own: lay streets, build homes and towers, all of it for free.',
-      postcard: 'card-my-zezo.webp',
+      postcard: 'pictures/card-my-zezo.webp',
       flight: 'Flying to your city…',
       panel: 'mycity',
       zoom: { narrow: 0.7, wide: 1 },

@@ -25,7 +25,7 @@ export function install() {
     subtitle: 'Build a small city of your own, for free',
     words: 'my city build free streets homes tax',
     groups: { travel: 55, build: 5 },
-    picture: 'card-my-zezo.webp',
+    picture: 'pictures/card-my-zezo.webp',
   };
   ways.mycity = () => {
     if (ZEZO.world === MY_ZEZO && !MC.view) return false;

@@ -13,7 +13,7 @@ export function install() {
       short: 'Village',
       about:
         'Three quiet villages with winding roads. Buy a home with a big garden (paid in $KORL) and grow your own food.',
-      postcard: 'card-village.webp',
+      postcard: 'pictures/card-village.webp',
       flight: 'Flying to the Village…',
       panel: 'village',
       zoom: { narrow: 0.5, wide: 0.72 },

@@ -32,7 +32,7 @@ export function install() {
     subtitle: 'Build rides and a rollercoaster, visit other parks',
     words: 'theme park rides rollercoaster',
     groups: { travel: 60 },
-    picture: 'card-park.webp',
+    picture: 'pictures/card-park.webp',
   };
   emptyRooms.park = () => !ZEZO.me?.earned;
   ways.park = () => {

@@ -15,7 +15,7 @@ export function install() {
       about:
         "Your own theme park on its own island. Build rides, stalls and paths, set a ticket price and earn coins from guests. Visit other players' parks too.",
       quick: { label: 'Theme park', title: 'Fly to your theme park' },
-      postcard: 'card-park.webp',
+      postcard: 'pictures/card-park.webp',
       flight: 'Flying to your theme park…',
       panel: 'park',
       zoom: { narrow: 0.55, wide: 0.8 },

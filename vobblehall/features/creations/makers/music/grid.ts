@@ -4,9 +4,8 @@ import { ARROWS } from '../../kit/arrows.ts';
 import { CRNOTE } from './sounds.ts';
 
 const LABELS = [...CRNOTE.map(([name]) => name), 'Kick', 'Hat'];
+/** A phone shows little more than one: each comes when it sounds, unless a thumb is at work. */
 const BEAT = 4;
-/** Half a bar fits a phone: the other half is shown when it sounds, unless a thumb is at work. */
-const HALF = 8;
 const AT_WORK = 3000;
 
 /** The squares of a tune: a column for each step, a row for each voice. */
@@ -53,9 +52,9 @@ export function noteGrid(flip: (step: number, voice: number) => void) {
       for (const cell of columns[now] ?? []) cell.classList.remove('now');
       for (const cell of columns[step] ?? []) cell.classList.add('now');
       now = step;
-      if (step < 0 || step % HALF || performance.now() - touchedAt < AT_WORK) return;
-      const [first, half] = [columns[0]?.[0], columns[step]?.[0]];
-      grid.scrollTo({ left: Number(half?.offsetLeft) - Number(first?.offsetLeft), behavior: 'smooth' });
+      if (step < 0 || step % BEAT || performance.now() - touchedAt < AT_WORK) return;
+      const [first, beat] = [columns[0]?.[0], columns[step]?.[0]];
+      grid.scrollTo({ left: Number(beat?.offsetLeft) - Number(first?.offsetLeft), behavior: 'smooth' });
     },
   };
 }

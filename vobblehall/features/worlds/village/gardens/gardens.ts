@@ -49,7 +49,7 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Homes with big gardens',
     words: 'farm',
     groups: { travel: 76, food: 5 },
-    picture: 'card-village.webp',
+    picture: 'pictures/card-village.webp',
   },
   farm: {
     icon: '🐔',
@@ -57,6 +57,6 @@ const ENTRIES: typeof CG_IT = {
     subtitle: 'Animals, machines and trucks',
     words: 'hen cow honey egg milk truck order',
     groups: { food: 30 },
-    picture: 'barn.webp',
+    picture: 'pictures/barn.webp',
   },
 };
