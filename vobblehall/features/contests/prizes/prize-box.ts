@@ -5,6 +5,7 @@ import { plink } from '../../../core/identity/profile.ts';
 import { prizes } from '../../../core/page/page-calls.ts';
 import { pricesCame } from '../../../core/page/prices.ts';
 import { handle, verified } from '../../../core/player.ts';
+import { explained } from '../../../panel/explained.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, fmtDay } from '../../../shared/format.ts';
@@ -73,16 +74,14 @@ function fill(box: HTMLElement, parts: Read) {
   const { rules, pot, wallet, race } = parts;
   box.append(figures(pot), shares(rules, pot), winners(parts), nextWinners(race));
   box.append(ownState(rules, wallet, race), steps(rules));
-  box.append(
-    el(
-      'small',
-      null,
-      "The prize pot is filled by 0.30% of every trade on the rampway. Every Monday last week's fees become the new pot. After Friday's closing bell the top 3 of the weekly Korl Zezo wealth race win. Winners claim their AVAX from Saturday 13:00 (Amsterdam), for 30 days." +
-        (rules.clan_bps
-          ? ` The clan prize is split equally over its members (max ${CLAN_PLACES}, those who scored most for it); who joins on Friday shares from the next week on.`
-          : '') +
-        ' Prizes nobody can win or claim stay in the vault for later weeks. Only X accounts with a linked wallet can win; AI traders never win. Your wallet stays private: winners are stored on-chain as a secret code, and only your own linked wallet can claim your prize. Free to play: you never need to buy anything to win.',
-    ),
+  explained(
+    box,
+    'prizes',
+    "The prize pot is filled by 0.30% of every trade on the rampway. Every Monday last week's fees become the new pot. After Friday's closing bell the top 3 of the weekly Korl Zezo wealth race win. Winners claim their AVAX from Saturday 13:00 (Amsterdam), for 30 days." +
+      (rules.clan_bps
+        ? ` The clan prize is split equally over its members (max ${CLAN_PLACES}, those who scored most for it); who joins on Friday shares from the next week on.`
+        : '') +
+      ' Prizes nobody can win or claim stay in the vault for later weeks. Only X accounts with a linked wallet can win; AI traders never win. Your wallet stays private: winners are stored on-chain as a secret code, and only your own linked wallet can claim your prize. Free to play: you never need to buy anything to win.',
   );
 }
 
