@@ -108,7 +108,7 @@ function allMovers(view: View): Moving[] {
   const passing = traffic(view.seconds).filter(({ x, y }) =>
     isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2),
   );
-  return [...movingRides(view), ...flags(view), ...clockHands(), ...guestsOutside(view), ...passing].sort(
+  return [...movingRides(view), ...flags(view), ...clockHands(view), ...guestsOutside(view), ...passing].sort(
     byDepth,
   );
 }

@@ -1,9 +1,9 @@
 import { PARK_SIDE } from '../../../../../records/park/ground.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
-import type { View } from '../../../../map/view/view.ts';
+import { isSeen, type View } from '../../../../map/view/view.ts';
 import type { Cell } from '../../turning-grid.ts';
-import { builtOf, middleOf, moverAt } from '../places.ts';
+import { builtOf, middleOf, moverAt, pkP } from '../places.ts';
 
 /** Before the gate. */
 const ON_SQUARE: readonly Cell[] = [
@@ -14,10 +14,11 @@ const ON_SQUARE: readonly Cell[] = [
 const [PICTURES, SPEED] = [8, 7];
 
 /** They wave, each a little later than the one before it. */
-export function flags({ seconds }: View): Moving[] {
+export function flags(view: View): Moving[] {
   const own = builtOf('decor').filter(({ item }) => item.code === 'p_flags');
-  return [...ON_SQUARE, ...own.map(middleOf)].map(([u, v]) => {
-    const picture = Math.floor(SPEED * seconds + 3 * u + 2 * v) % PICTURES;
+  const seen = [...ON_SQUARE, ...own.map(middleOf)].filter((cell) => isSeen(view, ...pkP(...cell)));
+  return seen.map(([u, v]) => {
+    const picture = Math.floor(SPEED * view.seconds + 3 * u + 2 * v) % PICTURES;
     return moverAt([u, v], (surface, x, y) => spr(surface, `pk_p_flags_${picture}`, x, y), { nearer: 0.1 });
   });
 }

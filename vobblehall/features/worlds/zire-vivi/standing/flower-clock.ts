@@ -1,6 +1,7 @@
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { builtOf, middleOf, moverAt } from '../places.ts';
+import { isSeen, type View } from '../../../../map/view/view.ts';
+import { builtOf, middleOf, moverAt, pkP } from '../places.ts';
 
 /** From the middle of its ground to that of its face, in world pixels. */
 const UP = 11.5;
@@ -11,9 +12,10 @@ const GILT = '#ffd65c';
 const SHADE = 'rgba(40,16,30,.6)';
 
 /** The hands of flower clocks, which tell the time of whoever looks at them. */
-export function clockHands(): Moving[] {
+export function clockHands(view: View): Moving[] {
   return builtOf('decor')
     .filter(({ item }) => item.code === 'p_flowerclock')
+    .filter((clock) => isSeen(view, ...pkP(...middleOf(clock))))
     .map((clock) => moverAt(middleOf(clock), drawHands, { nearer: 0.01, height: 44 }));
 }
 
