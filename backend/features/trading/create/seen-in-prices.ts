@@ -6,7 +6,7 @@ import type { Reading } from '../../../define.ts';
 const WEEK = 7;
 const TWO_WEEKS = 14;
 /** Of a week, and of one day as a part of an asset's usual year. */
-const MOVED = 0.01;
+const MOVED = 0.02;
 const WILD = 0.12;
 /** Days that are worth a sentence. */
 const ROW = 3;
@@ -46,7 +46,7 @@ export function seenIn({ symbol, swing, prices }: Known, all: Known[]) {
   const others = all.flatMap((each) => (each.symbol === symbol ? [] : (changeOf(each.prices) ?? [])));
   const apart =
     week === undefined ? 0 : week - others.reduce((sum, change) => sum + change, 0) / others.length;
-  if (Math.abs(apart) >= 2 * MOVED) seen.set(apart > 0 ? 'ahead' : 'behind', inPercent(apart));
+  if (Math.abs(apart) >= MOVED) seen.set(apart > 0 ? 'ahead' : 'behind', inPercent(apart));
 
   // On days without trade nothing moves.
   const days = prices.flatMap((price, day) => {
