@@ -40,8 +40,8 @@ export function bringUpBody({ always = false } = {}) {
     const top = Math.max(tabs.getBoundingClientRect().bottom, inside.top + 16);
     if (start <= top) return;
     leavePlace();
-    // What is still being read is short, and would stay at the panel's end.
-    body.style.minHeight = `${inside.bottom - top}px`;
+    // What is still being read is short, and would stay at the panel's end. A phone's sheet may still be opening.
+    body.style.minHeight = `calc(100% - ${top - inside.top}px)`;
     panel.scrollBy(0, start - top);
   });
 }
@@ -70,7 +70,7 @@ export function bringUp(part: string) {
 
 /** Longer than most answers take that a screen waits for. */
 const LONGEST = 10_000;
-/** For so long a part that is there may still be moved by others that come. */
+/** So long after it has come to rest, a part may still be moved by others that come. */
 const UNSETTLED = 2000;
 
 /**
@@ -79,11 +79,14 @@ const UNSETTLED = 2000;
  */
 export function leadTo(part: string) {
   const since = performance.now();
-  let end = since + LONGEST;
+  let place: number | undefined;
+  let moved = since + LONGEST;
   const go = () => {
     const now = performance.now();
-    if (hasActedSince(since) || now > end) return;
-    if (bringUp(part)) end = Math.min(end, now + UNSETTLED);
+    if (hasActedSince(since) || now > Math.min(since + LONGEST, moved + UNSETTLED)) return;
+    const top = bringUp(part)?.getBoundingClientRect().top;
+    if (top !== place) moved = now;
+    place = top;
     setTimeout(go, 150);
   };
   queueMicrotask(go);

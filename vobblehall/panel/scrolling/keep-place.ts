@@ -72,9 +72,13 @@ function comeBackOnceLonger(panel: HTMLElement, kept: Place) {
   for (const part of panel.children) growth.observe(part);
 }
 
+/** As low as a screen begins that has been brought up, also in a phone's sheet that is still opening. */
+const UPPER = 120;
+
 /** The card of the plot above the screen may become longer, which must not push away what the player reads. */
 function readsBelowCard(panel: HTMLElement) {
-  return panel.querySelector('.ctile:not(.cempty)') && screenStart(panel) < panel.clientHeight / 4;
+  const upper = Math.max(UPPER, panel.clientHeight / 4);
+  return panel.querySelector('.ctile:not(.cempty)') && screenStart(panel) < upper;
 }
 
 /** Where the open screen begins, seen from the panel's upper edge. */
