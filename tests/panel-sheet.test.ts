@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { write } from './player.ts';
 
@@ -53,6 +54,21 @@ test('a small phone begins with the map and the next step, reads a screen whole,
   await panel.getByRole('button', { name: 'Back', exact: true }).tap();
   await panel.getByText('Explore the city').waitFor();
   expect(await search.inputValue()).toBe('');
+});
+
+test('the menu keeps its place on a small phone while the card of a plot above it grows', async () => {
+  const { access_token: token } = await game.join('@settled');
+  const shop = await openFirstShop(game, token);
+  const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@settled' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(({ x, y }) => __zezoApi?.select(x, y), shop);
+  await page.getByRole('navigation', { name: 'City' }).getByRole('button', { name: 'Menu' }).tap();
+  const search = page.locator('#cpanel').getByRole('searchbox');
+  await write(search, 'mort');
+  await page.getByRole('button', { name: 'Zezo Bank' }).waitFor();
+  // By then the server has told all about the shop.
+  await page.waitForTimeout(1500);
+  expect((await search.boundingBox())?.y).toBeLessThan(200);
 });
 
 test.each([

@@ -103,7 +103,7 @@ export function zezoIntro(force = false) {
 export function install() {
   setTimeout(whenClear, SOON, () => zezoIntro());
   stepsBack.wrap('intro', (inner) => () => {
-    return document.querySelector('.cintro')?.checkVisibility() ? [...inner(), finish] : inner();
+    return document.querySelector<HTMLElement>('.cintro')?.offsetParent ? [...inner(), finish] : inner();
   });
 }
 
