@@ -13,7 +13,7 @@ test("the phone's back button closes what lies topmost, then leads from screen t
   await shows('emp');
   await panel.getByRole('button', { name: 'Menu' }).tap();
   await panel.getByRole('button', { name: 'Earn coins' }).tap();
-  await panel.getByRole('button', { name: 'Daily reward' }).tap();
+  await panel.getByRole('button', { name: /^Daily reward/ }).tap();
   await shows('earn');
   const account = page.locator('#idbar');
   await pressExactly(page, '@wanda');
