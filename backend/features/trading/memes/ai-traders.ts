@@ -32,13 +32,17 @@ async function whoTrades(call: Call) {
   return whoIsNext(traders, diceOf(call)).map(({ id }) => id);
 }
 
-/** Sells something that they have, or buys something else for what they can spare. */
+/** Sells what has risen most of all that they have, or buys something else for what they can spare. */
 async function tradeOne(call: Call, trader: string) {
   const dice = diceOf(call);
   const held = await call.all<{
     meme: number;
-  }>`select meme from meme_shares where player = ${trader} order by meme`;
-  if (dice() < held.length / MOST_HELD) return sellShares(call, trader, pick(held, dice).meme, null);
+  }>`select meme_shares.meme from meme_shares, lateral (
+      select * from meme_steps where meme_steps.meme = meme_shares.meme order by at desc limit 1
+    ) latest
+    where player = ${trader} order by qty * meme_price(latest, ${call.now}) / cost desc, meme`;
+  const [best] = held;
+  if (best && dice() < held.length / MOST_HELD) return sellShares(call, trader, best.meme, null);
   const others = await call.all<{ id: number }>`select id from memes
     where gone_at is null and maker <> ${trader} and id <> all(${held.map(({ meme }) => meme)}) order by id`;
   const { cash = START } =
