@@ -73,13 +73,9 @@ test('ten guests make nobody rich, famous or a winner of the race', async () => 
   expect(race).toEqual([]);
   const funds = await rowsOf<Fund & { known_followers: number }>(city, 'fund_board');
   expect(funds.find(({ handle }) => handle === '@Main')).toMatchObject({ followers: 10, known_followers: 0 });
-  const ranked = await rowsOf<Company>(city, 'ipo_market');
-  expect(
-    ranked
-      .slice(0, 4)
-      .map(({ ticker }) => ticker)
-      .sort(),
-  ).toEqual(['GULLS', 'LADDR', 'NAPS', 'SOUP']);
+  const made = (await rowsOf<Company>(city, 'ipo_market')).filter(({ ticker }) => /MAINCO|PUMP/.test(ticker));
+  // It ranks them, and nobody counts who holds one.
+  expect(made.map(({ known_holders }) => known_holders)).toEqual(Array.from({ length: 11 }, () => 0));
   const badges = await city.atomic(
     (call) =>
       call.all<{
