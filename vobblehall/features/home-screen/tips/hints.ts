@@ -25,7 +25,7 @@ export function install() {
   setInterval(showPill, EVERY);
   globalThis.__zezoHint = showPill;
   gameChoices.after('hints', (box) => {
-    const words = { title: 'Hints', text: 'Short tips on Home and over the map' };
+    const words = { title: 'Hints', text: 'Short tips on what you can do next' };
     switchRow(box, { ...words, isOn: settings().hints }, (hints) => choose({ hints }));
   });
   applySettings.after('hints', () => {

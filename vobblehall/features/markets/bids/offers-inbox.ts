@@ -11,7 +11,7 @@ export function install() {
   CG_IT.offers = {
     icon: '📨',
     title: 'Offers',
-    subtitle: 'Bids on what players own',
+    subtitle: 'Bids on your furniture and NFTs',
     words: 'bid sell buy inbox',
     groups: { korl: 160 },
   };

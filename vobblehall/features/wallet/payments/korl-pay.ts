@@ -19,7 +19,7 @@ const REFUSALS = {
   not_arrived: 'This did not arrive. Check your connection and try again.',
   bad_ref: 'This order expired. Close the window and try again.',
   bad_wallet: 'Connect a wallet first.',
-  korl_only: 'This one can only be paid in $KORL.',
+  korl_only: 'This one is for sale in $KORL only.',
   pay_korl: 'This is paid in $KORL.',
   wrong_wallet: 'Pay from the same wallet you started with.',
   no_ref_in_tx: 'That payment is missing its code. Contact the team.',

@@ -20,7 +20,7 @@ export function install() {
   CG_IT.lakes = {
     icon: '🏡',
     title: 'Korl Lakes',
-    subtitle: "Look into your neighbours' houses",
+    subtitle: 'Buy land with $KORL, build your dream house',
     words: 'house home lot',
     groups: { travel: 75 },
     picture: 'pictures/card-lakes.webp',
