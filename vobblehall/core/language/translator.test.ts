@@ -22,6 +22,8 @@ const texts = {
   'Offer sent to {@}': 'Oferta para {@}',
   'live, laugh and build': 'vive y construye',
   'work a job': 'trabaja',
+  'build in town': 'construye en la ciudad',
+  'Build in {}': 'Construir en {}',
   '(clan discount)': '(descuento de clan)',
 };
 
@@ -45,6 +47,7 @@ test.each([
   ['09:57 PM · ☁️ Cloudy · 5°C', '09:57 PM · ☁️ Nublado · 5°C'],
   ['Build your empire. Nobody knows this one.', 'Levanta tu imperio. Nobody knows this one.'],
   ['Work a job.', 'Trabaja.'],
+  ['Build in town.', 'Construye en la ciudad.'],
   ['Build your empire. Lemonade Stand.', 'Levanta tu imperio. Puesto de limonada.'],
   ['Home\n\nWork a job.', 'Inicio\n\nTrabaja.'],
   ['Ready in 3h 12m', 'Listo en 3 h 12 min'],

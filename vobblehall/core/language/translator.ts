@@ -59,6 +59,7 @@ export function translator(language: string, texts: Texts) {
       date(text) ??
       parts(text, '\n', '\n') ??
       parts(text, ' · ', ' · ') ??
+      joined(text) ??
       named(text) ??
       sentences(text) ??
       listed(text)
@@ -114,6 +115,11 @@ export function translator(language: string, texts: Texts) {
     if (!text.endsWith('.')) return;
     const alone = whole(text.slice(0, -1)) ?? named(text.slice(0, -1));
     if (alone) return alone + stop;
+  }
+
+  /** A sentence made of parts that hold today: "Do a mission, work a job and ring the bell." */
+  function joined(text: string) {
+    if (!text.endsWith('.')) return;
     const items = itemsOf(text.charAt(0).toLowerCase() + text.slice(1, -1));
     if (!items) return;
     const sentence = list.format(items);
