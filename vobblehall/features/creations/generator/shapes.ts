@@ -1,6 +1,9 @@
 import type { Material, VoxelModel } from '../../../../records/creations/voxels.ts';
 import { vxGet, vxPal, vxSet } from '../../../../records/creations/voxels.ts';
 
+/** A cell, but for what sums lose. */
+const THIN = 0.999;
+
 export type Shapes = ReturnType<typeof shapesIn>;
 type Point = readonly [x: number, y: number, z: number];
 
@@ -31,11 +34,14 @@ export function shapesIn(V: VoxelModel, scale: number) {
     vxSet(V, x, y, z, pair);
   }
 
-  /** Whole cells between two measures. Halves round towards the middle, so that left and right stay alike. */
-  function cells(from: number, to: number, size: number): [low: number, high: number] {
+  /**
+   * Whole cells between two measures, at least one of what is `solid`. Halves round towards the middle, so that left and
+   * right stay alike.
+   */
+  function cells(from: number, to: number, size: number, solid = from !== to): [low: number, high: number] {
     const edge = (at: number) => (at * 2 < size ? Math.floor(at + 0.5) : Math.ceil(at - 0.5));
     const [low, high] = [edge(Math.min(from, to) * scale), edge(Math.max(from, to) * scale)];
-    return [low, from === to ? low : Math.max(high, low + 1)];
+    return [low, solid ? Math.max(high, low + 1) : high];
   }
 
   /** A round side fills whole cells, as a ball that ends between two would bear a wart. */
@@ -44,8 +50,9 @@ export function shapesIn(V: VoxelModel, scale: number) {
     return { low, high, middle: (low + high - 1) / 2, reach: (high - low) / 2 };
   }
 
+  /** What was drawn thinner than a cell is there only where it reaches over the middle of one. */
   function straight(from: number, to: number, size: number): Side {
-    const [low, high] = cells(from, to, size);
+    const [low, high] = cells(from, to, size, Math.abs(to - from) > THIN);
     return { low, high, middle: 0, reach: Infinity };
   }
 
@@ -102,6 +109,26 @@ export function shapesIn(V: VoxelModel, scale: number) {
       cyl(cx, cy, z0 + up, z0 + up + step, Math.max(step, r + (end - r) * (up / h)), pair);
   }
 
+  /** A roof in steps over a rectangle, with its ridge along x or y. Returns the layer above it. */
+  function gable(
+    x0: number,
+    y0: number,
+    x1: number,
+    y1: number,
+    z0: number,
+    pair: number,
+    isAlongX: boolean,
+  ) {
+    const step = 1 / scale;
+    const half = (isAlongX ? y1 - y0 : x1 - x0) / 2;
+    let up = 0;
+    for (; up < half; up += step) {
+      const [across, along] = isAlongX ? [0, up] : [up, 0];
+      box(x0 + across, y0 + along, z0 + up, x1 - across, y1 - along, z0 + up + step, pair);
+    }
+    return z0 + up;
+  }
+
   /** Fills every cell for whose middle a pair is given. */
   function solid(pairAt: (x: number, y: number, z: number) => number | false) {
     for (let z = 0; z < V.Z; z++)
@@ -143,6 +170,7 @@ export function shapesIn(V: VoxelModel, scale: number) {
     sph,
     rod,
     cone,
+    gable,
     solid,
     isFilled,
     isOf,

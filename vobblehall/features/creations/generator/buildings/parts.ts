@@ -53,24 +53,20 @@ export function windows(kit: VoxelKit, plan: Plan, z0: number, z1: number, optio
 /** A pitched roof with eaves, over walls that reach up to its ridge. Returns the layer above it. */
 export function pitchedRoof(kit: VoxelKit, [x0, y0, x1, y1]: Plan, z0: number, roof: number, wall: number) {
   const isAlongX = x1 - x0 >= y1 - y0;
+  const above = kit.gable(x0 - 1, y0 - 1, x1 + 1, y1 + 1, z0, roof, isAlongX);
   const half = ((isAlongX ? y1 - y0 : x1 - x0) + 2) / 2;
-  for (let up = 0; up < half; up++) {
-    const z = z0 + up;
-    if (isAlongX) {
-      kit.box(x0 - 1, y0 - 1 + up, z, x1 + 1, y1 + 1 - up, z + 1, roof);
-      for (const x of [x0 - 1, x1])
-        if (up + 2 < half) kit.box(x, y0 + 1 + up, z, x + 1, y1 - 1 - up, z + 1, 0);
-      for (const x of [x0, x1 - 1])
-        if (up + 2 < half) kit.box(x, y0 + 1 + up, z, x + 1, y1 - 1 - up, z + 1, wall);
-    } else {
-      kit.box(x0 - 1 + up, y0 - 1, z, x1 + 1 - up, y1 + 1, z + 1, roof);
-      for (const y of [y0 - 1, y1])
-        if (up + 2 < half) kit.box(x0 + 1 + up, y, z, x1 - 1 - up, y + 1, z + 1, 0);
-      for (const y of [y0, y1 - 1])
-        if (up + 2 < half) kit.box(x0 + 1 + up, y, z, x1 - 1 - up, y + 1, z + 1, wall);
-    }
+  /** A cell deep, below the slopes of both ends. */
+  const fillEnds = (ends: readonly [number, number], up: number, pair: number) => {
+    for (const end of ends)
+      if (isAlongX) kit.box(end, y0 + 1 + up, z0 + up, end + 1, y1 - 1 - up, z0 + up + 1, pair);
+      else kit.box(x0 + 1 + up, end, z0 + up, x1 - 1 - up, end + 1, z0 + up + 1, pair);
+  };
+  const [from, to] = isAlongX ? [x0, x1] : [y0, y1];
+  for (let up = 0; up + 2 < half; up++) {
+    fillEnds([from - 1, to], up, 0);
+    fillEnds([from, to - 1], up, wall);
   }
-  return z0 + Math.ceil(half);
+  return above;
 }
 
 /** A wall round a flat roof. */

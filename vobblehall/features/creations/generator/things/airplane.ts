@@ -19,7 +19,7 @@ export const airplane: Builder = (kit, wish) => {
   box(9.5, 0, z + 2, 10.5, 4, z + 7, tail);
   const pane = pi(wish.parts.windows ?? '#3f7fc4', 'metal');
   box(8, 12, z + 2, 12, 15, z + 4, pane);
-  both((x) => [5, 8].map((y) => box(x(7), y, z + 0.6, x(6.6), y + 1.5, z + 2, pane)));
+  both((x) => [5, 8].map((y) => box(x(7), y, z + 0.6, x(6), y + 1.5, z + 2, pane)));
   if (engine === 'jets') both((x) => rod([x(4), 9, z - 2], [x(4), 14, z - 2], 1.5, body));
   else {
     box(9, 18, z - 0.6, 11, 19, z + 1, dark);

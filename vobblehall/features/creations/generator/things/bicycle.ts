@@ -27,7 +27,7 @@ export const bicycle: Builder = (kit, wish) => {
   box(8.5, 5, 13, 11.5, 9.5, 14.4, seat);
   rod([6, 12.4, 15], [14, 12.4, 15], 0.7, steel);
   for (const x of [5, 13]) box(x, 11, 14.6, x + 2, 13, 16, seat);
-  box(7, 9, 4.6, 13, 10, 5.4, pi('#2a2d35'));
+  box(7, 9, 4.6, 13, 10, 5.6, pi('#2a2d35'));
   if (carries === 'basket') box(7, 14.5, 11, 13, 19, 15, pi('#d9a066', 'wood'));
   if (carries === 'crate') box(7, 1, 10, 13, 6, 13, pi('#c98d55', 'wood'));
 };

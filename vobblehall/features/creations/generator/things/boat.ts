@@ -32,8 +32,8 @@ export const boat: Builder = (kit, wish) => {
   box(7, 4, 6, 13, 11, 11, pi('#fbfaf6'));
   box(6.5, 3.5, 11, 13.5, 11.5, 12, pi(wish.roof ?? darker(colour, 0.15)));
   const pane = pi(wish.parts.windows ?? '#2b3a58', 'metal');
-  box(8, 10.6, 8, 12, 11.2, 10, pane);
-  both((x) => [5, 8].map((y) => box(x(7), y, 8, x(6.6), y + 2, 10, pane)));
+  box(8, 10.6, 8, 12, 11.6, 10, pane);
+  both((x) => [5, 8].map((y) => box(x(7), y, 8, x(6), y + 2, 10, pane)));
   if (kind === 'steams') {
     cyl(10, 6, 12, 17, 1.8, pi(wish.parts.chimney ?? '#ffb020'));
     cyl(10, 6, 17, 18.5, 1.8, pi('#2a2d35'));

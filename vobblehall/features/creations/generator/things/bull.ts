@@ -25,7 +25,7 @@ export const bull: Builder = (kit, wish) => {
     rod([x(7), 15.5, 13 + low], [x(3.5), 16, 13.5 + low], 1, horns);
     rod([x(3), 16, 13.5 + low], [x(2.5), 17.5, 17 + low], 1, horns);
     stud(x(7), 12 + low, x(8), 13 + low, pi(wish.parts.eyes ?? BLACK));
-    box(x(8.5), 19.2, 8 + low, x(9.4), 20, 9 + low, black);
+    box(x(8), 19, 8 + low, x(9), 20, 9 + low, black);
   });
   rod([10, 1, 13], [10, 1, 18], 1, hide);
   rod([10, 1, 18], [13, 1, 20], 1, hide, 1.5);

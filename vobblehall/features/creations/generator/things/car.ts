@@ -44,9 +44,9 @@ export const car: Builder = (kit, wish) => {
   if (stripe && kind !== 'convertible') box(9, 5, 12, 11, 12, 13, pi(stripe, material));
   both((x) => {
     box(x(5), 19, 5, x(7.6), 20, 7, pi(wish.parts.lights ?? '#fff3b0', 'neon'));
-    box(x(5), 0, 5, x(7), 0.6, 6.6, pi('#ff2a2a', 'neon'));
+    box(x(5), 0, 5, x(7), 1, 6.6, pi('#ff2a2a', 'neon'));
   });
-  box(4, 19.4, 3, 16, 20, 4, hub);
+  box(4, 19, 3, 16, 20, 4, hub);
   box(8, 19, 4, 12, 20, 6, dark);
   if (isTaxi && kind !== 'convertible') box(7, 8, 13, 13, 10, 15, pi('#fff3b0', 'neon'));
   if (isPolice && kind !== 'convertible') {

@@ -36,8 +36,8 @@ export const fridge: Builder = (kit, wish) => {
       [12, 10, '#ffd23f'],
       [10, 8, '#3a6df0'],
     ] as const)
-      box(x, 16, z, x + 1.4, 16.5, z + 1.4, pi(colour));
-  if (front === 'drawing') box(9, 16, 8, 14, 16.5, 13, pi('#ffe08a'));
+      box(x, 16, z, x + 1.4, 17, z + 1.4, pi(colour));
+  if (front === 'drawing') box(9, 16, 8, 14, 17, 13, pi('#ffe08a'));
 };
 
 export const wardrobe: Builder = (kit, wish) => {

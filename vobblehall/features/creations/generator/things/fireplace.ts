@@ -34,12 +34,12 @@ export const fireplace: Builder = (kit, wish) => {
   }
   if (above === 'clock') {
     kit.solid((x, y, z) => Math.hypot(x - 10, z - 20.5) <= 3.4 && y > 10 && y < 11.6 && pi('#f4f4f2'));
-    box(9.6, 11, 20, 10.4, 12, 23, pi(BLACK));
+    box(9.6, 11, 20, 10.6, 12, 23, pi(BLACK));
     box(9.6, 11, 20, 12, 12, 21, pi(BLACK));
   } else if (above === 'picture') {
     box(6, 10, 17, 14, 11, 24, pi(GOLD, 'gold'));
-    box(7, 11, 18, 13, 11.6, 21, pi('#3dbb5c'));
-    box(7, 11, 21, 13, 11.6, 23, pi('#7cc4ff'));
+    box(7, 11, 18, 13, 12, 21, pi('#3dbb5c'));
+    box(7, 11, 21, 13, 12, 23, pi('#7cc4ff'));
   } else
     for (const [index, x] of [3, 9, 15].entries()) {
       const sock = pi(['#e84142', '#3dbb5c', '#3a6df0'][index] as string);

@@ -19,8 +19,8 @@ export const guitar: Builder = (kit, wish) => {
     Math.hypot((x - x0) / (4.6 + grow), (z - 11.5) / (3.8 + grow)) <= 1;
   if (kind === 'amplifier') {
     box(0, 4, 0, 10, 11, 13, black);
-    box(1, 11, 1, 9, 11.6, 9, pi('#c9a66b'));
-    box(1, 11, 10, 9, 11.6, 12, silver);
+    box(1, 11, 1, 9, 12, 9, pi('#c9a66b'));
+    box(1, 11, 10, 9, 12, 12, silver);
   } else {
     box(4, 6, 0, 16, 12, 1, black);
     box(9, 5, 1, 11, 7, 10, black);

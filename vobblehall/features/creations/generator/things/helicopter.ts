@@ -14,7 +14,7 @@ export const helicopter: Builder = (kit, wish) => {
   sph(10, 12, 9, 5, body, 6.4, 5);
   const pane = pi(wish.parts.windows ?? '#3f7fc4', 'metal');
   kit.front(6, 8.5, 14, 13, pane);
-  both((x) => box(x(5.6), 11, 9, x(5), 14, 12, pane));
+  both((x) => box(x(5.6), 11, 9, x(4.6), 14, 12, pane));
   rod([10, 7, 10], [10, 1, 11.5], 2, body, 1);
   box(9.5, 0, 10, 10.5, 2.4, 16, pi(wish.parts.tail ?? second));
   box(10.5, 0, 13, 11.5, 1, 17, steel);

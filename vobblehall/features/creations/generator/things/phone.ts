@@ -27,13 +27,13 @@ export const phone: Builder = (kit, wish) => {
         13,
         18 - Math.floor(index / 3) * 4,
         8 + (index % 3) * 3,
-        13.6,
+        14,
         20 - Math.floor(index / 3) * 4,
         pi(icon),
       );
-  if (shows === 'call') both((x) => box(x(6), 13, 5, x(9), 13.6, 8, pi(x(0) ? '#3ddc84' : '#ff4d4d')));
+  if (shows === 'call') both((x) => box(x(6), 13, 5, x(9), 14, 8, pi(x(0) ? '#3ddc84' : '#ff4d4d')));
   if (shows === 'picture') {
     box(5, 12, 3, 15, 13, 10, pi('#3dbb5c'));
-    box(11, 13, 17, 14, 13.6, 20, pi('#ffd23f'));
+    box(11, 13, 17, 14, 14, 20, pi('#ffd23f'));
   }
 };

@@ -16,13 +16,13 @@ export const piano: Builder = (kit, wish) => {
   solid((x, y, z) => z > 7 && z < 12 && inWing(x, y, 0) && (z > 11 && inWing(x, y, -1.2) ? gold : lacquer));
   box(1, 14, 7, 19, 18, 9, lacquer);
   box(2, 14, 9, 18, 17.6, 10, ivory);
-  for (let x = 3; x < 17; x += 2) if (x !== 7 && x !== 13) box(x, 14, 10, x + 1, 16, 10.6, black);
+  for (let x = 3; x < 17; x += 2) if (x !== 7 && x !== 13) box(x, 14, 10, x + 1, 16, 11, black);
   both((x) => box(x(1), 14, 9, x(2), 18, 11, lacquer));
   // The open lid rises from the straight side.
   solid((x, y, z) => z > 12 && x < 11 && inWing(x, y, 0) && Math.abs(z - 23.5 + x) < 0.9 * cell && lacquer);
   if (extra === 'music') {
     box(6, 12.5, 12, 14, 13.5, 16, pi('#fbfaf6'));
-    for (const z of [13, 14.6]) box(7, 13.5, z, 13, 14, z + 0.6, black);
+    for (const z of [13, 14.6]) box(7, 13.5, z, 13, 14.5, z + 1, black);
   } else if (extra === 'candles')
     for (const x of [13, 16]) {
       box(x, 11, 12, x + 1.4, 12.4, 15, ivory);

@@ -17,8 +17,8 @@ export const train: Builder = (kit, wish) => {
   box(4, 0, 6, 16, 7, 17, paint);
   box(3, 0, 17, 17, 8, 18, wish.roof ? pi(wish.roof) : trim);
   const pane = pi(wish.parts.windows ?? '#ffdf8a', 'neon');
-  both((x) => box(x(4), 2, 11, x(3.6), 5.4, 15, pane));
-  both((x) => box(x(5), 6.8, 13, x(7), 7.4, 16, pane));
+  both((x) => box(x(4), 2, 11, x(3), 5.4, 15, pane));
+  both((x) => box(x(5), 6.8, 13, x(7), 7.8, 16, pane));
   solid((x, y, z) => {
     const far = Math.min(...[3.5, 9.5, 15.5].map((axle) => Math.hypot(y - axle, z - 4.4)));
     const out = Math.abs(x - 10);
@@ -27,7 +27,7 @@ export const train: Builder = (kit, wish) => {
     );
   });
   box(8.6, 19, 9, 11.4, 20, 12, pi(wish.parts.lights ?? '#fff3b0', 'neon'));
-  for (let up = 0; up < 3; up++) box(4 + up, 18 + up * 0.6, 2 + up, 16 - up, 19 + up * 0.5, 3 + up, trim);
+  for (let up = 0; up < 3; up++) box(4 + up, 18 + up * 0.6, 2 + up, 16 - up, 19 + up * 0.6, 3 + up, trim);
   if (steam === 'steams')
     for (const [y, z, r] of [
       [14, 22, 2],

@@ -10,7 +10,7 @@ export const trophy: Builder = (kit, wish) => {
   const base = pi(wish.parts.base ?? vxC(wish, 1, '#2a2d35'), 'stone');
   box(5, 5, 0, 15, 15, 4, base);
   box(6, 6, 4, 14, 14, 5, cup);
-  box(7, 15, 1, 13, 15.6, 3, cup);
+  box(7, 15, 1, 13, 16, 3, cup);
   cone(10, 10, 5, 3, 3, cup, 1.2);
   cyl(10, 10, 8, 11, 1, cup);
   cone(10, 10, 11, 7, 2.5, cup, 6.5);

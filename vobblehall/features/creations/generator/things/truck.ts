@@ -29,13 +29,13 @@ export function truck({ colours, body, stripe, hasSirens }: Truck): Builder {
     box(4, back, 13, 16, 19, 14, roof);
     box(5, 19, 8, 15, 20, 12, pane);
     both((x) => {
-      if (isCab) box(x(4), 14.5, 8, x(3.6), 18, 12, pane);
+      if (isCab) box(x(4), 14.5, 8, x(3), 18, 12, pane);
       else
         for (const y of body === 'help' ? [10.5, 15] : [1.5, 6, 10.5, 15])
           box(x(5), y, 8, x(4), y + 3.4, 12, pane);
       box(x(5), 19, 5, x(7.4), 20, 7, pi(wish.parts.lights ?? '#fff3b0', 'neon'));
     });
-    box(4, 19.4, 3, 16, 20, 4, pi('#c9ced6', 'metal'));
+    box(4, 19, 3, 16, 20, 4, pi('#c9ced6', 'metal'));
     if (body === 'cargo') {
       box(4, 0, 4, 16, 12, 16, trim);
       box(4, 0, 4, 16, 12, 5, pi(darker(second, 0.3)));

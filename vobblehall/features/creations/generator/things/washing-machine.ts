@@ -13,12 +13,12 @@ export const washingMachine: Builder = (kit, wish) => {
   const ring = pi(wish.parts.door ?? vxC(wish, 1, '#9aa1ad'), 'metal');
   box(2, 3, 0, 18, 16, 1, pi('#3b3f48'));
   box(1, 2, 1, 19, 16, 19, body);
-  box(1, 16, 15, 19, 16.4, 16, line);
+  box(1, 16, 15, 19, 17, 16, line);
   for (const x of [3, 6]) box(x, 16, 16, x + 2, 17, 18, pi(x === 3 ? '#e84142' : '#3a9ad0'));
-  box(12, 16, 16, 17, 16.6, 18, pi('#2a3d52', 'neon'));
+  box(12, 16, 16, 17, 17, 18, pi('#2a3d52', 'neon'));
   if (cooks) {
     box(3, 16, 3, 17, 17, 14, ring);
-    box(5, 17, 5, 15, 17.6, 11, pi('#ff9a3a', 'neon'));
+    box(5, 17, 5, 15, 18, 11, pi('#ff9a3a', 'neon'));
     box(4, 17, 12, 16, 18.4, 13, pi('#c9ced6', 'metal'));
     for (const x of [6, 14]) for (const y of [6, 12]) cyl(x, y, 19, 20, 2.4, pi('#2a2d35'));
     cyl(6, 12, 20, 23, 2.6, pi('#e84142', 'metal'));
