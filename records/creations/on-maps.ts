@@ -37,4 +37,6 @@ export interface StandingWorks {
   designs: Record<number, StandingDesign>;
   /** What each of them is called, and who made it. */
   names: Record<number, { name: string; creator: string }>;
+  /** The work that stands in place of each home in the Village, by the home's number. */
+  vhomes: Record<number, number>;
 }

@@ -85,6 +85,7 @@ test('a café stands in one place, brings its owner rent, and goes with its toke
   expect(await standing()).toEqual([{ handle: '@Anna', x: 43, y: 41, item: 'cr_biz2' }]);
   const { designs, names } = await ben.empire_cr_placed({ p_ids: [work] });
   expect(designs).toEqual({ [work]: { vox, sm: 'soft' } });
+  expect((await ben.empire_cr_placed({})).designs).toEqual(designs);
   expect(names).toEqual({ [work]: { name: 'Korl Café', creator: 'Anna' } });
   await expect(anna.empire_list_sale2({ p_x: 43, p_y: 41, p_price: 5_000 })).rejects.toThrow('trophy_plot');
 
@@ -137,6 +138,9 @@ test('a house takes the place of one in the Village and at the lakes, which come
   await anna.empire_cr_place_vhome({ p_id: work, p_home: home });
   expect(await atLakes()).toEqual(own);
   expect(await inVillage()).toBe(work);
+  const { designs, vhomes } = await ben.empire_cr_placed({});
+  expect(designs[work], 'told without asking for it').toMatchObject(house);
+  expect(vhomes).toEqual({ [home]: work });
   await anna.empire_cr_place_house({ p_id: work, p_lot: lot });
   expect(await inVillage()).toBeUndefined();
   await send(work, walletOf(1));

@@ -5,22 +5,39 @@ import { type OwnWork, ownWork, takeAway } from '../../city/creations/standing.t
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { emptySquare, needPlace, newBuilding, putUp } from '../../city/plots/buildings.ts';
 import { ownHome } from '../../city/village/homes.ts';
-import { bool, type Call, int, listOf, need, optional, type Player, proc, reads } from '../../define.ts';
+import {
+  bool,
+  type Call,
+  int,
+  listOf,
+  need,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+} from '../../define.ts';
 
 interface Shown extends OwnWork {
   name: string;
   creator: string;
 }
 
-/** Works that stand on the maps. Pages keep each design, and ask only for those that they don't have. */
+/**
+ * Works that stand on the maps. Pages keep each design, and ask only for those that they don't have; without naming any,
+ * all are told.
+ */
 export const empire_cr_placed = reads(
-  { p_ids: listOf(int) },
+  { p_ids: optional(listOf(int)) },
   async (call, { p_ids }): Promise<StandingWorks> => {
+    const homes = await call.all<{ id: number; work: number }>`select id, work from village_homes
+      where work is not null`;
+    const ids = p_ids ?? [...(await worksOnPlots(call)), ...homes.map(({ work }) => work)];
     const works =
       await call.all<Shown>`select creations.id, kind, data, made_at, name, handle as creator from creations
       join players on players.id = creator
       where creations.token is not null
-        and creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(p_ids)}))`;
+        and creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(ids)}))`;
     const shown = works.flatMap((work) => {
       const design = designOf(work);
       return design ? [{ ...work, design }] : [];
@@ -30,9 +47,16 @@ export const empire_cr_placed = reads(
       names: Object.fromEntries(
         shown.map(({ id, name, creator }) => [id, { name, creator: creator.replace('@', '') }]),
       ),
+      vhomes: Object.fromEntries(homes.map(({ id, work }) => [id, work])),
     };
   },
 );
+
+async function worksOnPlots(call: Reading) {
+  const plots = await call.all<{ work: number }>`select (design ->> 'cr')::bigint as work from plots
+    where design ->> 'cr' is not null`;
+  return plots.map(({ work }) => work);
+}
 
 /** What a map can show: a building of blocks, or a house. */
 function designOf({ kind, data }: OwnWork) {
