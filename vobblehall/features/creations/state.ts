@@ -1,4 +1,9 @@
-import type { CreationRecord, OwnWorks, WorksMarket } from '../../../records/creations/creation.ts';
+import type {
+  CreationQuota,
+  CreationRecord,
+  OwnWorks,
+  WorksMarket,
+} from '../../../records/creations/creation.ts';
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
@@ -10,6 +15,8 @@ export type CentreTab = 'make' | 'mine' | 'market';
 export const CR = {
   mine: null as OwnWorks | null,
   market: null as WorksMarket | null,
+  /** What the player has put on chain this week, and may. */
+  quota: null as CreationQuota | null,
   tab: 'make' as CentreTab,
 };
 
@@ -27,12 +34,14 @@ export const showWorkAlone = slot((_id: number) => {});
 
 /** Reads the player's works and the market's; never fails. */
 export async function crLoad() {
-  const [mine, market] = await Promise.all([
+  const [mine, quota, market] = await Promise.all([
     verified() ? rpc('empire_cr_mine').catch(() => null) : null,
+    verified() ? rpc('empire_cr_quota_me').catch(() => null) : null,
     rpc('empire_cr_market').catch(() => null),
   ]);
   CR.mine = mine && { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) };
   CR.market = market && { ...market, items: market.items.map(withPicture) };
+  CR.quota = quota;
   return CR;
 }
 

@@ -1,3 +1,4 @@
+import type { CreationQuota } from '../../../../records/creations/creation.ts';
 import { whenResting } from '../../../core/resting.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -13,6 +14,7 @@ const WALLS =
 
 /** All that can be made, and what becomes of it. */
 export function makeTab(body: HTMLElement) {
+  if (CR.mine?.contract && CR.quota?.render_max) body.append(el('p', 'wkhint', quotaText(CR.quota)));
   const tiles = el('div', 'wkmakers');
   const shown = MAKERS.filter(({ place }) => place !== undefined);
   for (const maker of shown.sort((one, other) => Number(one.place) - Number(other.place))) {
@@ -33,6 +35,12 @@ export function makeTab(body: HTMLElement) {
   if (CR.mine?.contract) return showSteps(body);
   const hint = 'Making and saving is free. What you save waits in My creations, where only you see it.';
   body.append(el('p', 'wkhint', hint));
+}
+
+function quotaText({ render, render_max, house, house_max }: CreationQuota) {
+  const renders = `${render} / ${render_max} renders`;
+  const houses = `${house} / ${house_max} house designs`;
+  return `Make and save as much as you like. Onchain this week: ${renders} · ${houses}.`;
 }
 
 function shownBy({ sample, icon }: Maker) {

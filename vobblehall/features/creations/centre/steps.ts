@@ -11,6 +11,7 @@ export function showSteps(body: HTMLElement) {
     ['🏷️', 'Set your price', 'In $KORL. Others can bid'],
     ['🤝', 'First sale', `${firstSale ? `+${pts(firstSale)} coins + ` : ''}Seller badge`],
     ['🔁', 'Every resale', '2.5% back to you, forever'],
+    ['🔥', '$KORL spinwell', '2% burned · 3% to the treasury'],
   ] as const;
   const list = el('ol', 'wksteps');
   for (const [icon, title, line] of steps) {
@@ -18,6 +19,15 @@ export function showSteps(body: HTMLElement) {
     step.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
     list.append(step);
   }
-  const terms = 'You only pay a little gas in AVAX. Of every sale, 3% goes to the treasury and 2% is burned.';
-  body.append(el('h4', 'cqh', 'How it works'), list, el('p', 'wkhint', terms));
+  const terms = el('ol', 'cpoints');
+  terms.append(...TERMS.map((term) => el('li', null, term)));
+  body.append(list, el('h4', 'cqh', 'How it works'), terms);
 }
+
+const TERMS = [
+  'Make something here. Saving it is free.',
+  'Put it onchain: you get your own NFT in your wallet (you only pay a little gas in AVAX).',
+  'Set your own price in $KORL. Other players can buy it or make an offer.',
+  'Whoever owns a house can place it on their lot at Korl Lakes; art can hang in their house.',
+  'Every sale: 3% to the treasury, 2% burned, and 2.5% to you every time your work is sold again later.',
+];
