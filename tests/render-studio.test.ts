@@ -25,6 +25,7 @@ test('a wish becomes a bear, a thumb paints it, and it is saved, found again and
   // The first touch asks for the tools, and the next one paints.
   await model.tap();
   await pressExactly(anna, 'Paint');
+  await pressExactly(anna, 'Colour 6');
   await model.tap();
 
   await save.click();

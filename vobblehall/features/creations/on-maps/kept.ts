@@ -1,7 +1,7 @@
 /** What this device keeps of works on chain, which never change: designs and pictures. Without a store it keeps nothing. */
 const STORE = 'kept';
 /** Raised whenever models come to look different: devices draw them anew. */
-const VERSION = 1;
+const VERSION = 2;
 /** A few of each work on a large map. Beyond that it begins anew. */
 const MOST = 4000;
 

@@ -41,7 +41,7 @@ export function workByHand(stage: Stage, doing: Doing) {
       const look = lookAt(model, stage.view(), hit);
       if (!look) return;
       [hand.colour, hand.material] = look;
-      hand.tool = 'paint';
+      hand.tool = 'add';
       return doing.picked();
     }
     const next = touched(model, stage.view(), hit, hand);

@@ -3,7 +3,7 @@ import { CELL_HEIGHT } from '../models/model-view.ts';
 import { newSurface, type VoxelPicture, VXSM } from '../models/picture.ts';
 import { type SmoothOptions, vxHDP } from '../models/smooth/smooth-picture.ts';
 import { type Backdrop, drawBackdrop, drawFrame } from './backdrops.ts';
-import type { Making } from './work.ts';
+import { isAtNight, type Making } from './work.ts';
 
 const SIDE = 512;
 /** How much of it the model may take: art within its frame, and buildings. */
@@ -20,8 +20,7 @@ export async function pictureFor(making: Making) {
   const box = boxOf(model);
   const within = cat === 'building' ? WITHIN.building : frame === 'none' ? WITHIN.bare : WITHIN.framed;
   const a = Math.min(within / (box.right - box.left), within / (box.bottom - box.top));
-  // Also before a night sky it is lit, or little would be seen of it.
-  const picture = await vxHDP(model, { ...options, a, pad: 6 });
+  const picture = await vxHDP(model, { ...options, a, pad: 6, night: isAtNight(making) });
   return onBackdrop(picture, box, cat === 'building' ? 'sky' : bg, cat === 'building' ? 'none' : frame);
 }
 

@@ -4,7 +4,7 @@ import type { VoxelPicture } from '../models/picture.ts';
 import { drawBackdrop, drawFrame } from './backdrops.ts';
 import { cornersOf, type Hit, pickAt } from './picking.ts';
 import { previewer } from './preview.ts';
-import type { Making } from './work.ts';
+import { isAtNight, type Making } from './work.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -73,7 +73,8 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
       return paint();
     }
     const { view } = place();
-    const options = { a: view.a, rot: look.rot, night: look.night, pad: 0 };
+    const night = look.night || isAtNight(making());
+    const options = { a: view.a, rot: look.rot, night, pad: 0 };
     preview.draw(making(), options, [view.width, view.height]);
   }
 

@@ -92,7 +92,7 @@ function showHand(side: HTMLElement, { hand, clear, again }: Tools) {
   crSw(side, 'Colour', COLOURS, hand.colour, (colour) => {
     hand.colour = colour;
     if (hand.tool === 'paint' || hand.tool === 'add') return;
-    hand.tool = 'paint';
+    hand.tool = 'add';
     again();
   });
   const materials = MATERIALS.map((material) => [material, capital(material)] as const);

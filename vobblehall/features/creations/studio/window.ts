@@ -20,7 +20,7 @@ export function open(draft: CreationRecord | null) {
   maker.ov.classList.add('studio');
   getReady();
   const look: Look = { rot: 0, night: false, isByHand: false };
-  const hand: Hand = { tool: 'paint', colour: '#3a6df0', material: 'matte', mirror: false, brush: 2 };
+  const hand: Hand = { tool: 'add', colour: '#e84142', material: 'matte', mirror: false, brush: 1 };
   const session = sessionFrom(draft ? fromWork(draft.data) : NEW, (isWorthKeeping) => {
     // Nobody is asked to save nothing.
     if (isWorthKeeping) maker.changed();

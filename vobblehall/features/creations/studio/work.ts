@@ -39,6 +39,11 @@ export function modeOf({ cat }: Pick<Making, 'cat'>) {
   return cat === 'building' ? 'b' : 'o';
 }
 
+/** Art before the night sky is seen by its light, too. */
+export function isAtNight({ cat, bg }: Pick<Making, 'cat' | 'bg'>) {
+  return cat === 'art3d' && bg === 'night';
+}
+
 function emptyFor({ cat, fp }: Pick<Making, 'cat' | 'fp'>) {
   return vxNew(...MODEL_SIZES[cat === 'building' ? fp : 'object']);
 }

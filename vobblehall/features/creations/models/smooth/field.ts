@@ -28,8 +28,8 @@ export interface VoxelField extends TurnedCells {
 const SURFACE = 0.5;
 const SHADE = 0.2;
 const GOLD = '#e8b923';
-/** A block that stands alone would else be smoothed away. */
-const LEAST = 0.67;
+/** Blocks with few others beside them would else be smoothed away: alone, with one, with more. */
+const LEAST = [0.95, 0.8, 0.67] as const;
 const FARTHEST = 60;
 
 export function turnedCells(model: VoxelModel, rot = 0): TurnedCells {
@@ -69,7 +69,7 @@ export function vxPrep(model: VoxelModel, rot = 0, sm = 0.38): VoxelField {
           filled(cell - layer) +
           filled(cell + layer);
         const smooth = (1 - sm) * filled(cell) + (sm * (filled(cell) + around)) / 7;
-        F[cell] = id[cell] ? Math.max(LEAST, smooth) : smooth;
+        F[cell] = id[cell] ? Math.max(LEAST[around] ?? LEAST[2], smooth) : smooth;
       }
   return { ...cells, F, toSurface: distances(cells, F, SURFACE), toShade: distances(cells, F, SHADE) };
 }
