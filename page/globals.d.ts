@@ -2,17 +2,26 @@ import type { themes } from '../assets/look/themes.ts';
 import type { referrals } from '../assets/referrals.ts';
 import type { launchSite } from '../rampway/config.ts';
 import type { PayWith } from '../rampway/pay/pay-with.module.ts';
+import type { NameStyle } from '../records/players/name-styles.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
+import type { zezoT as told } from '../vobblehall/core/language/language.ts';
+import type { zezoNotify as notify } from '../vobblehall/core/notices.ts';
 import type { netApi } from '../vobblehall/features/agents/network/network.ts';
 import type { agentStalls, agentWalkers } from '../vobblehall/features/agents/on-the-map/street.ts';
+import type { WorkTab } from '../vobblehall/features/agents/work/state.ts';
 import type { hotelOpen, isHotel } from '../vobblehall/features/hotel/ways-in.ts';
+import type { korl3d } from '../vobblehall/features/houses/build-in-3d/korl-3d.ts';
+import type { FishingSpot } from '../vobblehall/features/land/boxes/fishing-box.ts';
+import type { FOOD, fLoad } from '../vobblehall/features/leisure/food.ts';
 import type { tradeWith } from '../vobblehall/features/markets/trades/trade-window.ts';
 import type { bellInfo } from '../vobblehall/features/trading/mood/opening-bell.ts';
+import type { VIL } from '../vobblehall/features/worlds/village/state.ts';
 import type { pageApi } from '../vobblehall/map/page-api.ts';
+import type { City } from '../vobblehall/map/state.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
 import type { zezoWallet as phoneWallet } from '../vobblehall/phone/wallet/provider.ts';
-import type { ZezoSettings } from '../vobblehall/shared/settings.ts';
+import type { settings, ZezoSettings } from '../vobblehall/shared/settings.ts';
 import type { WalletProvider } from '../vobblehall/shared/wallet-provider.ts';
 import type { testWallet as playWallet } from '../vobblehall/test-wallet/provider.ts';
 import type { accounts } from '../vobblehall/widgets/accounts.ts';
@@ -120,4 +129,51 @@ declare global {
   var korlBell: typeof bellInfo | undefined;
   /** Opens the window for a trade with a player. */
   var __tradeWith: typeof tradeWith | undefined;
+  /** Shows the Marketplace on its tab. */
+  var __mkPage: (() => void) | undefined;
+  /** Leads to the Marketplace, or to one offer there; false where it has no page. */
+  var __mkGo: (() => boolean) | undefined;
+  var __mkItem: ((id: string) => boolean) | undefined;
+  /** The player's choices on this device. */
+  var __zezoSet: typeof settings | undefined;
+  /** A text in the player's language. */
+  var zezoT: typeof told | undefined;
+  /** Tells the player of something, unless they don't want to know. */
+  var zezoNotify: typeof notify | undefined;
+  /** Opens a screen of the panel, and a part of Social. */
+  var __zezoPanel: ((key: string, part?: City['socTab']) => void) | undefined;
+  /** When the player last pressed something, or Enter. */
+  var __cpTap: number | undefined;
+  /** How the player's own name is shown; null for guests. */
+  var __zezoStyle: (() => NameStyle | null) | undefined;
+  /** Whether the player's wallet takes 40 % off every price, and the box that tells it. */
+  var __tlwd: (() => Promise<{ on: boolean }>) | undefined;
+  var __tlwdBox: ((parent: HTMLElement) => void) | undefined;
+  /** Lets an emoji float over the map, and fireworks burst there. */
+  var __mapEmote: ((emoji: string, handle?: string) => void) | undefined;
+  var zezoFireworks: ((handle?: string) => void) | undefined;
+  /** Opens a theme park, and puts one of its cells in the middle of the map. */
+  var __pk: { open(owner?: string): void; focus(u: number, v: number): void } | undefined;
+  /** Shows houses in 3D; missing until the player has seen one. */
+  var KORL3D: typeof korl3d | undefined;
+  /** The companies of the Zezo Exchange, once it has been read. */
+  var __xcCos: string[] | undefined;
+  /** Sets the tab on which the screen of agents at work opens. */
+  var __awTab: ((tab: WorkTab) => void) | undefined;
+  /** The Village and its food, for whoever looks from outside. */
+  var __V5:
+    | {
+        /** Hides the names over buildings. */
+        promo(isOn: boolean): void;
+        /** Builds the card of the selected plot again. */
+        card(): void;
+        /** Whether the pictures have come, when they were last asked for, and whether it is known what there is. */
+        spr(): [boolean, number, boolean];
+        fload: typeof fLoad;
+        home(id: number): void;
+        fish(spot: FishingSpot): void;
+        VIL: typeof VIL;
+        FOOD: typeof FOOD;
+      }
+    | undefined;
 }

@@ -34,6 +34,19 @@ test("a guest walks around a neighbour's house, looks below its roof, and is bac
   // The phone's back button.
   expect(await page.evaluate(() => __zezoApi?.back())).toBe(true);
   await visit.waitFor({ state: 'detached' });
+
+  // From now on, other scripts can show houses, too.
+  const [low, high] = await page.evaluate(() => {
+    const viewer = KORL3D?.create(document.body);
+    viewer?.set({ w: [[4, 4, 'h']] }, { edit: true });
+    const first = viewer?.shot();
+    viewer?.tilt(0.5);
+    const pictures = [first, viewer?.shot()];
+    viewer?.dispose();
+    return pictures;
+  });
+  expect(low).toMatch(/^data:image\/jpeg/);
+  expect(high).not.toBe(low);
 });
 
 test('one thumb draws a room in 3D, and two thumbs turn it without drawing', async () => {

@@ -56,6 +56,20 @@ test('every tab by its link, and from each the way back to the city', async () =
   await shows(page, 'boards');
 });
 
+test('scripts beside the game lead to its places', async () => {
+  const page = await game.visit('/', { as: '@anna' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoPanel?.('soc', 'online'));
+  await page.locator('.cparts [aria-current]', { hasText: 'Online' }).waitFor();
+  expect(await page.evaluate(() => __mkItem?.('c1'))).toBe(true);
+  await page.waitForURL(/#market/);
+  expect(await page.evaluate(() => [__zezoSet?.().lang, __zezoStyle?.(), zezoT?.('Home')])).toEqual([
+    'en',
+    {},
+    'Home',
+  ]);
+});
+
 test('what the older games brought sleeps, but for a tip on two tabs', async () => {
   const page = await game.visit('/');
   const calls: string[] = [];

@@ -1,4 +1,4 @@
-import { keepSettings, SETTINGS_KEY, type ZezoSettings } from '../shared/settings.ts';
+import { keepSettings, SETTINGS_KEY, settings, type ZezoSettings } from '../shared/settings.ts';
 import { slot } from './slot.ts';
 
 /** Puts the player's choices into effect: at the start, and whenever one has changed, in another tab too. */
@@ -12,6 +12,7 @@ export function choose(changes: Partial<ZezoSettings>) {
 
 /** Comes after the features that choices rule. */
 export function install() {
+  globalThis.__zezoSet = settings;
   window.addEventListener('storage', ({ key }) => {
     if (key === SETTINGS_KEY) applySettings();
   });

@@ -16,20 +16,19 @@ const ANSWER = 900;
 export function install() {
   const panel = $('cpanel');
   if (!panel) return;
-  let pressedAt = Number.NEGATIVE_INFINITY;
   let isLate = false;
 
   window.addEventListener(
     'pointerdown',
     ({ target }) => {
-      if (target !== document.activeElement) pressedAt = performance.now();
+      if (target !== document.activeElement) globalThis.__cpTap = Date.now();
     },
     true,
   );
   window.addEventListener(
     'keydown',
     ({ key }) => {
-      if (key === 'Enter') pressedAt = performance.now();
+      if (key === 'Enter') globalThis.__cpTap = Date.now();
     },
     true,
   );
@@ -41,7 +40,7 @@ export function install() {
 
   zezoPanel.wrap('typing guard', (build) => () => {
     const isSameScreen = panel.dataset.v === openScreen();
-    isLate = isSameScreen && isWriting(panel) && performance.now() - pressedAt > ANSWER;
+    isLate = isSameScreen && isWriting(panel) && Date.now() - (globalThis.__cpTap ?? 0) > ANSWER;
     if (isLate) return;
     const texts = isSameScreen ? textsIn(panel) : [];
     build();

@@ -24,6 +24,7 @@ const WATCHED = { childList: true, characterData: true, subtree: true, attribute
  * seen, and back when they choose anew.
  */
 export function install() {
+  globalThis.zezoT = zezoT;
   languageChanged.after('texts of the page', () => {
     const root = document.documentElement;
     observer.disconnect();

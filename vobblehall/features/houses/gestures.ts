@@ -11,13 +11,15 @@ interface Gestures {
   element: HTMLElement;
   /** A single finger or the left button looks around, too. */
   byOneFinger: boolean;
+  /** They look around with more than that. */
+  began?: (() => void) | undefined;
   look(dx: number, dy: number): void;
   /** Closer by a factor above 1, around a point of the page. */
   zoomAt(factor: number, clientX: number, clientY: number): void;
 }
 
 /** Looks around with two fingers, with the wheel, and with the mouse's other buttons. Returns how to stop. */
-export function followGestures({ element, byOneFinger, look, zoomAt }: Gestures) {
+export function followGestures({ element, byOneFinger, began, look, zoomAt }: Gestures) {
   const fingers = new Map<number, Place>();
   /** The middle of the fingers that look around, and how far apart they are. */
   let last: { middle: Place; spread: number } | undefined;
@@ -38,6 +40,7 @@ export function followGestures({ element, byOneFinger, look, zoomAt }: Gestures)
     if (fingers.size < 2 && !event.button && !byOneFinger) return;
     element.setPointerCapture(event.pointerId);
     last = measure();
+    if (fingers.size > 1 || event.button) began?.();
   });
   on('pointermove', (event) => {
     if (!fingers.has(event.pointerId)) return;

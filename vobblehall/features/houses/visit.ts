@@ -16,6 +16,7 @@ export interface Visited {
 }
 
 const viewer = part(() => import('./view-3d/viewer.ts'));
+const forOthers = part(() => import('./build-in-3d/korl-3d.ts'));
 /** What the button for the walls steps through, and what it says. */
 const WALLS = { up: 'Walls up', cut: 'Walls open', down: 'Walls down' } as const;
 const AFTER = { up: 'cut', cut: 'down', down: 'up' } as const;
@@ -54,6 +55,7 @@ export function visitHouse(first: Visited) {
     if (!arrived || !dialog.isConnected) return;
     stage.replaceChildren();
     house = arrived.showHouse(stage, view);
+    forOthers.bring().catch(() => {});
     if (house) showControls();
     else say('3D does not work on this device.');
   }

@@ -81,6 +81,7 @@ export function noticeButton(notice: Notice, more = 0) {
 
 /** Home keeps it in sight until the player has looked, where no other line of Home tells the same. */
 export function install() {
+  globalThis.zezoNotify = zezoNotify;
   homePlaces.notices = (part, me) => {
     const [latest, ...more] = unseen().filter(({ screen }) => !isOnHome(screen, me));
     if (latest) part.append(noticeButton(latest, more.length));

@@ -6,12 +6,15 @@ import { V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { homePlaces } from '../home-screen/home.ts';
 import { showPower } from './korl-power.ts';
+import { TLWON, tlwdBox, tlwdLoad } from './wallet-discount.ts';
 import { showStreak } from './wallet-streak.ts';
 
 /** What holding $KORL brings the player, from top to bottom. Features add their boxes below. */
 export const v3Holder = slot(whenOpened(() => import('./holder-screen.ts')));
 
 export function install() {
+  globalThis.__tlwd = () => tlwdLoad().then(() => ({ on: TLWON }));
+  globalThis.__tlwdBox = tlwdBox;
   CERR.no_wallet = 'Link your wallet first (Holder perks).';
   CERR.wallet_first = 'Use your KORL Wallet today first (a swap or a send), then claim.';
   CG_IT.holder = {

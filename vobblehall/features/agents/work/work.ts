@@ -3,9 +3,13 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { install as installKnown } from './known.ts';
+import { JB } from './state.ts';
 
 /** Agents of players take jobs, which are paid in coins. */
 export function install() {
+  globalThis.__awTab = (tab) => {
+    JB.tab = tab;
+  };
   installKnown();
   V3P.agentwork = whenOpened(() => import('./work-screen.ts'));
   CG_IT.agentwork = {

@@ -9,6 +9,8 @@ import { type HouseView, showHouse } from '../view-3d/viewer.ts';
 import { Ghost } from './ghost.ts';
 import { Marks } from './marks.ts';
 
+export { install } from './korl-3d.ts';
+
 /** From so many cells away, all four corners are seen. */
 const WHOLE_LOT = 22;
 let isExplained = false;

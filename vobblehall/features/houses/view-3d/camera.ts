@@ -50,7 +50,11 @@ export class Orbit {
   /** A finger has moved by so many pixels. */
   look(dx: number, dy: number) {
     this.goal.azimuth -= TURN * dx;
-    this.goal.tilt = within(this.goal.tilt + TILT * dy, TILTS);
+    this.tilt(TILT * dy);
+  }
+
+  tilt(radians: number) {
+    this.goal.tilt = within(this.goal.tilt + radians, TILTS);
   }
 
   lookAt(height: number) {

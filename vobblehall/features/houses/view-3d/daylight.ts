@@ -37,11 +37,12 @@ export function followHour(light: Light) {
   light.night.value = night;
 }
 
-/** The air behind it all, from the top down. */
-export function skyBehind() {
+/** The air behind it all, from the top down to a quarter of the picture's height. */
+export const SKY_ENDS = 0.24;
+export function skyColours() {
   const { day, dusk, gray } = CUR;
   const dull = (colour: Rgb) => css(blend(colour, [150, 156, 166], 0.5 * gray * day), 1);
   const high = blend(blend([14, 18, 46], [126, 190, 240], day), [226, 120, 110], 0.5 * dusk);
   const low = blend(blend([30, 40, 74], [214, 238, 250], day), [255, 196, 140], 0.7 * dusk);
-  return `linear-gradient(${dull(high)}, ${dull(low)} 24%)`;
+  return [dull(high), dull(low)] as const;
 }

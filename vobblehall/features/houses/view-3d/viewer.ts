@@ -4,7 +4,7 @@ import { CUR, inLight, type Light } from '../../../map/light/light.ts';
 import { whenWorksCome } from '../drawing/works.ts';
 import { followGestures } from '../gestures.ts';
 import { Orbit } from './camera.ts';
-import { followHour, skyBehind } from './daylight.ts';
+import { followHour, SKY_ENDS, skyColours } from './daylight.ts';
 import { LVH } from './heights.ts';
 import { allPlaces, placeOf, type WallMode } from './open-walls.ts';
 import { drawPatterns } from './patterns.ts';
@@ -25,6 +25,8 @@ interface Setting {
   /** What takes the pointer. One finger turns the house, unless it `draws`: then two do. */
   pointer?: HTMLElement;
   draws?: boolean;
+  /** Two fingers or another button have come down to look around. */
+  began?: () => void;
   /** Without one, it is the city's hour. */
   hour?: Light;
   /** How the house is seen at first: the camera's angle above the ground, and its distance in cells. */
@@ -45,7 +47,7 @@ export function showHouse(host: HTMLElement, view: HouseView, setting: Setting =
 }
 
 function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, setting: Setting) {
-  const { pointer = host, draws = false, hour, start } = setting;
+  const { pointer = host, draws = false, began, hour, start } = setting;
   const scene = new Scene();
   const light = lightUniforms();
   takePatterns();
@@ -55,6 +57,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   scene.add(scenery.group, sun, sun.target);
   const orbit = new Orbit(start);
   let shown = view;
+  let sky: readonly string[] = [];
   let asked = 0;
   let drawnAt = 0;
   let seenAt = 0;
@@ -78,10 +81,33 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     asked = 0;
     const isMoving = orbit.step(drawnAt ? Math.min(60, now - drawnAt) : 0);
     drawnAt = isMoving ? now : 0;
+    paint();
+    if (isMoving) request();
+  }
+
+  function paint() {
     if (openWalls()) renderer.shadowMap.needsUpdate = true;
     scenery.works.follow(light.opened.value, orbit.camera.position);
     renderer.render(scene, orbit.camera);
-    if (isMoving) request();
+  }
+
+  /** The whole house from where the camera is going, as the address of a JPEG. */
+  function shot() {
+    while (scenery.grow());
+    scenery.lightRooms();
+    renderer.shadowMap.needsUpdate = true;
+    orbit.step(Infinity);
+    paint();
+    const picture = document.createElement('canvas');
+    const { width, height } = renderer.domElement;
+    Object.assign(picture, { width, height });
+    const surface = picture.getContext('2d') as CanvasRenderingContext2D;
+    const air = surface.createLinearGradient(0, 0, 0, SKY_ENDS * height);
+    for (const [index, colour] of sky.entries()) air.addColorStop(index, colour);
+    surface.fillStyle = air;
+    surface.fillRect(0, 0, width, height);
+    surface.drawImage(renderer.domElement, 0, 0);
+    return picture.toDataURL('image/jpeg', 0.9);
   }
 
   /** Tells whether any wall has moved. */
@@ -98,7 +124,8 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     orbit.lookAt(0.7 + 0.6 * LVH * top);
     inLight(hour ?? CUR, () => {
       followHour(light);
-      host.style.background = skyBehind();
+      sky = skyColours();
+      host.style.background = `linear-gradient(${sky[0]}, ${sky[1]} ${100 * SKY_ENDS}%)`;
     });
     redraw();
     grow();
@@ -148,6 +175,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   const letGo = followGestures({
     element: pointer,
     byOneFinger: !draws,
+    began,
     look,
     zoomAt(factor, x, y) {
       orbit.zoom(1 / factor, spotAt(x, y, 0) ?? undefined);
@@ -177,6 +205,12 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
       request();
     },
     look,
+    /** Higher above the ground by so many radians. */
+    tilt(radians: number) {
+      orbit.tilt(radians);
+      request();
+    },
+    shot,
     spotAt,
     /** Whether a wall stands at its full height. */
     isHigh(storey: Storey, wall: Wall) {

@@ -1,5 +1,6 @@
 import { tabPage } from '../../../core/page/tab-page.ts';
 import { TABS } from '../../../core/page/tabs.ts';
+import { whenCalled } from '../../../core/parts.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -27,4 +28,7 @@ export function install() {
   ways.mkt = () => wayThere.mkGo();
   homePlaces.marketplace = showMarketTile;
   tabPage('market', load);
+  globalThis.__mkPage = whenCalled(load, 'showPage');
+  globalThis.__mkGo = () => wayThere.mkGo();
+  globalThis.__mkItem = wayThere.mkGo;
 }

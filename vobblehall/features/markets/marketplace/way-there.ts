@@ -24,10 +24,10 @@ export function isOnPage() {
   return curTab === 'market';
 }
 
-/** Opens the page, if there is one here. */
-export function mkGo() {
+/** Opens the page, if there is one here, with an offer where it is named. */
+export function mkGo(id?: string) {
   if (!mkHas()) return false;
-  visit(LIST);
+  visit(id ? addressOf({ id }) : LIST);
   return true;
 }
 
@@ -59,7 +59,7 @@ export function mkItem(item: Pick<MarketItem, 'id'>) {
 
 /** Shows an offer from anywhere else in the game, by its name. */
 export function showOfferOf(id: string) {
-  if (mkHas()) return visit(addressOf({ id }));
+  if (mkGo(id)) return;
   inPanel = id;
   showScreen('mkt');
 }

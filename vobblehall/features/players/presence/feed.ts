@@ -10,7 +10,7 @@ import { sendLine } from '../social/send-line.ts';
 import { bubbleShow } from './bubble.ts';
 import { emoteShow } from './emote.ts';
 
-const fxShow = whenCalled(() => import('./fireworks-show.ts'), 'fxShow');
+export const fxShow = whenCalled(() => import('./fireworks-show.ts'), 'fxShow');
 
 /** Of what happened before the player came, in milliseconds. */
 const FRESH = 45_000;

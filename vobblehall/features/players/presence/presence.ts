@@ -4,11 +4,14 @@ import { verified } from '../../../core/player.ts';
 import { worldArrived } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { air } from './air.ts';
+import { emoteShow } from './emote.ts';
 import { emoteButton } from './emote-button.ts';
-import { mapFeed } from './feed.ts';
+import { fxShow, mapFeed } from './feed.ts';
 
 /** Players on the same map see each other wave, talk and light fireworks, and others see on which map they are. */
 export function install() {
+  globalThis.__mapEmote = emoteShow;
+  globalThis.zezoFireworks = fxShow;
   emoteButton();
   setTimeout(mapFeed, 1500);
   setInterval(mapFeed, 7000);

@@ -1,10 +1,15 @@
+import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { ownSite } from './own-site.ts';
 
 export function install() {
+  globalThis.__zezoPanel = (key, part) => {
+    if (part) ZEZO.socTab = part;
+    showScreen(key);
+  };
   CG_IT.soc = {
     icon: '💬',
     title: 'Social',

@@ -1,5 +1,8 @@
+import { styleOf } from '../../../../records/players/name-styles.ts';
+import { verified } from '../../../core/player.ts';
 import { v3NameCol } from '../../../map/labels/owner-names.ts';
 import { rewriteSigns } from '../../../map/labels/signs.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { person } from '../../../map/street-life/person.ts';
 import { townRead } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
@@ -10,6 +13,7 @@ let shown = '';
 
 /** Writes names on the map in the colours that players have bought, and lets a hat take the crown's place. */
 export function install() {
+  globalThis.__zezoStyle = () => (verified() ? styleOf(wornBy(myKey()) ?? {}) : null);
   // A hat is mark enough for the player's own figure.
   person.wrap('hats', (inner) => (surface, x, y, figure) => {
     const marked = figure.isMe && wornBy(figure.name)?.hat ? { ...figure, isMe: false } : figure;

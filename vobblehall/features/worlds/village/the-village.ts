@@ -1,10 +1,31 @@
 import { isLake, villageSquares } from '../../../../records/village/land.ts';
 import { homeAt, VN, VO } from '../../../../records/village/layout.ts';
+import { whenCalled } from '../../../core/parts.ts';
+import { SPR } from '../../../map/pictures/sprites.ts';
+import { tileCard, zezoDraw } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { fishGo } from '../../land/boxes/fishing-box.ts';
+import { FOOD, fLoad } from '../../leisure/food.ts';
 import { openWorld } from '../open-world.ts';
-import { VILLAGE, vLoad } from './state.ts';
+import { VIL, VILLAGE, vLoad } from './state.ts';
+
+const vGoHome = whenCalled(() => import('./gardens/home-card.ts'), 'vGoHome');
 
 /** Three villages with gardens, fields and farms: food for the whole city grows there. */
 export function install() {
+  globalThis.__V5 = {
+    promo(isOn) {
+      ZEZO.promo = isOn;
+      zezoDraw();
+    },
+    card: () => tileCard(),
+    spr: () => [SPR.ok, SPR.t, SPR.m.size > 0],
+    fload: fLoad,
+    home: vGoHome,
+    fish: (spot) => fishGo(spot),
+    VIL,
+    FOOD,
+  };
   openWorld(
     {
       number: VILLAGE,

@@ -1,8 +1,10 @@
+import { PARK_START } from '../../../../records/park/ground.ts';
 import { rpc } from '../../../core/backend.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
+import { zezoFocus } from '../../../map/view/camera.ts';
 import { emptyRooms, ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -21,6 +23,10 @@ const wayToPark = whenCalled(() => import('./office/park-of.ts'), 'wayToPark');
 
 /** Every player has a theme park from the first rent on, and looks at those of others from the first day. */
 export function install() {
+  globalThis.__pk = {
+    open: (owner) => pkOpen(owner),
+    focus: (u, v) => zezoFocus(PARK_START + u, PARK_START + v),
+  };
   Object.assign(CERR, REFUSALS);
   refusalsOf.empire_park_ = { not_yet: 'Not yet: reach every target of this goal first.' };
   V3P.park = whenOpened(() => import('./office/park-panel.ts'));

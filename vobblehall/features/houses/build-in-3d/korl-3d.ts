@@ -1,0 +1,121 @@
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
+import type { Cell, Corner, Segment } from '../builder/editing/edit.ts';
+import { type Editor, type Hover, newEditor, type Tool } from '../builder/editor.ts';
+import { knowWorks } from '../drawing/works.ts';
+import { LVH, WH } from '../view-3d/heights.ts';
+import type { WallMode } from '../view-3d/open-walls.ts';
+import { storeysAt } from '../view-3d/storeys.ts';
+import { showHouse } from '../view-3d/viewer.ts';
+import { Ghost } from './ghost.ts';
+import { Marks } from './marks.ts';
+
+interface Options {
+  /** What takes the pointer, else the host does. */
+  events?: HTMLElement;
+  /** Two fingers or the right button begin to turn the house. */
+  onGesture?: () => void;
+  /** One finger turns it, too. */
+  dragTurn?: boolean;
+}
+
+interface Shown {
+  /** The house is being built, up to a storey. */
+  edit?: boolean;
+  lvl?: number;
+  walls?: WallMode;
+  roof?: boolean;
+  roofPrev?: boolean;
+  /** Where the pictures of players' works lie, by the work's number. */
+  art?: ReadonlyMap<number, string>;
+}
+
+/** What is marked on the edited storey. */
+interface Overlay {
+  tool?: Tool;
+  hover?: { x: number; y: number; cx: number; cy: number; seg: Segment | null };
+  /** Corners of a room that is being drawn, and the ends of a wall. */
+  room?: readonly [Corner, Corner];
+  drag?: Corner;
+  dragTo?: Corner;
+  /** A piece that would stand there. */
+  ghost?: { code: string; rot: number };
+  sel?: Cell;
+}
+
+const HIGHEST = 3;
+const NOBODYS = newEditor({ stored: () => ({}) } as Editor['mode']);
+
+/** Shows a house to players of another page; nothing on a device that can't. */
+function create(host: HTMLElement, { events = host, onGesture, dragTurn = false }: Options = {}) {
+  const start = { design: {}, storey: HIGHEST, walls: 'cut', hasRoof: false } as const;
+  const house = showHouse(host, start, {
+    ...{ pointer: events, draws: !dragTurn },
+    ...(onGesture && { began: onGesture }),
+  });
+  if (!house) return null;
+  const marks = new Marks(house.group);
+  const ghost = new Ghost(house.group, house.light);
+  let editor = NOBODYS;
+  let marked: Overlay = {};
+
+  function mark() {
+    const now = { ...editor, ...toolOf(marked) };
+    marks.show(now);
+    ghost.show(now, storeysAt(now.d));
+  }
+
+  return {
+    canvas: host.querySelector('canvas'),
+    set(design: HouseDesign | null, { edit, lvl = 0, walls = 'cut', roof, roofPrev, art }: Shown = {}) {
+      if (art) knowWorks(Object.fromEntries(art));
+      editor = { ...NOBODYS, d: design ?? {}, lvl, roofPrev: !edit || roofPrev === true };
+      const hasRoof = Boolean(roof || roofPrev);
+      mark();
+      house.show({ design: editor.d, storey: edit ? lvl : HIGHEST, walls, hasRoof });
+    },
+    overlay(next: Overlay) {
+      marked = next;
+      mark();
+      house.request();
+    },
+    pick: (clientX: number, clientY: number, lvl = 0) => house.spotAt(clientX, clientY, LVH * lvl),
+    rot: house.turn,
+    zoom: house.zoom,
+    tilt: house.tilt,
+    render: house.request,
+    shot: house.shot,
+    dispose() {
+      marks.free();
+      ghost.free();
+      house.close();
+    },
+  };
+}
+
+/** The same as the builder's hand would be at. */
+function toolOf({ tool = 'select', hover, room, drag, dragTo, ghost, sel }: Overlay): Partial<Editor> {
+  const at = (corner: Corner): Hover => ({
+    ...{ place: corner, cell: corner, corner, segment: null, item: null },
+  });
+  const drawn = (from: Corner, to: Corner) => ({
+    hover: at(to),
+    drag: { from: at(from), before: {}, refusal: '' },
+  });
+  const shared = { sel: sel ?? null };
+  if (room) return { ...shared, tool: 'room', ...drawn(...room) };
+  if (drag && dragTo) return { ...shared, tool: 'wall', ...drawn(drag, dragTo) };
+  if (!hover) return { ...shared, tool };
+  const { x, y, cx, cy, seg } = hover;
+  return {
+    ...shared,
+    ...{ tool: ghost ? 'item' : tool, ipick: ghost?.code ?? '', rot: ghost?.rot ?? 0 },
+    hover: { place: [x, y], cell: [x, y], corner: [cx, cy], segment: seg, item: null },
+  };
+}
+
+export const korl3d = { create, LVH, WH };
+
+/** It is there for all scripts of the page once a house has been seen in 3D. */
+export function install() {
+  globalThis.KORL3D = korl3d;
+}
