@@ -1,16 +1,19 @@
-import { expect, test } from 'vitest';
-import { v4Mini } from '../ground/from-above.ts';
+import { expect, test, vi } from 'vitest';
 import { ZEZO } from '../state.ts';
 import { plot } from '../sync/city-for-tests.ts';
 import { miniMap } from './mini-map.ts';
 
+vi.mock('../pictures/between-frames.ts', () => ({
+  betweenFrames: (_what: unknown, work: (until: number) => boolean) => work(Number.POSITIVE_INFINITY),
+}));
+
 test('the mini-map is painted when something on it changes, and not when the map moves', () => {
   // Whatever it draws with, colours of a gradient included, does nothing.
   const surface: unknown = new Proxy(() => surface, { get: () => surface, set: () => true });
-  const classList = { add() {} };
-  const canvas = { width: 0, classList, getContext: () => surface } as unknown as HTMLCanvasElement;
+  vi.stubGlobal('document', { createElement: () => ({ getContext: () => surface }) });
   let painted = 0;
-  v4Mini.after('test', () => painted++);
+  const classList = { add: () => painted++ };
+  const canvas = { width: 0, classList, getContext: () => surface } as unknown as HTMLCanvasElement;
   const paints = (change: () => void) => {
     const before = painted;
     change();

@@ -6,6 +6,8 @@ import { $ } from '../../shared/elements.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { drawFromAbove } from '../ground/from-above.ts';
 import { DAYENV, inLight } from '../light/light.ts';
+import { betweenFrames } from '../pictures/between-frames.ts';
+import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { textHash } from '../plots/hash.ts';
 import { cCol, v3Mine } from '../plots/identity.ts';
@@ -24,6 +26,8 @@ type Surface = CanvasRenderingContext2D;
 const WIDTH = 336;
 const HEIGHT = WIDTH / 2;
 const SCALE = WIDTH / (CN * TW);
+/** How the world lies on it. */
+const LIE = [SCALE, 0, 0, SCALE, WIDTH / 2, (SCALE * TH) / 2] as const;
 /** Half the width of a house and of a tower, and how much higher than they are buildings look, in world pixels. */
 const HALF_HOUSE = 15;
 const HALF_TOWER = 25;
@@ -31,6 +35,8 @@ const HIGHER = 1.5;
 const FROM_TOWERS_ON = 120;
 /** Parts the little city from the one that it lies on. */
 const FRAME = '#fff7e8';
+/** So many buildings take less than a millisecond. */
+const AT_ONCE = 40;
 
 /** Walls in the shade and in the sun, and the roof. */
 type Paint = readonly [shade: string, wall: string, roof: string];
@@ -55,28 +61,46 @@ export const miniMapTap = slot((across: number, down: number) => {
 });
 
 let painted = '';
+let drawing: { canvas: HTMLCanvasElement; steps: Drawing } | undefined;
 
-/** Shows the main city from above, painted anew when something on it has changed. */
+/** Shows the main city from above, painted anew, between the frames, when something on it has changed. */
 export function miniMap(canvas: HTMLCanvasElement) {
   const key = [ownSig(), distSig(), ZEZO.sel?.x, ZEZO.sel?.y].join();
-  if (canvas.width === WIDTH && key === painted) return;
+  const isThere = canvas.width === WIDTH || drawing?.canvas === canvas;
+  if (!isThere || key !== painted) drawing = { canvas, steps: miniMap0(canvas) };
   painted = key;
-  miniMap0(canvas);
+  if (drawing) betweenFrames('mini-map', goOnPainting);
 }
 
-/** Paints a small picture of the main city as it's seen unturned. */
-export function miniMap0(canvas: HTMLCanvasElement) {
-  Object.assign(canvas, { width: WIDTH, height: HEIGHT });
-  canvas.classList.add('city');
-  const surface = canvas.getContext('2d');
-  if (!surface) return;
-  surface.setTransform(SCALE, 0, 0, SCALE, WIDTH / 2, (SCALE * TH) / 2);
-  inLight(DAYENV, () => drawFromAbove(surface));
+function goOnPainting(until: number) {
+  if (drawing && !goOn(drawing.steps, until - performance.now())) return false;
+  drawing = undefined;
+  return true;
+}
+
+/** Paints a small picture of the main city as it's seen unturned, and shows it when it's done. */
+function* miniMap0(canvas: HTMLCanvasElement): Generator<void, void> {
+  ground ??= paintGround();
+  yield;
+  const surface = emptySurface();
+  surface.drawImage(ground, 0, 0);
+  surface.setTransform(...LIE);
   for (const { block, tag } of Object.values(ZEZO.dist)) tint(surface, block, cCol(tag, 55, 0.3));
   tint(surface, DT, 'rgba(245,197,66,.5)');
   const built = Object.values(ZEZO.map).filter(({ x, item }) => x < CN && item && !isGround(item));
   built.sort((one, other) => one.x + one.y - other.x - other.y);
-  for (const tile of built) drawBuilding(surface, tile);
+  for (const [index, tile] of built.entries()) {
+    if (index % AT_ONCE === 0) yield;
+    drawBuilding(surface, tile);
+  }
+  drawFrames(surface);
+  Object.assign(canvas, { width: WIDTH, height: HEIGHT });
+  canvas.classList.add('city');
+  canvas.getContext('2d')?.drawImage(surface.canvas, 0, 0);
+}
+
+/** Around the city, and around the plot that the player has chosen. */
+function drawFrames(surface: Surface) {
   diamond(surface, 0, ((CN - 1) * TH) / 2, CN);
   surface.strokeStyle = FRAME;
   surface.lineWidth = 8 / SCALE;
@@ -86,6 +110,21 @@ export function miniMap0(canvas: HTMLCanvasElement) {
   surface.strokeStyle = '#ffd23f';
   surface.lineWidth = 3 / SCALE;
   surface.stroke();
+}
+
+/** It never changes, and takes longer than all that stands on it. */
+let ground: HTMLCanvasElement | undefined;
+
+function paintGround() {
+  const surface = emptySurface();
+  surface.setTransform(...LIE);
+  inLight(DAYENV, () => drawFromAbove(surface));
+  return surface.canvas;
+}
+
+function emptySurface() {
+  const canvas = document.createElement('canvas');
+  return Object.assign(canvas, { width: WIDTH, height: HEIGHT }).getContext('2d') as Surface;
 }
 
 function placeOf({ x, y }: { x: number; y: number }) {
@@ -117,6 +156,7 @@ export function install() {
   const canvas = $('cmini');
   // It is out of sight until the new world has painted itself.
   worldArrived.after('mini-map', () => {
+    drawing = undefined;
     canvas?.removeAttribute('width');
     canvas?.classList.remove('city');
   });

@@ -1,6 +1,5 @@
 import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
-import { distance } from '../../../records/land/land-sale.ts';
-import { CN } from '../../../records/plots.ts';
+import { CN, plotKey } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { isHidden } from '../buildings/out-of-sight.ts';
@@ -87,16 +86,21 @@ const owners = untilItChanges(() => {
   const all = [...lands.values()];
   for (const land of all) land.sort((one, other) => costOf(other) - costOf(one));
   const mine = all.find(([dearest]) => v3Mine(dearest)) ?? [];
-  const ranked = all.map((land) => ({ land, rank: closeness(land, mine) }));
+  const around = new Set(mine.flatMap(plotsAround));
+  const ranked = all.map((land) => ({ land, rank: land === mine ? 3 : closeness(land, around) }));
   ranked.sort((one, other) => other.rank - one.rank || costOf(other.land[0]) - costOf(one.land[0]));
   return ranked.map(({ land }) => land.map(placeOf));
 });
 
-/** How much somebody matters to the player, by where they live and by whom they belong to. */
-function closeness(land: readonly PlotTile[], mine: readonly PlotTile[]) {
-  if (land === mine) return 3;
+/** How much somebody else matters to the player, by whom they belong to and by where they live. */
+function closeness(land: readonly PlotTile[], around: ReadonlySet<string>) {
   if (land[0]?.clan && land[0].clan === ZEZO.me?.clan?.tag) return 2;
-  return Number(land.some((theirs) => mine.some((own) => distance(theirs, own) <= NEIGHBOURS)));
+  return Number(land.some(({ x, y }) => around.has(plotKey(x, y))));
+}
+
+function plotsAround({ x, y }: PlotTile) {
+  const steps = Array.from({ length: 2 * NEIGHBOURS + 1 }, (_, step) => step - NEIGHBOURS);
+  return steps.flatMap((dx) => steps.map((dy) => plotKey(x + dx, y + dy)));
 }
 
 const turned = untilItChanges(() => new Map<number, Placed[][]>());

@@ -7,6 +7,7 @@ import { ZEZO } from '../state.ts';
 import { forgetCopies, forgetCopiesOf } from './fitted-pictures.ts';
 import { groundChanged } from './ground-key.ts';
 import { isSmall, keepSmall } from './small-pages.ts';
+import { forgetSnowCuts } from './snow-cover.ts';
 
 /** Where a picture lies on its page, and which of its points stands on the ground, in pixels of the page. */
 export interface Sprite {
@@ -351,6 +352,8 @@ function forgetPage(page: number, look: Sheet) {
 
 /** When it has melted, it leaves the memory, too. */
 function forgetSnow() {
+  if (!SPR.S.length) return;
+  forgetSnowCuts();
   for (const page of SPR.S.keys()) forgetPage(page, 's');
   SPR.S = [];
 }
