@@ -18,13 +18,10 @@ beforeEach(async () => {
 });
 
 const winners = () =>
-  city.atomic((call) =>
-    winnersAmong(
-      call,
-      [ben, cem, dana].map(({ id }) => id),
-      3,
-    ),
-  );
+  city.atomic(async (call) => {
+    const ranking = [ben, cem, dana].map(({ id }) => ({ player: id }));
+    return (await winnersAmong(call, ranking, 3)).map(({ player }) => player);
+  });
 const living = (one: Caller, other: Caller) => city.atomic((call) => areHousemates(call, one, other));
 const earn = ({ id }: Caller, coins: number) =>
   city.atomic((call) => call.all`update players set earned = ${coins}, balance = 500000 where id = ${id}`);

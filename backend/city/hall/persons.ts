@@ -72,12 +72,17 @@ export async function countingHelp<T extends Help>(call: Reading, help: T[]) {
 }
 
 /** The first of a ranking who can win: persons, and one of each household. */
-export async function winnersAmong(call: Reading, ranking: string[], places: number) {
+export async function winnersAmong<T extends { player: string }>(
+  call: Reading,
+  ranking: T[],
+  places: number,
+) {
+  const players = ranking.map(({ player }) => player);
   let winners: string[] = [];
   // To tell spare accounts takes longest, and mostly the first few are none.
-  for (let from = 0; from < ranking.length && winners.length < places; from += 2 * places) {
-    const persons = await personsAmong(call, ranking.slice(from, from + 2 * places));
+  for (let from = 0; from < players.length && winners.length < places; from += 2 * places) {
+    const persons = await personsAmong(call, players.slice(from, from + 2 * places));
     winners = await onePerHousehold(call, [...winners, ...persons]);
   }
-  return winners.slice(0, places);
+  return ranking.filter(({ player }) => winners.includes(player)).slice(0, places);
 }

@@ -150,12 +150,7 @@ export const honourBuilders: Closing = async (call, { number: week, began }) => 
   await countAgain(call);
   const entries = await entriesOf(call, began);
   const voted = entries.filter(({ votes }) => votes);
-  const winners = await winnersAmong(
-    call,
-    voted.map(({ player }) => player),
-    contestPrizes.length,
-  );
-  const best = voted.filter(({ player }) => winners.includes(player));
+  const best = await winnersAmong(call, voted, contestPrizes.length);
   const news = [];
   for (const [index, { player, maker, name, votes }] of best.entries()) {
     const prize = contestPrizes[index] ?? 0;

@@ -65,13 +65,13 @@ async function tellPlaces(call: Call, round: number, week: string) {
 
 /** Whoever wins in both ways has one prize, as the vault pays each winner once a week. */
 async function award(call: Call, round: number, empires: Winners, members: Winners) {
-  const places = empires.map(({ id }) => id);
-  const winners = new Map([...empires, ...members].map(({ id, address }) => [id, address]));
+  const places = empires.map(({ player }) => player);
+  const winners = new Map([...empires, ...members].map(({ player, address }) => [player, address]));
   await call.fill(
     'prizes',
     [...winners].map(([player, address]) => {
       const place = places.indexOf(player) + 1;
-      const isMember = members.some(({ id }) => id === player);
+      const isMember = members.some((member) => member.player === player);
       const empire = prizes.empire.role.replace('{place}', placeName(place));
       return {
         round,

@@ -14,19 +14,13 @@ interface Best {
   n: number;
 }
 
-/** The first of these who can win. */
 async function award(
   call: Call,
   { map, week }: { map: MapAwardRow['map']; week: number },
   ranked: Best[],
   done: (n: number) => string,
 ) {
-  const winners = await winnersAmong(
-    call,
-    ranked.map(({ player }) => player),
-    mapAwards.length,
-  );
-  const best = ranked.filter(({ player }) => winners.includes(player));
+  const best = await winnersAmong(call, ranked, mapAwards.length);
   for (const [index, { player, n }] of best.entries()) {
     const prize = mapAwards[index] ?? 0;
     await call.fill('map_awards', [{ map, week, place: index + 1, player, n, prize }]);

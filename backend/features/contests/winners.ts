@@ -7,7 +7,7 @@ import type { Reading } from '../../define.ts';
 export const PRIZES = 3;
 
 interface Candidate {
-  id: string;
+  player: string;
   handle: string;
   /** The wallet for prizes. */
   address: string | null;
@@ -18,7 +18,7 @@ interface Candidate {
 
 /** Players as they will be at a closing bell, in the order given. Guests and neighbours are left out. */
 function candidatesOf(call: Reading, players: string[], bell: Date) {
-  return call.all<Candidate>`select id, handle, address, days_here,
+  return call.all<Candidate>`select id as player, handle, address, days_here,
       address is not null and kind = 'x' and days_here >= min_age_days as "isReady"
     from (
       select players.id, handle, address, kind, rank,
@@ -42,12 +42,7 @@ export async function needsOf(call: Reading, player: string, bell: Date): Promis
 /** The first of a ranking who can win. Whoever can't is passed over, and the next one wins. */
 export async function winnersOf(call: Reading, ranking: string[], places: number, bell: Date) {
   const ready = (await candidatesOf(call, ranking, bell)).filter(({ isReady }) => isReady);
-  const winners = await winnersAmong(
-    call,
-    ready.map(({ id }) => id),
-    places,
-  );
-  return ready.filter(({ id }) => winners.includes(id));
+  return winnersAmong(call, ready, places);
 }
 
 /** The best empires of a week that can win, in the order of its board. */

@@ -1,7 +1,7 @@
 /** Zezo of the week: the small cities whose score grew most win coins. */
 import type { MyZezoRace } from '../../../../records/my-zezo/city.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
-import { isPerson, personsOf, winnersAmong } from '../../../city/hall/persons.ts';
+import { isPerson, personsAmong, winnersAmong } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
 import { informEach } from '../../../city/players/notices.ts';
 import { weeklyRace } from '../../../content/my-zezo/growth.ts';
@@ -20,33 +20,31 @@ interface Runner {
   player: string;
   handle: string;
   growth: number;
-  counts: boolean;
 }
 
 /** Who built in the week of this Monday, the fastest first. Neighbours leave the prizes to players. */
-async function runnersOf(call: Reading, monday: Date, most?: number): Promise<Runner[]> {
-  const grown = await call.all<Omit<Runner, 'counts'>>`select owner as player, handle, growth
+function runnersOf(call: Reading, monday: Date, most?: number) {
+  return call.all<Runner>`select owner as player, handle, growth
     from my_city_growth join players on players.id = owner
     where week = ${dateOf(monday)} and account is not null and not is_bot order by growth desc, grown_at, owner
     limit ${most ?? null}`;
-  const persons = await personsOf(
-    call,
-    grown.map(({ player }) => player),
-  );
-  return grown.map((one) => ({ ...one, counts: Boolean(persons.get(one.player)?.counts) }));
 }
 
 export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> => {
   const me = await call.visitor();
   const monday = weekBegan(call.now);
   const runners = await runnersOf(call, monday, LOOKED_AT);
+  const persons = await personsAmong(
+    call,
+    runners.map(({ player }) => player),
+  );
   const last = await call.all<MyZezoRace['last'][number]>`select rank, handle, growth, prize
     from rising_cities join players on players.id = owner where week = (select max(number) from weeks) order by rank`;
   return {
     ends: new Date(monday.getTime() + WEEK).toISOString(),
     prizes: weeklyRace.prizes,
     now: runners
-      .filter(({ counts, player }) => counts || player === me?.id)
+      .filter(({ player }) => persons.includes(player) || player === me?.id)
       .slice(0, SHOWN)
       .map(({ handle, growth }) => ({ handle, growth })),
     last,
@@ -56,12 +54,7 @@ export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> =
 
 export const honourGrowth: Closing = async (call, { number: week, began }) => {
   const runners = await runnersOf(call, began);
-  const winners = await winnersAmong(
-    call,
-    runners.map(({ player }) => player),
-    weeklyRace.prizes.length,
-  );
-  const best = runners.filter(({ player }) => winners.includes(player));
+  const best = await winnersAmong(call, runners, weeklyRace.prizes.length);
   const news = [];
   for (const [index, { player, growth }] of best.entries()) {
     const prize = weeklyRace.prizes[index] ?? 0;
