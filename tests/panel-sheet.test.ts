@@ -64,11 +64,14 @@ test('the menu keeps its place on a small phone while the card of a plot above i
   await page.evaluate(({ x, y }) => __zezoApi?.select(x, y), shop);
   await page.getByRole('navigation', { name: 'City' }).getByRole('button', { name: 'Menu' }).tap();
   const search = page.locator('#cpanel').getByRole('searchbox');
+  const height = async () => (await search.boundingBox())?.y;
+  // The sheet is still opening.
+  await expect.poll(height).toBeLessThan(200);
   await write(search, 'mort');
   await page.getByRole('button', { name: 'Zezo Bank' }).waitFor();
   // By then the server has told all about the shop.
   await page.waitForTimeout(1500);
-  expect((await search.boundingBox())?.y).toBeLessThan(200);
+  expect(await height()).toBeLessThan(200);
 });
 
 test.each([
