@@ -14,6 +14,7 @@ import { v5World, zezoDraw } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoFocus } from '../../../../map/view/camera.ts';
 import { coins } from '../../../../panel/coins.ts';
+import { explained } from '../../../../panel/explained.ts';
 import { barOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { leavePanel } from '../../../../panel/phone-panel.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -78,7 +79,9 @@ export function showHunt(body: HTMLElement) {
     const label = spot.found ? '✓ Found' : wkArea(spot.u, spot.v);
     v3Btn(places, `${iconOf(spot.i)} ${label}`, () => search(spot), 'ghost').disabled = spot.found;
   }
-  box.append(barOf(found, count), el('p', null, isNew ? `${text} ${rule}` : text), places);
+  box.append(barOf(found, count));
+  explained(box, 'hunt', text, isNew ? rule : '');
+  box.append(places);
   if (top.length) box.append(el('p', null, `🏆 ${top.join(', ')}`));
   box.append(el('small', null, `New ones appear on ${fmtWhen(next)}.`));
 }

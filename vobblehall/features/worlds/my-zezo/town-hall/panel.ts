@@ -27,7 +27,7 @@ export function screen(body: HTMLElement) {
   const city = mcCur();
   if (MC.view) {
     headOf(body, `${MC.view.handle}’s city`, 'You are visiting. Build your own city too!');
-    if (verified()) v3Btn(body, '🏙️ Back to my city', () => mcVisit());
+    if (verified()) v3Btn(body, '🏙️ Back to my city', () => mcVisit(), 'ghost');
     body.append(el('p', null, `${pts(MC.view.n)} things built · ${pts(MC.view.views)} visits`));
     mcScoreBox(body, MC.view, true);
   } else {
