@@ -1,3 +1,5 @@
+import { MINUTE } from './time.ts';
+
 const timeZone = 'Europe/Amsterdam';
 const day = new Intl.DateTimeFormat('sv-SE', { timeZone });
 const time = new Intl.DateTimeFormat('sv-SE', { timeZone, hour: '2-digit', minute: '2-digit' });
@@ -12,8 +14,6 @@ export function minuteOf(at: Date) {
   const [hours = 0, minutes = 0] = time.format(at).split(':').map(Number);
   return 60 * hours + minutes;
 }
-
-const MINUTE = 60_000;
 
 /** When the game's next day begins. */
 export function nextDay(at: Date) {

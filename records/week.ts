@@ -1,8 +1,7 @@
 /** The city's week, and that of the race for the weekly prizes. */
 import { dayOf, minuteOf } from './day.ts';
+import { DAY, WEEK } from './time.ts';
 
-const DAY = 86_400_000;
-const WEEK = 7 * DAY;
 /** Time is counted from a Thursday. */
 const MONDAY = 4 * DAY;
 

@@ -1,10 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openRound } from '../backend/features/trading/predictions/rounds.ts';
+import { HOUR } from '../records/time.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
-
-const HOUR = 3_600_000;
 
 /** A guest was right last week, and the next opening bell rings in an hour, on whatever day this runs. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {

@@ -1,11 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { TourneyList } from '../records/contests/tournaments.ts';
+import { WEEK } from '../records/time.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 import { press, reads } from './player.ts';
-
-const WEEK = 7 * 86_400_000;
 
 /** Next week's tournament is open already, whatever day it is. */
 const game = openGame({}, async (call) => {

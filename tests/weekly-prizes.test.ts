@@ -1,9 +1,9 @@
 import { privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
+import { DAY } from '../records/time.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 
-const DAY = 86_400_000;
 const winner = privateKeyToAccount(`0x${'11'.repeat(32)}`);
 
 /** Ada has won the race of the last week, which the city closes as soon as it is open. */

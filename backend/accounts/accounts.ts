@@ -1,4 +1,5 @@
 /** `/auth/v1/`: accounts by e-mail and password, and the tokens of every account. */
+import { DAY } from '../../records/time.ts';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { handle, need, text } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
@@ -8,8 +9,6 @@ import type { Post } from './mail.ts';
 import { mailLinks } from './mail-links.ts';
 import { opens, sealed } from './passwords.ts';
 import type { Tokens } from './tokens.ts';
-
-const day = 86_400_000;
 
 interface EmailAccount {
   id: string;
@@ -66,7 +65,7 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
           values ('email', ${email}, ${password}, ${wanted}, ${call.now}, ${settings.confirmByMail ? null : call.now})
           on conflict (email) do update
           set password = excluded.password, wanted = excluded.wanted, created_at = excluded.created_at
-          where accounts.confirmed_at is null and accounts.created_at < ${new Date(call.now.getTime() - day)}
+          where accounts.confirmed_at is null and accounts.created_at < ${new Date(call.now.getTime() - DAY)}
           returning *`,
       );
       need(made, 'user already registered', 422);

@@ -1,5 +1,6 @@
 /** The links in our mails, each of which signs an account in, once, within a day. */
 import { randomBytes } from 'node:crypto';
+import { DAY } from '../../records/time.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { hashed } from '../call.ts';
 import type { Doors, Visit } from '../http/http.ts';
@@ -9,8 +10,6 @@ import type { Store } from '../store.ts';
 import type { Post } from './mail.ts';
 import { pageToReturnTo, returning } from './returning.ts';
 import type { Tokens } from './tokens.ts';
-
-const day = 86_400_000;
 
 interface MailLink {
   account: string;
@@ -38,7 +37,7 @@ export function mailLinks({ store, tokens, post, settings }: Needs) {
     const code = randomBytes(32).toString('base64url');
     await store.atomic(
       (call) => call.one`insert into mail_links (code, account, kind, expires_at)
-        values (${hashed(code)}, ${account}, ${mail.kind}, ${new Date(call.now.getTime() + day)})`,
+        values (${hashed(code)}, ${account}, ${mail.kind}, ${new Date(call.now.getTime() + DAY)})`,
     );
     const link = new URL('/auth/v1/verify', settings.backend || settings.siteAddress || visit.address.origin);
     link.searchParams.set('token', code);

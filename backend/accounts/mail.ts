@@ -1,4 +1,5 @@
 import { createTransport } from 'nodemailer';
+import { DAY } from '../../records/time.ts';
 import type { Store } from '../store.ts';
 
 export interface Mail {
@@ -17,7 +18,7 @@ export function postOf(store: Store, mailServer: string, sender: string): Post {
   }
   return ({ to, subject, text }) =>
     store.atomic(async (call) => {
-      await call.one`delete from mails where at < ${new Date(call.now.getTime() - 86_400_000)}`;
+      await call.one`delete from mails where at < ${new Date(call.now.getTime() - DAY)}`;
       await call.one`insert into mails (at, "to", subject, text) values (${call.now}, ${to}, ${subject}, ${text})`;
     });
 }

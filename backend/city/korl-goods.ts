@@ -1,4 +1,5 @@
 /** What players own of what the Shop sells for $KORL. */
+import { HOUR } from '../../records/time.ts';
 import { MOST_BONUS } from '../../records/wallet/korl-goods.ts';
 import { korlGoods } from '../content/shops/korl-goods.ts';
 import { type Call, need, type Player, type Reading, rentBonus } from '../define.ts';
@@ -25,7 +26,7 @@ export async function korlBonus(call: Reading, player: Player) {
 
 export const boosterRent = rentBonus({ share: korlBonus, isBought: true });
 
-const BETWEEN_FIREWORKS = 3 * 3_600_000;
+const BETWEEN_FIREWORKS = 3 * HOUR;
 
 /** When the player can light fireworks again; null when that is now, or never. */
 export async function nextFireworks(call: Reading, player: Player) {

@@ -1,9 +1,7 @@
 import { NEED_ACTS, type NeedAct, type NeedsMe } from '../../records/needs.ts';
+import { HOUR, MINUTE } from '../../records/time.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
 import { FILLS_A_MINUTE, levelAfter, moodBonus, ON_ARRIVAL, REST } from './economy/needs.ts';
-
-const HOUR = 3_600_000;
-const MINUTE = 60_000;
 
 /** What players do for longer fills a need minute by minute. */
 const PASTIMES = { meet: 'social', dance: 'fun' } as const;

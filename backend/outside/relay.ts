@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { formatEther, type Hex, isAddress, isHex, slice, toFunctionSelector, zeroAddress } from 'viem';
+import { HOUR } from '../../records/time.ts';
 import { RpcError } from '../chain/local/failures.ts';
 import { GAS_PRICE } from '../chain/local/gas.ts';
 import { ETHEREUM, LOCAL_CHAIN, type LocalChain } from '../chain/local/local-chain.ts';
@@ -111,7 +112,7 @@ export function openRelay(
     quotes.count(from);
     const id: Hex = `0x${randomBytes(32).toString('hex')}`;
     await store.atomic(async (call) => {
-      const hourAgo = new Date(call.now.getTime() - 3_600_000);
+      const hourAgo = new Date(call.now.getTime() - HOUR);
       await call.all`delete from relay_orders where paid is null and made_at < ${hourAgo}`;
       await call.fill('relay_orders', [{ id, payer: user, asked: String(asked), task, made_at: call.now }]);
     });

@@ -1,10 +1,9 @@
+import { HOUR } from '../../records/time.ts';
 import { type Doors, json } from '../http/http.ts';
-
-const hour = 3_600_000;
 
 /** A slow wave between 0 and 1 that never quite repeats. */
 function wave(now: number, hours: number) {
-  const angle = (now / hour / hours) * 2 * Math.PI;
+  const angle = (now / HOUR / hours) * 2 * Math.PI;
   return 0.5 + (Math.sin(angle) + Math.sin(angle * 0.618 + 1)) / 4;
 }
 
@@ -22,8 +21,8 @@ export const weather: Doors = {
     const now = Date.now();
     const cloud = Math.round(100 * wave(now, 31));
     const rain = Math.max(0, wave(now, 31) + wave(now, 13) - 1.45) * 8;
-    const season = Math.cos((2 * Math.PI * (now / hour / 24 - 200)) / 365.25);
-    const time = Math.cos((2 * Math.PI * (now / hour - 20)) / 24);
+    const season = Math.cos((2 * Math.PI * (now / HOUR / 24 - 200)) / 365.25);
+    const time = Math.cos((2 * Math.PI * (now / HOUR - 20)) / 24);
     const warmth = 12 + 12 * season + 4 * time;
     return json({
       current: {

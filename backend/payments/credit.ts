@@ -2,7 +2,7 @@ import { zeroAddress } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
 import { BURN } from '../../records/wallet/payments.ts';
 import { endPromise } from '../city/coins/favours.ts';
-import { HOUR, release } from '../city/coins/holds.ts';
+import { PRICE_HOLDS, release } from '../city/coins/holds.ts';
 import { type Call, need, type Order, type Player } from '../define.ts';
 import { onChain } from '../on-chain.ts';
 import { promisedFor, saleOf } from './intents.ts';
@@ -46,7 +46,7 @@ async function credit(call: Call, { ref, payee, coin, amount, at }: Paid) {
   need(payment.outcome !== 'credited', 'paid_twice');
   const due = coin === 'AVAX' ? payment.avax : payment.korl;
   need(due && amount >= BigInt(due) && payee === payment.payee, 'amount_mismatch');
-  need(at.getTime() - payment.made_at.getTime() <= HOUR, 'price_old');
+  need(at.getTime() - payment.made_at.getTime() <= PRICE_HOLDS, 'price_old');
   const buyer = await call.one<Player>`select * from players where id = ${payment.player}`;
   const sale = saleOf.get(payment.kind);
   need(buyer && sale, 'bad_kind');

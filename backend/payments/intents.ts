@@ -1,10 +1,11 @@
 import { randomBytes } from 'node:crypto';
 import { encodeFunctionData, formatEther, type Hex, parseEther } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
+import { DAY } from '../../records/time.ts';
 import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/payments.ts';
 import { type Price, priceOf } from '../city/coin-prices.ts';
 import { promise } from '../city/coins/favours.ts';
-import { HOUR, hold, payableUntil } from '../city/coins/holds.ts';
+import { hold, PRICE_HOLDS, payableUntil } from '../city/coins/holds.ts';
 import {
   type Call,
   every,
@@ -53,7 +54,7 @@ function begun(
   { korl }: Price,
   { since: oldest, seen = null }: { since?: Date | null; seen?: string | null },
 ) {
-  const since = new Date(Math.max(call.now.getTime() - HOUR / 2, oldest?.getTime() ?? 0));
+  const since = new Date(Math.max(call.now.getTime() - PRICE_HOLDS / 2, oldest?.getTime() ?? 0));
   return call.one<{ ref: string; korl: string }>`select ref, korl::text from payments
     where player = ${me.id} and kind = ${kind} and made_at >= ${since} and outcome is null and payee = ${payee}
       and code is not distinct from ${code} and listing is not distinct from ${listing}
@@ -90,7 +91,7 @@ export const empire_korl_intent = proc(
     const price = await priceOf(call, settings, me, offer);
     const known = await begun(call, me, kind, order, payee, price, offer);
     if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
-    const since = new Date(call.now.getTime() - HOUR);
+    const since = new Date(call.now.getTime() - PRICE_HOLDS);
     const open = await call.all`select ref from payments
       where player = ${me.id} and made_at > ${since} and outcome is null`;
     need(open.length < MOST_OPEN, 'too_many');
@@ -109,7 +110,7 @@ export const empire_korl_intent = proc(
 
 /** What was never paid is kept for whoever pays late, and forgotten after three months. */
 export const forgottenIntents = every(86_400, async (call) => {
-  const longAgo = new Date(call.now.getTime() - 90 * 24 * HOUR);
+  const longAgo = new Date(call.now.getTime() - 90 * DAY);
   await call.all`delete from payments where outcome is null and made_at < ${longAgo}`;
   await call.all`delete from promised_favours where until < ${call.now}`;
 });
@@ -124,7 +125,7 @@ export const empire_pay_quote = reads(
     need(payment, 'bad_ref');
     need(payment.payee === BURN, 'korl_only');
     need(payment.avax, 'no_price');
-    need(call.now.getTime() - payment.made_at.getTime() < HOUR, 'price_old');
+    need(call.now.getTime() - payment.made_at.getTime() < PRICE_HOLDS, 'price_old');
     const wei = BigInt(payment.avax);
     const args = [`0x${p_ref}` as Hex] as const;
     const data = encodeFunctionData({ abi: CityPayAbi, functionName: 'payAvax', args });

@@ -1,5 +1,6 @@
 /** What tests of clans need on top of a city. */
 import type { ClanMember, ClanRow } from '../../records/clans/clan.ts';
+import { DAY } from '../../records/time.ts';
 import { clanBy } from '../city/clans/members.ts';
 import { fillWithNeighbours } from '../city/neighbours/clans/clan-life.ts';
 import type { Caller, testCity } from './city.ts';
@@ -68,7 +69,7 @@ export function invest(city: City, { id }: { id: string }, symbol: string, coins
 export function letWin(city: City, ...players: { id: string }[]) {
   return city.atomic(async (call) => {
     for (const { id } of players) {
-      const since = new Date(call.now.getTime() - 30 * 86_400_000);
+      const since = new Date(call.now.getTime() - 30 * DAY);
       await call.all`update accounts set created_at = ${since} where id = (select account from players where id = ${id})`;
       await call.all`insert into ledger (player, kind, delta, at)
         select ${id}, 'test', 0, ${since}::timestamptz + make_interval(days => day) from generate_series(1, 8) day`;

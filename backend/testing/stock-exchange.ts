@@ -1,3 +1,4 @@
+import { HOUR } from '../../records/time.ts';
 import { tradingHours } from '../city/stock-exchange/hours.ts';
 import type { testCity } from './city.ts';
 
@@ -6,5 +7,5 @@ export async function waitForBell(city: ReturnType<typeof testCity>, hours: numb
   const wait = await city.atomic(
     async (call) => (await tradingHours(call)).next.getTime() - call.now.getTime(),
   );
-  city.wait(wait / 3_600_000 + hours);
+  city.wait(wait / HOUR + hours);
 }

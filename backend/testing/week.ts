@@ -1,7 +1,6 @@
+import { HOUR } from '../../records/time.ts';
 import { raceEnds, weekBegan } from '../../records/week.ts';
 import type { testCity } from './city.ts';
-
-const HOUR = 3_600_000;
 
 /** Waits for so many hours after the next Monday, 0:00 UTC, or before it for a negative number. */
 export async function waitForMonday(city: ReturnType<typeof testCity>, hours = 0) {

@@ -1,6 +1,5 @@
 /** The weekly tournaments that players enter with $KORL, and how their pots are shared. */
-
-const HOUR = 3_600_000;
+import { HOUR } from '../time.ts';
 
 /** Saturday and Sunday at 20:00 UTC. */
 export function entriesClose(monday: Date) {

@@ -1,4 +1,5 @@
 /** The weekly treasure hunt of Korl Lakes. */
+import { WEEK } from '../time.ts';
 import { gameWeek, inAmsterdam } from '../week.ts';
 
 export const huntRules = {
@@ -12,8 +13,6 @@ export const huntRules = {
   /** In cells a second, from one treasure to the next. */
   walk: 4,
 };
-
-const WEEK = 7 * 86_400_000;
 
 export interface Treasure {
   /** Counted on through the weeks, so that nobody finds a new one in an old place. */

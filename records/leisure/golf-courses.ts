@@ -1,3 +1,5 @@
+import { DAY } from '../time.ts';
+
 /** The twelve courses of Zare Vurez, in pixels of a green of 640 × 400. Each is open for a day, in this order. */
 export interface Course {
   name: string;
@@ -141,6 +143,6 @@ export const golfCourses: Course[] = [
 
 /** The course of a day written YYYY-MM-DD. */
 export function courseOf(day: string) {
-  const days = Date.parse(day) / 86_400_000;
+  const days = Date.parse(day) / DAY;
   return golfCourses[days % golfCourses.length] as Course;
 }

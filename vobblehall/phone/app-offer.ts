@@ -1,9 +1,10 @@
+import { DAY, HOUR } from '../../records/time.ts';
 import { ls, lss } from '../shared/device.ts';
 import { $, el } from '../shared/elements.ts';
 import { afterGreetings } from '../shared/uninvited.ts';
 
-const PAUSE = 3 * 86_400_000;
-const FIRST_PAUSE = 3_600_000;
+const PAUSE = 3 * DAY;
+const FIRST_PAUSE = HOUR;
 
 /** Offers the phone game to who plays on the website with a phone, once in three days. */
 export function getAppPopup(kind: 'android' | 'ios') {

@@ -1,4 +1,5 @@
 /** Attacks for a clan, on a district or in a clash: what they count, and how many of them a player has made. */
+import { HOUR } from '../../../records/time.ts';
 import { attackPoints } from '../../content/clans/clan-wars.ts';
 import { type Call, ledger, type Player, type Reading } from '../../define.ts';
 import { note } from '../earning/doings.ts';
@@ -18,8 +19,6 @@ interface Teamwork {
   team_pct: number;
   team_max: number;
 }
-
-const HOUR = 3_600_000;
 
 /** How many attacks a player has made in fights of one sort since some time, for whatever clan. */
 export async function attacksSince(call: Reading, player: string, fight: Fight['fight'], since: Date) {

@@ -1,12 +1,11 @@
 /** What players have built in the blocks around Downtown counts for the clan that they were in at the time. */
 import { WAR } from '../../../records/plots.ts';
+import { WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { influence } from '../economy/war.ts';
 import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
-
-const WEEK = 7 * 86_400_000;
 
 export interface Influence {
   block: number;

@@ -1,12 +1,11 @@
 /** What a clan can do together in a week for its experience. */
 import type { ClanChallenge } from '../../../records/clans/clan.ts';
+import { WEEK } from '../../../records/time.ts';
 import { dateOf } from '../../../records/week.ts';
 import { CHALLENGES_A_WEEK, clanChallenges, greenWeek } from '../../content/clans/clan-challenges.ts';
 import type { Reading } from '../../define.ts';
 import { canBeReached } from '../earning/aims.ts';
 import { done } from '../earning/doings.ts';
-
-const WEEK = 7 * 86_400_000;
 
 /** Those of a week: the next ones in turn of what players can do by now. */
 function challengesOf(call: Reading, monday: Date) {

@@ -1,11 +1,11 @@
 import { EVK, EVW } from '../../../records/clans/meetups.ts';
+import { HOUR } from '../../../records/time.ts';
 import { type Call, every, type Player } from '../../define.ts';
 import { diceOf, pick } from '../founding/dice.ts';
 import { inform, passOver } from '../players/notices.ts';
 import { beOnline } from '../talk/online.ts';
 import { logForClan } from './news.ts';
 
-const HOUR = 3_600_000;
 /** How long players are still led to one that has begun. */
 export const LASTS = 2 * HOUR;
 

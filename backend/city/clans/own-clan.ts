@@ -1,5 +1,6 @@
 /** What players have of their clan: a part in its rent, and what their record tells about it and the loans within. */
 import type { Loan, OwnClan } from '../../../records/clans/own-clan.ts';
+import { DAY } from '../../../records/time.ts';
 import { measure, type Player, type Reading, recordPart, rentBonus } from '../../define.ts';
 import { HQ_RENT, RENT_BONUS } from '../economy/war.ts';
 
@@ -24,7 +25,7 @@ async function loansOf(call: Reading, { id }: Player) {
       and not (status = 'offered' and exists (select from blocks where player = ${id} and blocked = lender))
     order by closed_at is null desc, loans.id desc`;
   const isTold = ({ closed_at, owed }: Row) =>
-    !closed_at || owed > 0 || closed_at.getTime() > call.now.getTime() - DAYS * 86_400_000;
+    !closed_at || owed > 0 || closed_at.getTime() > call.now.getTime() - DAYS * DAY;
   return loans.filter(isTold).map(({ closed_at, ...loan }) => loan);
 }
 

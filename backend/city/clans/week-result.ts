@@ -1,13 +1,12 @@
 /** On Friday the battle ends: clans get their place and their experience. */
 import { clanLevel } from '../../../records/clans/clan.ts';
+import { DAY } from '../../../records/time.ts';
 import { dateOf, raceEnds } from '../../../records/week.ts';
 import { placeExperience } from '../../content/clans/clan-challenges.ts';
 import type { Call } from '../../define.ts';
 import { countFighters } from './battle.ts';
 import { challengesFor } from './challenges.ts';
 import { logForClan } from './news.ts';
-
-const DAY = 86_400_000;
 
 interface Standing {
   id: number;

@@ -1,7 +1,7 @@
+import { HOUR, MINUTE } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused, type Scarce } from '../../define.ts';
 
-/** For how long a price holds. */
-export const HOUR = 3_600_000;
+export const PRICE_HOLDS = HOUR;
 const MINUTES = 10;
 /** What was paid in the last minute may not have been counted yet. */
 const GRACE = 1;
@@ -9,12 +9,12 @@ const GRACE = 1;
 const PAUSE = 60;
 
 function after(time: Date, minutes: number) {
-  return new Date(time.getTime() + minutes * 60_000);
+  return new Date(time.getTime() + minutes * MINUTE);
 }
 
 /** Until when a price that somebody is told now may be paid, and the payment be counted. */
 export function payableUntil({ now }: Reading) {
-  return after(now, HOUR / 60_000 + GRACE);
+  return after(now, PRICE_HOLDS / MINUTE + GRACE);
 }
 
 /**

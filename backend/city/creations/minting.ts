@@ -1,5 +1,6 @@
 /** Drafts that their makers have put on chain, and how many of them the market takes in a week. */
 import { RENDERS } from '../../../records/creations/renders.ts';
+import { WEEK } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import type { Call, Player, Reading } from '../../define.ts';
@@ -52,7 +53,7 @@ export async function quotaOf(call: Reading, { id }: Pick<Player, 'id'>) {
       count(*) filter (where code = 'mint_house')::int as houses
     from boosts where player = ${id} and bought_at >= ${since}`;
   const { render = 0, house = 0 } = used ?? {};
-  const next = new Date(since.getTime() + 7 * 86_400_000).toISOString();
+  const next = new Date(since.getTime() + WEEK).toISOString();
   return {
     render,
     render_max: creationRules.renders + Number(more?.renders),

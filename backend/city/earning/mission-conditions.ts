@@ -1,5 +1,6 @@
 import { LEAST_BET } from '../../../records/contests/big-game.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
+import { HOUR } from '../../../records/time.ts';
 import type { Condition } from '../../content/goals/daily-missions.ts';
 import type { Player, Reading } from '../../define.ts';
 import { gameOfThisWeek } from '../contests/big-game.ts';
@@ -48,7 +49,7 @@ export async function possibleFor(call: Reading, me: Player) {
 
 /** Whether there is something to eat, a shop to work in, and a coin to find. */
 async function leisureFor(call: Reading, { id }: Player, coins: number) {
-  const lately = new Date(call.now.getTime() - shiftRules.hours * 3_600_000);
+  const lately = new Date(call.now.getTime() - shiftRules.hours * HOUR);
   const found = await call.one<{ food: boolean; job: boolean; coin: boolean }>`select
     exists (select from foods left join pantry on pantry.code = foods.code and player = ${id}
       where kind not in ('seed', 'supply') and (qty > 0 or buy <= ${coins})) as food,

@@ -1,11 +1,10 @@
 /** What players have put away at the bank. */
+import { DAY } from '../../../records/time.ts';
 import { type Call, ledger, type Reading } from '../../define.ts';
 import { type Savings, savingsInterest } from '../economy/bank.ts';
 import { takeFromAgents } from './working-money.ts';
 
 export const interestCoins = ledger({ interest: { income: 'rent' } });
-
-export const DAY = 86_400_000;
 
 interface Account extends Savings {
   since: Date;

@@ -1,6 +1,5 @@
+import { HOUR } from '../../../records/time.ts';
 import { HAPPY_HOUR_MULTIPLIER, happyHours } from '../../content/town/market-days.ts';
-
-const HOUR = 3_600_000;
 
 /** The hour in which every burn of $KORL counts more, if it is one. */
 export function happyHour(at: Date) {

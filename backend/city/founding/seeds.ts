@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { CLSHAPES, CLTIERS } from '../../../records/clans/logo.ts';
+import { DAY } from '../../../records/time.ts';
 import { TIERS } from '../../../records/wallet/holdings.ts';
 import { everyStart, once } from '../../define.ts';
 import { buildingWorth, MOST_UPGRADES } from '../economy/buildings.ts';
@@ -11,7 +12,6 @@ import { worthOfLand } from '../plots/ground.ts';
 import { foundCity } from './city.ts';
 
 const SEED = 1;
-const DAY = 86_400_000;
 
 /** What can be built, driven and reached, as the code has it. */
 export const catalogue = everyStart(async (call) => {

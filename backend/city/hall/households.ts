@@ -8,9 +8,9 @@
  * - those who have given each other something there are a household, which takes one place in a contest
  */
 import { dayOf } from '../../../records/day.ts';
+import { DAY } from '../../../records/time.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
 
-const DAY = 86_400_000;
 /** For so many days the city knows where players were, and who helped whom. */
 const KEPT = { networks: 14, help: 30 };
 

@@ -1,4 +1,5 @@
 /** The city's week ends on Monday at 0:00 UTC. */
+import { WEEK } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
 import type { Call } from '../../define.ts';
 
@@ -14,8 +15,6 @@ export interface Week {
 
 /** Something that happens when a week has ended. */
 export type Closing = (call: Call, week: Week) => Promise<unknown>;
-
-const WEEK = 7 * 86_400_000;
 
 /** The weeks that have ended and aren't closed yet: more than one when the server was down for long. */
 export async function endedWeeks({ now, one }: Call): Promise<Week[]> {

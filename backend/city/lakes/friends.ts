@@ -1,6 +1,7 @@
 /** Friends and clan mates who live side by side at Korl Lakes earn more rent, both of them. */
 import { type LakesLot, LOTS, LS } from '../../../records/lakes/layout.ts';
 import { neighbourRules } from '../../../records/lakes/life.ts';
+import { DAY } from '../../../records/time.ts';
 import { type Player, type Reading, rentBonus } from '../../define.ts';
 import { housematesAmong } from '../hall/households.ts';
 import { personsOf } from '../hall/persons.ts';
@@ -36,7 +37,7 @@ export async function friendsNextDoor(call: Reading, player: Player) {
   const friends = await friendsAmong(call, player, near);
   if (!friends.length) return [];
   const ids = friends.map(({ id }) => id);
-  const since = new Date(call.now.getTime() - neighbourRules.playedWithinDays * 86_400_000);
+  const since = new Date(call.now.getTime() - neighbourRules.playedWithinDays * DAY);
   const lately = await call.all<{ player: string }>`select distinct player from doings
     where player = any(${ids}) and day >= ${since}::date`;
   const persons = await personsOf(call, ids);

@@ -1,11 +1,11 @@
 /** There is always somebody at the lakes who celebrates, and neighbours come to every party. */
 import { lkLot } from '../../../records/lakes/layout.ts';
 import { partyRules } from '../../../records/lakes/life.ts';
+import { HOUR } from '../../../records/time.ts';
 import { type Call, every, once } from '../../define.ts';
 import { diceOf, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
 
-const HOUR = 3_600_000;
 /** Neighbours who dance while nobody else is there. */
 const DANCERS = 7;
 

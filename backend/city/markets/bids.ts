@@ -1,5 +1,6 @@
 /** How things that players bid on change hands: for coins at once, for $KORL as soon as it is paid. */
 import { type ItemLook, MOST_BID, type PlayerOffer, type Price } from '../../../records/markets/offers.ts';
+import { HOUR } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { endBids } from '../coins/agreements/bids.ts';
@@ -76,7 +77,7 @@ export async function needFitting(call: Reading, thing: Thing, buyer: Player, pr
 
 /** By when somebody pays to whom a thing is promised now. */
 export function timeToPay(call: Reading) {
-  return new Date(call.now.getTime() + HOURS * 3_600_000);
+  return new Date(call.now.getTime() + HOURS * HOUR);
 }
 
 /** Gives a thing to whoever has paid for it, and ends what others have bid. */

@@ -1,5 +1,6 @@
 /** The rounds of Hot Properties: who owns which spot, what lies in the Vault, and who gets it. */
 import { minuteOf } from '../../../records/day.ts';
+import { MINUTE } from '../../../records/time.ts';
 import { type HotSpot, hotSpots } from '../../content/town/hot-properties.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { noteFavours } from '../coins/favours.ts';
@@ -7,7 +8,6 @@ import { nextPrice, partsOf, prize, timeLeft } from '../economy/markets/hot-prop
 import { housematesAmong } from '../hall/households.ts';
 import { tell } from '../hall/news.ts';
 
-const MINUTE = 60_000;
 /** What the ledger calls it. */
 export const HOT_COINS = 'hot properties';
 

@@ -1,5 +1,6 @@
 /** Days on the water, on a jet ski or a kayak of the beach hut or of another player. */
 import { type CraftPrice, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
+import { DAY } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { agree } from '../coins/favours.ts';
 import { isTaken } from '../coins/holds.ts';
@@ -60,7 +61,7 @@ export async function ride(
   days: number,
 ) {
   await call.all`delete from craft_rides where until <= ${call.now}`;
-  const until = new Date(call.now.getTime() + days * 86_400_000);
+  const until = new Date(call.now.getTime() + days * DAY);
   await call.fill('craft_rides', [{ rider: rider.id, model: craft.model, vehicle: craft.id, until }]);
 }
 

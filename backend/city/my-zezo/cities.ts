@@ -1,13 +1,13 @@
 /** The small cities of players: what stands there, their score, and by how much it grows. */
 import type { Milestone, MyZezoCell, MyZezoStats } from '../../../records/my-zezo/city.ts';
 import { FIRST_SIZE } from '../../../records/my-zezo/city.ts';
+import { DAY } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { LIKE, milestones, weeklyRace } from '../../content/my-zezo/growth.ts';
 import { cityStats } from '../../content/my-zezo/score.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { paidGoals, payAll } from '../earning/paid-goals.ts';
 
-const DAY = 86_400_000;
 /** So many saves are remembered. */
 const SAVES = 20;
 

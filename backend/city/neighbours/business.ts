@@ -1,6 +1,7 @@
 /** Neighbours sell and buy property, so that the market is never empty and nobody waits for a buyer for ever. */
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { blockOf, ISLAND } from '../../../records/plots.ts';
+import { DAY, HOUR } from '../../../records/time.ts';
 import { business } from '../../content/neighbours/manners.ts';
 import { type Call, every, once, type Player } from '../../define.ts';
 import { isHeld } from '../coins/holds.ts';
@@ -48,7 +49,7 @@ function askingPrice(property: Property, dice: Dice) {
 
 async function offerProperty(call: Call, neighbours: Player[], dice: Dice) {
   const ids = neighbours.map(({ id }) => id);
-  const since = new Date(call.now.getTime() - DAYS * 86_400_000);
+  const since = new Date(call.now.getTime() - DAYS * DAY);
   await call.all`update plots set listing = null
     where listing in (select id from plot_listings where seller = any(${ids}) and listed_at < ${since})`;
   const open =
@@ -73,7 +74,7 @@ async function bargains(call: Call, neighbours: string[]) {
   const found: Listing[] = [];
   for (const { id, price, paid, listed_at } of offers) {
     const patience = soonest + (latest - soonest) * rollFrom(id)();
-    if (call.now.getTime() - listed_at.getTime() < patience * 3_600_000) continue;
+    if (call.now.getTime() - listed_at.getTime() < patience * HOUR) continue;
     const listing = await listingOf(call, id);
     const isCheap = price <= business.buysAt * (paid + buildingWorthOf(listing.property));
     if (isCheap && !(await isHeld(call, scarceOf(listing).thing))) found.push(listing);
@@ -83,7 +84,7 @@ async function bargains(call: Call, neighbours: string[]) {
 
 async function buyProperty(call: Call, neighbours: Player[], dice: Dice) {
   const ids = neighbours.map(({ id }) => id);
-  const today = new Date(call.now.getTime() - 86_400_000);
+  const today = new Date(call.now.getTime() - DAY);
   const bought =
     await call.all`select id from plot_listings where sold_at > ${today} and buyer = any(${ids})`;
   if (bought.length >= business.buysADay) return;

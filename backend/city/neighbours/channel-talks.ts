@@ -1,6 +1,7 @@
 /** What neighbours say to each other in the channels, so that whoever comes by finds life there. */
 import type { ChatChannel } from '../../../records/players/chat.ts';
 import { mapOf } from '../../../records/players/chat.ts';
+import { MINUTE } from '../../../records/time.ts';
 import { presence } from '../../content/neighbours/manners.ts';
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
 import { type Call, every, once } from '../../define.ts';
@@ -10,7 +11,6 @@ import { goOut, mapsWithPlayers, neighboursAbout } from './out-and-about.ts';
 
 const OPEN_TO_ALL = ['plaza', 'trade', 'help'] as const;
 const TALKS = { plaza: plazaTalks, trade: tradeTalks, help: helpTalks };
-const MINUTE = 60_000;
 
 /** Once a channel has been quiet for a while, two of those who are there begin to talk. */
 async function talkIn(call: Call, channel: ChatChannel, dice: Dice) {

@@ -1,4 +1,5 @@
 /** Neighbours fill the first Vault and buy players' hot spots, so that the game is worth it for a few players, too. */
+import { HOUR } from '../../../records/time.ts';
 import { hotProperties } from '../../content/neighbours/manners.ts';
 import { type Call, every, once, type Player } from '../../define.ts';
 import { pick, rollFrom } from '../founding/dice.ts';
@@ -13,7 +14,6 @@ import {
 } from '../markets/hot-rounds.ts';
 import { neighboursOf } from './neighbours.ts';
 
-const HOUR = 3_600_000;
 const FIRST_VAULT = { neighbours: 20, coins: 1_000 };
 
 export const firstVault = once(async (call) => {

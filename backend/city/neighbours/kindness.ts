@@ -1,6 +1,7 @@
 /** Neighbours notice what happens to the players around them, and now and then give them something. */
 import { dayOf } from '../../../records/day.ts';
 import { ISLAND } from '../../../records/plots.ts';
+import { WEEK } from '../../../records/time.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
 import { giftNotes } from '../../content/neighbours/notes.ts';
 import { type Call, every, type Player, unlessRefused } from '../../define.ts';
@@ -15,7 +16,7 @@ type Occasion = keyof typeof giftNotes;
 /** Players who are here today, the latest thing that a neighbour could have noticed, and what they got this week. */
 function noticed(call: Call) {
   const today = dayOf(call.now);
-  const weekAgo = new Date(call.now.getTime() - 7 * 86_400_000);
+  const weekAgo = new Date(call.now.getTime() - WEEK);
   return call.all<Player & { occasion: Occasion; notes: string[] }>`
     with here as (
       select player, bool_or(event = 'repair') as has_repaired from doings where day = ${today}::date group by player

@@ -1,5 +1,6 @@
 /** Parks of neighbours, and neighbours who visit those of players. */
 
+import { DAY } from '../../../records/time.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
 import { guestbook } from '../../content/neighbours/notes.ts';
 import { firstParks, layOut } from '../../content/park/first-parks.ts';
@@ -10,7 +11,6 @@ import { sign } from './guestbook.ts';
 import { openPark, parkItem, place, recount } from './parks.ts';
 import { visit } from './visits.ts';
 
-const DAY = 86_400_000;
 /** One in so many half hours, so that they don't all come at once. */
 const COMES = 1 / 6;
 

@@ -3,13 +3,12 @@ import { parkRules, pricesOf } from '../../../records/park/catalogue.ts';
 import type { Cell } from '../../../records/park/ground.ts';
 import type { ParkItem, ParkStats } from '../../../records/park/park.ts';
 import { parkWays } from '../../../records/park/ways.ts';
+import { DAY } from '../../../records/time.ts';
 import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
 import { parkDay } from '../../content/park/visitors.ts';
 import { type Call, everyStart, need, type Player, type Reading } from '../../define.ts';
 import { inform, passOver } from '../players/notices.ts';
-
-const DAY = 86_400_000;
 
 export const byCode = new Map(parkCatalogue.map((item) => [item.code, item]));
 

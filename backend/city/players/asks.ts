@@ -1,4 +1,5 @@
 /** Whoever asks somebody for something does so a few times a day, and not again soon after a no. */
+import { DAY } from '../../../records/time.ts';
 import { type Call, need } from '../../define.ts';
 
 /** How often in a day somebody may ask the same one, and for how many days a no holds. */
@@ -9,7 +10,6 @@ const RULES = {
   // Its terms may be better the next time.
   'for a loan': { aDay: 10, noHolds: 0 },
 };
-const DAY = 86_400_000;
 
 /** A player or a clan asks another one. */
 export interface Ask {

@@ -1,8 +1,9 @@
 /** Players learn what has happened to them through others: at once, or as soon as they come back. */
 import type { Notice } from '../../../records/players/notices.ts';
+import { DAY } from '../../../records/time.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 
-const KEPT = 30 * 86_400_000;
+const KEPT = 30 * DAY;
 const SHOWN = 20;
 
 interface News extends Pick<Notice, 'text' | 'screen'> {

@@ -1,5 +1,6 @@
 /** Who has which pets, and what the one that walks along adds to rent. */
 import { petRules } from '../../../records/leisure/pets.ts';
+import { DAY } from '../../../records/time.ts';
 import { pets as kinds } from '../../content/leisure/pets.ts';
 import {
   type Call,
@@ -11,8 +12,6 @@ import {
   type Spell,
 } from '../../define.ts';
 import { inform, passOver } from './notices.ts';
-
-const DAY = 86_400_000;
 
 /** How offers and auctions name them. */
 export const PET = 'pet';

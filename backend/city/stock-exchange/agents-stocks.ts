@@ -1,10 +1,11 @@
 /** Stocks that agents have bought with their owners' coins. Players' own are kept apart from them. */
+import { DAY } from '../../../records/time.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor, sharesFor } from '../economy/markets/stocks.ts';
 import { holdBegan } from './orders.ts';
 
 /** What an agent has sold at a loss, or because its owner wanted that, it leaves alone for so long. */
-const LEAVES = 24 * 3_600_000;
+const LEAVES = DAY;
 
 export interface Holding {
   agent: number;

@@ -1,7 +1,8 @@
+import { HOUR } from '../../../records/time.ts';
 import type { Reading } from '../../define.ts';
 
 /** From 9:30 to 16:00 in New York. */
-const SESSION = 6.5 * 3_600_000;
+const SESSION = 6.5 * HOUR;
 
 /** When stocks and funds were last traded, and when they will be again. Holidays count like other weekdays. */
 export async function tradingHours({ one, now }: Pick<Reading, 'one' | 'now'>) {

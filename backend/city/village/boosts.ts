@@ -1,4 +1,5 @@
 /** The boosts of a player's farm: which of them run, and which wait for work. */
+import { HOUR } from '../../../records/time.ts';
 import type { BoostCode } from '../../../records/village/boosts.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { boosts } from '../economy/markets/boosts.ts';
@@ -30,7 +31,7 @@ export async function isBoosted(call: Reading, player: Pick<Player, 'id'>, code:
 export async function addBoost(call: Call, player: Player, code: BoostCode) {
   const starts_at = (await runningBoosts(call, player)).get(code) ?? call.now;
   const { hours } = boosts[code];
-  const ends_at = hours ? new Date(starts_at.getTime() + hours * 3_600_000) : null;
+  const ends_at = hours ? new Date(starts_at.getTime() + hours * HOUR) : null;
   await call.fill('boosts', [{ player: player.id, code, bought_at: call.now, starts_at, ends_at }]);
   return starts_at === call.now;
 }

@@ -1,4 +1,5 @@
 /** Some neighbours live in the Village from the first day: whoever comes finds gardens to look at. */
+import { HOUR } from '../../../records/time.ts';
 import { bedsOf, vLot, vLots } from '../../../records/village/layout.ts';
 import { deedHomes } from '../../content/shops/deeds.ts';
 import { foods } from '../../content/village/foods.ts';
@@ -6,8 +7,6 @@ import { villagers } from '../../content/village/homes.ts';
 import { type Call, every, once } from '../../define.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
 import { giveHome } from './homes.ts';
-
-const HOUR = 3_600_000;
 
 function growing(call: Call, crop: string) {
   const hours = foods.find(({ code }) => code === crop)?.grow_h ?? 0;

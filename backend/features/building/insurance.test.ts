@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { DAY } from '../../../records/time.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
@@ -8,7 +9,6 @@ import { ruins } from './ruins.ts';
 const city = testCity();
 const bar = { p_x: 40, p_y: 48 };
 const other = { p_x: 44, p_y: 48 };
-const DAY = 86_400_000;
 let anna: Caller;
 let ben: Caller;
 

@@ -1,5 +1,6 @@
 import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../records/land/insurance.ts';
 import { ISLAND } from '../../../records/plots.ts';
+import { DAY } from '../../../records/time.ts';
 import { insuredUntil } from '../../city/coins/agreements/insurance.ts';
 import { insuranceWeek, SPARED_DAYS } from '../../city/economy/damage.ts';
 import { itemOn, ownBuilding } from '../../city/plots/buildings.ts';
@@ -7,7 +8,6 @@ import type { Point } from '../../city/plots/ground.ts';
 import { int, need, type Player, proc, type Reading, reads } from '../../define.ts';
 import { servicesNear } from './mishaps.ts';
 
-const DAY = 86_400_000;
 const plot = { p_x: int, p_y: int };
 
 /** One of the player's buildings that something can happen to, with the price of a week. */

@@ -2,6 +2,7 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { type Service, surroundingsOf } from '../../../records/surroundings.ts';
+import { DAY } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
@@ -16,7 +17,6 @@ import type { BuiltPlot } from '../../city/plots/buildings.ts';
 import { buildingsAround } from '../../city/plots/surroundings.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
 
-const DAY = 86_400_000;
 const UNGUARDED = damageChance(new Set());
 
 /** Where something may happen. */

@@ -1,6 +1,7 @@
 /** Has something built, whatever it is ordered from. */
 import type { CatalogItem } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
+import { HOUR } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
@@ -20,7 +21,7 @@ export const buildingCoins = ledger({
 });
 
 /** How long the guests have waited for the first shop of somebody who has never collected rent: it opens at once. */
-const QUEUE = 4 * 3_600_000;
+const QUEUE = 4 * HOUR;
 
 /** A house that its owner designs is ordered with its design, never from the catalogue. */
 export function itemForSale(code: string) {

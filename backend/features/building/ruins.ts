@@ -1,5 +1,6 @@
 /** What becomes of damaged buildings: owners repair them, or the city clears them away. */
 
+import { HOUR } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { note } from '../../city/earning/doings.ts';
 import { DAYS_TO_REPAIR, repairCost } from '../../city/economy/damage.ts';
@@ -9,7 +10,6 @@ import { type Call, every, int, ledger, need, type Player, proc } from '../../de
 
 export const repairCoins = ledger({ repair: { paidFor: 'repair' } });
 
-const HOUR = 3_600_000;
 /** After so long, neighbours have mended what is theirs. */
 const HOURS_TO_MEND = 12;
 

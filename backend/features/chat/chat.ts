@@ -1,4 +1,5 @@
 import { dayOf } from '../../../records/day.ts';
+import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { type Call, int, need, proc, Refused, text } from '../../define.ts';
 import { faultIn, LIMITS, tidy } from './manners.ts';
@@ -25,7 +26,7 @@ export const chat_post = proc({ p_body: text }, async (call, { p_body }) => {
   const fault = faultIn(body);
   need(!fault, fault);
   const written = await call.all<{ id: number; at: Date; body: string }>`select id, at, body
-    from chat_messages where player = ${me.id} and at > ${new Date(call.now.getTime() - 86_400_000)}
+    from chat_messages where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)}
     order by id desc`;
   const today = written.filter(({ at }) => dayOf(at) === dayOf(call.now));
   const reports = await call.all<{ line: number; player: string }>`select message as line, player
@@ -47,7 +48,7 @@ export const chat_report = proc({ p_id: int }, async (call, { p_id }) => {
   need(message.player !== me.id, 'own_message');
   // Else two accounts could silence everybody.
   const reported = await call.one<{ count: number }>`select count(*)::int from chat_reports
-    where player = ${me.id} and at > ${new Date(call.now.getTime() - 86_400_000)}`;
+    where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)}`;
   need(reported && reported.count < LIMITS.reportsPerDay, 'daily_limit');
   await call.one`insert into chat_reports (message, player, at) values (${p_id}, ${me.id}, ${call.now})
     on conflict do nothing`;

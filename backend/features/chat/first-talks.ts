@@ -1,10 +1,10 @@
 import { dayOf } from '../../../records/day.ts';
+import { MINUTE } from '../../../records/time.ts';
 import { rollFrom } from '../../city/founding/dice.ts';
 import { neighboursOf } from '../../city/neighbours/neighbours.ts';
 import { once } from '../../define.ts';
 import { chatter } from './talks.ts';
 
-const MINUTE = 60_000;
 const DAY = 1440 * MINUTE;
 
 /** The neighbours have checked in on some days of the past month, and talked last night. */

@@ -1,5 +1,6 @@
 /** Clans fight for 16 districts from Monday to Sunday. */
 import type { WarAttack, WarsState } from '../../../records/clans/wars.ts';
+import { DAY } from '../../../records/time.ts';
 import { dateBegan, dateOf } from '../../../records/week.ts';
 import { attacksSince } from '../../city/clans/attacks.ts';
 import { attackDistrict, openTo, warsBetween } from '../../city/clans/districts.ts';
@@ -12,7 +13,6 @@ import { inform } from '../../city/players/notices.ts';
 import { warParts, warRules } from '../../content/clans/clan-wars.ts';
 import { type Call, int, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
-const DAY = 86_400_000;
 const FEED = 20;
 
 /** New attacks come at midnight, UTC. */

@@ -1,5 +1,6 @@
 /** Clans challenge each other to a clash: their leaders and officers decide. */
 
+import { HOUR } from '../../../records/time.ts';
 import { beginClash } from '../../city/clans/clash/clashes.ts';
 import {
   forgetOldChallenges,
@@ -42,7 +43,7 @@ export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) =>
   await noteAsk(call, { what: 'for a clash', asker: ours.id, asked: theirs.id });
   const challenge = { clan: ours.id, other: theirs.id };
   await call.fill('clash_challenges', [{ ...challenge, at: call.now }]);
-  const until = new Date(call.now.getTime() + challengeRules.hoursToAnswer * 3_600_000);
+  const until = new Date(call.now.getTime() + challengeRules.hoursToAnswer * HOUR);
   const text = `⚔️ [${ours.tag}] challenges your clan to a clash`;
   await tellOfficers(call, theirs.id, challenge, { text, until });
   return true;

@@ -1,4 +1,5 @@
 import { EVK, EVW, type Meetup, type MeetupBoard } from '../../../records/clans/meetups.ts';
+import { MINUTE } from '../../../records/time.ts';
 import {
   callOff,
   comeTo,
@@ -8,8 +9,6 @@ import {
   stayAway,
 } from '../../city/clans/meetups.ts';
 import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
-
-const MINUTE = 60_000;
 
 /** How many a clan may have ahead of it. */
 const PER_CLAN = 2;

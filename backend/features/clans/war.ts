@@ -1,13 +1,12 @@
 /** The war for the blocks around Downtown: the clan that has built most in one holds it for a week. */
 import { GATES } from '../../../records/clans/own-clan.ts';
 import { WAR } from '../../../records/plots.ts';
+import { WEEK } from '../../../records/time.ts';
 import { builtBetween, type Influence, leftBehind } from '../../city/clans/built-for-war.ts';
 import { tell } from '../../city/hall/news.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type Call, every, type Reading } from '../../define.ts';
-
-const WEEK = 7 * 86_400_000;
 
 /** What counts for each clan at the end of a week when nothing more happens; most first. */
 async function influences(call: Reading, began: Date): Promise<Influence[]> {

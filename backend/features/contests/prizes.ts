@@ -1,6 +1,7 @@
 /** The AVAX prizes of a player, and the wallet that they go to. */
 import type { Hex } from 'viem';
 import type { OwnPrize, PrizeRace } from '../../../records/contests/prizes.ts';
+import { WEEK } from '../../../records/time.ts';
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { prizes } from '../../content/town/prizes.ts';
@@ -10,7 +11,6 @@ import { placeName } from './closing-bell.ts';
 import { bestEmpires, needsOf } from './winners.ts';
 
 const TITLE = 'KORLAN wallet link';
-const WEEK = 7 * 86_400_000;
 
 /** What only the winner may know: by these the vault pays. */
 export const my_prizes = reads({}, async (call): Promise<OwnPrize[]> => {

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '../../../records/time.ts';
 import { gameWeek } from '../../../records/week.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
-
-const HOUR = 3_600_000;
 
 test('quests of the week are paid once, with a bonus for all, and come anew on Monday', async () => {
   const [anna] = await city.players('@Anna');

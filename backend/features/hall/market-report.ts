@@ -1,3 +1,4 @@
+import { HOUR } from '../../../records/time.ts';
 import { tradingHours } from '../../city/stock-exchange/hours.ts';
 import { sectors } from '../../content/markets/assets.ts';
 import { marketNews, NEWSWORTHY } from '../../content/markets/market-news.ts';
@@ -5,7 +6,6 @@ import { type Call, every } from '../../define.ts';
 
 /** How many sectors the newspaper writes about on a wild day. */
 const MOST = 3;
-const HOUR = 3_600_000;
 
 type Sector = keyof typeof sectors;
 

@@ -1,8 +1,8 @@
 import { type OrdinanceCode, ordinanceCodes } from '../../../records/ordinances.ts';
+import { HOUR } from '../../../records/time.ts';
 import { sign } from '../../city/hall/ordinance.ts';
 import { every, need, oneOf, proc, type Reading } from '../../define.ts';
 
-const HOUR = 3_600_000;
 /** Between two orders of a Mayor, and until the clerk loses patience. */
 const WAIT = 24 * HOUR;
 

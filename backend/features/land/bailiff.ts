@@ -1,4 +1,5 @@
 import { ISLAND } from '../../../records/plots.ts';
+import { DAY } from '../../../records/time.ts';
 import { letOff } from '../../city/coins/debts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
@@ -11,7 +12,7 @@ import { sellPapers } from './papers.ts';
 export const bailiffCoins = ledger({ bailiff: { race: 'invested' } });
 
 const MINUTES = 10;
-const GRACE = 3 * 86_400_000;
+const GRACE = 3 * DAY;
 /** For so long the bailiff lets somebody finish who is paying the debtor. */
 const PATIENCE = 2 * MINUTES * 60_000;
 

@@ -7,6 +7,7 @@ import {
   type PrettyBlock,
 } from '../../../records/leisure/beauty.ts';
 import { blockOf, LAND } from '../../../records/plots.ts';
+import { WEEK } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { householdsOf } from '../../city/hall/households.ts';
@@ -19,7 +20,6 @@ import { ledger, type Reading, reads } from '../../define.ts';
 
 export const beautyCoins = ledger({ 'pretty street': { income: 'rent' } });
 
-const WEEK = 7 * 86_400_000;
 const SHOWN = 10;
 
 interface Standing extends Point {

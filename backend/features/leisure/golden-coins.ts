@@ -1,6 +1,7 @@
 /** Golden coins lie on the map. Whoever finds one first has it. */
 import { land } from '../../../records/land/land-sale.ts';
 import { CN, isBridge, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
+import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -48,7 +49,7 @@ async function hideCoins(call: Call) {
     where golden_coins.x = plots.x and golden_coins.y = plots.y`;
   const lying = await call.all<Point>`select x, y from golden_coins`;
   const isTaken = new Set([...owned, ...lying.map(keyOf)]);
-  const yesterday = new Date(call.now.getTime() - 86_400_000).toISOString().slice(0, 10);
+  const yesterday = new Date(call.now.getTime() - DAY).toISOString().slice(0, 10);
   const played = await call.one<{ players: number }>`select count(distinct player) as players
     from doings where event = 'playDay' and day = ${yesterday}`;
   const wanted = Math.max(goldenCoins.least, goldenCoins.aPlayer * (played?.players ?? 0));

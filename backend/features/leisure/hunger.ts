@@ -1,8 +1,8 @@
 /** Who eats well earns more rent, and who eats nothing for a week earns less. Neighbours take care of themselves. */
 import { hungerRules } from '../../../records/leisure/food.ts';
+import { HOUR } from '../../../records/time.ts';
 import { type Call, type Player, type Reading, rentBonus, type Spell } from '../../define.ts';
 
-const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 
 interface Meal {

@@ -1,6 +1,7 @@
 /** Players work in the shops of others, for a wage that the owner has offered. */
 import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../records/leisure/jobs.ts';
 import { ISLAND } from '../../../records/plots.ts';
+import { MINUTE } from '../../../records/time.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { agree } from '../../city/coins/favours.ts';
 import { note } from '../../city/earning/doings.ts';
@@ -29,7 +30,6 @@ import { countPastime, pastimeOf } from './pastimes.ts';
 
 export const shiftCoins = ledger({ 'shift worked': { income: 'rent' } });
 
-const MINUTE = 60_000;
 const WORK = 'work';
 /** Neighbours who look for somebody, so that nobody has to wait for players to hire. */
 const NEIGHBOURS_HIRE = 10;

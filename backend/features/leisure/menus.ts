@@ -2,6 +2,7 @@
 import { type Foods, isEdible } from '../../../records/leisure/food.ts';
 import { type Menu, menuRules, paidByGuests, type StockedMenus } from '../../../records/leisure/menus.ts';
 import { ISLAND } from '../../../records/plots.ts';
+import { HOUR } from '../../../records/time.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
@@ -24,7 +25,7 @@ import { foodOf, moveFood } from './pantry.ts';
 
 export const guestCoins = ledger({ guests: { income: 'rent', race: 'played' } });
 
-const BETWEEN_GUESTS = 3_600_000 / menuRules.guestsAnHour;
+const BETWEEN_GUESTS = HOUR / menuRules.guestsAnHour;
 const NEIGHBOURS_COOK = 12;
 
 interface Served {

@@ -1,5 +1,6 @@
 /** Players sell food to each other in the Market Hall, for coins or $KORL. */
 import type { ShopListing } from '../../../records/leisure/food.ts';
+import { WEEK } from '../../../records/time.ts';
 import { agree, gainInKorl, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
@@ -21,7 +22,7 @@ import { mayOpenShop, offerOf, sidesOf, tellSeller } from './food-offers.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
 /** Closed offers are kept for so long. */
-const KEPT = 7 * 86_400_000;
+const KEPT = WEEK;
 
 /** The same food side by side, the cheapest first. */
 export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {

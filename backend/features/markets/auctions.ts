@@ -1,6 +1,7 @@
 /** The Auction House: players sell what they own to whoever bids most $KORL. */
 import { AUCTION, type AuctionRow, type AuctionView, lowestBid } from '../../../records/markets/auctions.ts';
 import type { ItemLook } from '../../../records/markets/offers.ts';
+import { MINUTE, WEEK } from '../../../records/time.ts';
 import { heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { promise } from '../../city/coins/favours.ts';
@@ -30,9 +31,6 @@ import {
   text,
   unlessRefused,
 } from '../../define.ts';
-
-const MINUTE = 60_000;
-const WEEK = 7 * 86_400_000;
 
 interface Auction {
   id: number;

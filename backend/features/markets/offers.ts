@@ -1,5 +1,6 @@
 /** Players bid on each other's things, for coins or $KORL. */
 import type { Currency, Offers, PlayerOffer } from '../../../records/markets/offers.ts';
+import { WEEK } from '../../../records/time.ts';
 import { heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { promise, takeBackPromise, whyNotAgree } from '../../city/coins/favours.ts';
@@ -37,8 +38,6 @@ import {
   sale,
   text,
 } from '../../define.ts';
-
-const WEEK = 7 * 86_400_000;
 
 /** Bids that somebody has still to answer or to pay for, and what became of the others lately. */
 export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {

@@ -1,5 +1,6 @@
 import { dayOf } from '../../../records/day.ts';
 import type { DailyClaim, EarnState } from '../../../records/earning/earning.ts';
+import { DAY } from '../../../records/time.ts';
 import { dailyOf } from '../../city/earning/daily-reward.ts';
 import { note } from '../../city/earning/doings.ts';
 import { firstStepsOf } from '../../city/earning/first-steps.ts';
@@ -20,8 +21,6 @@ import {
 import { tasksOf } from './tasks.ts';
 
 export const rewardCoins = ledger({ 'daily reward': { income: 'rent' }, 'first steps': { income: 'rent' } });
-
-const DAY = 86_400_000;
 
 function boostOf(call: Reading, me: Player, { value }: Empire): EarnState['boost'] {
   const end = new Date(me.created_at.getTime() + STARTER_DAYS * DAY);

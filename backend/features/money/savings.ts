@@ -1,13 +1,7 @@
 import { LEAST_SAVED, type SavingsMe } from '../../../records/earning/savings.ts';
+import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
-import {
-  DAY,
-  hasWalletPerk,
-  keepSavings,
-  savingsOf,
-  takeInterest,
-  takeOut,
-} from '../../city/earning/savings.ts';
+import { hasWalletPerk, keepSavings, savingsOf, takeInterest, takeOut } from '../../city/earning/savings.ts';
 import { MOST_SAVED } from '../../city/economy/bank.ts';
 import { coins, need, optional, proc, reads } from '../../define.ts';
 

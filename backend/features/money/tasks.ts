@@ -1,6 +1,7 @@
 import { dayOf } from '../../../records/day.ts';
 import type { EarnState } from '../../../records/earning/earning.ts';
 import type { ZezoTask } from '../../../records/earning/tasks.ts';
+import { DAY, HOUR } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { jobsIn } from '../../city/earning/task-rounds.ts';
 import { starterBoost } from '../../city/economy/rent.ts';
@@ -11,7 +12,7 @@ import { type Empire, int, ledger, need, type Player, proc, type Reading } from 
 
 export const taskCoins = ledger({ task: { income: 'rent', race: 'played' } });
 
-const ROUND = 2 * 3_600_000;
+const ROUND = 2 * HOUR;
 /** No job comes twice within so many rounds, which are a day. */
 const APART = 12;
 /** The most on one day. */
@@ -95,7 +96,7 @@ export const empire_task_finish = proc({ p_idx: int }, async (call, { p_idx }) =
   need(run.ends_at <= call.now, 'task_running');
   await call.all`update task_runs set done_on = ${dayOf(call.now)} where player = ${me.id} and idx = ${p_idx}`;
   const { level, value } = await empireOf(call, me);
-  const daysHere = (call.now.getTime() - me.created_at.getTime()) / 86_400_000;
+  const daysHere = (call.now.getTime() - me.created_at.getTime()) / DAY;
   const amount = Math.round(reward('tasks', level, 1 / A_DAY) * starterBoost(daysHere, value));
   await call.pay(me.id, amount, 'task');
   await note(call, me, 'finishTask');

@@ -8,6 +8,7 @@ import {
   mapOf,
   roomOf,
 } from '../../../records/players/chat.ts';
+import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { answerAloud } from '../../city/neighbours/answers.ts';
 import { waveBack } from '../../city/neighbours/waves.ts';
@@ -19,7 +20,6 @@ import { faultIn, hasLink, LIMITS, oneLine, withoutLinksTo } from '../chat/manne
 import { reportedByPersons } from '../chat/muting.ts';
 import { needPace } from '../chat/pace.ts';
 
-const DAY = 86_400_000;
 /** After that, the same may be said again. */
 const REPEAT = 600_000;
 /** Players, each on a device of their own. */

@@ -1,3 +1,4 @@
+import { DAY } from '../../../records/time.ts';
 import { every } from '../../define.ts';
 
 /**
@@ -5,7 +6,7 @@ import { every } from '../../define.ts';
  * each as far as there is any.
  */
 export const moods = every(300, async (call) => {
-  const since = new Date(call.now.getTime() - 14 * 86_400_000);
+  const since = new Date(call.now.getTime() - 14 * DAY);
   await call.all`
     with counted as (
       select

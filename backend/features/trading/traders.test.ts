@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, traders } from '../../testing/clans.ts';
 
 const city = testCity();
-const HOUR = 3_600_000;
 
 const monday = dateOf(weekBegan(new Date()));
 

@@ -1,8 +1,7 @@
+import { WEEK } from '../../../records/time.ts';
 import type { Metric, WeekReport } from '../../../records/trading/trader.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { type Reading, reads } from '../../define.ts';
-
-const WEEK = 7 * 86_400_000;
 
 /** What all players have done this week, beside the last one up to the same moment. */
 export const korl_week_stats = reads({}, async (call): Promise<WeekReport> => {

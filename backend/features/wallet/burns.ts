@@ -1,9 +1,11 @@
 import { randomBytes } from 'node:crypto';
 import { formatEther, type Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
+import { DAY } from '../../../records/time.ts';
 import { BURN_RATE, type BurnIntent, type BurnMode, type BurnResult } from '../../../records/wallet/burns.ts';
 import { BURN } from '../../../records/wallet/payments.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
+import { PRICE_HOLDS } from '../../city/coins/holds.ts';
 import { burnMultiplier } from '../../city/economy/happy-hours.ts';
 import { tell } from '../../city/hall/news.ts';
 import {
@@ -26,8 +28,7 @@ import { CODE, codeOf } from './burn-code.ts';
 
 export const burnCoins = ledger({ burn: { income: 'burn' } });
 
-/** For how long the price holds that a player was told, and how many burns one may begin meanwhile. */
-const HOUR = 3_600_000;
+/** While the price holds that a player was told, they may begin so many burns. */
 const MOST_OPEN = 20;
 
 /** Begins a burn: gives the code that is to end the transfer. */
@@ -35,7 +36,7 @@ export const empire_burn_intent = proc(
   { p_mode: oneOf('coins', 'gems') },
   async (call, { p_mode: mode }, settings): Promise<BurnIntent> => {
     const me = await call.me();
-    const since = new Date(call.now.getTime() - HOUR);
+    const since = new Date(call.now.getTime() - PRICE_HOLDS);
     const open = await call.all`select code from burn_codes where player = ${me.id} and made_at > ${since}
       and not exists (select from burns where burns.code = burn_codes.code)`;
     need(open.length < MOST_OPEN, 'too_many');
@@ -48,7 +49,7 @@ export const empire_burn_intent = proc(
 
 /** Codes that nobody has burned anything with. */
 export const forgottenBurns = every(86_400, async (call) => {
-  const longAgo = new Date(call.now.getTime() - 90 * 24 * HOUR);
+  const longAgo = new Date(call.now.getTime() - 90 * DAY);
   await call.all`delete from burn_codes where made_at < ${longAgo}
     and not exists (select from burns where burns.code = burn_codes.code)`;
 });
@@ -66,7 +67,7 @@ async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
   const asked = await call.one<{ player: string; mode: BurnMode; dollars: number; made_at: Date }>`
     select player, mode, dollars, made_at from burn_codes where code = ${code}`;
   need(asked, 'no_ref_in_tx');
-  const isInTime = at.getTime() - asked.made_at.getTime() <= HOUR;
+  const isInTime = at.getTime() - asked.made_at.getTime() <= PRICE_HOLDS;
   const price = isInTime ? asked.dollars : Math.min(asked.dollars, await priceAt(call, at));
   const mult = burnMultiplier(at);
   const dollars = Number(korl) * price * mult;

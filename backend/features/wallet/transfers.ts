@@ -2,11 +2,11 @@
 import type { Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
+import { HOUR } from '../../../records/time.ts';
 import { type Errand, everyRound, measure, type Reading } from '../../define.ts';
 
 /** Public endpoints answer for about 2,000 blocks at once; what is older than that was another day's. */
 const MOST_BLOCKS = 1900;
-const HOUR = 3_600_000;
 
 /** Notes what has moved since the last time, and who has used a KORL Wallet today: $KORL has left it. */
 export async function readTransfers(errand: Errand) {

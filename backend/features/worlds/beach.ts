@@ -1,11 +1,12 @@
 /** Coins for a day on the beach. */
 import { BEACH_ACTS, type BeachDay } from '../../../records/beach.ts';
+import { HOUR } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';
 
-const REST = 4 * 3_600_000;
+const REST = 4 * HOUR;
 const VISITS = 3;
 
 async function rewardFor(call: Reading, player: Player) {

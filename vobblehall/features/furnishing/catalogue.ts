@@ -1,10 +1,10 @@
 import type { FurnitureCatalogue, FurnitureRow } from '../../../records/furnishing/furniture.ts';
+import { DAY } from '../../../records/time.ts';
 import { get } from '../../core/backend.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { oneAnswer } from '../../shared/one-answer.ts';
 
 const KEY = 'korl-furn2';
-const DAY = 24 * 3_600_000;
 
 interface Kept {
   at: number;

@@ -1,11 +1,11 @@
 import { type FoodMe, hungerRules } from '../../../records/leisure/food.ts';
+import { DAY } from '../../../records/time.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { homePlaces } from '../home-screen/home.ts';
 import { FOOD, fLoad } from './food.ts';
 
-const DAY = 86_400_000;
 /** In days: from then on the player is warned, and the rent falls. */
 const SOON = 5;
 const HUNGRY = hungerRules.daysFull;

@@ -1,4 +1,5 @@
 import { type Food, hungerRules, isEdible } from '../../../records/leisure/food.ts';
+import { HOUR } from '../../../records/time.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
 import { sfx } from '../../core/sounds.ts';
@@ -13,7 +14,6 @@ import { foodPicture, needChips, restButton, sellButton, withFood } from './food
 import { hungerStrip } from './hunger.ts';
 import { tap } from './taps.ts';
 
-const HOUR = 3_600_000;
 const RULES =
   'Eat at least once a week. After a week without food your rent drops 10%, and another 10% every week after that. One bite stops it. A cooked dish also gives +5% rent for 24 hours.';
 

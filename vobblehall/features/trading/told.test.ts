@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { DAY } from '../../../records/time.ts';
 import { toldUntil } from './told.ts';
-
-const DAY = 86_400_000;
 
 test('whoever stays away for days still hears of what came after their first visit', () => {
   const stored = new Map<string, string>();

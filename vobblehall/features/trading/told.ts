@@ -1,6 +1,5 @@
+import { DAY } from '../../../records/time.ts';
 import { ls, lss } from '../../shared/device.ts';
-
-const DAY = 86_400_000;
 
 /**
  * Remembers until when each player of this device was told of something. Whoever is new here hears of the last day, and

@@ -1,4 +1,5 @@
 import type { CatalogItem, ClanDistrict, PlotTile } from '../../../records/city.ts';
+import { WEEK } from '../../../records/time.ts';
 import { ls } from '../../shared/device.ts';
 
 /** What the map is drawn from. */
@@ -16,7 +17,6 @@ interface Copy extends CityRows {
 
 const KEY = 'korl-city-cache';
 const VERSION = 1;
-const A_WEEK = 7 * 24 * 3_600_000;
 const OFTEN_ENOUGH = 120_000;
 /** Some browsers give a page 5 MB, at two bytes a character. */
 const LONGEST = 2_500_000;
@@ -26,7 +26,7 @@ let writtenAt = Number.NEGATIVE_INFINITY;
 /** The city as this device last saw it, unless that was too long ago. */
 export function readCopy(): CityRows | null {
   const copy = ls<Copy | null>(KEY, null);
-  return copy?.v === VERSION && Date.now() - copy.t < A_WEEK ? copy : null;
+  return copy?.v === VERSION && Date.now() - copy.t < WEEK ? copy : null;
 }
 
 /** Keeps the city for the next visit, every two minutes at most. */

@@ -1,12 +1,12 @@
 /** Clashes that are on: who takes part, and how they stand. */
 import type { ClashSide } from '../../../../records/clans/clash.ts';
+import { HOUR } from '../../../../records/time.ts';
 import { clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Player, Reading } from '../../../define.ts';
 import { attacksSince } from '../attacks.ts';
 import { logForClan } from '../news.ts';
 import { type Challenge, forgetWord, tellOfficers, tellPlayers } from './word.ts';
 
-const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 
 export interface Clash {

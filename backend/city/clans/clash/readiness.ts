@@ -1,5 +1,6 @@
 /** Which clans can fight each other. */
 import type { ClashClan } from '../../../../records/clans/clash.ts';
+import { HOUR } from '../../../../records/time.ts';
 import { challengeRules, clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Reading } from '../../../define.ts';
 
@@ -26,7 +27,7 @@ export function readyClans(call: Reading) {
 
 /** From then on, challenges still wait for an answer. */
 export function stillOpen({ now }: Reading) {
-  return new Date(now.getTime() - challengeRules.hoursToAnswer * 3_600_000);
+  return new Date(now.getTime() - challengeRules.hoursToAnswer * HOUR);
 }
 
 export function forgetOldChallenges(call: Call) {

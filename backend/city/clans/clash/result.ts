@@ -1,5 +1,6 @@
 /** The end of a clash: who has won, and what everybody gets. */
 import { attackersNeeded } from '../../../../records/clans/clash.ts';
+import { DAY } from '../../../../records/time.ts';
 import { clashParts, clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Player } from '../../../define.ts';
 import { reward } from '../../economy/rewards.ts';
@@ -10,7 +11,7 @@ import { type Clash, type Side, sidesOf } from './clashes.ts';
 import { forgetWord, tellPlayers } from './word.ts';
 
 /** Attacks are kept for two months, as they count for the season and for the one before it. */
-const KEPT = 62 * 86_400_000;
+const KEPT = 62 * DAY;
 
 /** What a player of some level gets for a clash. */
 export function clashCoins(level: number) {

@@ -1,10 +1,9 @@
 /** Homes that the bank has paid for: they stay its security until their owners have paid it back. */
 import type { MeRecord } from '../../../../records/city.ts';
+import { WEEK } from '../../../../records/time.ts';
 import { type Building, type Call, ending, type Player, type Reading, recordPart } from '../../../define.ts';
 import { mortgage } from '../../economy/bank.ts';
 import type { Point } from '../../plots/ground.ts';
-
-const WEEK = 7 * 86_400_000;
 
 /** Notes that the bank has paid for a home, and tells what it gets for that every week. */
 export async function takeMortgage(call: Call, me: Player, { x, y }: Point, cost: number) {

@@ -1,8 +1,9 @@
 /** Shifts that people work in others' shops. Each lifts the shop's rent for some hours. */
 import { shiftRules } from '../../../../records/leisure/jobs.ts';
+import { HOUR } from '../../../../records/time.ts';
 import { ending, type Player, type Reading } from '../../../define.ts';
 
-const LASTS = shiftRules.hours * 3_600_000;
+const LASTS = shiftRules.hours * HOUR;
 
 export interface Shift {
   from: number;

@@ -1,5 +1,6 @@
 /** What players offer each other, whatever it is. */
 import { TRADE, type TradeStatus } from '../../../../records/markets/trades.ts';
+import { DAY } from '../../../../records/time.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
 import { inform, passOver } from '../../players/notices.ts';
 
@@ -19,7 +20,7 @@ type Offer = Pick<Trade, 'kind' | 'receiver' | 'gives' | 'gets'> & {
   isPresent?: boolean;
 };
 
-const OPEN = TRADE.days * 86_400_000;
+const OPEN = TRADE.days * DAY;
 /** The screen of each kind of trade. */
 const screens = { plots: 'trades', items: 'itemtrades' };
 

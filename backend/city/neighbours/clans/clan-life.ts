@@ -1,4 +1,5 @@
 /** Neighbours keep places in players' clans warm, so that nobody has to wait for members. */
+import { HOUR } from '../../../../records/time.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import { type Call, every } from '../../../define.ts';
 import { freedPlaces } from '../../clans/made-room.ts';
@@ -20,7 +21,7 @@ export async function fillWithNeighbours(call: Call, clan: Clan, size: number) {
 
 /** Open clans of players that can't fight yet, where no neighbour has come in for some hours. */
 function clansWithRoom(call: Call) {
-  const lately = new Date(call.now.getTime() - clanLife.hoursBetweenJoins * 3_600_000);
+  const lately = new Date(call.now.getTime() - clanLife.hoursBetweenJoins * HOUR);
   return call.all<Clan>`select clans.* from clans join players on clan = clans.id
     where is_open and not clans.is_bot group by clans.id
     having count(account) > 0 and count(*) < ${clanLife.joinsUpTo}

@@ -1,4 +1,5 @@
 /** AI traders and neighbours in clashes: they answer challenges, and attack for their clans. */
+import { HOUR } from '../../../../records/time.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
 import { clashRules } from '../../../content/clans/clan-clash.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
@@ -9,7 +10,6 @@ import { readyClans } from '../../clans/clash/readiness.ts';
 import type { Clan } from '../../clans/members.ts';
 import { fillWithNeighbours } from './clan-life.ts';
 
-const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 
 /** Clans without players take every challenge. */

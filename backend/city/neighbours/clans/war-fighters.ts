@@ -1,4 +1,5 @@
 /** AI traders and neighbours fight in the clan wars: they are company, and win no coins. */
+import { DAY, HOUR } from '../../../../records/time.ts';
 import { dateBegan, dateOf } from '../../../../records/week.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
 import { warRules } from '../../../content/clans/clan-wars.ts';
@@ -9,8 +10,6 @@ import { attackDistrict, isNear, openTo, warsBetween } from '../../clans/distric
 import { type Dice, diceOf, pick } from '../../founding/dice.ts';
 import { weekBegan } from '../../hall/week.ts';
 
-const DAY = 86_400_000;
-const HOUR = 3_600_000;
 /** How often an AI clan stays where it is strong. */
 const STAYS = 0.7;
 

@@ -1,12 +1,12 @@
 /** Advisers work for whoever has paid, and the escrow learns what becomes of the money. */
 import { encodeFunctionData } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
+import { MINUTE } from '../../../../records/time.ts';
 import { type Call, type Chain, type Errand, everyRound } from '../../../define.ts';
 import { tellEscrow } from './escrow.ts';
 import { questionFor } from './question.ts';
 import { think } from './thinking.ts';
 
-const MINUTE = 60_000;
 /** Tasks that nobody has paid for by then are forgotten. */
 const FORGOTTEN = 2 * 24 * 60 * MINUTE;
 

@@ -1,6 +1,7 @@
 /** What falls due: loans, mortgages, debts, insurance. Only who has to pay hears of it. */
+import { DAY, WEEK } from '../../../../records/time.ts';
 import type { Note } from '../../../city/agents/letter.ts';
-import { DAY, type Loan, nextPayment } from '../../../city/coins/agreements/bank-loans.ts';
+import { type Loan, nextPayment } from '../../../city/coins/agreements/bank-loans.ts';
 import { savingsOf } from '../../../city/earning/savings.ts';
 import { insuranceWeek } from '../../../city/economy/damage.ts';
 import { debtSince } from '../../../city/empire.ts';
@@ -12,7 +13,6 @@ import type { Player, Reading } from '../../../define.ts';
 import type { Case } from './case.ts';
 import { dayName } from './day-name.ts';
 
-const WEEK = 7;
 /** The bailiff comes after so many days. */
 const GRACE = 3;
 
@@ -52,7 +52,7 @@ function owed(loan: Owed): Note {
   const { building, weeks, due_at, x, y } = loan;
   const coins = nextPayment(loan);
   if (building === null) return { about: 'loan', coins, day: dayName(due_at) };
-  const last = new Date(due_at.getTime() + (weeks - 1) * WEEK * DAY);
+  const last = new Date(due_at.getTime() + (weeks - 1) * WEEK);
   return {
     about: 'mortgage',
     ...{ item: itemOn(loan)?.name ?? 'home', x: String(x), y: String(y) },
@@ -92,7 +92,7 @@ async function debt(call: Reading, me: Player): Promise<Note[]> {
 type Insured = Point & Designed & { item: string; until: Date };
 
 async function endingInsurance(call: Reading, me: Player): Promise<Note[]> {
-  const soon = new Date(call.now.getTime() + WEEK * DAY);
+  const soon = new Date(call.now.getTime() + WEEK);
   const ending = await call.all<Insured>`select x, y, item, design, custom_cost, until
     from plots join insurances using (building)
     where owner = ${me.id} and until between ${call.now} and ${soon} order by until limit 3`;

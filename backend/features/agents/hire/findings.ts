@@ -2,6 +2,7 @@
 
 import { beside } from '../../../../records/land/land-sale.ts';
 import { isRoad } from '../../../../records/plots.ts';
+import { DAY } from '../../../../records/time.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { levels } from '../../../city/economy/levels.ts';
 import { isBesideStreet, keyOf } from '../../../city/plots/ground.ts';
@@ -15,7 +16,7 @@ import { jobAdvice } from './job-advice.ts';
 import { shareRules } from './share-rules.ts';
 
 /** Rent stops growing after so long. */
-const FULL = 3 * 86_400_000;
+const FULL = 3 * DAY;
 
 export const findings: Record<Finding, Looking> = {
   bills: { look: bills, isPrivate: true },

@@ -1,6 +1,7 @@
 /** What the chain says about hires: who has paid for what, and where the money went. */
 import type { Hex } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
+import { MINUTE } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, type Errand, edge, measure, need, optional, text } from '../../../define.ts';
@@ -9,7 +10,6 @@ import { numberOf } from './advisers.ts';
 
 /** Whoever pays may name any deadline. The database counts to this one, in seconds. */
 const LATEST = 4e9;
-const MINUTE = 60_000;
 /** After which the adviser is paid, if the client hasn't done so. */
 const LOOKED_AT = 3 * 24 * 60 * MINUTE;
 

@@ -2,6 +2,7 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { formatEther, parseEther, zeroAddress } from 'viem';
 import { type Coin, fieldLetters, type HireStart, type TaskResult } from '../../../../records/agents/hire.ts';
+import { HOUR } from '../../../../records/time.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
 import { passOver } from '../../../city/players/notices.ts';
@@ -20,8 +21,6 @@ import {
 import { adviserBy, introduce, numberOf } from './advisers.ts';
 import { workFor } from './at-work.ts';
 import { aboutTask } from './payments.ts';
-
-const HOUR = 3_600_000;
 
 const asked = {
   hire_start: (errand: Errand, given: object) => begin(errand, given),

@@ -1,12 +1,12 @@
 /** What agents decide is kept with a hash of it, so that nobody can say later that they thought otherwise. */
 import { createHash } from 'node:crypto';
 import { type Decision, hashedWords } from '../../../../records/agents/network.ts';
+import { WEEK } from '../../../../records/time.ts';
 import type { Call } from '../../../define.ts';
 import { type Blanks, type Reason, waysToSay } from '../zezo-exchange/agent-log.ts';
 
 /** Those that tell of something done are kept each time, the others once a week. */
 const done: Reason[] = ['buyShares', 'sellShares', 'restock', 'sold', 'newShares', 'sharesBack', 'cheaper'];
-const WEEK = 7 * 86_400_000;
 
 /** Tells the number of the decision, unless it is an old one. */
 export async function decide(call: Call, agent: number, reason: Reason, blanks: Blanks = {}) {

@@ -1,13 +1,13 @@
 /** What everybody sees of the Agent Network. */
 import type { NetListing, NetPublic, NetPublicAgent, NetTrade } from '../../../../records/agents/network.ts';
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
+import { MINUTE } from '../../../../records/time.ts';
 import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { optional, type Reading, reads, text } from '../../../define.ts';
 import { fairPrices } from './prices.ts';
 
 /** Of many, those that most would look for. */
 const SHOWN = { agents: 300, linked: 2000, links: 300, feed: 40, things: 400 };
-const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
 
 export const net_public = reads({}, async (call): Promise<NetPublic> => {

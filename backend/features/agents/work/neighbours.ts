@@ -1,13 +1,13 @@
 /** Agents of neighbours stand on the square from the first day, so that nobody's agent finds it empty. */
 import { randomBytes } from 'node:crypto';
 import type { JobKey } from '../../../../records/agents/work.ts';
+import { HOUR } from '../../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { workers } from '../../../content/agents/work.ts';
 import { type Call, every, once, type Player } from '../../../define.ts';
 import { placeForNeighbour } from './places.ts';
 import { pricesNow } from './prices.ts';
 
-const HOUR = 3_600_000;
 /** What neighbours give their agents to work with. */
 const MONEY = 5_000;
 

@@ -2,6 +2,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import { STALLS } from '../../../../records/kept-land.ts';
 import { LAND } from '../../../../records/plots.ts';
+import { DAY } from '../../../../records/time.ts';
 import type { Point } from '../../../city/plots/ground.ts';
 import type { Call, Reading } from '../../../define.ts';
 import type { Worker } from './worker.ts';
@@ -9,7 +10,7 @@ import type { Worker } from './worker.ts';
 /** Neighbours leave so many places free, for whoever thinks about a stall. */
 const LEFT_FREE = 2;
 
-const MONTH = 30 * 86_400_000;
+const MONTH = 30 * DAY;
 
 export const stalls = JSON.stringify(STALLS.map(([x, y], place) => ({ x, y, place })));
 const keys = new Set(STALLS.map(([x, y]) => `${x},${y}`));

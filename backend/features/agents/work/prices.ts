@@ -1,11 +1,12 @@
 /** What goods cost, which changes once an hour. */
 import type { JobKey } from '../../../../records/agents/work.ts';
+import { DAY } from '../../../../records/time.ts';
 import { nextPrice, type Prices, wishesOf } from '../../../city/economy/markets/goods.ts';
 import { goods } from '../../../content/agents/work.ts';
 import { every, type Reading } from '../../../define.ts';
 
 /** For so long it is known what agents did while their owners were away. */
-const KEPT = 30 * 86_400_000;
+const KEPT = 30 * DAY;
 
 /** The prices by which agents trade now. */
 export async function pricesNow(call: Reading): Promise<Prices> {

@@ -6,6 +6,7 @@ import {
   type JobEvent,
   type WorkingAgent,
 } from '../../../../records/agents/work.ts';
+import { DAY } from '../../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import type { Prices } from '../../../city/economy/markets/goods.ts';
 import { goods } from '../../../content/agents/work.ts';
@@ -68,7 +69,7 @@ async function pricesShown(call: Reading) {
 
 /** A market too large to be shown whole is counted once an hour. */
 async function figures(call: Reading, shown: Shown[]) {
-  const day = new Date(call.now.getTime() - 86_400_000);
+  const day = new Date(call.now.getTime() - DAY);
   const found = await call.one<
     AgentZezoPublic['stats']
   >`select coalesce((array_agg(working order by at desc))[1], 0) as working,

@@ -1,4 +1,5 @@
 /** Agents take turns, each in a call of its own, so that nobody waits while thousands work. */
+import { HOUR } from '../../../../records/time.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { handsOf, MOST_STOCK } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
@@ -11,7 +12,6 @@ import { deedOf, inHundredths, keep, tell, type Worker, workerOf } from './worke
 
 export const workCoins = ledger({ 'agent profit': { income: 'rent' } });
 
-const HOUR = 3_600_000;
 /** Agents that are looked up together. */
 const AT_ONCE = 100;
 /** Hours between two turns. */

@@ -1,10 +1,10 @@
 /** What everybody sees of the Zezo Exchange. */
 import type { ExchangeCompany, ExchangeMarket } from '../../../../records/agents/zezo-exchange.ts';
+import { DAY } from '../../../../records/time.ts';
 import { companies } from '../../../content/town/companies.ts';
 import { type Reading, reads } from '../../../define.ts';
 import { countersOf } from './shares.ts';
 
-const DAY = 86_400_000;
 /** Of the book, the best prices. */
 const SHOWN = 8;
 /** Of the trades of a busy week, the line of prices has about so many. */

@@ -4,6 +4,7 @@ import {
   type TradingAgent,
   type TradingRule,
 } from '../../../../records/agents/zezo-exchange.ts';
+import { MINUTE } from '../../../../records/time.ts';
 import { companies } from '../../../content/town/companies.ts';
 import { bool, type Call, type Errand, type Json, json, need, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
@@ -12,7 +13,6 @@ import { followRules, rest } from './following-rules.ts';
 import { inHundredths, isPrice, number } from './orders.ts';
 
 const MOST_BUDGET = 1e9;
-const MINUTE = 60_000;
 /** Agents that are looked after in one call. */
 const AT_ONCE = 10;
 

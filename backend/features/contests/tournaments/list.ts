@@ -6,6 +6,7 @@ import {
   type TourneyList,
   tournamentEnds,
 } from '../../../../records/contests/tournaments.ts';
+import { WEEK } from '../../../../records/time.ts';
 import { prizes } from '../../../content/town/prizes.ts';
 import { type Player, type Reading, reads, unlessRefused } from '../../../define.ts';
 import { placeName } from '../closing-bell.ts';
@@ -15,7 +16,6 @@ import { mondayOf, offered, type Tournament, teamsIn } from './scoring.ts';
 /** So many of those that are over. */
 const EARLIER = 12;
 const LEADERS = 5;
-const WEEK = 7 * 86_400_000;
 
 interface Sums extends Tournament {
   pot: number;

@@ -5,6 +5,7 @@ import type {
   NftEdition,
   NftSale,
 } from '../../../../records/furnishing/nft-studio.ts';
+import { DAY } from '../../../../records/time.ts';
 import { boundThings } from '../../../city/coins/agreements/bids.ts';
 import { NFT, pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
 import { int, oneOf, type Player, type Reading, reads } from '../../../define.ts';
@@ -16,7 +17,7 @@ const MOST_SALES = 12;
 export const empire_nft_gallery = reads(
   { p_sort: oneOf('new', 'hot') },
   async (call, { p_sort }): Promise<NftCard[]> => {
-    const month = new Date(call.now.getTime() - 30 * 86_400_000);
+    const month = new Date(call.now.getTime() - 30 * DAY);
     const bound = [...(await boundThings(call, NFT))];
     const cards = await call.all<NftCard>`select nft_works.id, name, handle as creator, supply, thumb,
         least(

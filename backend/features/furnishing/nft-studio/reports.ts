@@ -1,4 +1,5 @@
 import { studioRules } from '../../../../records/furnishing/nft-studio.ts';
+import { DAY } from '../../../../records/time.ts';
 import { personsAmong } from '../../../city/hall/persons.ts';
 import { int, need, proc } from '../../../define.ts';
 import { LIMITS } from '../../chat/manners.ts';
@@ -11,7 +12,7 @@ export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) =>
   need(work, 'listing_gone');
   need(work.creator !== me.id, 'own_listing');
   const today = await call.one<{ count: number }>`select count(*)::int from nft_reports
-    where player = ${me.id} and at > ${new Date(call.now.getTime() - 86_400_000)}`;
+    where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)}`;
   need(today && today.count < LIMITS.reportsPerDay, 'many_reports');
   await call.all`insert into nft_reports values (${p_art}, ${me.id}, ${call.now}) on conflict do nothing`;
 

@@ -1,4 +1,5 @@
 /** AI traders call prices like players, so that whoever comes first finds something to read. */
+import { HOUR } from '../../../../records/time.ts';
 import { TF, type Timeframe } from '../../../../records/trading/calls.ts';
 import { HORIZONS } from '../../../../records/trading/create.ts';
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
@@ -10,7 +11,6 @@ import { calls } from '../../../content/trading/talk.ts';
 import { type Call, everyRound } from '../../../define.ts';
 import { believedSide, whoIsNext } from '../ai-traders.ts';
 
-const HOUR = 3_600_000;
 const DAYS: Record<Timeframe, number> = { '24h': 1, ...HORIZONS };
 /** Their first calls are up to so many hours old. */
 const FIRST = 40;

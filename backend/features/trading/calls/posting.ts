@@ -2,6 +2,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { dayOf } from '../../../../records/day.ts';
+import { DAY } from '../../../../records/time.ts';
 import { LONGEST_NOTE } from '../../../../records/trading/calls.ts';
 import { type Call, handle, need, oneOf, optional, type Procedure, text } from '../../../define.ts';
 import { picturesIn } from '../../../pictures/files.ts';
@@ -61,7 +62,7 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
 
 async function keepPace(call: Call, player: string) {
   const lately = await call.all<{ at: Date }>`select at from price_calls
-    where player = ${player} and at > ${new Date(call.now.getTime() - 86_400_000)} order by at desc`;
+    where player = ${player} and at > ${new Date(call.now.getTime() - DAY)} order by at desc`;
   const today = lately.filter(({ at }) => dayOf(at) === dayOf(call.now));
   need(today.length < PACE.aDay, 'daily_limit');
   const [last] = lately;

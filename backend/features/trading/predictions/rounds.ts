@@ -1,13 +1,12 @@
 /** Opens the week's predictions, and shows what all players together expect. */
 
+import { WEEK } from '../../../../records/time.ts';
 import { STOCKS } from '../../../../records/trading/stocks.ts';
 import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
 import { hasOwnPrices } from '../../../city/stock-exchange/real-prices.ts';
 import { weeks } from '../../../content/trading/rounds.ts';
 import { type Call, everyRound } from '../../../define.ts';
 import { predictForTraders } from './ai-traders.ts';
-
-const WEEK = 7 * 86_400_000;
 
 /** So many new predictions of a stock hide what each of them was. */
 const CROWD = 5;

@@ -1,4 +1,5 @@
 /** Scores the week's predictions once New York has closed on Friday. The race of the week waits for them. */
+import { DAY } from '../../../../records/time.ts';
 import type { Prediction } from '../../../../records/trading/predictions.ts';
 import { enterRace } from '../../../city/contests/race.ts';
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
@@ -8,7 +9,6 @@ import { bestOf, isOnTheSpot, isRight, type Moved, pointsOf } from './points.ts'
 
 /** Real exchanges tell their last price some minutes later. */
 const LATER = 10 * 60_000;
-const DAY = 86_400_000;
 const AT_ONCE = 25;
 
 interface Round {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '../../../../records/time.ts';
 import type {
   PredictionRound,
   RoundStock,
@@ -17,7 +18,6 @@ import { predictionScores } from './scoring.ts';
 const city = testCity();
 city.settings.vobbleOff = false;
 
-const HOUR = 3_600_000;
 const prediction = {
   direction: 'long',
   leverage: 1,

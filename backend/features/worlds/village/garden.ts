@@ -1,4 +1,5 @@
 /** What owners grow in the beds behind their Village homes. */
+import { HOUR } from '../../../../records/time.ts';
 import { bedsOf } from '../../../../records/village/layout.ts';
 import { faster, type Harvest } from '../../../../records/village/village.ts';
 import { note } from '../../../city/earning/doings.ts';
@@ -7,7 +8,6 @@ import { lotOf, ownHome } from '../../../city/village/homes.ts';
 import { int, need, optional, proc, text } from '../../../define.ts';
 import { foodOf, moveFood, pantryOf, toolsOf } from '../../leisure/pantry.ts';
 
-const HOUR = 3_600_000;
 const bedOfHome = { p_home: int, p_bed: int };
 
 /** One bed, or all that are ripe. */

@@ -2,6 +2,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import { parkRules } from '../../../../records/park/catalogue.ts';
 import type { ParkNote, ParkSocial } from '../../../../records/park/park.ts';
+import { WEEK } from '../../../../records/time.ts';
 import { weekBegan } from '../../../../records/week.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { countsFor } from '../../../city/hall/persons.ts';
@@ -22,7 +23,6 @@ import {
 } from '../../../define.ts';
 import { faultIn, oneLine } from '../../chat/manners.ts';
 
-const WEEK = 7 * 86_400_000;
 const SHOWN = { notes: 30, top: 10 };
 
 /** The caller, and somebody else's park. */

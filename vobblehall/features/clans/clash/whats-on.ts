@@ -1,10 +1,9 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
+import { MINUTE } from '../../../../records/time.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { dur, pts } from '../../../shared/format.ts';
 import type { Happening } from '../../home-screen/happenings.ts';
 import { CS, csLoad } from './state.ts';
-
-const MINUTE = 60_000;
 
 /** The clash as one of the things that are on in the city. */
 export async function clashHappens() {

@@ -1,3 +1,4 @@
+import { WEEK } from '../../../../records/time.ts';
 import { raceEnds, weekBegan } from '../../../../records/week.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { $, el } from '../../../shared/elements.ts';
@@ -6,8 +7,6 @@ import { clanName } from './clan-names.ts';
 import { clLogo } from './logo.ts';
 import { clOpen } from './moves.ts';
 import { CL } from './state.ts';
-
-const WEEK = 7 * 86_400_000;
 
 /** Until the battle of this week closes; from then on, until the next one begins. */
 export function clWeekLeft(now = new Date()) {

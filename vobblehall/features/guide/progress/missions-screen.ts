@@ -1,4 +1,5 @@
 import type { DailyMission, DailyMissions } from '../../../../records/goals/missions.ts';
+import { HOUR } from '../../../../records/time.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -20,7 +21,7 @@ export function screen(body: HTMLElement) {
 function show(body: HTMLElement, { list, bonus, bonus_claimed, resets }: DailyMissions) {
   const claimed = list.filter((mission) => mission.claimed).length;
   const box = v3Box(body, "Today's missions");
-  const hours = Math.max(1, Math.round((Date.parse(resets) - Date.now()) / 3_600_000));
+  const hours = Math.max(1, Math.round((Date.parse(resets) - Date.now()) / HOUR));
   const rows = el('ul', 'caims');
   rows.append(...list.map(rowOf));
   box.append(el('small', null, `${claimed} / ${list.length} claimed`), rows);

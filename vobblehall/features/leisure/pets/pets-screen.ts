@@ -1,3 +1,4 @@
+import { DAY } from '../../../../records/time.ts';
 import '../../../../page/look/food.css';
 import '../../../../page/look/leisure/everyday.css';
 import { type OwnPet, type PetKind, petRules } from '../../../../records/leisure/pets.ts';
@@ -18,8 +19,6 @@ import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { fHave, foodKnown, foodToEat } from '../food.ts';
 import { lookAgain } from '../streets/known.ts';
 import { afterTaps, tapsEnded } from '../taps.ts';
-
-const DAY = 86_400_000;
 
 const OWN = noAnswer<OwnPet[]>();
 const readOwn = readerOf(OWN, () => afterTaps(() => rpc('empire_pets_me')), 15_000);

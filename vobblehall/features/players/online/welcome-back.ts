@@ -1,3 +1,4 @@
+import { HOUR } from '../../../../records/time.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -10,7 +11,6 @@ import { tellNotices } from '../notices.ts';
 import { readOnline } from '../social/who-is-online.ts';
 import { keepLastSeen, lastSeen } from './last-seen.ts';
 
-const HOUR = 3_600_000;
 const LONG = 2 * HOUR;
 /** In milliseconds. Who comes back reads of the rent at once, whoever is online. */
 const PATIENCE = 1500;

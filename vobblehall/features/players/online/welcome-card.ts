@@ -1,4 +1,5 @@
 import type { DailyReward } from '../../../../records/earning/earning.ts';
+import { HOUR } from '../../../../records/time.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -12,8 +13,6 @@ import { othersOnline } from '../social/who-is-online.ts';
 import { homeOf } from './homes.ts';
 import { lastSeen, newNearby } from './last-seen.ts';
 import { showWhoIsOnline } from './online-list.ts';
-
-const HOUR = 3_600_000;
 
 /** So much of what happened fits on the card; Home tells of the rest. */
 const NEWS = 3;

@@ -1,3 +1,4 @@
+import { WEEK } from '../../../../records/time.ts';
 import type { SharedCall } from '../../../../records/trading/calls.ts';
 import { get } from '../../../core/backend.ts';
 import { bsLoad } from '../../../core/page/page-calls.ts';
@@ -8,7 +9,6 @@ import { bsCard } from './card.ts';
 import { nameOf } from './choice.ts';
 
 const PAGE = 12;
-const WEEK = 7 * 86_400_000;
 
 const modes = [
   ['new', 'New'],

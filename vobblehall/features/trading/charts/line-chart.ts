@@ -1,11 +1,10 @@
+import { DAY } from '../../../../records/time.ts';
 import '../../../../page/look/trading/charts.css';
 import { el } from '../../../shared/elements.ts';
 import { fmtClock, fmtDate } from '../../../shared/format.ts';
 import { drawingOf, type Line } from './drawing.ts';
 import { answerPointer, type Told } from './pointing.ts';
 import { type Point, roundValues, type Scale, scaleFor } from './scale.ts';
-
-const DAY = 86_400_000;
 
 interface Chart extends Told {
   /** What it shows, for those who can't see it. */

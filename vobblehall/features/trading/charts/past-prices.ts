@@ -1,3 +1,4 @@
+import { WEEK } from '../../../../records/time.ts';
 import type { PastPrice } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { oneAnswer } from '../../../shared/one-answer.ts';
@@ -5,7 +6,6 @@ import { deskPrice } from '../prices.ts';
 
 /** A new price comes each half hour. */
 const LASTS = 10 * 60_000;
-const WEEK = 7 * 86_400_000;
 
 type Past = Pick<PastPrice, 'at' | 'price'>;
 

@@ -1,11 +1,10 @@
+import { DAY } from '../../../../records/time.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtWhen, pct, sgn, usd } from '../../../shared/format.ts';
 import { lineChart } from './line-chart.ts';
 import { pastPrices } from './past-prices.ts';
-
-const DAY = 86_400_000;
 
 const ranges = [
   [1, '1D'],

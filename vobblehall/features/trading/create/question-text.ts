@@ -1,9 +1,9 @@
+import { DAY } from '../../../../records/time.ts';
 import type { Question } from '../../../../records/trading/create.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { usd } from '../../../shared/format.ts';
 
 const ZONE = 'America/New_York';
-const DAY = 86_400_000;
 /** Today can be asked about until this hour there. */
 const LAST_HOUR = 10;
 const MOST_DAYS = 10;

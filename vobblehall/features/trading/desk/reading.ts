@@ -1,9 +1,8 @@
+import { WEEK } from '../../../../records/time.ts';
 import type { DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { accountOf, D, keyOf } from './account.ts';
-
-const WEEK = 7 * 86_400_000;
 
 let reading: Promise<void> | undefined;
 let next: Promise<void> | undefined;

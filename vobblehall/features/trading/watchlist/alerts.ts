@@ -1,3 +1,4 @@
+import { MINUTE } from '../../../../records/time.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
 import { tellOnDevice, tellsOnDevice } from '../../../core/notices.ts';
@@ -8,7 +9,6 @@ import { usd } from '../../../shared/format.ts';
 import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
 import { type Alert, readWatchlist, WL, wlSave } from './state.ts';
 
-const MINUTE = 60_000;
 /** Between two alerts that ring together, in milliseconds. */
 const APART = 1800;
 

@@ -1,3 +1,4 @@
+import { DAY } from '../../../../records/time.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 /** A burn that the city hasn't counted yet, as far as this device knows. */
@@ -9,7 +10,6 @@ export interface SentBurn {
 }
 
 const KEY = 'korl-burn-tx';
-const DAY = 86_400_000;
 
 /** What was sent more than a day ago is counted by now, or never came. */
 export function sentBurns() {

@@ -1,3 +1,4 @@
+import { DAY } from '../../../../records/time.ts';
 import { LOCK_BOOSTS, lockBoost, TIERS } from '../../../../records/wallet/holdings.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { explained } from '../../../panel/explained.ts';
@@ -9,7 +10,6 @@ import { v3Locks } from './lock-list.ts';
 import { v3Lock } from './locking.ts';
 
 const TERMS = [30, 90, 180, 365];
-const DAY = 86_400_000;
 const WHY =
   'Locked $KORL counts for your tier and adds a rent boost: ×1.25 for 30+ days, ×1.5 for 90+ days (from 100K locked). Your tokens stay yours and come back when the lock ends.';
 

@@ -1,5 +1,6 @@
 /** What stands still in a room: pictures of their own behind the guests, drawn again only when they would look different. */
 import type { RoomKey } from '../../../../../records/hotel.ts';
+import { MINUTE } from '../../../../../records/time.ts';
 import { css } from '../../../../map/light/colours.ts';
 import { CUR, envUpdate } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
@@ -15,7 +16,6 @@ import { drawWalls } from './walls.ts';
 
 /** How far down the screen the horizon is on the roof. */
 const HORIZON = 0.62;
-const MINUTE = 60_000;
 
 export function stillLife(stage: HTMLElement) {
   const [outside, room] = [el('canvas'), el('canvas')];

@@ -1,3 +1,4 @@
+import { DAY } from '../../../../../records/time.ts';
 import { DRAWING } from '../../../../../records/trading/calls.ts';
 import { lab } from '../../../../core/page/prices.ts';
 import { handle } from '../../../../core/player.ts';
@@ -22,7 +23,6 @@ type Pen = CanvasRenderingContext2D;
 const { width, height } = DRAWING;
 const SOFT = '#d9a9a8';
 const LINES = 6;
-const DAY = 86_400_000;
 
 /** Draws the whole picture, as others will see it. */
 export function drRender(pen: Pen, drawing: Drawing) {

@@ -1,10 +1,10 @@
+import { DAY } from '../../../../../records/time.ts';
 import type { DeskPoint } from '../../../../../records/trading/desk.ts';
 import { weekBegan } from '../../../../../records/week.ts';
 import { get } from '../../../../core/backend.ts';
 import { oneAnswer } from '../../../../shared/one-answer.ts';
 
 const LASTS = 120_000;
-const DAY = 86_400_000;
 /** More than the server gives at once, the newest first. */
 const MOST = 2000;
 

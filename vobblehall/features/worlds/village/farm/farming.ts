@@ -1,4 +1,5 @@
 import type { Foods } from '../../../../../records/leisure/food.ts';
+import { MINUTE } from '../../../../../records/time.ts';
 import { type BoostCode, boostRules } from '../../../../../records/village/boosts.ts';
 import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records/village/farm.ts';
 import { rpc } from '../../../../core/backend.ts';
@@ -8,7 +9,6 @@ import { exchange, times } from '../../../leisure/food.ts';
 import { afterTaps, tap } from '../../../leisure/taps.ts';
 
 const FRESH = 15_000;
-const MINUTE = 60_000;
 
 /** The player's farm: one for all their homes. */
 export const FARM = noAnswer<FarmMe & { read: number }>();

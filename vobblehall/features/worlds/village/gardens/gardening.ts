@@ -1,4 +1,5 @@
 import type { Foods } from '../../../../../records/leisure/food.ts';
+import { HOUR } from '../../../../../records/time.ts';
 import { faster, type PlantedBed, type VillageHome } from '../../../../../records/village/village.ts';
 import { ls, lss } from '../../../../shared/device.ts';
 import { exchange, FOOD, larder } from '../../../leisure/food.ts';
@@ -6,7 +7,6 @@ import { tap } from '../../../leisure/taps.ts';
 import { isRipe } from '../ripening.ts';
 import { villageChanged } from '../state.ts';
 
-const HOUR = 3_600_000;
 /** On the device: what the player planted last. */
 const SEED = 'korl-seed';
 
