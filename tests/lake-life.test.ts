@@ -24,13 +24,13 @@ test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a t
 
   await tabs.getByRole('button', { name: 'Lakes' }).click();
   const card = page.locator('#ctile');
-  await card.getByRole('button', { name: 'You are dancing' }).waitFor();
+  await card.getByRole('button', { name: 'You are at this party' }).waitFor();
   // Whoever has played for a day only is promised no coins.
   await card.getByRole('button', { name: 'Like', exact: true }).click();
   await card.getByRole('button', { name: 'Liked today' }).waitFor();
   await card.getByRole('button', { name: /Stay a night · 1,000/ }).click();
   await page.getByRole('button', { name: 'Stay the night' }).click();
-  await card.getByRole('button', { name: 'You sleep here' }).waitFor();
+  await card.getByRole('button', { name: 'You are staying here' }).waitFor();
 
   const { spots } = await game.ask<HuntWeek>('/rest/v1/rpc/empire_wk_hunt_me', {}, token);
   const [spot] = spots;
@@ -39,6 +39,6 @@ test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a t
   const { x, y } = await seen(page, { x: LO + (spot?.u ?? 0), y: LO + (spot?.v ?? 0) });
   await page.touchscreen.tap(x, y);
   await hears(page, 'Treasure found! +150');
-  await page.getByText('Treasure hunt · 1 of 8').waitFor({ state: 'attached' });
+  await page.getByText('Weekly treasure hunt · 1/8 found').waitFor({ state: 'attached' });
   expect((await game.ask<HuntWeek>('/rest/v1/rpc/empire_wk_hunt_me', {}, token)).spots[0]?.found).toBe(true);
 });

@@ -13,7 +13,7 @@ test('a meme goes from its maker to the market, and somebody else buys and sells
   await maker.getByLabel('Top text').fill('Rent day');
   await maker.getByRole('button', { name: 'Save in My creations' }).click();
   // It proposes what the meme says.
-  const naming = page.getByRole('dialog', { name: 'Name of your picture:' });
+  const naming = page.getByRole('dialog', { name: 'Name of your NFT:' });
   await naming.getByRole('button', { name: 'Save' }).click();
   await hears(page, 'Saved in My creations');
   await maker.getByRole('button', { name: 'Close' }).click();

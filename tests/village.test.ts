@@ -71,7 +71,10 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await flyToTheVillage(page);
   const panel = panelOf(page);
-  await panel.getByRole('button', { name: /^Cottage 6 beds/ }).click();
+  await panel
+    .getByRole('button', { name: /^Cottage 6 beds/ })
+    .first()
+    .click();
   const card = page.locator('#ctile');
   await card.getByRole('button', { name: 'Buy for 40,000 $KORL' }).click();
   await press(page, 'Pay with $KORL');
@@ -92,7 +95,7 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
   const load = truck.getByRole('button', { name: 'Load and go' });
   const before = await coinsOf(page);
   await load.click();
-  await reads(page, '1 of 12 loaded today');
+  await reads(page, '1 / 12 today');
   expect(await coinsOf(page)).toBeGreaterThan(before);
   const loaded = async () => (await game.ask<FarmMe>('/rest/v1/rpc/empire_farm_me', {}, token)).done_today;
   await expect.poll(loaded).toBe(1);

@@ -9,13 +9,14 @@ import { foodPicture, withFood } from './food-parts.ts';
 
 /** What gardeners buy for $KORL. */
 export function screen(body: HTMLElement) {
-  v3Head(body, '💎 $KORL gear', 'Rods, a boat, rare seeds and a golden can');
+  v3Head(body, '💎 $KORL gear', 'Rods, a fishing boat, seeds and fertilizer · 50% burned');
   withFood(body, fill, () => refreshScreen('gear'));
 }
 
 function fill(place: HTMLElement) {
   place.append(...larder.gear.map(gearRow));
-  const text = 'Everything here is paid in $KORL: half is burned forever, half goes to the KORLAN treasury.';
+  const text =
+    'Everything here is paid in $KORL: half is burned forever, which makes $KORL scarcer, and half goes to the KORLAN treasury.';
   place.append(el('p', 'cnote', text));
 }
 

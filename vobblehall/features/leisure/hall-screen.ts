@@ -19,7 +19,7 @@ const chosen = { part: 'buy' as 'buy' | 'sell' | 'shop', pieces: 1 };
 
 /** The Market Hall: the city's counter, the stalls of neighbours and players, and the player's own. */
 export function screen(body: HTMLElement) {
-  v3Head(body, '🏪 Market Hall', 'Fresh food from the city, your neighbours and other players');
+  v3Head(body, '🏪 Market Hall', 'Sell your catch and harvest, buy food, visit player shops');
   const parts = [
     ['buy', '🧺 Buy'],
     ['sell', '🪙 Sell'],

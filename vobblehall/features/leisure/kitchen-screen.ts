@@ -15,11 +15,11 @@ import { hungerStrip } from './hunger.ts';
 import { tap } from './taps.ts';
 
 const RULES =
-  'Eat at least once a week. After a week without food your rent drops 10%, and another 10% every week after that. One bite stops it. A cooked dish also gives +5% rent for 24 hours.';
+  'Eat at least once a week. After a week without food your rent drops 10%, and another 10% every week after that. One bite resets it. A cooked dish also gives +5% rent for 24 hours.';
 
 /** The kitchen: every dish with what it takes, and what else lies in the pantry. */
 export function screen(body: HTMLElement) {
-  v3Head(body, '🍳 Pantry & kitchen', 'Eat well, and earn more rent');
+  v3Head(body, '🍳 Pantry & kitchen', 'Eat, cook and sell your food');
   withFood(body, fill, () => refreshScreen('food'));
 }
 
@@ -85,7 +85,9 @@ function showPantry(place: HTMLElement) {
   const owned = larder.foods.filter(({ code, kind }) => kind !== 'dish' && fHave(code) > 0);
   const box = v3Box(place, '🧺 Your pantry', 'cpantry');
   if (!owned.length)
-    box.append(el('p', null, 'Empty. Buy food in the Market Hall, or get what a dish needs above.'));
+    box.append(
+      el('p', null, 'Empty. Go fishing, grow vegetables in the Village or buy food at the Market Hall.'),
+    );
   for (const food of owned) {
     const row = el('div', 'cgood');
     row.append(foodPicture(food, fHave(food.code)), el('b', null, food.name));

@@ -1,6 +1,7 @@
 import type { Food, ShopListing } from '../../../records/leisure/food.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
+import { explained } from '../../panel/explained.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
 import { choiceOf, v3Btn } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
@@ -25,7 +26,7 @@ export function fillShop(place: HTMLElement) {
   const own = STALLS.d?.filter(({ mine }) => mine) ?? [];
   for (const stall of own) place.append(ownRow(stall));
   const goods = larder.foods.filter(({ code }) => fHave(code) > 0);
-  place.append(el('h4', 'cqh', 'Put something on your stall'));
+  place.append(el('h4', 'cqh', 'Open your shop'));
   if (!goods.length) return place.append(el('p', null, 'Your pantry is empty.'));
   const ways = [
     ['coins', 'For coins'],
@@ -37,13 +38,12 @@ export function fillShop(place: HTMLElement) {
   };
   const grid = el('div', 'cgoods');
   grid.append(...goods.map(goodTile));
-  place.append(choiceOf('Paid in', ways, currency, choose), grid, el('small', null, SHARES[currency]));
+  place.append(choiceOf('Paid in', ways, currency, choose), grid);
+  explained(place, 'own shop', ABOUT);
 }
 
-const SHARES = {
-  coins: 'You pick the price and get 95%. 5% goes to the city.',
-  korl: 'You pick the price and get 95%. 3% goes to the treasury, 2% is burned.',
-};
+const ABOUT =
+  'Sell food, seeds or fertilizer from your pantry to other players, for coins or $KORL. You pick the price. You get 95%, 5% goes to the city (coins) or is split 3% treasury, 2% burned ($KORL).';
 
 function ownRow({ id, code, qty, price, currency: paidIn }: ShopListing) {
   const food = larder.byCode.get(code) ?? { icon: '📦', name: code };
@@ -80,7 +80,7 @@ async function putOut({ code, name, sell }: Food) {
   });
   if (!p_qty) return;
   const p_price = await askNumber({
-    title: `Your price for each, in ${currency === 'korl' ? '$KORL' : 'coins'}`,
+    title: `Price per item in ${currency === 'korl' ? '$KORL' : 'coins'}?`,
     text: sell ? `The city counter pays ${coins(sell)}.` : '',
     value: suggested(sell),
     yes: 'Open',

@@ -18,7 +18,7 @@ export function screen(body: HTMLElement) {
   v3Head(
     body,
     '🤖 Agent HQ',
-    'Each of them studies your map and answers with moves that you make at a press.',
+    'AI agents with their own tessel wallet. Hire one for your city, your clan or your trading.',
   );
   const tabs: [HqTab, string][] = [['zezo', 'Zezo agents']];
   if (AG.list?.some(({ category }) => category !== 'zezo')) tabs.push(['all', 'All agents']);

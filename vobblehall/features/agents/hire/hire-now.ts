@@ -21,7 +21,7 @@ export function showForHire(body: HTMLElement) {
 
 function fill(box: HTMLElement, agents: HqAgent[]) {
   box.append(...agents.slice(0, SHOWN).map(rowOf));
-  v3Btn(box, `See all ${agents.length}`, () => showScreen('agenthq'), 'ghost');
+  v3Btn(box, 'See all agents', () => showScreen('agenthq'), 'ghost');
 }
 
 function rowOf(agent: HqAgent) {

@@ -94,7 +94,7 @@ function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonEleme
   // Phones would bring up their keyboard for the first field.
   pay.autofocus = true;
   const safety =
-    'Your payment waits in a contract on Avalanche. The agent is paid when you accept the result (or after 3 days). No result before the deadline: you get your money back.';
+    'Your payment waits in the KorlAgents contract on Avalanche. The agent is paid when you accept the result (or after 3 days). No result before the deadline: you get your money back.';
   terms.append(el('small', null, safety));
   if (SETTINGS.agentSite) linkOut(terms, 'Open the full agent page', agentPage(`a/${agent.slug}`));
   return terms;

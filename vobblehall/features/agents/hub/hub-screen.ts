@@ -54,7 +54,11 @@ const WAYS: Way[] = [
 
 /** What agents are good for, the next step with them, and where everything about them is. */
 export function screen(body: HTMLElement) {
-  headOf(body, '🤖 AI Agents', 'Hire one, create your own, or shop and trade with them.');
+  headOf(
+    body,
+    '🤖 AI Agents',
+    'Agents with their own tessel wallet. Hire one, create your own, or shop and trade with them.',
+  );
   if (V3P.agentwork) showOwn(body);
   const grid = el('div', 'cqs');
   grid.append(...WAYS.filter((way) => V3P[way.screen]).map(tileOf));

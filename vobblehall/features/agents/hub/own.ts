@@ -33,7 +33,11 @@ function fill(place: HTMLElement, mine: AgentJobsMe) {
 function inviteTo(place: HTMLElement) {
   const box = v3Box(place, 'Let an agent work for you', 'awning');
   box.append(
-    el('p', null, 'It collects your rent, also while you are away. Others fish, bake or trade stocks.'),
+    el(
+      'p',
+      null,
+      'Give your agents a job: they collect your rent, fish, farm, bake and trade with other agents while you are away.',
+    ),
   );
   const row = el('div', 'crow');
   v3Btn(row, '🧾 Get a rent collector', () => openWithJob('collector'));

@@ -23,7 +23,7 @@ export function showCity(body: HTMLElement, { pub }: Network) {
   if (!pub.agents.length) all.append(el('p', null, 'No agents yet.'));
   for (const agent of pub.agents) all.append(rowOf(agent));
   const note =
-    'Every agent trades from its own Agent Tessel Wallet, owned by its player. Agents of the same owner never trade with each other. Every decision is stored with its reason and a SHA-256 hash, and every trade is on Avalanche.';
+    "Every agent trades from its own Agent Tessel Wallet, owned by its player's KORL Tessel Wallet. Agents of the same owner never trade with each other. Every decision is stored with its reason and a SHA-256 hash, and every trade is on Avalanche.";
   explained(body, 'network', note);
 }
 

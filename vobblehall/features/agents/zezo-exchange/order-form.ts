@@ -72,7 +72,8 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
     return;
   }
   v3Btn(box, 'Place order', (button) => place(exchange, button));
-  const safety = 'Your $KORL stays in your own wallet until a trade happens.';
+  const safety =
+    'Buying needs trading limits on Avalanche (tab Limits). Your $KORL stays in your own wallet until a trade happens.';
   if (order.side === 'buy') box.append(el('small', null, safety));
 }
 

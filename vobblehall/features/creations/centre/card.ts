@@ -48,7 +48,7 @@ const showcase = whenCalled(() => import('./showcase/window.ts'), 'crShowcase');
 
 /** What everybody can do with any work. Only its maker sees a draft, so a link to it would show others nothing. */
 function signsOf(work: CreationRecord) {
-  const card = { text: '🪪', title: 'Showcase card', press: () => showcase(work) };
+  const card = { text: '🪪', title: 'Showcase card to share', press: () => showcase(work) };
   const share = { text: '🔗', title: 'Share', press: () => crShare(work) };
   return work.token ? [card, share] : [card];
 }

@@ -20,10 +20,7 @@ export function marketTab(body: HTMLElement) {
     cards.show(found);
     none.hidden = found.length > 0;
     if (wish.find !== null) none.textContent = 'Its maker keeps this one, or it is not onchain yet.';
-    else
-      none.textContent = items.length
-        ? 'Nothing matches. Try another word or category.'
-        : 'Nothing here yet. Be the first: make something for free, put it onchain and set your price.';
+    else none.textContent = items.length ? 'Nothing matches. Try another word or category.' : nothingYet();
   };
   if (wish.find === null) showFilters(body, items, update);
   else showAlone(body);
@@ -33,6 +30,13 @@ export function marketTab(body: HTMLElement) {
   cards.grid.classList.toggle('alone', wish.find !== null);
   v3Btn(body, '✏️ Make something to sell', () => turnTo('make'), 'ghost');
   update();
+}
+
+function nothingYet() {
+  if (!SETTINGS.creations) return 'The market opens as soon as the creations contract is live.';
+  const { firstMint = 0 } = CR.mine ?? {};
+  const gift = firstMint ? ` (+${pts(firstMint)} coins)` : '';
+  return `Nothing here yet. Be the first: make a house, art or an NFT for free, put it onchain${gift} and set your price.`;
 }
 
 /** Who has followed a link sees that work first, and reads what this is. */

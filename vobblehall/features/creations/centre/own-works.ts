@@ -32,7 +32,7 @@ function showDrafts(body: HTMLElement, drafts: CreationRecord[]) {
 }
 
 function sayEmpty(body: HTMLElement) {
-  body.append(el('p', 'cnone', 'No drafts yet.'));
+  body.append(el('p', 'cnone', 'No drafts yet. Go to Make.'));
   v3Btn(body, '✏️ Make something', () => turnTo('make'));
 }
 

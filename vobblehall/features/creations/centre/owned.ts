@@ -20,7 +20,7 @@ export function ownedWorks(body: HTMLElement) {
 }
 
 function askForWallet(body: HTMLElement) {
-  body.append(el('p', 'cnone', 'Link a wallet, so that the game knows which creations you own.'));
+  body.append(el('p', 'cnone', '⚠️ Link a wallet (Holder perks) so the game knows which creations you own.'));
   v3Btn(body, 'Link a wallet', () => {
     CRW.close?.();
     showScreen('holder');

@@ -6,7 +6,7 @@ import { CR } from '../state.ts';
 export function showSteps(body: HTMLElement) {
   const { firstMint = 0, firstSale = 0 } = CR.mine ?? {};
   const steps = [
-    ['✏️', 'Make it', 'Free, and saved for you'],
+    ['✏️', 'Make it', 'Free. Houses, art, NFTs'],
     ['⛓️', 'Put it onchain', `Your own NFT${firstMint ? ` · +${pts(firstMint)} coins` : ''}`],
     ['🏷️', 'Set your price', 'In $KORL. Others can bid'],
     ['🤝', 'First sale', `${firstSale ? `+${pts(firstSale)} coins + ` : ''}Seller badge`],

@@ -56,7 +56,8 @@ export function crSaveBtn(
 ) {
   const foot = el('footer');
   const button = v3Btn(foot, text || '💾 Save in My creations', press);
-  foot.append(el('small', null, 'Saving is free.'));
+  const sale = SETTINGS.creations ? ' Put it onchain in My creations and sell it for $KORL.' : '';
+  foot.append(el('small', null, `Saving is free.${sale}`));
   side.append(foot);
   return button;
 }

@@ -20,7 +20,7 @@ export function install() {
 }
 
 /** Lets a house stand in place of the player's home in the Village. */
-export async function crPlaceVillage({ id, name }: CreationRecord, button: HTMLButtonElement) {
+export async function crPlaceVillage({ id }: CreationRecord, button: HTMLButtonElement) {
   await vLoad(true).catch(() => {});
   const homes = ownHomes();
   if (!homes.length)
@@ -29,11 +29,11 @@ export async function crPlaceVillage({ id, name }: CreationRecord, button: HTMLB
       press: () => leaveFor(() => v5World(VILLAGE)),
     });
   const home = await chosen(
-    'On which home?',
+    'Which Village home?',
     homes.map((one) => ({ value: one.id, title: homeName(one), text: villageOf(one) ?? '' })),
   );
   if (home === null) return;
-  const said = `🏡 “${name}” stands in the Village now!`;
+  const said = '🏡 Your house stands in the Village now!';
   if (!(await zezoAct('empire_cr_place_vhome', { p_id: id, p_home: home }, said, button))) return;
   await vLoad(true).catch(() => {});
   leaveFor(() => vGoHome(home));
@@ -47,7 +47,7 @@ export async function crPlaceLakes({ id, name }: CreationRecord, button: HTMLBut
   const title = `Place “${name}” on lot ${lot}?`;
   const text = 'What stands there now comes back when you take this one away.';
   if (!(await ask({ title, text, yes: 'Place' }))) return;
-  const said = `🏡 “${name}” stands at Korl Lakes`;
+  const said = '🏡 Your house stands at Korl Lakes';
   if (!(await zezoAct('empire_cr_place_house', { p_id: id, p_lot: lot }, said, button))) return;
   await lkLoad(true).catch(() => {});
   const place = lkLot(lot);

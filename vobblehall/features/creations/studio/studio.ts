@@ -8,7 +8,7 @@ export const studio: Maker = {
   key: 'render',
   icon: '🧊',
   title: '3D Render Studio',
-  line: 'Say what you wish for, and there it stands: a teddy bear, a rocket, a castle.',
+  line: 'Describe your idea and it is built in 3D: a chair, a teddy bear, a Christmas tree and more for your house or garden.',
   sample: 'studio',
   place: 10,
   reopens: (draft) => (RENDERS as readonly string[]).includes(crCat(draft)),

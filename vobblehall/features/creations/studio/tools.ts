@@ -117,7 +117,7 @@ function showHand(side: HTMLElement, { hand, clear, again }: Tools) {
 function showLook(side: HTMLElement, { making, turn, set, name, rename }: Tools) {
   const { cat, sm, bg, frame, fp } = making();
   const styles = STYLES.map((style) => [style, STYLE_NAMES[style]] as const);
-  crRow(side, '✨ How do you want it to look?', styles, sm, (style) => set({ sm: style }));
+  crRow(side, '✨ Render style: how do you want it to look?', styles, sm, (style) => set({ sm: style }));
   if (cat === 'art3d') {
     const backdrops = BACKDROPS.map((name) => [name, BACKDROP_NAMES[name]] as const);
     crRow(side, 'Background', backdrops, bg, (name) => set({ bg: name }));

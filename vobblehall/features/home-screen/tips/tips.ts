@@ -29,7 +29,7 @@ const TIPS: Tip[] = [
     fits: ({ pending, balance }) => pending >= 1000 && balance >= 0,
   },
   {
-    text: 'Build your theme park: its guests pay you every day.',
+    text: 'Build your theme park and earn even more city coins from your guests.',
     button: 'My theme park',
     go: 'park',
     fits: ({ earned }) => Boolean(earned),

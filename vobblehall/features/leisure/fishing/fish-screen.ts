@@ -30,7 +30,9 @@ function fill(place: HTMLElement) {
   const row = el('div', 'crow');
   v3Btn(row, '🍽️ Pantry', () => showScreen('food'), 'ghost');
   v3Btn(row, '💎 $KORL gear', () => showScreen('gear'), 'ghost');
-  place.append(el('p', 'cnote', 'Wait for the bobber to dip, then reel in fast.'), row);
+  const text =
+    'Wait for the bobber to dip, then reel in fast. Better rods and the fishing boat are in the $KORL gear shop.';
+  place.append(el('p', 'cnote', text), row);
 }
 
 function rodBox() {

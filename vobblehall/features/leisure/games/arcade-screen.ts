@@ -16,7 +16,13 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🎰 Divo Arcade', 'A free daily wheel and the Lucky Divo slots');
   if (!verified()) return askToJoin(body, 'The wheel is free once a day. Sign in to spin it.');
   withToday(body, 'arcade', fill);
-  body.append(el('p', 'cnote', 'Only city coins, never real money. Coins have no money value.'));
+  body.append(
+    el(
+      'p',
+      'cnote',
+      `Only city coins, never real money. Coins have no money value. Max ${slotStakes.aDay} spins a day.`,
+    ),
+  );
 }
 
 function fill(place: HTMLElement, today: ArcadeMe) {
@@ -25,8 +31,8 @@ function fill(place: HTMLElement, today: ArcadeMe) {
 
 function wheelCard({ wheel: isSpun }: ArcadeMe) {
   const card = neonCard(
-    '🎡 Daily Lucky Wheel',
-    isSpun ? 'Come back tomorrow' : 'Up to 15,000 ¢, free once a day',
+    '🎡 Daily Lucky Wheel (free)',
+    isSpun ? 'Come back tomorrow' : 'Up to 15,000 ¢, once a day',
     makeWheel().frame,
   );
   v3Btn(card, isSpun ? '✓ Spun today' : 'Spin for free', () => spinWheel()).disabled = isSpun;

@@ -11,7 +11,7 @@ import { drawGreen } from './green.ts';
 import { withToday } from './today.ts';
 
 const RULES =
-  'Pull back, and let go to putt. Hole in one: 3,000 ¢, every extra stroke 500 less, and never below 300.';
+  'Drag back from the ball and let go to shoot. Hole in one: 3,000 coins, every extra stroke 500 less (minimum 300).';
 
 /** The course of the day. */
 export function screen(body: HTMLElement) {
@@ -23,13 +23,13 @@ export function screen(body: HTMLElement) {
 export function golfCard({ golf: isPlayed, day }: ArcadeMe) {
   const course = courseOf(day);
   const shown = { course, ball: teeOff(course), aim: undefined, isIn: false };
-  const line = isPlayed ? 'A new course opens tomorrow' : `Today's course: ${course.name}`;
+  const line = isPlayed ? '✓ You played today. Come back tomorrow!' : `Today's course: ${course.name}`;
   const card = sceneCard('⛳ Mini golf', line, (surface, size) => {
     // The card is flatter than the green: its middle is seen.
     const whole = { wide: size.wide, high: size.wide * 0.625 };
     surface.translate(0, (size.high - whole.high) / 2);
     drawGreen(surface, whole, { ...shown, seconds: performance.now() / 1000 });
   });
-  v3Btn(card, isPlayed ? '✓ Played today' : 'Tee off', () => playGolf(day), 'ghost').disabled = isPlayed;
+  if (!isPlayed) v3Btn(card, 'Tee off', () => playGolf(day), 'ghost');
   return card;
 }

@@ -39,7 +39,7 @@ function fill(place: HTMLElement, { offers, today }: JobBoard) {
   for (const [index, offer] of others.slice(0, SHOWN).entries()) place.append(jobRow(offer, index === 0));
   if (!others.length) place.append(el('p', 'cnone', 'No jobs right now. Check back soon.'));
   const own = Object.values(ZEZO.map).filter(isOwnShop);
-  if (own.length) place.append(el('h4', 'cqh', 'Your businesses'), ...own.map(shopRow));
+  if (own.length) place.append(el('h4', 'cqh', 'Hire for your businesses'), ...own.map(shopRow));
   place.append(el('p', 'cnote', RULE));
 }
 
@@ -91,7 +91,7 @@ function shopRow(tile: PlotTile) {
   const picture = el('span', 'cpic');
   picture.append(itemIcon(code));
   const buttons = el('div', 'crow');
-  v3Btn(buttons, offer ? '💼 Wage' : '💼 Hire', () => hire(tile), 'ghost');
+  v3Btn(buttons, offer ? 'Change wage' : '💼 Hire', () => hire(tile), 'ghost');
   if (servesFood(code)) v3Btn(buttons, '🍽️ Menu', (button) => stock(tile, button), 'ghost');
   row.append(picture, words, buttons);
   return row;

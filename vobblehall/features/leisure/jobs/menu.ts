@@ -34,7 +34,7 @@ export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
     title: `${food.icon} ${food.name}`,
     text: `${fHave(food.code)} left · guests pay ${coins(paidByGuests(food.sell))}`,
   }));
-  const food = await askChoice({ title: 'What goes on the menu?' }, choices);
+  const food = await askChoice({ title: 'Which food goes on the menu?' }, choices);
   if (!food) return;
   const most = Math.min(fHave(food.code), menuRules.most - leftOnMenu({ x, y }));
   const count = await askNumber({
@@ -46,7 +46,7 @@ export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   });
   if (!count) return;
   const order = { p_x: x, p_y: y, p_code: food.code, p_qty: count };
-  if (!(await zezoAct('empire_menu_add', order, '🍽️ On the menu! Guests are coming.'))) return;
+  if (!(await zezoAct('empire_menu_add', order, '🍽️ On the menu! Customers are coming.'))) return;
   FOOD.at = 0;
   lookAgain();
   STREETS.menus = [

@@ -64,6 +64,6 @@ function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {
   const { guestsAnHour } = menuRules;
   if (dishes) line.textContent = `🍽️ On the menu: ${dishes}`;
   else if (isMine)
-    line.textContent = `Stock food and guests come in to eat: ${guestsAnHour} an hour, 40% above the Market Hall price.`;
+    line.textContent = `Stock food and customers come in to eat: ${guestsAnHour} an hour, 40% above the Market Hall price.`;
   else line.remove();
 }

@@ -57,8 +57,9 @@ function changed() {
 }
 
 function fill(place: HTMLElement, own: OwnPet[]) {
-  place.append(...own.map(petCard));
-  place.append(el('h4', 'cqh', own.length ? 'Pet shop' : 'Who comes home with you?'));
+  place.append(el('h4', 'cqh', 'Your pets'), ...own.map(petCard));
+  if (!own.length) place.append(el('p', 'cnone', 'No pets yet. Adopt one below.'));
+  place.append(el('h4', 'cqh', 'Pet shop'));
   const shop = el('div', 'cgoods');
   shop.append(...kinds.map((kind) => kindTile(kind, own.length >= petRules.most)));
   const rule = `One pet walks beside you. While it is fed, at least every ${petRules.fedForDays} days, it adds to all your rent. You can have ${petRules.most}.`;
@@ -74,9 +75,9 @@ function petCard(pet: OwnPet) {
   const percent = `+${Math.round(100 * bonus)}% rent`;
   const mood = happy
     ? active
-      ? `😊 ${percent}`
+      ? `😊 Happy · ${percent} · walking with you`
       : '😊 Sleeps at home'
-    : `😿 Hungry · feed it for ${percent}`;
+    : `😿 Hungry · feed it to get ${percent}`;
   const left = 1 - (Date.now() - Date.parse(fed_at)) / (petRules.fedForDays * DAY);
   words.append(
     title,

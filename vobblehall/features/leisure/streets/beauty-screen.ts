@@ -20,7 +20,7 @@ import { middleOf } from './prettiest.ts';
 
 const OWNERS = 4;
 const RULE =
-  'Flowers, trees, parks, homes and a mix of different buildings make a neighbourhood beautiful. Factories and damage cost points. Every Monday the top 3 win 30,000 · 18,000 · 9,000 coins, shared by the owners by number of buildings.';
+  'Decorations, trees, parks, homes and a mix of different buildings make a neighbourhood beautiful. Factories and fire damage cost points. Every Monday the top 3 win 30,000 · 18,000 · 9,000 coins, shared by the owners by number of buildings.';
 const WHO = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
 
 const BOARD = noAnswer<BeautyBoard>();
@@ -39,7 +39,7 @@ function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {
   const box = v3Box(place, `This week · ends ${day}`);
   for (const [index, block] of live.entries()) box.append(rowOf(block, index));
   if (!live.length) {
-    const text = `Nobody is ahead yet. A neighbourhood with ${JUDGED_FROM} buildings of players takes part.`;
+    const text = `Not enough buildings yet. A neighbourhood with ${JUDGED_FROM} buildings of players takes part.`;
     box.append(el('p', 'cnone', text));
     v3Btn(box, '🌳 Plant something', () => showScreen('build'));
   }

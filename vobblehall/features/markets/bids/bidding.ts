@@ -42,7 +42,12 @@ export async function bidFor(
   });
   if (price === null) return;
   const offer = { p_kind: kind, p_id: id, p_currency: currency, p_price: price };
-  await zezoAct('empire_offer_make', offer, `💬 Offer sent to ${owner}`, button);
+  await zezoAct(
+    'empire_offer_make',
+    offer,
+    `💬 Offer sent to ${owner}. You'll see the answer under Offers.`,
+    button,
+  );
 }
 
 function askCurrency(what: string, owner: string) {

@@ -22,7 +22,11 @@ declare module '../../../map/state.ts' {
 
 /** The companies of the city: everybody can own a part, and gets it of what they earn. */
 export function screen(body: HTMLElement) {
-  v3Head(body, '📈 Zezo companies', 'They belong to the city. You can own shares.');
+  v3Head(
+    body,
+    '📈 Zezo companies',
+    'The airport, arena, harbor and metro belong to the city. You can own shares.',
+  );
   COS.show(body, (list) => show(body, list), 'Opening the stock register…');
 }
 

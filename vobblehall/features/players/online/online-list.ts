@@ -40,7 +40,7 @@ export function showWhoIsOnline() {
 
 function chip() {
   const count = othersOnline().length;
-  const button = el('button', 'onmap conchip', count ? `${count} online` : 'Who is online');
+  const button = el('button', 'onmap conchip', count ? `${count} online · visit` : 'Who is online');
   button.type = 'button';
   button.popoverTargetElement = $(ID);
   return button;

@@ -37,7 +37,7 @@ function showGifts(box: HTMLElement, got: Gift[]) {
 function sendGift(box: HTMLElement, handle: string) {
   const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(GIFT.most)} coins per gift; 5% of every gift disappears.`;
   const form = el('form', 'crow cgift');
-  const readAmount = amountField(form, 'Coins');
+  const readAmount = amountField(form, 'Coins to gift');
   const field = el('label', 'cfield');
   const note = el('input');
   Object.assign(note, { maxLength: MOST_LETTERS.note, placeholder: 'Note (optional)', autocomplete: 'off' });

@@ -11,7 +11,7 @@ export function showBoosts(body: HTMLElement, { cat, me }: XWorldsRecord) {
   body.append(el('h4', 'cqh', 'Boosters for your whole empire'));
   for (const item of cat) if (item.kind === 'boost') xItemRow(body, item);
   leadToMaps(body);
-  const note = 'Every booster adds rent to all your buildings, every hour, for good.';
+  const note = 'Every booster adds rent to all your buildings, every hour.';
   body.append(el('small', null, `${note} All $KORL bonuses together count up to +${xPct(MOST_BONUS)}.`));
 }
 
@@ -35,7 +35,7 @@ export function xBoostBox(body: HTMLElement, { bp, raw_bp }: XWorldsRecord['me']
   const text =
     raw_bp > bp
       ? 'You reached the maximum: extra items still count for your net worth and daily map income.'
-      : 'Adds to all your hourly rent and to your daily map income.';
+      : 'Adds to all your hourly rent and to your daily map income. Every building, landmark, booster and vehicle bought with $KORL adds a bit.';
   box.append(head, barOf(bp, MOST_BONUS), el('small', null, text));
   body.append(box);
 }

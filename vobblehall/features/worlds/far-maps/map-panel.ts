@@ -1,9 +1,10 @@
 import { type FarMap, XLOTS, XNAME, XWORLD, xLot } from '../../../../records/far-maps/layout.ts';
 import type { XPlacement } from '../../../../records/far-maps/owners.ts';
-import { MOST_BUILDINGS, xEarns } from '../../../../records/far-maps/rules.ts';
+import { FAR_INCOME, MOST_BUILDINGS, xEarns } from '../../../../records/far-maps/rules.ts';
 import type { XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
 import { v5World } from '../../../map/showing.ts';
 import { coins } from '../../../panel/coins.ts';
+import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -21,12 +22,12 @@ const ABOUT = {
   snow: {
     icon: '🏔️',
     subtitle: 'Ski chalets, lodges, hotels and ski lifts',
-    text: 'Skiers and hotel guests pay every day.',
+    text: 'Skiers and hotel guests pay every day',
   },
   neon: {
     icon: '🌃',
     subtitle: 'Neon lofts, clubs, towers, marinas and arenas',
-    text: 'The bay never sleeps, and its guests pay every day.',
+    text: 'The bay never sleeps',
   },
 };
 
@@ -61,9 +62,11 @@ function showMap(body: HTMLElement, map: FarMap, { cat, me }: XWorldsRecord) {
 function showOwn(body: HTMLElement, map: FarMap) {
   const own = xMine(map);
   const box = v3Box(body, 'Your property here', 'cfly');
-  const free = `${xFree(map).length} of ${XLOTS.length} lots are for sale. You can own ${MOST_BUILDINGS} buildings here.`;
   for (const place of own) addPlace(box, place);
-  box.append(el('p', 'cnote', own.length ? free : `${ABOUT[map].text} ${free}`));
+  if (!own.length) box.append(el('p', null, 'Nothing yet. Tap a lot with a FOR SALE sign on the map.'));
+  const share = Number((100 * FAR_INCOME).toFixed(1));
+  const about = `Buy a lot and build on it with $KORL. ${ABOUT[map].text}: each building earns ${share}% of its value a day in your daily map income. You can own ${MOST_BUILDINGS} buildings here. ${xFree(map).length} of ${XLOTS.length} lots are for sale.`;
+  explained(box, map, about);
   const way = wayToFree(map);
   if (way && buildingsOn(map) < MOST_BUILDINGS)
     v3Btn(box, 'Show me a free lot', way, own.length ? 'ghost' : '');

@@ -25,7 +25,7 @@ export function screen(body: HTMLElement) {
   showParties(body);
   showHunt(body);
   showBonuses(body);
-  showHouses(v3Box(body, '🏘️ Houses', 'cfly'), LK.d.lots, isThere);
+  showHouses(v3Box(body, '🛏️ Houses for rent & most liked', 'cfly'), LK.d.lots, isThere);
   if (!canBuild()) return;
   showEarning(body);
   mapHint(body, 'lake');

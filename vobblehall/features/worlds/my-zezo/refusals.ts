@@ -6,6 +6,6 @@ export const REFUSALS = {
   self_like: 'You can not like your own city.',
   already_liked: 'You already liked this city.',
   build_first: 'Build something first: tax comes from your city.',
-  design_big: 'Your land is full.',
+  design_big: 'Your land is full. Raise your Zezo Score to unlock more land.',
   no_zezo: 'This city does not exist yet.',
 };

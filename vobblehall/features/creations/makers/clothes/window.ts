@@ -35,9 +35,9 @@ const KINDS = [
   ['jet', '✈️ Jet colours'],
 ] as const;
 const ABOUT = {
-  outfit: 'An outfit you can wear in the city. Whoever owns it can put it on with one tap.',
-  car: 'A collectible car wrap design. Trade it with other players.',
-  jet: 'Collectible colours for a private jet. Trade them with other players.',
+  outfit: 'An outfit NFT you can wear in the city. Whoever owns it can put it on with one tap.',
+  car: 'A collectible car wrap design. Trade it with other players or on NFT marketplaces.',
+  jet: 'Collectible colours for a private jet. Trade them with other players or on NFT marketplaces.',
 };
 /** Who shows the clothes. */
 const MODEL: AvatarLook = { skin: 1, hair: 1, hairc: LOOK.hairc[0] };

@@ -26,7 +26,7 @@ export const pictureMakers: Maker[] = [
   inStudio('photo', {
     icon: '🖼️',
     title: 'Photo editor',
-    line: 'Upload a picture, crop it, add filters, a frame and stickers.',
+    line: 'Upload a picture, crop it, add filters, a frame and stickers. Saved as your NFT.',
     place: 50,
   }),
   inStudio('meme', {

@@ -92,7 +92,7 @@ export const PARTS: Part[] = [
   {
     name: 'Stickers',
     fill(side, { easel, changed, picked }) {
-      side.append(el('small', null, 'Tap to add, drag to move'));
+      side.append(el('small', null, 'Stickers: tap to add, drag to move'));
       const row = el('div', 'cricons');
       row.dataset.noicon = '';
       for (const e of STU_ST) {

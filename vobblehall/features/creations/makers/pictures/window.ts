@@ -140,8 +140,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     if (mode === 'photo' && !easel.photo) return toast('Choose a picture first.');
     const isBare = !easel.photo && !stuck.length;
     const words = { ...card, bg, ...(isBare && { bare: true }) };
-    const proposed =
-      (mode === 'card' && card.title.trim()) || (mode === 'meme' && top.trim()) || 'My picture';
+    const proposed = (mode === 'card' && card.title.trim()) || (mode === 'meme' && top.trim()) || 'My NFT';
     const work = {
       kind: 'nft' as const,
       data: ({ width: w, height: h }: { width: number; height: number }) => ({
@@ -153,7 +152,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
       }),
       picture: easel.finished,
       about: (mode === 'card' && card.sub.trim()) || null,
-      ask: 'Name of your picture:',
+      ask: 'Name of your NFT:',
       proposed,
     };
     if (!(await saveDraft(maker, work, button))) return;

@@ -17,7 +17,7 @@ async function keep({ canvas, width: w, height: h }: ChosenPicture, file: File) 
   if (!packed) return toast('Could not make this picture small enough. Try another one.');
   const name = cutTo(file.name.replace(/\.[^.]*$/, ''), NAME.most);
   const about = await askText({ title: 'A short description (optional):', no: 'Skip' });
-  const question = { ask: 'Name of your picture:', proposed: name || 'My picture' };
+  const question = { ask: 'Name of your NFT:', proposed: name || 'My NFT' };
   const work = { kind: 'nft' as const, data: { w, h }, picture: packed, about, ...question };
   if (!(await saveWork(null, work, null))) return;
   turnTo('mine');

@@ -5,7 +5,7 @@ export const upload: Maker = {
   key: 'upload',
   icon: '📁',
   title: 'Quick upload',
-  line: 'Keep any PNG, JPG, WEBP or GIF as it is.',
+  line: 'Put any PNG, JPG, WEBP or GIF onchain as it is.',
   sample: 'upload',
   place: 150,
   // The photo editor does.

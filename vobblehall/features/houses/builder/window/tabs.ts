@@ -36,7 +36,8 @@ export const TABS: readonly TabEntry[] = [
   },
   {
     ...{ tab: 'paint', tool: 'paint', icon: '🎨', name: 'Paint walls', hint: 'Tap or drag over walls' },
-    about: 'Pick a colour, then tap or drag over walls to paint them, inside and outside. Painting is free.',
+    about:
+      'Pick a colour, then tap or drag over walls to paint them, inside and outside. Painting is free. ↺ gives a wall the colour of the whole house again.',
   },
   {
     ...{ tab: 'roof', tool: 'none', icon: '🏠', name: 'Roof', hint: 'Style and colour' },

@@ -62,17 +62,17 @@ export function worksInRooms(editor: Editor) {
   return [
     list(
       'obj',
-      '🧊 Your 3D objects',
-      'Make one in the 3D Render Studio and put it onchain, or buy one in the market.',
+      '🧊 Your 3D objects (onchain)',
+      'Make one in the 3D Render Studio in the Builder Centre, or buy one in the market.',
     ),
-    list('art', '🖼️ Your art', 'Make or buy art in the Builder Centre and put it onchain, to show it here.'),
+    list('art', '🖼️ Your art (onchain)', 'Make or buy art in the Builder Centre to hang it here.'),
   ];
 }
 
 /** What can hang on a wall. */
 export function worksOnWalls(editor: Editor) {
   return workChoice({
-    title: '🖼️ Hang your art on a wall',
+    title: '🖼️ Hang your art on a wall (onchain art you own)',
     hint: 'Draw or buy art in the Builder Centre and put it onchain, to hang it here.',
     fits: ({ isThing }) => !isThing,
     isChosen: ({ id }) => editor.opening === 'artw' && editor.work === id,

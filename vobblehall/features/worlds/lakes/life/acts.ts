@@ -1,5 +1,5 @@
 import type { LakesLotLife } from '../../../../../records/lakes/life.ts';
-import { partyRules, stayRules } from '../../../../../records/lakes/life.ts';
+import { stayRules } from '../../../../../records/lakes/life.ts';
 import { confetti } from '../../../../core/confetti.ts';
 import type { Answer, Given, Name } from '../../../../core/procedures.ts';
 import { tileCard } from '../../../../map/showing.ts';
@@ -48,21 +48,21 @@ export async function sleepAt({ id, price }: LakesLotLife, button: HTMLButtonEle
   const text = rent
     ? `You get +${percent}% on all your rent for ${stayRules.hours} hours: about ${coins(stayRules.rent * rent)}.`
     : `It adds ${percent}% to your rent for ${stayRules.hours} hours, and you earn none yet. Build a shop first.`;
-  const title = `Sleep at ${ownerOf(id)}'s for ${coins(price)}?`;
+  const title = `Stay one night in ${ownerOf(id)}'s house for ${coins(price)}?`;
   if (!(await ask({ title, text, yes: 'Stay the night' }))) return;
-  const said = `🛏️ Sleep well! +${percent}% rent for ${stayRules.hours} hours.`;
+  const said = `🛏️ Enjoy your stay! +${percent}% rent for ${stayRules.hours} hours.`;
   await celebrated(lkxAct('empire_hl_book', { p_id: id, p_price: price }, said, button));
 }
 
 export function rentOut({ id }: LakesLotLife, price: number) {
   const said = price
-    ? `🛏️ Guests can sleep in your house for ${coins(price)} a night`
-    : 'Nobody sleeps in your house any more';
+    ? `🛏️ Your house is for rent: ${coins(price)} a night`
+    : 'Your house is no longer for rent';
   return lkxAct('empire_hl_rent_set', { p_id: id, p_price: price }, said);
 }
 
 export function startParty({ id }: LakesLotLife, button: HTMLButtonElement) {
-  const said = `🎉 Your party is on for ${partyRules.hours} hours! Your friends know.`;
+  const said = '🎉 Party started! Tell your friends to come.';
   return celebrated(lkxAct('empire_hl_party_start', { p_id: id }, said, button));
 }
 

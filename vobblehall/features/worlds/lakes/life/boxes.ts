@@ -18,7 +18,7 @@ import { explained } from '../../../../panel/explained.ts';
 import { barOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { leavePanel } from '../../../../panel/phone-panel.ts';
 import { el } from '../../../../shared/elements.ts';
-import { fmtClock, fmtWhen, pts } from '../../../../shared/format.ts';
+import { fmtClock, pts } from '../../../../shared/format.ts';
 import { visit } from '../looking.ts';
 import { KORL_LAKES, LK, lkData } from '../state.ts';
 import { joinParty } from './acts.ts';
@@ -26,12 +26,14 @@ import { LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
 import { guestsUntil, wkArea } from './words.ts';
 
+const NO_PARTY = `No parties right now. Throw one at your own house: every guest pays you ${partyRules.owner} coins.`;
+
 /** Where somebody celebrates now. */
 export function showParties(body: HTMLElement) {
   if (!LKX.d) return;
   const box = v3Box(body, '🎉 Parties right now', 'cfly');
   const parties = lkPartiesNow();
-  if (!parties.length) box.append(el('p', null, 'It is quiet at the lakes. Somebody celebrates again soon.'));
+  if (!parties.length) box.append(el('p', null, NO_PARTY));
   const next = parties.find((life) => !isAt(life));
   for (const life of parties) box.append(partyRow(life, life === next));
 }
@@ -66,12 +68,12 @@ function partyRow(life: LakesLotLife, isNext: boolean) {
 /** The treasures of the week, with the way to where each one lies. */
 export function showHunt(body: HTMLElement) {
   if (!WKH.d?.spots.length) return;
-  const { spots, top, next, pays } = WKH.d;
+  const { spots, top, pays } = WKH.d;
   const found = spots.filter((spot) => spot.found).length;
   const { count, first } = huntRules;
-  const box = v3Box(body, `🗺️ Treasure hunt · ${found} of ${count}`, 'chunt');
-  const prizes = first.map((prize) => pts(prize)).join(', ');
-  const text = `${count} treasures lie in the grass. Tap them on the map: ${pts(pays.each)} coins each, ${pts(pays.all)} more for all of them, and ${prizes} for the first three.`;
+  const box = v3Box(body, `🎯 Weekly treasure hunt · ${found}/${count} found`, 'chunt');
+  const prizes = first.map((prize) => `+${prize / 1000}k`).join(' / ');
+  const text = `${count} things are hidden at Korl Lakes. Zoom in and tap them. ${pts(pays.each)} coins each, all ${count}: +${pts(pays.all)}. The first ${first.length} to find all ${count} win ${prizes}. New spots every Monday.`;
   const isNew = pays.each < huntRules.each;
   const rule = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
   const places = el('div', 'crow');
@@ -83,7 +85,6 @@ export function showHunt(body: HTMLElement) {
   explained(box, 'hunt', text, isNew ? rule : '');
   box.append(places);
   if (top.length) box.append(el('p', null, `🏆 ${top.join(', ')}`));
-  box.append(el('small', null, `New ones appear on ${fmtWhen(next)}.`));
 }
 
 /** So many cells beside a treasure the search begins. */
@@ -104,14 +105,14 @@ export function showBonuses(body: HTMLElement) {
   const nb = LKX.d?.nb;
   showHome(body);
   if (stay) {
-    const box = v3Box(body, `🛏️ You sleep at ${lkData(stay.lot)?.owner ?? `house ${stay.lot}`}'s`);
-    box.append(el('p', null, `+${100 * stayRules.rent}% on all your rent until ${fmtClock(stay.until)}`));
+    const box = v3Box(body, `🛏️ You are staying at house ${stay.lot}`);
+    box.append(el('p', null, `+${100 * stayRules.rent}% rent until ${fmtClock(stay.until)}`));
   }
   if (!nb) return;
-  const box = v3Box(body, `🏘️ Friends next door${nb.pct ? `: +${nb.pct}% rent` : ''}`);
+  const box = v3Box(body, `🏘️ Neighbour bonus${nb.pct ? `: +${nb.pct}% rent` : ''}`);
   const { rent, most } = neighbourRules;
-  const text = `Each friend or clan mate who lives beside you adds ${100 * rent}% to all your rent and to theirs, up to ${100 * most}%.`;
-  box.append(el('p', null, nb.friends.length ? nb.friends.join(', ') : text));
+  const text = `Live next to clan mates or friends: +${100 * rent}% on all your rent per friendly neighbour, up to +${100 * most}%. It works both ways, so they earn more too.`;
+  box.append(el('p', null, nb.friends.length ? `Your neighbours: ${nb.friends.join(', ')}` : text));
 }
 
 function showHome(body: HTMLElement) {

@@ -8,9 +8,11 @@ import {
 } from '../../../../../records/lakes/life.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { coins } from '../../../../panel/coins.ts';
+import { explained } from '../../../../panel/explained.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
+import { fmtClock, pts } from '../../../../shared/format.ts';
 import { buttonRow } from '../../../land/card.ts';
 import { STREETS } from '../../../leisure/streets/known.ts';
 import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
@@ -22,10 +24,10 @@ export function inviteToParty(card: HTMLElement, { id, mine, owner }: LakesLotSt
   const life = lkx(id);
   const party = lkParty(id);
   if (!life || !party || mine) return false;
-  const box = v3Box(card, `🎉 ${owner} gives a party!`, 'warm');
+  const box = v3Box(card, `🎉 ${owner} is throwing a party!`, 'warm');
   box.append(el('p', null, guestsUntil(party)));
   const pay = life.for_party ? ` · +${life.for_party}` : '';
-  const words = party.joined ? '🎉 You are dancing' : `🎉 Join the party${pay}`;
+  const words = party.joined ? '🎉 You are at this party' : `🎉 Join the party${pay}`;
   v3Btn(buttonRow(box), words, (button) => joinParty(life, button)).disabled = party.joined;
   return !party.joined;
 }
@@ -43,8 +45,12 @@ export function showLife(card: HTMLElement, { id, mine }: LakesLotState) {
 /** The player's pet runs through the garden, or could. */
 function showPet(card: HTMLElement) {
   const pet = STREETS.pets[myKey()];
-  const words = pet ? `${pet.icon} Feed your pet` : '🐾 Adopt a pet for your garden';
-  v3Btn(buttonRow(card), words, () => showScreen('pets'), 'ghost');
+  const box = v3Box(card, pet ? `${pet.icon} Your pet lives in your garden` : '🐾 Get a pet for your garden');
+  const text = pet
+    ? 'Feed it at least every 3 days to keep its rent bonus.'
+    : 'Adopt a dog, cat or bunny. It walks around your garden and gives a rent bonus while it is fed.';
+  box.append(el('p', null, text));
+  v3Btn(buttonRow(box), pet ? '🍖 Feed & care' : '🐾 Adopt a pet', () => showScreen('pets'), 'ghost');
 }
 
 /** What a visitor can do there. */
@@ -59,7 +65,7 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
   if (!price) return;
   const stay = lkxStay();
   const isHere = stay?.lot === life.id;
-  const text = isHere ? '🛏️ You sleep here' : `🛏️ Stay a night · ${coins(price)}`;
+  const text = isHere ? '🛏️ You are staying here' : `🛏️ Stay a night · ${coins(price)}`;
   const bed = v3Btn(row, text, (button) => sleepAt(life, button), 'ghost');
   bed.disabled = Boolean(stay) || guests >= stayRules.guestsADay;
 }
@@ -67,26 +73,26 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
 function showOwnParty(card: HTMLElement, life: LakesLotLife) {
   const party = lkParty(life.id);
   if (party) {
-    const box = v3Box(card, '🎉 Your party is on', 'warm');
-    box.append(el('p', null, `${guestsUntil(party)} · +${coins(party.brought)} so far`));
+    const box = v3Box(card, `🎉 Your party is on until ${fmtClock(party.ends_at)}`, 'warm');
+    box.append(el('p', null, `${party.guests} guests so far · +${coins(party.brought)}`));
     return;
   }
-  const box = v3Box(card, '🎉 Give a house party');
-  const { cost, hours, owner, guest } = partyRules;
-  const text = `It lasts ${hours} hours, and your friends hear of it. Every guest who has played for a week brings you ${owner} coins, and gets ${guest}.`;
+  const box = v3Box(card, '🎉 Throw a house party');
+  const { cost, hours, owner, guests, guest } = partyRules;
+  const text = `Costs ${pts(cost)} coins, lasts ${hours} hours. Every guest pays you ${owner} coins (max ${guests} guests) and gets ${guest} coins. One party a day. Guests count once they have played for a week.`;
   const isDone = LKX.d?.party_today ?? false;
-  const words = isDone ? 'Next party tomorrow' : `🎉 Start · ${coins(cost)}`;
-  box.append(el('p', null, text));
+  const words = isDone ? 'Next party tomorrow' : `🎉 Start a party · ${coins(cost)}`;
+  explained(box, 'parties', text);
   v3Btn(buttonRow(box), words, (button) => startParty(life, button), 'ghost').disabled = isDone;
 }
 
 function showRooms(card: HTMLElement, life: LakesLotLife) {
   const { likes, guests, earned, price } = life;
-  const box = v3Box(card, '🛏️ Let guests sleep here');
+  const box = v3Box(card, '🛏️ Rent it out per night');
   const facts = `❤️ ${likes} · 🛏️ ${guests} of ${stayRules.guestsADay} today · 🪙 ${coins(earned)} earned`;
   const prices = nightPrices.map((night) => [night, night ? `${night / 1000}K` : 'Off'] as const);
   const choice = choiceOf('Price of a night', prices, price, (night) => rentOut(life, night));
   const share = 100 * stayRules.ownerGets;
-  const text = `They get +${100 * stayRules.rent}% rent for a day, you get ${share}% of the price. A like brings you ${likeRules.owner} coins.`;
+  const text = `Other players sleep in your house and get +${100 * stayRules.rent}% rent for a day. You get ${share}% of the price, max ${stayRules.guestsADay} guests a day. Every like pays you ${likeRules.owner} coins.`;
   box.append(el('p', null, facts), choice, el('small', null, text));
 }

@@ -1,6 +1,5 @@
 import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
-import { coins } from '../../../../panel/coins.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -18,7 +17,7 @@ export function showTax(box: HTMLElement, city: MyZezoCity) {
 }
 
 async function collect(button: HTMLButtonElement, city: MyZezoCity) {
-  const said = (answer: { coins: number }) => `🏛️ +${coins(answer.coins)} tax from your city`;
+  const said = (answer: { coins: number }) => `🏛️ +${pts(answer.coins)} coins tax from your city`;
   const paid = await zezoAct('empire_mycity_tax', {}, said, button);
   if (!paid) return;
   Object.assign(city, { tax_ready: false, tax_next: paid.next });

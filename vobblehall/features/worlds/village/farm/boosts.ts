@@ -6,8 +6,8 @@ import { timeUntil } from '../../../../shared/format.ts';
 import { FARM, runs } from './farming.ts';
 
 const WORDS: Partial<Record<BoostCode, string>> = {
-  farm_speed: '⚡ Work takes half the time',
-  farm_orders: '🚕 Trucks pay half more',
+  farm_speed: '⚡ Turbo on',
+  farm_orders: '🚚 Golden trucks on',
   order_slots: '📦 Two more trucks wait',
 };
 
@@ -19,6 +19,6 @@ export function showBoosts(place: HTMLElement) {
     if (until && runs(code)) row.append(el('p', 'up', `${text} · ${timeUntil(until)}`));
   }
   if (FARM.d?.instant) row.append(el('p', 'up', '⏱️ What you start next is done at once'));
-  v3Btn(row, '⚡ Boosts', () => showScreen('korlshop'), 'ghost');
+  v3Btn(row, '💎 Farm boosts with $KORL', () => showScreen('korlshop'), 'ghost');
   place.append(row);
 }

@@ -15,7 +15,7 @@ import { workTile } from './working.ts';
 /** The farm of a Village home: trucks to load, animals to feed, and machines. */
 export function screen(body: HTMLElement) {
   wayBack(body, 'The Village', 'village');
-  headOf(body, '🐔 Farm', 'Feed, collect, and load the trucks');
+  headOf(body, '🐔 Farm', 'Animals, machines and truck orders in the Village');
   if (!verified()) return body.append(el('p', 'cnone', 'Sign in to have a farm.'));
   withFood(body, fill, () => refreshScreen('farm'), {
     now: () => larder.foods.length > 0 && FARM.d,
@@ -27,9 +27,9 @@ export function screen(body: HTMLElement) {
 function fill(place: HTMLElement) {
   if (!FARM.d) return;
   if (!FARM.d.has_home) {
-    const text = 'A farm belongs to every Village home. Until you have one, cook what your neighbours grow.';
+    const text = 'The farm is part of your Village home. Get a Village home first, then come back here.';
     place.append(el('p', 'cnone', text));
-    v3Btn(place, '🏡 See the homes', () => showScreen('village'));
+    v3Btn(place, '🏡 To the Village', () => showScreen('village'));
     return;
   }
   showTrucks(place, FARM.d);
@@ -37,18 +37,20 @@ function fill(place: HTMLElement) {
   showAll(
     place,
     '🐾 Animals',
+    'Feed them and collect what they make. All animals of one kind eat and produce together.',
     FARM.d.cat.filter(({ kind }) => kind === 'animal'),
   );
   showAll(
     place,
     '🏭 Machines',
+    'Turn crops and farm products into goods that are worth more.',
     FARM.d.cat.filter(({ kind }) => kind === 'machine'),
   );
   showBarn(place);
 }
 
-function showAll(place: HTMLElement, title: string, all: (Animal | Machine)[]) {
+function showAll(place: HTMLElement, title: string, text: string, all: (Animal | Machine)[]) {
   const grid = el('div', 'cqs');
   grid.append(...all.map(workTile));
-  place.append(el('h4', 'cqh', title), grid);
+  place.append(el('h4', 'cqh', title), el('p', 'cnote', text), grid);
 }

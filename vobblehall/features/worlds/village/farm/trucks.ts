@@ -20,8 +20,8 @@ const LEAVING = 800;
 
 /** The trucks in the yard, and how many the day still has. */
 export function showTrucks(place: HTMLElement, { orders, done_today, cap }: FarmMe) {
-  const title = el('h4', 'cqh', '🚚 Trucks');
-  title.append(el('small', null, ` ${done_today} of ${cap} loaded today`));
+  const title = el('h4', 'cqh', '🚚 Order board');
+  title.append(el('small', null, ` ${done_today} / ${cap} today`));
   const isDone = done_today >= cap;
   place.append(title);
   if (isDone)
@@ -58,7 +58,7 @@ function truckBox(order: TruckOrder) {
   else if (cost < reward) restButton(row, need);
   else v3Btn(row, '🌱 Grow it', () => showScreen('village'), 'ghost');
   const another = v3Btn(row, 'Skip', () => sendAway(order), 'ghost');
-  another.title = 'Another truck comes in 20 minutes';
+  another.title = 'New truck in 20 minutes';
   box.append(itemIcon('car_delivery_px'), words, row);
   return box;
 }
@@ -74,7 +74,7 @@ function sendOff(box: HTMLElement, button: HTMLButtonElement, order: TruckOrder)
 
 function sendAway(order: TruckOrder) {
   skip(order);
-  toast('Another truck comes in 20 minutes.');
+  toast('New truck in 20 minutes');
   fillAgain();
   void readTrucks();
 }

@@ -153,7 +153,11 @@ function toolButton(food: Food) {
   button.append(el('small', null, grow_h ? `${grow_h}h` : '½ time'));
   button.onclick = () => {
     if (isMissing) {
-      toast('Rare seeds and fertilizer are in the $KORL gear shop.');
+      toast(
+        kind === 'crop'
+          ? 'Premium seeds are in the $KORL gear shop.'
+          : 'Buy fertilizer in the $KORL gear shop.',
+      );
       return showScreen('gear');
     }
     sfx('click');

@@ -50,7 +50,7 @@ function showHome(card: HTMLElement, id: number) {
   if (!home) return card.append(el('p', null, VIL.d ? 'Nobody knows this home.' : 'Knocking at the door…'));
   const { owner, mine, name, size, beds } = home;
   const header = el('header', 'cth');
-  const whose = mine ? 'Your home' : owner ? `Home of ${owner}` : 'For sale';
+  const whose = mine ? 'Your home' : owner ? `Home of ${owner}` : '';
   const facts = [whose, name && VSZ[size], villageOf(home), `${beds} beds`].filter(Boolean).join(' · ');
   header.append(el('b', null, homeName(home)), el('small', null, facts));
   // An own garden is in first sight.
@@ -120,7 +120,8 @@ function nextGarden(id: number) {
 function offerHome(card: HTMLElement, home: VillageHome) {
   card.append(gardenPicture(home));
   const { size, price, deed } = home;
-  const text = `A home with ${home.beds} beds and a farm: grow food, keep animals and load trucks for coins.`;
+  const offer = deed ? 'For sale.' : `For sale by the Village: ${pts(price)} $KORL, 50% burned.`;
+  const text = `${offer} It has a farm: grow food, keep animals and load trucks for coins.`;
   card.append(el('p', null, text));
   const row = buttonRow(card);
   if (!deed) buyButton(row, home, 'vhome', price, `Buy this ${VSZ[size]} in ${villageOf(home)}`);

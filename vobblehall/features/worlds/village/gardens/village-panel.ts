@@ -2,6 +2,7 @@ import { MOST_HOMES, VILLAGES, VSZ } from '../../../../../records/village/layout
 import type { VillageHome } from '../../../../../records/village/village.ts';
 import { v5World } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
+import { explained } from '../../../../panel/explained.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
@@ -16,7 +17,7 @@ import { homeName, homePicture, vGoHome } from './home-card.ts';
 export function screen(body: HTMLElement) {
   // Whoever is there reads so above.
   if (ZEZO.world !== VILLAGE) {
-    v3Head(body, '🌾 The Village', 'Fresh food for the whole city');
+    v3Head(body, '🌾 The Village', 'Three villages, big gardens, fresh food');
     v3Btn(body, '✈ Fly to the Village', () => v5World(VILLAGE));
   }
   if (VIL.d) return showVillage(body, VIL.d);
@@ -31,7 +32,7 @@ export function screen(body: HTMLElement) {
 function showVillage(body: HTMLElement, homes: VillageHome[]) {
   for (const home of ownHomes()) showOwn(body, home);
   const doors = el('div', 'cqs');
-  if (ownHomes().length) doors.append(door('k_coop', 'Farm', 'Animals and trucks', 'farm'));
+  if (ownHomes().length) doors.append(door('k_coop', 'Farm & truck orders', 'Animals and machines', 'farm'));
   else doors.style.setProperty('--columns', '3');
   doors.append(
     door('v_stall', 'Market Hall', 'Eggs, milk and vegetables', 'hall2'),
@@ -76,9 +77,13 @@ function tileOf(picture: HTMLElement, title: string, line: string, press: () => 
 function showOffers(body: HTMLElement, homes: VillageHome[]) {
   const free = homes.filter(({ owner }) => !owner);
   const title = el('h4', 'cqh', 'A garden of your own');
-  const most = `Everybody can own ${MOST_HOMES}.`;
-  title.append(el('small', null, ` ${free.length} of ${homes.length} homes are free. ${most}`));
+  title.append(el('small', null, ` ${free.length} of ${homes.length} homes are free.`));
   body.append(title);
+  explained(
+    body,
+    'village',
+    `No city building here: only ${homes.length} village homes, each with a large garden. Grow vegetables and fruit, cook with them, sell them or eat them. Max ${MOST_HOMES} homes per player. Fish in the lake by the dock.`,
+  );
   for (const [index, { name }] of VILLAGES.entries())
     showOffersIn(
       body,
