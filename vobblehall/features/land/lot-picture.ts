@@ -9,11 +9,9 @@ import { scaleOf } from '../../map/pictures/sprite-sizes.ts';
 import { SPR } from '../../map/pictures/sprites.ts';
 import { TH, TW } from '../../map/plots/grid.ts';
 import { heightOn } from '../../map/shapes/bulk.ts';
-import { area } from '../../map/shapes/paint.ts';
+import { area, type Surface } from '../../map/shapes/paint.ts';
 import type { Plot } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Pixels for each world pixel. */
 const SHARPNESS = 3.2;

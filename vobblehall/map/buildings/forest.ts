@@ -1,9 +1,9 @@
 import { CN, LAND, RIVER_Y } from '../../../records/plots.ts';
 import { hsh } from '../plots/hash.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { tree } from '../shapes/trees.ts';
 import { GPx, GPy, GR, RD } from '../view/projection.ts';
 
-type Surface = CanvasRenderingContext2D;
 type Tree = readonly [x: number, y: number, kind: number, scale: number];
 
 /** The part of the world that is to be drawn, in world pixels. */

@@ -1,12 +1,11 @@
 import { attemptEach } from '../pictures/attempt.ts';
 import { fleetingSurface } from '../pictures/fitted-pictures.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { GR } from '../view/projection.ts';
 import { type Moving, onePixelLater } from './moving-layer.ts';
 import { isHidden } from './out-of-sight.ts';
 import { standCache } from './standing-picture.ts';
 import { drawTall } from './tall-things.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** The city as it lay on the screen a moment ago. */
 const sheet = {

@@ -3,10 +3,9 @@ import { CN, plotKey } from '../../../records/plots.ts';
 import { inColumns } from '../pictures/fitted-pictures.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { untilItChanges } from '../plots/signatures.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { GR, GT, RD } from '../view/projection.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /**
  * The part of a large building that is seen above one of its plots: a strip from the ground to the roof. Each takes

@@ -1,11 +1,10 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { sprSkin } from '../pictures/skins.ts';
 import { TH } from '../plots/grid.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { grDir } from '../view/projection.ts';
 import { drawTile, v9Ori } from './buildings.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** From farther away, stars are only specks. */
 const NEAR = 0.8;

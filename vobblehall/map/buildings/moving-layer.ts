@@ -1,9 +1,8 @@
 import { attemptEach } from '../pictures/attempt.ts';
 import { fleetingSurface, followPictures } from '../pictures/fitted-pictures.ts';
 import { type LaidSquare, SIDE } from '../pictures/painted-squares.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { GPx, GPy } from '../view/projection.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Something that is at (x, y), in plots, and hidden by whatever stands deeper. */
 export interface Moving {

@@ -3,6 +3,7 @@ import { betweenFrames } from '../pictures/between-frames.ts';
 import { isShown } from '../pictures/fitted-pictures.ts';
 import type { Drawing } from '../pictures/kept-picture.ts';
 import { SPR } from '../pictures/sprites.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import type { View } from '../view/view.ts';
@@ -16,8 +17,6 @@ import { standTile } from './standing.ts';
 import { keepStandCache, lastStandCache } from './standing-picture.ts';
 import { type Square, standingSquares, withoutSquares } from './standing-squares.ts';
 import { beginSheet, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /**
  * From so many device pixels for each world pixel on, what moves is seen between what stands. From further away what

@@ -8,6 +8,7 @@ import { isHurried, paintSquare } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { standingChanged, worldArrived } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { GR } from '../view/projection.ts';
@@ -16,8 +17,6 @@ import { isZooming } from '../view/zooming.ts';
 import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
 import { standTile } from './standing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** The place of the city, its forest and its tallest towers, in world pixels. */
 const PLACE = [-2900, -700, 5560, 3250] as const;

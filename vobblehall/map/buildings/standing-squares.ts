@@ -9,6 +9,7 @@ import { isHurried, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
 import { distSig, untilItChanges } from '../plots/signatures.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { standingChanged, worldArrived } from '../showing.ts';
 import { GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -19,8 +20,6 @@ import { standForest } from './forest.ts';
 import { partAt } from './large-buildings.ts';
 import { withoutMoving } from './left-out.ts';
 import { standTile } from './standing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** A square part of the screen's world, with everything on it that stands still. */
 export interface Square {

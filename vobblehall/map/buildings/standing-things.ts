@@ -1,9 +1,8 @@
 import { attemptEach } from '../pictures/attempt.ts';
 import { type Follow, type Part, paintedSquares } from '../pictures/painted-squares.ts';
+import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
 import { drawMoving, type Moving } from './moving-layer.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Something that stands in a world beside the main city. */
 export interface Thing {

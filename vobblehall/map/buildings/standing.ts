@@ -9,13 +9,11 @@ import { hsh } from '../plots/hash.ts';
 import { cCol } from '../plots/identity.ts';
 import { drawShape } from '../shapes/items.ts';
 import { drawExchange, drawHQ } from '../shapes/landmarks.ts';
-import { area, bar } from '../shapes/paint.ts';
+import { area, bar, type Surface } from '../shapes/paint.ts';
 import { tree } from '../shapes/trees.ts';
 import { ZEZO } from '../state.ts';
 import { drawTile } from './buildings.ts';
 import { type Part, partAt, withinColumns } from './large-buildings.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Draws what belongs to a plot's place and not to its owner; true when nothing else stands there. */
 export const v4Stand = slot(

@@ -1,12 +1,11 @@
 import { attempt } from '../pictures/attempt.ts';
 import { fleetingSurface } from '../pictures/fitted-pictures.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, RD } from '../view/projection.ts';
 import { viewOf } from '../view/view.ts';
 import type { Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Below the point that it stands on, in world pixels. */
 const DOWN = 32;

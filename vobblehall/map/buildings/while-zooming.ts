@@ -2,11 +2,10 @@ import { betweenFrames } from '../pictures/between-frames.ts';
 import { fleetingSurface, isShown } from '../pictures/fitted-pictures.ts';
 import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { isHurried, sliceOf } from '../pictures/painting-time.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { GR } from '../view/projection.ts';
 import { type View, viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** How the world lies on a surface, turned as it was then. */
 export interface Lie {

@@ -1,10 +1,9 @@
 import { LAND } from '../../../records/plots.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { hsh } from '../plots/hash.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { diamond } from '../shapes/plot-shape.ts';
 import { layOutTuft } from './grass.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Dune grass, footprints and shells on a plot of sand; leaves the plot's diamond as the path. */
 export function beachTile(surface: Surface, x: number, y: number, sx: number, sy: number) {

@@ -1,10 +1,9 @@
 import { CN, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { TH, TW } from '../plots/grid.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { seaBake } from './shore.ts';
 import { roadLink } from './streets.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const GRASS = '#7cc144';
 const SAND = '#ecd9a4';

@@ -2,9 +2,8 @@ import { isRoad } from '../../../records/plots.ts';
 import { CUR } from '../light/light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { hsh } from '../plots/hash.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { diamond } from '../shapes/plot-shape.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const BLADES = ['rgba(52,116,36,.5)', 'rgba(168,222,108,.6)'];
 /** What looks out of the snow. */

@@ -2,6 +2,7 @@ import { CN } from '../../../records/plots.ts';
 import type { Part } from '../pictures/painted-squares.ts';
 import type { WorldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GT } from '../view/projection.ts';
 import { isZooming } from '../view/zooming.ts';
@@ -9,8 +10,6 @@ import { layBlock } from './block-picture.ts';
 import { changedBlocks, knownBlocks, type Place, renewBlocks } from './close-ground.ts';
 import { blockLines } from './district-lines.ts';
 import { groundCache } from './whole-ground.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const ALL_BLOCKS = Array.from(
   { length: (CN / 8) ** 2 },

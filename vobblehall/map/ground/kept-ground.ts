@@ -2,6 +2,7 @@ import { CUR, inLight } from '../light/light.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
 import { paintedSquares, SIDE } from '../pictures/painted-squares.ts';
 import { distSig } from '../plots/signatures.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { GR, grM, onTheGround } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import type { View } from '../view/view.ts';
@@ -9,8 +10,6 @@ import { isMoving, isZooming } from '../view/zooming.ts';
 import { forgetBlocks } from './close-ground.ts';
 import { changedGround, isFar, prepareGround } from './ground.ts';
 import { groundLight, keepGroundCache, restGround, seenGroundCache } from './whole-ground.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const EVERYWHERE = {
   left: Number.NEGATIVE_INFINITY,

@@ -1,10 +1,9 @@
 import { CN } from '../../../records/plots.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { TH, TW } from '../plots/grid.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
 import { landTexture } from './ground-tiles.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Lays grass, or snow, under the whole screen, unless the city covers it. */
 export function drawLand(surface: Surface) {

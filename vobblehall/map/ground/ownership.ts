@@ -1,9 +1,9 @@
 import { CUR } from '../light/light.ts';
 import { TH, TW, tileAt } from '../plots/grid.ts';
 import { cCol, myKey } from '../plots/identity.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
 
-type Surface = CanvasRenderingContext2D;
 /** A plot and the point that its middle is drawn at. */
 type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number, ...more: number[]];
 

@@ -1,6 +1,5 @@
 import { hsh } from '../plots/hash.ts';
-
-type Surface = CanvasRenderingContext2D;
+import type { Surface } from '../shapes/paint.ts';
 
 /** Tyre tracks, patches, manholes and cracks on a street plot that is no crossing. */
 export function roadDetail(surface: Surface, x: number, y: number, sx: number, sy: number) {

@@ -4,8 +4,7 @@ import { withSky } from '../light/evening.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { hsh } from '../plots/hash.ts';
-
-type Surface = CanvasRenderingContext2D;
+import type { Surface } from '../shapes/paint.ts';
 
 /** The sea's depth begins here and reaches its full blue so many plots further out. */
 const SHALLOWS = 65.4;

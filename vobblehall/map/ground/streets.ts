@@ -1,10 +1,10 @@
 import { CN, isRoad } from '../../../records/plots.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { onPlot } from '../shapes/plot-shape.ts';
 import { mkTex } from './textures.ts';
 
-type Surface = CanvasRenderingContext2D;
 type Side = readonly [name: string, dx: number, dy: number];
 
 const SIDES: readonly Side[] = [

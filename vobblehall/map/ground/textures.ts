@@ -1,4 +1,4 @@
-type Surface = CanvasRenderingContext2D;
+import type { Surface } from '../shapes/paint.ts';
 
 /** Fills that repeat across the ground, painted when first needed and kept. */
 export function mkTex() {

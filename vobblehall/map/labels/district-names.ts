@@ -2,11 +2,10 @@ import { blockOf, DT } from '../../../records/plots.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { TH } from '../plots/grid.ts';
 import { cCol } from '../plots/identity.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
 import { putSign } from './signs.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** From further away the names would cover the city. */
 const CLANS = 0.3;

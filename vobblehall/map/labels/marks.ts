@@ -4,11 +4,10 @@ import { bigAnchor, sizeOf } from '../buildings/large-buildings.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { landForSale, seeker } from '../plots/land-for-sale.ts';
 import { untilItChanges } from '../plots/signatures.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import type { View } from '../view/view.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Of a plot: what stands there covers all of its ground. */
 const AROUND = 0.12;

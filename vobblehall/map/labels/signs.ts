@@ -1,10 +1,9 @@
 import { betweenFrames } from '../pictures/between-frames.ts';
 import { isHurried, paintSquare } from '../pictures/painting-time.ts';
 import { untilItChanges } from '../plots/signatures.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { isOnSheet } from '../view/screen.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** A line of text over the map, in the same size at every zoom. */
 export interface Sign {

@@ -1,7 +1,6 @@
+import type { Surface } from '../shapes/paint.ts';
 import { placeOn } from './small-pages.ts';
 import type { Sprite } from './sprites.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 let scratch: Surface | undefined;
 

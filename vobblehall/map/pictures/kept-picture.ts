@@ -1,8 +1,8 @@
 import { CUR, inLight, type Light } from '../light/light.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { paintSquare, sliceOf } from './painting-time.ts';
 import type { WorldPicture } from './world-picture.ts';
 
-type Surface = CanvasRenderingContext2D;
 /** An empty picture of the world, and the surface to draw on it. */
 type Sheet = { kept: WorldPicture; surface: Surface };
 

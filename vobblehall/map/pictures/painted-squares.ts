@@ -1,3 +1,4 @@
+import type { Surface } from '../shapes/paint.ts';
 import { TOUCH } from '../view/touch.ts';
 import { mRot } from '../view/turns.ts';
 import type { View } from '../view/view.ts';
@@ -6,8 +7,6 @@ import { betweenFrames } from './between-frames.ts';
 import { followPictures, type Laid, showsAny } from './fitted-pictures.ts';
 import { groundKey } from './ground-key.ts';
 import { paintSquare, sliceOf } from './painting-time.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** A part of the world, in world pixels. */
 export interface Part {

@@ -1,4 +1,4 @@
-type Surface = CanvasRenderingContext2D;
+import type { Surface } from '../shapes/paint.ts';
 
 /** A picture that lies somewhere on a canvas. */
 export interface Cut {

@@ -1,4 +1,4 @@
-type Surface = CanvasRenderingContext2D;
+import type { Surface } from '../shapes/paint.ts';
 
 /** A colour that is laid over a picture, and how it mixes with what is there. */
 export type Wash = readonly [mix: GlobalCompositeOperation, colour: string];

@@ -1,9 +1,8 @@
 import { CUR } from '../light/light.ts';
 import { hsh } from '../plots/hash.ts';
+import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
 import { bandHeight } from './sky-band.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const WIDTH = 260;
 const HEIGHT = 150;

@@ -1,9 +1,8 @@
 import { glowImg } from '../light/glow.ts';
 import { CUR } from '../light/light.ts';
 import { hsh } from '../plots/hash.ts';
+import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Of a bank that is stretched over the screen: fog has no edges that would show it. */
 const WIDTH = 320;

@@ -1,10 +1,9 @@
 import { blend, css, type Rgb } from '../light/colours.ts';
 import type { Weather } from '../light/environment.ts';
 import { CUR } from '../light/light.ts';
+import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
 import { drawFog } from './fog.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** What lies in the air by day and by night, and how dense it is at the upper and the lower edge of the screen. */
 const HAZES: Partial<Record<Weather, { day: Rgb; night: Rgb; far: number; near: number }>> = {

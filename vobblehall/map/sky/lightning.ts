@@ -5,10 +5,10 @@ import { boxOf } from '../pictures/sprite-drawing.ts';
 import { scaleOf } from '../pictures/sprite-sizes.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import type { View } from '../view/view.ts';
 
-type Surface = CanvasRenderingContext2D;
 type Point = readonly [x: number, y: number];
 
 interface Strike {

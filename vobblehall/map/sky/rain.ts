@@ -1,7 +1,6 @@
 import { hsh } from '../plots/hash.ts';
+import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** From far to near: `z` tells how near, from 0 to 1. */
 const DROPS = Array.from({ length: 320 }, (_, drop) => ({

@@ -2,9 +2,8 @@ import { blend, css, type Rgb } from '../light/colours.ts';
 import { glowImg } from '../light/glow.ts';
 import { CUR } from '../light/light.ts';
 import { hsh } from '../plots/hash.ts';
+import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const STARS = Array.from({ length: 90 }, (_, star) => ({
   x: hsh(star, 11) / 1000,

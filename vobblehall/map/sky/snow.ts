@@ -1,7 +1,6 @@
 import { hsh } from '../plots/hash.ts';
+import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const FLAKES = Array.from({ length: 240 }, (_, flake) => ({
   x: hsh(flake, 23) / 1000,

@@ -5,6 +5,7 @@ import { shadeGround } from '../../../map/light/ground-light.ts';
 import { envUpdate } from '../../../map/light/light.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { sprTick } from '../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 import { GR } from '../../../map/view/projection.ts';
 import { DPRMAX } from '../../../map/view/touch.ts';
 import { drawGround, lamps } from './ground.ts';
@@ -12,8 +13,6 @@ import { cornerAt, type Layout, layOut } from './layout.ts';
 import { drawNames } from './names.ts';
 import { scene } from './scene.ts';
 import { clanCol, isLocked, ownerOf, WAR } from './state.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** In plots. */
 const SIDEWALK = 0.17;

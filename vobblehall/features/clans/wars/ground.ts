@@ -10,11 +10,10 @@ import { CUR } from '../../../map/light/light.ts';
 import { lightStep } from '../../../map/pictures/fitted-pictures.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
 import { isZooming } from '../../../map/view/zooming.ts';
 import { cornerAt, GRID, isStreet } from './layout.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Device pixels for each world pixel: closer up, the picture is enlarged. */
 const SHARPEST = 2.5;

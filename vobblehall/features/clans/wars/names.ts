@@ -1,9 +1,8 @@
 /** The names over the districts: whose they are, or what they are called. */
 import type { WarDistrict } from '../../../../records/clans/wars.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 import { cornerAt, type Layout } from './layout.ts';
 import { clanCol, isLocked, ownerOf } from './state.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** How high they hang over the middle of their district, in world pixels. */
 const HEIGHT = 62;

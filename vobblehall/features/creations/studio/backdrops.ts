@@ -1,9 +1,9 @@
 import type { RenderWork } from '../../../../records/creations/renders.ts';
 import { vxHash } from '../../../../records/creations/voxels.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 
 export type Backdrop = NonNullable<RenderWork['bg']> | 'day' | 'dusk';
 type Frame = NonNullable<RenderWork['frame']>;
-type Surface = CanvasRenderingContext2D;
 
 const SKIES: Record<Backdrop, [from: string, middle: string, to: string]> = {
   sunset: ['#ff9a5a', '#7b2cbf', '#ffd6a0'],

@@ -7,6 +7,7 @@ import { glowImg, shine } from '../../../map/light/glow.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { sprSkin } from '../../../map/pictures/skins.ts';
 import { drawCarShape } from '../../../map/shapes/car.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { onCanvas } from '../../../map/view/camera.ts';
 import { GP, grDir } from '../../../map/view/projection.ts';
@@ -14,8 +15,6 @@ import type { View } from '../../../map/view/view.ts';
 import { EARN } from '../earning/earn-state.ts';
 import { earnAlong, earnPath } from './route.ts';
 import { progressOf, tasksOnMap } from './tasks.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const DRAWINGS = {
   delivery: Package,

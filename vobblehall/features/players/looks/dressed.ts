@@ -3,12 +3,11 @@ import { CUR } from '../../../map/light/light.ts';
 import { drawFitted, isShown } from '../../../map/pictures/fitted-pictures.ts';
 import { boxOf, drawLooks } from '../../../map/pictures/sprite-drawing.ts';
 import { type Look, SPR, type Sprite } from '../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { type Attire, attireOf } from './attire.ts';
 import { hasGlasses, type Layer, type Palette, paintLayers, paletteOf } from './painting.ts';
 import { type PlayersPage, playersPage } from './players-pages.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** A player in one pose. */
 interface Dressed extends Sprite {

@@ -3,12 +3,11 @@ import type { Avatar, Style } from '../../../../records/town.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { skinCv } from '../../../map/pictures/skins.ts';
 import { SPR, sprPage } from '../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
 import { carIco } from '../../garage/vehicles.ts';
 import { drawDressed } from '../looks/dressed.ts';
 import { NAME_COLOURS } from './name-colours.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** What styles are put on: the selected building, and the first car. */
 export interface Targets {

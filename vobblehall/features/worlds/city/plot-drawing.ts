@@ -1,7 +1,6 @@
 import { TH, TW } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 import { RO } from '../../../map/view/projection.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Where a place on a plot is seen whose middle is seen at (sx, sy), `dx` and `dy` being plots from that middle. */
 export function mLP(sx: number, sy: number, dx: number, dy: number): [x: number, y: number] {

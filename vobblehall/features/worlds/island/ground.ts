@@ -13,12 +13,10 @@ import { TH, TW, tileAt } from '../../../map/plots/grid.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { drawFootpath } from '../../../map/shapes/footpath.ts';
-import { spot } from '../../../map/shapes/paint.ts';
+import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
 import { DRY, islandPlots, layOutShore, placeOnShore, seenX, seenY, WET } from './shore.ts';
 import { torches } from './torches.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** From the open sea to the water's edge. */
 const DEPTHS: [beyond: number, colour: Rgb][] = [

@@ -1,11 +1,9 @@
 import { litc } from '../../../map/light/colours.ts';
-import { spot } from '../../../map/shapes/paint.ts';
+import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { person } from '../../../map/street-life/person.ts';
 import type { View } from '../../../map/view/view.ts';
 import { pointAtShore, seenX, seenY } from './shore.ts';
 import type { Upright } from './standing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const STROLLERS = 16;
 const SWIMMERS = 9;

@@ -4,12 +4,10 @@ import { CUR } from '../../../map/light/light.ts';
 import { sprDir } from '../../../map/pictures/facings.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../map/plots/hash.ts';
-import { spot } from '../../../map/shapes/paint.ts';
+import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { pointAtShore, seenX, seenY, WET } from './shore.ts';
 import type { Upright } from './standing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const SPARKLES = 70;
 /** Points of the foam along the whole shore. */

@@ -1,8 +1,7 @@
 import { ISLAND_MIDDLE, isIslandLand, shoreRadius } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
-
-type Surface = CanvasRenderingContext2D;
+import type { Surface } from '../../../map/shapes/paint.ts';
 
 /** Points along the whole shore. */
 const POINTS = 240;

@@ -8,7 +8,7 @@ import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { TH, TW, tileAt } from '../../../map/plots/grid.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
-import { spot } from '../../../map/shapes/paint.ts';
+import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
 import { tree } from '../../../map/shapes/trees.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -16,8 +16,6 @@ import type { View } from '../../../map/view/view.ts';
 import { v4Umbrella } from '../city/districts/special-districts.ts';
 import { islandPlots } from './shore.ts';
 import { drawTorch, torches } from './torches.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Something that is drawn between what stands behind it and before it. */
 export interface Upright {

@@ -3,10 +3,8 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { litc } from '../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { bar, line, spot } from '../../../map/shapes/paint.ts';
+import { bar, line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { islandPlots, seenX, seenY } from './shore.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Beside the paths, every fourth plot. */
 export const torches = islandPlots

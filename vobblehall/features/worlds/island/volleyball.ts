@@ -1,9 +1,7 @@
-import { line, type Point, spot } from '../../../map/shapes/paint.ts';
+import { line, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { person } from '../../../map/street-life/person.ts';
 import { COURT, seenX, seenY } from './shore.ts';
 import type { Upright } from './standing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const BLUE = '#2563eb';
 const RED = '#e84142';

@@ -1,8 +1,6 @@
 import { litc } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { area, type Point } from '../../../map/shapes/paint.ts';
-
-type Surface = CanvasRenderingContext2D;
+import { area, type Point, type Surface } from '../../../map/shapes/paint.ts';
 
 /** From back to front: how high the hills rise, how wide they are, and their colour. */
 const HILLS = [

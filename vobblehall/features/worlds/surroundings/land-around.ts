@@ -3,14 +3,12 @@ import type { Rgb } from '../../../map/light/colours.ts';
 import { shadedGround, shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
-import type { Point } from '../../../map/shapes/paint.ts';
+import type { Point, Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { scatter } from './chance.ts';
 import { drawHills } from './horizon.ts';
 import { drawBush, drawFields, drawTrees } from './scenery.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** A map's corners in world pixels: the farthest, the right one, the nearest, the left one. */
 export type Corners = readonly [Point, Point, Point, Point];

@@ -1,9 +1,7 @@
 import { css, litc, type Rgb } from '../../../map/light/colours.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { area, line, type Point, spot } from '../../../map/shapes/paint.ts';
+import { area, line, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { scatter } from './chance.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const TREES = ['t_round', 'tree', 't_pine', 't_round'] as const;
 

@@ -2,10 +2,10 @@ import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { drawStreet, roadLink } from '../../../../map/ground/streets.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { CUR } from '../../../../map/light/light.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mBand, mLine, mLP } from '../plot-drawing.ts';
 
-type Surface = CanvasRenderingContext2D;
 type Ground = (surface: Surface, x: number, y: number, sx: number, sy: number) => void;
 
 /** The shade of the grass around the runway. */

@@ -5,12 +5,10 @@ import type { Rgb } from '../../../../map/light/colours.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
-import { spot } from '../../../../map/shapes/paint.ts';
+import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { CARS } from '../../../../map/street-life/car-pictures.ts';
 import { mLP } from '../plot-drawing.ts';
 import { AIRLINER, airfieldAt, GATES, THRESHOLDS } from './airfield.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 interface Thing {
   code: string;

@@ -2,9 +2,9 @@ import { LAND, zoneXY } from '../../../../../records/plots.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { isPlaza, tileAt } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mBand, mLine, mLP } from '../plot-drawing.ts';
 
-type Surface = CanvasRenderingContext2D;
 type Land = (surface: Surface, x: number, y: number, sx: number, sy: number) => void;
 
 /** What is seen on empty land in some districts. */

@@ -1,8 +1,7 @@
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mLP } from '../plot-drawing.ts';
 import { DRY } from './airfield.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** The shade that lies on the hills. */
 export const WOODS: Rgb = [20, 60, 10];

@@ -3,10 +3,9 @@ import { CUR } from '../../../../map/light/light.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** The columns of the hills, and how many pixels of their relief belong to a plot. */
 const [COLUMNS, ROWS] = [16, 56];

@@ -1,11 +1,11 @@
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { mLP } from '../plot-drawing.ts';
 import { mBoat } from '../water/boat.ts';
 import { ISLAND, MIDDLE, toLake } from '../water/lake.ts';
 
-type Surface = CanvasRenderingContext2D;
 type Thing = readonly [code: string, x: number, y: number, scale: number];
 
 /** From the middle of the park, in plots. */

@@ -1,10 +1,9 @@
 import { CUR } from '../../../../map/light/light.ts';
 import { isPlaza, tileAt } from '../../../../map/plots/grid.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { mBand, mLine } from '../plot-drawing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** The last column of the harbour's land: stone that the sea has bleached. */
 const EDGE = 62;

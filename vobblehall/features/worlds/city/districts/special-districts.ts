@@ -5,15 +5,13 @@ import { litc, type Rgb } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { isPlaza } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
-import { bar, line, spot } from '../../../../map/shapes/paint.ts';
+import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { drawQuaysideThings } from '../water/quayside.ts';
 import { airfieldAt } from './airfield.ts';
 import { drawAirport } from './airport.ts';
 import { growOnHill } from './hills.ts';
 import { drawParkPlot } from './lake-park.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** What stands on land that belongs to the whole city: the stadium, the terminal, lighthouses, umbrellas and woods. */
 export function install() {

@@ -8,6 +8,7 @@ import { myRoad } from '../../../../map/ground/streets.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { gNoise } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { drawHarbour } from '../water/harbour.ts';
 import { drawLake, isLastOfPark } from '../water/lake.ts';
@@ -15,8 +16,6 @@ import { drawAirfield, drawEntrance, isEntrance } from './airfield.ts';
 import { DUST, drawFoothills, WOODS } from './foothills.ts';
 import { drawSlopes } from './hills.ts';
 import { drawQuay } from './quay.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** The beach, the lake, the airport and the stadium's square; a tint tells the other districts apart. */
 export function install() {

@@ -2,12 +2,10 @@ import { RAIL_Y } from '../../../../../records/plots.ts';
 import { addP } from '../../../../map/buildings/standing-order.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
-import { line, spot } from '../../../../map/shapes/paint.ts';
+import { line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { GP, GV } from '../../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { barriersAt, CROSSINGS, isClosed } from './timetable.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Where a barrier stands, in plots from the middle of its crossing: on the right of those who come to it. */
 const POST = 0.44;

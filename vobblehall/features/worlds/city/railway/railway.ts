@@ -8,6 +8,7 @@ import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { lampAt } from '../../../../map/ground/street-lamps.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { v4Red } from '../../../../map/street-life/driving.ts';
 import { nearestStreet } from '../../../../map/street-life/lanes.ts';
@@ -19,8 +20,6 @@ import { addBarriers } from './barriers.ts';
 import { HALF, isClosed, railTrains, SCALE, type TrainCar } from './timetable.ts';
 import { drawRailway, isRailway } from './track.ts';
 import { drawOutside, drawTunnel, tunnelAround } from './tunnels.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** From here on barriers are large enough to be seen. */
 const SMALLEST = 0.5;

@@ -2,11 +2,11 @@ import { isLevelCrossing, isRail, isRoad, isVerge, RAIL_Y } from '../../../../..
 import { grassTile } from '../../../../map/ground/grass.ts';
 import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { drawStreet, roadLink } from '../../../../map/ground/streets.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mBand, mLine } from '../plot-drawing.ts';
 import { openTrack } from './tunnels.ts';
 
-type Surface = CanvasRenderingContext2D;
 /** Of a plot, along the track. */
 type Stretch = readonly [from: number, to: number];
 

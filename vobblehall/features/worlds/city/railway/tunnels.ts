@@ -1,8 +1,7 @@
 import { RAIL_Y } from '../../../../../records/plots.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 interface Tunnel {
   /** The column of the hill that it begins in. */

@@ -5,7 +5,7 @@ import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { drawCarShape } from '../../../../map/shapes/car.ts';
-import { area, line } from '../../../../map/shapes/paint.ts';
+import { area, line, type Surface } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { CARS } from '../../../../map/street-life/car-pictures.ts';
 import { stepCounter } from '../../../../map/street-life/steps.ts';
@@ -13,8 +13,6 @@ import { grDir, RD } from '../../../../map/view/projection.ts';
 import { isSeen } from '../../../../map/view/view.ts';
 import { HW, hwP } from './highway.ts';
 import { driveHighway, type HighwayCar, highwayCars, highwayPlace } from './highway-traffic.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 let cars: HighwayCar[] | undefined;
 const stepsSince = stepCounter();

@@ -2,9 +2,8 @@ import { CN, RIVER_Y } from '../../../../../records/plots.ts';
 import { GROUND } from '../../../../map/frame/layers.ts';
 import { seenBeyond } from '../../../../map/ground/land.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** The highway's outer edges, in columns west of the city, and how many rows beyond the city its traffic runs. */
 export const HW = { x0: -3.5, x1: -1.5, ext: 44 };

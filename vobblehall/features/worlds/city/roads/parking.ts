@@ -10,13 +10,11 @@ import { SPR } from '../../../../map/pictures/sprites.ts';
 import { tileAt } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { drawItem } from '../../../../map/shapes/items.ts';
-import { bar, line } from '../../../../map/shapes/paint.ts';
+import { bar, line, type Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { CARS } from '../../../../map/street-life/car-pictures.ts';
 import { grDir } from '../../../../map/view/projection.ts';
 import { mLine, mLP } from '../plot-drawing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Car parks at the stadium, at the airport and at the big store, which fill and empty over the day. */
 export function install() {

@@ -2,12 +2,12 @@ import { GROUND } from '../../../../map/frame/layers.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { seenBeyond } from '../../../../map/ground/land.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { drawDistrictLand } from '../districts/district-land.ts';
 import { mBand } from '../plot-drawing.ts';
 import { type RoadKind, roadKind } from '../road-kinds.ts';
 import { drawBridge, drawCanal, drawUpstream } from '../water/river-ground.ts';
 
-type Surface = CanvasRenderingContext2D;
 type Drawn = (surface: Surface, x: number, y: number, sx: number, sy: number) => void;
 
 /** The river and its bridges, roundabouts, streets with a green middle, and what the land of each district looks like. */

@@ -2,9 +2,8 @@ import { isCanal, isRoad } from '../../../../../records/plots.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { roadDetail } from '../../../../map/ground/road-wear.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mLine } from '../plot-drawing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Between the cars and the curb. */
 const EDGE = 0.315;

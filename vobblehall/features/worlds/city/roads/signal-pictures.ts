@@ -1,11 +1,9 @@
 import { litc } from '../../../../map/light/colours.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import { bar, line, type Point, spot } from '../../../../map/shapes/paint.ts';
+import { bar, line, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { GR, RO } from '../../../../map/view/projection.ts';
 import { mLP } from '../plot-drawing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** The poles stand this far from the middle of a crossing, along x as along y. */
 export const CORNER = 0.47;

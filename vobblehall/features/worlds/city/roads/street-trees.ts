@@ -1,12 +1,11 @@
 import { v4Stand } from '../../../../map/buildings/standing.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { mLP } from '../plot-drawing.ts';
 import { type RoadKind, roadKind } from '../road-kinds.ts';
 import { mBoat } from '../water/boat.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Trees between the lanes and on roundabouts, and boats along the quays. */
 export function install() {

@@ -1,10 +1,9 @@
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { CUR } from '../../../../map/light/light.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { stepCounter } from '../../../../map/street-life/steps.ts';
 import type { View } from '../../../../map/view/view.ts';
 import { between } from '../../../../shared/chance.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Birds behind one another, in a V. */
 export interface BirdFlock {

@@ -2,12 +2,11 @@ import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import type { Rgb } from '../../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { stepCounter } from '../../../../map/street-life/steps.ts';
 import { V3 } from '../../../../map/town.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { anyOf, between } from '../../../../shared/chance.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 export interface FireworkBurst {
   /** The plot over which it bursts, and where, in world pixels from that plot. */

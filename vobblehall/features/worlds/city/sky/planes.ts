@@ -4,13 +4,11 @@ import { putSign } from '../../../../map/labels/signs.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
-import { spot } from '../../../../map/shapes/paint.ts';
+import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen } from '../../../../map/view/view.ts';
 import { AIRLINER } from '../districts/airfield.ts';
 import { type Flight, flightsAt } from './flight-plan.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** In the air it is drawn without its shadow on the ground, from a smaller picture. */
 const IN_THE_AIR = 1.5;

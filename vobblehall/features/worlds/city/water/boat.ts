@@ -1,8 +1,6 @@
 import { litc, rgb } from '../../../../map/light/colours.ts';
-import { bar, line, spot } from '../../../../map/shapes/paint.ts';
+import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { GV } from '../../../../map/view/projection.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 const HULLS = ['#f4f1ea', '#e84142', '#2f6fb3', '#f5c542', '#1f9d6b'];
 /** Towards larger x, in world pixels of the unturned map. */

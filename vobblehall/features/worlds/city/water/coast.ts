@@ -1,9 +1,7 @@
 import { CN } from '../../../../../records/plots.ts';
 import { shoreX } from '../../../../map/ground/shore.ts';
-import { line } from '../../../../map/shapes/paint.ts';
+import { line, type Surface } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Where a boat is, in plots, and how fast it goes along, in plots a second. */
 export interface Sailing {

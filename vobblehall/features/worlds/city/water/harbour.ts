@@ -1,9 +1,8 @@
 import { isQuay, LAND, QUAY } from '../../../../../records/plots.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mBand, mLine, mLP } from '../plot-drawing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** The column where the quay ends and the water begins, and where the piers end. */
 export const EDGE = LAND + 2.3;

@@ -1,7 +1,7 @@
 import { withSky } from '../../../../map/light/evening.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 
-type Surface = CanvasRenderingContext2D;
 type Place = readonly [x: number, y: number];
 
 /** The middle of Lake Park, and how far it reaches to each side: the sidewalks around it begin there. */

@@ -3,6 +3,7 @@ import { addP } from '../../../../map/buildings/standing-order.ts';
 import { clockSeconds } from '../../../../map/clock.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { putPlayer } from '../../../../map/street-life/street-names.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
@@ -11,8 +12,6 @@ import { isSeen, type View } from '../../../../map/view/view.ts';
 import { atHead, atPier } from './berths.ts';
 import { mBoat } from './boat.ts';
 import { alongCoast, drawWake, offTheBeach, ROUND, type Sailing } from './coast.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 interface Boat {
   who: string;

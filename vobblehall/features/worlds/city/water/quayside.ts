@@ -3,12 +3,10 @@ import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
-import { spot } from '../../../../map/shapes/paint.ts';
+import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { mLP } from '../plot-drawing.ts';
 import { MOORED } from './berths.ts';
 import { EDGE, PIERS } from './harbour.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 interface Thing {
   code: string;

@@ -4,10 +4,9 @@ import { withSky } from '../../../../map/light/evening.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
 import { TW } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mBand, mLine, mLP } from '../plot-drawing.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Half the river's width, in plots. */
 export const WATER = 0.34;

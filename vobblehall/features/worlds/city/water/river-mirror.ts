@@ -6,13 +6,12 @@ import { CUR } from '../../../../map/light/light.ts';
 import { paintAside } from '../../../../map/pictures/painting-time.ts';
 import { TH, TW, tileAt } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { GR, GT, grM, RD } from '../../../../map/view/projection.ts';
 import { isSeen, type SeenPlot, type View } from '../../../../map/view/view.ts';
 import { mLP } from '../plot-drawing.ts';
 import { WATER } from './river-ground.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Milliseconds that the map must have stood still, that the mirror takes to appear, and that its picture is kept. */
 const STILL = 260;

@@ -7,12 +7,11 @@ import { blend } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { GR, grM } from '../../../../map/view/projection.ts';
 import type { SeenPlot } from '../../../../map/view/view.ts';
 import { isBasin } from './harbour.ts';
 import { isLake } from './lake.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** From further away, waves are smaller than a pixel. */
 const SMALLEST = 0.4;
