@@ -65,8 +65,11 @@ test('the menu keeps its place on a small phone while the card of a plot above i
   await page.getByRole('navigation', { name: 'City' }).getByRole('button', { name: 'Menu' }).tap();
   const search = page.locator('#cpanel').getByRole('searchbox');
   const height = async () => (await search.boundingBox())?.y;
-  // The sheet is still opening.
   await expect.poll(height).toBeLessThan(200);
+  // Who taps while the sheet still opens is led to where it is by then.
+  await page
+    .locator('#cpanel')
+    .evaluate((panel) => Promise.all(panel.getAnimations().map((one) => one.finished)));
   await write(search, 'mort');
   await page.getByRole('button', { name: 'Zezo Bank' }).waitFor();
   // By then the server has told all about the shop.
