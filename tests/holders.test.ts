@@ -57,7 +57,7 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
     [{}, 'all', 'Enter an amount of $KORL.'],
     [{ approve: 'no' }, '100,000', 'You cancelled.'],
     [{ switching: 'ignored' }, '100,000', 'Your wallet is still on another network.'],
-    [{}, '250,001', "There isn't enough $KORL in this wallet."],
+    [{}, '250,001', 'Not enough $KORL in this wallet.'],
   ];
   for (const [how, amount, text] of refusals) {
     await misbehave(page, how);

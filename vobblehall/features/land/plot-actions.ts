@@ -3,6 +3,7 @@ import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { toast } from '../../core/message.ts';
 import { v9Ori } from '../../map/buildings/buildings.ts';
+import { sizeOf } from '../../map/buildings/large-buildings.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { v5ShowProfile } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
@@ -44,10 +45,15 @@ export function v5Turn(row: HTMLElement, tile: PlotTile) {
   if (tile.rot != null) v3Btn(row, 'Face the street', turn(null, '🧭 Facing the street'), 'ghost');
 }
 
-function startMove({ x, y }: PlotTile) {
+function startMove(tile: PlotTile) {
+  const { x, y, design } = tile;
   if (!ownsEmptyPlot()) return toast('Buy an empty plot first: the building can move there.');
   ZEZO.moving = { x, y };
-  toast('Tap one of your empty plots: the building moves there.');
+  toast(
+    design && sizeOf(tile) === 2
+      ? 'Tap one of your plots: the house moves to the four plots there (all four must be yours and empty).'
+      : 'Tap one of your empty plots to move it there.',
+  );
   // On phones the panel lies over them.
   leavePanel();
 }

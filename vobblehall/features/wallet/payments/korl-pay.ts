@@ -29,7 +29,7 @@ const REFUSALS = {
   seller_no_wallet: "The owner hasn't linked a wallet, so they can't receive $KORL.",
   no_price: 'The $KORL price is not available right now.',
   price_old: 'That price has run out. Start again for a new one.',
-  short_of_korl: "There isn't enough $KORL in this wallet.",
+  short_of_korl: 'Not enough $KORL in this wallet.',
   pay_slow: "Your payment is still on its way. You don't need to pay again: it counts as soon as it arrives.",
   tx_failed: 'The transaction failed on Avalanche.',
   tx_timeout: 'Avalanche is slow right now. Check your wallet and try again.',

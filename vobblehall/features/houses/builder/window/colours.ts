@@ -6,9 +6,10 @@ export function colourOrOwn(
   colours: string[],
   chosen: string | undefined,
   choose: (colour?: string) => void,
+  own = 'Original',
 ) {
   const row = colourChoice(title, ['', ...colours], chosen ?? '', (colour) => choose(colour || undefined));
-  const own = row.firstElementChild;
-  if (own) Object.assign(own, { textContent: '↺', ariaLabel: 'Original' });
+  const first = row.firstElementChild;
+  if (first) Object.assign(first, { textContent: '↺', ariaLabel: own, title: own });
   return row;
 }

@@ -70,9 +70,15 @@ const PANELS: Partial<Record<Tab, Panel>> = {
     }),
   ],
   paint: (editor) => [
-    colourOrOwn('Wall paint', PAINTS, editor.paintc, (colour) => {
-      editor.paintc = colour;
-    }),
+    colourOrOwn(
+      'Wall paint',
+      PAINTS,
+      editor.paintc,
+      (colour) => {
+        editor.paintc = colour;
+      },
+      'House colour',
+    ),
   ],
   roof: (editor, update) => {
     const set = (part: HouseDesign['roof']) => {
