@@ -9,7 +9,7 @@ import { isHurried, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
 import { distSig, untilItChanges } from '../plots/signatures.ts';
-import type { Surface } from '../shapes/paint.ts';
+import { newSurface, type Surface } from '../shapes/paint.ts';
 import { standingChanged, worldArrived } from '../showing.ts';
 import { GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -170,7 +170,7 @@ function paint(place: Place, view: string, scale: number, sharpness: number, mil
 }
 
 function* paintSlowly(place: Place, view: string, scale: number, sharpness: number): Drawing {
-  const surface = newSurface();
+  const surface = newSurface(SIDE, SIDE);
   const [left, top] = [place[0] * SIDE, place[1] * SIDE];
   surface.setTransform(scale, 0, 0, scale, -left, -top);
   const side = SIDE / sharpness;
@@ -191,13 +191,6 @@ function* paintSlowly(place: Place, view: string, scale: number, sharpness: numb
   follow(Number.POSITIVE_INFINITY, () => standForest(surface, 'before', part));
   const live = plots.filter(isLive);
   kept.set(String(place), { left, top, surface, view, ...seen, plots, standing, live });
-}
-
-function newSurface() {
-  const canvas = document.createElement('canvas');
-  canvas.width = SIDE;
-  canvas.height = SIDE;
-  return canvas.getContext('2d') as Surface;
 }
 
 const lives = untilItChanges(() => new Map<number, boolean>());
@@ -225,7 +218,7 @@ function isShape(x: number, y: number) {
 
 /** Draws what stands on a plot where nobody sees it. */
 function looksAtClock(x: number, y: number, sx: number, sy: number) {
-  trial ??= newSurface();
+  trial ??= newSurface(SIDE, SIDE);
   const surface = trial;
   let hasAsked = false;
   const clock = () => {

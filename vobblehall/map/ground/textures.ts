@@ -1,4 +1,4 @@
-import type { Surface } from '../shapes/paint.ts';
+import { newSurface, type Surface } from '../shapes/paint.ts';
 
 /** Fills that repeat across the ground, painted when first needed and kept. */
 export function mkTex() {
@@ -26,12 +26,10 @@ let textures: Textures | undefined;
 
 /** A square of the ground, `size` world pixels wide and painted at `sharpness` pixels for each of them. */
 function repeating(size: number, sharpness: number, paint: (surface: Surface, size: number) => void) {
-  const picture = document.createElement('canvas');
-  picture.width = picture.height = size * sharpness;
-  const surface = picture.getContext('2d') as Surface;
+  const surface = newSurface(size * sharpness, size * sharpness);
   surface.scale(sharpness, sharpness);
   paint(surface, size);
-  const pattern = surface.createPattern(picture, 'repeat') as CanvasPattern;
+  const pattern = surface.createPattern(surface.canvas, 'repeat') as CanvasPattern;
   pattern.setTransform({ a: 1 / sharpness, d: 1 / sharpness });
   return pattern;
 }
@@ -57,9 +55,7 @@ function paintGrass(surface: Surface, size: number) {
 /** Where the grass is lusher and where it is drier. Soft as it is, a small picture will do. */
 function meadow(next: () => number) {
   const size = 128;
-  const picture = document.createElement('canvas');
-  picture.width = picture.height = size;
-  const surface = picture.getContext('2d') as Surface;
+  const surface = newSurface(size, size);
   const tones = [
     'rgba(34,104,34,.05)',
     'rgba(222,222,100,.06)',
@@ -68,7 +64,7 @@ function meadow(next: () => number) {
   ];
   for (let patch = 0; patch < 150; patch++)
     softSpot(surface, size, next() * size, next() * size, 4 + 21 * next() ** 2, tones[patch % 4] as string);
-  return picture;
+  return surface.canvas;
 }
 
 /** So many grains of each colour, one colour over the other. */

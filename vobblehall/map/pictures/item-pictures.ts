@@ -1,6 +1,6 @@
 import { ITM } from '../../core/items.ts';
 import { CUR } from '../light/light.ts';
-import type { Surface } from '../shapes/paint.ts';
+import { newSurface, type Surface } from '../shapes/paint.ts';
 
 const SHEET = '/vobblehall/zezo/items.webp?v=2';
 /** Of the kept pictures, in device pixels: small things stay smooth when they are drawn still smaller. */
@@ -41,16 +41,14 @@ function pictureOf(code: string, isNight: boolean) {
 }
 
 function cut(from: HTMLImageElement, cell: number, isNight: boolean) {
-  const picture = document.createElement('canvas');
-  Object.assign(picture, { width: SIDE, height: SIDE });
-  const surface = picture.getContext('2d') as Surface;
+  const surface = newSurface(SIDE, SIDE);
   const side = from.naturalWidth / ITM.cols;
   surface.imageSmoothingQuality = 'high';
   const [left, top] = [(cell % ITM.cols) * side, Math.floor(cell / ITM.cols) * side];
   surface.drawImage(from, left, top, side, side, 0, 0, SIDE, SIDE);
-  if (!isNight) return picture;
+  if (!isNight) return surface.canvas;
   surface.globalCompositeOperation = 'source-atop';
   surface.fillStyle = NIGHT;
   surface.fillRect(0, 0, SIDE, SIDE);
-  return picture;
+  return surface.canvas;
 }

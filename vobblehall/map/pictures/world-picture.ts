@@ -1,3 +1,5 @@
+import { newSurface, type Surface } from '../shapes/paint.ts';
+
 /** A picture that is kept of some rectangle of the world, which x, y, w and h give in world pixels. */
 export interface WorldPicture {
   readonly picture: HTMLCanvasElement;
@@ -11,10 +13,8 @@ export interface WorldPicture {
 
 /** An empty picture of `sharpness` pixels for each world pixel, and the surface to draw the world on it. */
 export function worldPicture(x: number, y: number, w: number, h: number, sharpness: number) {
-  const picture = document.createElement('canvas');
-  picture.width = Math.ceil(w * sharpness);
-  picture.height = Math.ceil(h * sharpness);
-  const surface = picture.getContext('2d') as CanvasRenderingContext2D;
+  const surface = newSurface(Math.ceil(w * sharpness), Math.ceil(h * sharpness));
+  const { canvas: picture } = surface;
   surface.setTransform(sharpness, 0, 0, sharpness, -x * sharpness, -y * sharpness);
   const kept: WorldPicture = { picture, x, y, w: picture.width / sharpness, h: picture.height / sharpness };
   return { kept, surface };
@@ -22,7 +22,7 @@ export function worldPicture(x: number, y: number, w: number, h: number, sharpne
 
 /** Draws the part of a picture that the screen shows: the rest of a large one would cost as much. */
 export function blitView(
-  surface: CanvasRenderingContext2D,
+  surface: Surface,
   { picture, x, y, w, h }: WorldPicture,
   view: { left: number; top: number; right: number; bottom: number },
 ) {

@@ -5,6 +5,12 @@ import { diamond } from './plot-shape.ts';
 export type Surface = CanvasRenderingContext2D;
 export type Point = readonly [x: number, y: number];
 
+/** An empty one, with a canvas of its own. */
+export function newSurface(width: number, height: number) {
+  const canvas = document.createElement('canvas');
+  return Object.assign(canvas, { width, height }).getContext('2d') as Surface;
+}
+
 export function bar(surface: Surface, colour: string, x: number, y: number, width: number, height: number) {
   surface.fillStyle = colour;
   surface.fillRect(x, y, width, height);

@@ -1,7 +1,7 @@
 import { blend, css, type Rgb } from '../light/colours.ts';
 import type { Weather } from '../light/environment.ts';
 import { CUR } from '../light/light.ts';
-import type { Surface } from '../shapes/paint.ts';
+import { newSurface, type Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
 import { drawFog } from './fog.ts';
 
@@ -26,7 +26,7 @@ export function drawLowSun(surface: Surface) {
   const { width, height } = surface.canvas;
   const key = [width, height, CUR.dusk.toFixed(2), CUR.sunX.toFixed(2)].join();
   if (sunlight?.key !== key) {
-    sunlight = { surface: sunlight?.surface ?? newSurface(), key };
+    sunlight = { surface: sunlight?.surface ?? newSurface(1, 1), key };
     paintSunlight(sunlight.surface, width, height);
   }
   surface.save();
@@ -34,10 +34,6 @@ export function drawLowSun(surface: Surface) {
   surface.globalCompositeOperation = 'color-dodge';
   surface.drawImage(sunlight.surface.canvas, 0, 0);
   surface.restore();
-}
-
-function newSurface() {
-  return document.createElement('canvas').getContext('2d') as Surface;
 }
 
 function paintSunlight(surface: Surface, width: number, height: number) {

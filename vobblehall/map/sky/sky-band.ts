@@ -2,7 +2,7 @@ import { blend, css, type Rgb } from '../light/colours.ts';
 import { glowImg } from '../light/glow.ts';
 import { CUR } from '../light/light.ts';
 import { hsh } from '../plots/hash.ts';
-import type { Surface } from '../shapes/paint.ts';
+import { newSurface, type Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
 
 const STARS = Array.from({ length: 90 }, (_, star) => ({
@@ -31,7 +31,7 @@ export function drawBand(surface: Surface, view: View) {
   const light = [night, day, dusk, gray, cloud, sunX].map((part) => part.toFixed(2));
   const key = [width, height, sharpness, ...light].join();
   if (kept?.key !== key) {
-    kept = { surface: kept?.surface ?? newSurface(), key };
+    kept = { surface: kept?.surface ?? newSurface(1, 1), key };
     paintSky(kept.surface, view, height);
   }
   surface.save();
@@ -40,10 +40,6 @@ export function drawBand(surface: Surface, view: View) {
   surface.restore();
   if (night > 0.2) drawStars(surface, view, height);
   if (night > 0.3) drawMoon(surface, view, height);
-}
-
-function newSurface() {
-  return document.createElement('canvas').getContext('2d') as Surface;
 }
 
 function paintSky(surface: Surface, view: View, height: number) {

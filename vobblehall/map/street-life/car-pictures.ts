@@ -3,7 +3,7 @@ import { lamplight } from '../light/evening.ts';
 import { glowImg, shine } from '../light/glow.ts';
 import { sprSkin } from '../pictures/skins.ts';
 import { drawCarShape } from '../shapes/car.ts';
-import type { Surface } from '../shapes/paint.ts';
+import { newSurface, type Surface } from '../shapes/paint.ts';
 import { grDir } from '../view/projection.ts';
 import { type LaneCar, placeOf } from './driving.ts';
 import { ahead, facingOf, headingOf } from './lanes.ts';
@@ -49,15 +49,12 @@ const pools = new Map<boolean, HTMLCanvasElement>();
 function pool(isAlongX: boolean) {
   const known = pools.get(isAlongX);
   if (known) return known;
-  const picture = document.createElement('canvas');
-  picture.width = 64;
-  picture.height = 32;
-  const surface = picture.getContext('2d') as Surface;
+  const surface = newSurface(64, 32);
   const [width, height] = isAlongX ? [64, 36] : [36, 64];
   surface.transform(0.5, 0.25, -0.5, 0.25, 32, 16);
   surface.drawImage(glowImg(255, 208, 130), -width / 2, -height / 2, width, height);
-  pools.set(isAlongX, picture);
-  return picture;
+  pools.set(isAlongX, surface.canvas);
+  return surface.canvas;
 }
 
 export function hasBeacon({ m }: LaneCar) {

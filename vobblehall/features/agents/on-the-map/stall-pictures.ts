@@ -5,7 +5,7 @@ import { CUR } from '../../../map/light/light.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import { boxOf, drawLooks, spr } from '../../../map/pictures/sprite-drawing.ts';
 import { askForPicture, type Look, SPR } from '../../../map/pictures/sprites.ts';
-import type { Surface } from '../../../map/shapes/paint.ts';
+import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
 import { standingChanged } from '../../../map/showing.ts';
 import { GR } from '../../../map/view/projection.ts';
 import { drawBunting } from './bunting.ts';
@@ -77,9 +77,7 @@ function dyed(code: string, color: string, look: Look) {
   const known = cloths.get(key);
   if (known?.page === page) return known.cloth;
   const { x, y, w, h } = sprite;
-  const cloth = document.createElement('canvas');
-  Object.assign(cloth, { width: w, height: h });
-  const surface = cloth.getContext('2d') as Surface;
+  const surface = newSurface(w, h);
   const lay = () => surface.drawImage(page, x, y, w, h, 0, 0, w, h);
   lay();
   surface.globalCompositeOperation = 'multiply';
@@ -88,8 +86,8 @@ function dyed(code: string, color: string, look: Look) {
   // The colour fills what is clear, too.
   surface.globalCompositeOperation = 'destination-in';
   lay();
-  cloths.set(key, { cloth, page });
-  return cloth;
+  cloths.set(key, { cloth: surface.canvas, page });
+  return surface.canvas;
 }
 
 /** Hangs from the awning, along the front of the stall. */

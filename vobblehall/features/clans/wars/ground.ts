@@ -10,7 +10,7 @@ import { CUR } from '../../../map/light/light.ts';
 import { lightStep } from '../../../map/pictures/fitted-pictures.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
-import type { Surface } from '../../../map/shapes/paint.ts';
+import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
 import { isZooming } from '../../../map/view/zooming.ts';
 import { cornerAt, GRID, isStreet } from './layout.ts';
@@ -35,10 +35,10 @@ export function drawGround(surface: Surface) {
 }
 
 function paint(scale: number) {
-  const picture = document.createElement('canvas');
-  picture.width = Math.ceil((GRID * TW + 2 * SPARE) * scale);
-  picture.height = Math.ceil((GRID * TH + 2 * SPARE) * scale);
-  const surface = picture.getContext('2d') as Surface;
+  const surface = newSurface(
+    Math.ceil((GRID * TW + 2 * SPARE) * scale),
+    Math.ceil((GRID * TH + 2 * SPARE) * scale),
+  );
   surface.setTransform(scale, 0, 0, scale, ((GRID * TW) / 2 + SPARE) * scale, SPARE * scale);
   for (let x = 0; x < GRID; x++) for (let y = 0; y < GRID; y++) drawPlot(surface, x, y);
   surface.globalCompositeOperation = 'source-atop';
@@ -47,7 +47,7 @@ function paint(scale: number) {
   shadeGround(surface);
   if (CUR.night > 0.25)
     for (const [x, y, ...lamp] of lamps) drawLampLight(surface, ...lamp, ...cornerAt(x, y));
-  return picture;
+  return surface.canvas;
 }
 
 function drawPlot(surface: Surface, x: number, y: number) {

@@ -1,5 +1,5 @@
 import { type Material, vxHash } from '../../../../records/creations/voxels.ts';
-import type { Surface } from './picture.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 
 type Rgb = readonly [number, number, number];
 type Point = readonly [x: number, y: number];

@@ -1,8 +1,9 @@
 import { type VoxelModel, vxRGB } from '../../../../records/creations/voxels.ts';
+import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
 import { type BlockLook, drawHighlights, paintFace } from './block-faces.ts';
 import { CELL_HEIGHT, type ModelView, modelView, type ViewOptions } from './model-view.ts';
 import { litPanes } from './panes.ts';
-import { newSurface, pictureOf, type Surface, type VoxelFace, type VoxelPicture } from './picture.ts';
+import { pictureOf, type VoxelFace, type VoxelPicture } from './picture.ts';
 
 export interface BlockOptions extends ViewOptions {
   /** Collects what has been drawn, for whoever points at it. */

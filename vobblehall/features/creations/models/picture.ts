@@ -1,4 +1,5 @@
 import type { VoxelModel } from '../../../../records/creations/voxels.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 import type { ModelView } from './model-view.ts';
 
 /** A side of a cell as it was drawn, for whoever points at it: its corners, its cell, and where it looks. */
@@ -18,14 +19,6 @@ export interface VoxelPicture extends Pick<ModelView, 'a' | 'O' | 'og' | 'VX' | 
 /** How round a model becomes in each style. */
 export const VXSM = { blocks: 0, soft: 0.38, smooth: 0.55 };
 export type VoxelStyle = keyof typeof VXSM;
-
-export type Surface = CanvasRenderingContext2D;
-
-export function newSurface(width: number, height: number) {
-  const canvas = document.createElement('canvas');
-  Object.assign(canvas, { width, height });
-  return canvas.getContext('2d') as Surface;
-}
 
 export function pictureOf(surface: Surface, { a, O, og, VX, VY }: ModelView, hd: boolean): VoxelPicture {
   return { cv: surface.canvas, a, O, og, VX, VY, faces: null, hd };

@@ -1,6 +1,7 @@
 import type { VoxelModel } from '../../../../records/creations/voxels.ts';
+import { newSurface } from '../../../map/shapes/paint.ts';
 import { CELL_HEIGHT } from '../models/model-view.ts';
-import { newSurface, type VoxelPicture, VXSM } from '../models/picture.ts';
+import { type VoxelPicture, VXSM } from '../models/picture.ts';
 import { type SmoothOptions, vxHDP } from '../models/smooth/smooth-picture.ts';
 import { type Backdrop, drawBackdrop, drawFrame } from './backdrops.ts';
 import { isAtNight, type Making } from './work.ts';

@@ -5,7 +5,7 @@ import { paintIn } from '../../../map/pictures/skins.ts';
 import { drawLooks } from '../../../map/pictures/sprite-drawing.ts';
 import { type Look, pictureArrived, SPR } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
-import type { Surface } from '../../../map/shapes/paint.ts';
+import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
 import { TOUCH } from '../../../map/view/touch.ts';
 import { STOREY } from '../drawing/grid.ts';
 import { lkHouse } from '../drawing/house.ts';
@@ -57,17 +57,15 @@ export function drawHouse(surface: Surface, house: SeenHouse, x: number, y: numb
 function pictureOf(house: SeenHouse, look: Look, { left, top, width, height }: Box) {
   const known = pictures.get(house) ?? {};
   if (known[look]) return known[look];
-  const canvas = document.createElement('canvas');
-  Object.assign(canvas, { width: Math.ceil(SHARPNESS * width), height: Math.ceil(SHARPNESS * height) });
-  const surface = canvas.getContext('2d') as Surface;
+  const surface = newSurface(Math.ceil(SHARPNESS * width), Math.ceil(SHARPNESS * height));
   surface.scale(SHARPNESS, SHARPNESS);
   paint(surface, house, look, -left, -top);
   if (house.skin) paintIn(house.skin, surface, look);
-  if (!SPR.ok) return canvas;
+  if (!SPR.ok) return surface.canvas;
   const [oldest] = pictures.keys();
   if (oldest && pictures.size >= MOST) pictures.delete(oldest);
-  pictures.set(house, { ...known, [look]: canvas });
-  return canvas;
+  pictures.set(house, { ...known, [look]: surface.canvas });
+  return surface.canvas;
 }
 
 function paint(surface: Surface, house: SeenHouse, look: Look, x: number, y: number) {

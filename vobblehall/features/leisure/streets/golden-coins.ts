@@ -5,7 +5,7 @@ import { isHidden } from '../../../map/buildings/out-of-sight.ts';
 import { mapTap, plotTap } from '../../../map/controls/tap.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { glowImg } from '../../../map/light/glow.ts';
-import { type Surface, spot } from '../../../map/shapes/paint.ts';
+import { newSurface, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -85,20 +85,19 @@ const pictures: HTMLCanvasElement[] = [];
 function coinTurned(step: number) {
   const known = pictures[step];
   if (known) return known;
-  const picture = document.createElement('canvas');
-  Object.assign(picture, { width: SHARP * SIDE, height: SHARP * SIDE });
-  const surface = picture.getContext('2d') as Surface;
+  const size = SHARP * SIDE;
+  const surface = newSurface(size, size);
   const wide = step / (TURNS - 1);
   surface.globalAlpha = 0.6;
-  surface.drawImage(glowImg(255, 222, 110), 0, 0, picture.width, picture.height);
+  surface.drawImage(glowImg(255, 222, 110), 0, 0, size, size);
   surface.globalAlpha = 1;
-  surface.setTransform(SHARP, 0, 0, SHARP, picture.width / 2, picture.height / 2);
+  surface.setTransform(SHARP, 0, 0, SHARP, size / 2, size / 2);
   spot(surface, '#a86a08', 0, 0, 6.4 * wide + 1.6, 7.4);
   spot(surface, '#ffcf3a', 0, -0.4, 5.6 * wide + 0.9, 6.5);
   spot(surface, '#ffe88c', 0, -0.6, 3.9 * wide + 0.4, 4.7);
   spot(surface, '#f2b21e', 0, -0.4, 3 * wide, 3.7);
-  pictures[step] = picture;
-  return picture;
+  pictures[step] = surface.canvas;
+  return surface.canvas;
 }
 
 /** It is gone at once, and so it is for everybody else. */

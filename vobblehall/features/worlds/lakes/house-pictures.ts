@@ -2,7 +2,7 @@ import { type HouseDesign, storeysOf } from '../../../../records/houses/house-de
 import { LS } from '../../../../records/lakes/layout.ts';
 import { lightStep } from '../../../map/pictures/fitted-pictures.ts';
 import { TH } from '../../../map/plots/grid.ts';
-import type { Surface } from '../../../map/shapes/paint.ts';
+import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
 import { TOUCH } from '../../../map/view/touch.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';
 import { lkHouse } from '../../houses/drawing/house.ts';
@@ -60,15 +60,10 @@ function pictureOf(design: HouseDesign, storey: number | undefined, scale: numbe
   const known = pictures.get(design);
   const light = lightStep();
   if (known?.scale === scale && known.light === light && known.storey === storey) return known;
-  const canvas = document.createElement('canvas');
-  Object.assign(canvas, {
-    width: Math.ceil(2 * scale * WIDE),
-    height: Math.ceil(scale * (above + LS * TH + 30)),
-  });
-  const surface = canvas.getContext('2d') as Surface;
+  const surface = newSurface(Math.ceil(2 * scale * WIDE), Math.ceil(scale * (above + LS * TH + 30)));
   surface.setTransform(scale, 0, 0, scale, Math.round(scale * WIDE), Math.round(scale * above));
   lkHouse(surface, design, { open: storey });
-  const picture = { canvas, scale, light, storey };
+  const picture = { canvas: surface.canvas, scale, light, storey };
   pictures.delete(design);
   pictures.set(design, picture);
   let pixels = 0;

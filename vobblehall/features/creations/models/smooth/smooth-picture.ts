@@ -1,6 +1,7 @@
 import { type VoxelModel, vxNew, vxPal } from '../../../../../records/creations/voxels.ts';
+import { newSurface, type Surface } from '../../../../map/shapes/paint.ts';
 import { modelView, type ViewOptions } from '../model-view.ts';
-import { newSurface, pictureOf, type Surface, type VoxelPicture, VXSM } from '../picture.ts';
+import { pictureOf, type VoxelPicture, VXSM } from '../picture.ts';
 import { cancelOrders, order } from './drawers.ts';
 import { type Rows, type Shot, sizeOf } from './rows.ts';
 

@@ -1,7 +1,7 @@
 import { litc } from '../../../../map/light/colours.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import { bar, line, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { bar, line, newSurface, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { GR, RO } from '../../../../map/view/projection.ts';
 import { mLP } from '../plot-drawing.ts';
 
@@ -33,10 +33,7 @@ export function v4Light(surface: Surface, x: number, y: number, phase: number, c
 }
 
 function paint(scale: number, phase: number, corner: number) {
-  const picture = document.createElement('canvas');
-  picture.width = Math.ceil(SIZE[0] * scale);
-  picture.height = Math.ceil(SIZE[1] * scale);
-  const surface = picture.getContext('2d') as Surface;
+  const surface = newSurface(Math.ceil(SIZE[0] * scale), Math.ceil(SIZE[1] * scale));
   surface.scale(scale, scale);
   surface.translate(...FOOT);
   drawPole(surface);
@@ -44,7 +41,7 @@ function paint(scale: number, phase: number, corner: number) {
   const towards = Math.sign(corner);
   drawHead(surface, mLP(0, 0, 0, end), RO(towards, 0), phase === 2 ? 'amber' : phase === 1 ? 'green' : 'red');
   drawHead(surface, mLP(0, 0, end, 0), RO(0, towards), phase === 2 ? 'amber' : phase === 0 ? 'green' : 'red');
-  return picture;
+  return surface.canvas;
 }
 
 function drawPole(surface: Surface) {

@@ -1,6 +1,6 @@
 import { XLOTS, XMARK } from '../../../../../records/far-maps/layout.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
-import type { Surface } from '../../../../map/shapes/paint.ts';
+import { newSurface, type Surface } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { middleOf } from '../buildings.ts';
@@ -18,10 +18,7 @@ const beams = new Map<string, HTMLCanvasElement>();
 function beamOf(colour: Hue) {
   const known = beams.get(`${colour}`);
   if (known) return known;
-  const picture = document.createElement('canvas');
-  Object.assign(picture, { width: 32, height: 128 });
-
-  const surface = picture.getContext('2d') as Surface;
+  const surface = newSurface(32, 128);
   const light = surface.createLinearGradient(0, 128, 0, 0);
   light.addColorStop(0, `rgba(${colour},.42)`);
   light.addColorStop(0.4, `rgba(${colour},.15)`);
@@ -35,8 +32,8 @@ function beamOf(colour: Hue) {
     surface.lineTo(17, 128);
     surface.fill();
   }
-  beams.set(`${colour}`, picture);
-  return picture;
+  beams.set(`${colour}`, surface.canvas);
+  return surface.canvas;
 }
 
 /** Searchlights sweep over clubs and arenas. */

@@ -3,7 +3,7 @@ import type { LakesParty } from '../../../../../records/lakes/life.ts';
 import { putSign } from '../../../../map/labels/signs.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import { line, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { line, newSurface, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { person } from '../../../../map/street-life/person.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
@@ -120,14 +120,12 @@ const pictures = new Map<string, HTMLCanvasElement>();
 function pictureOf(icon: string) {
   const known = pictures.get(icon);
   if (known) return known;
-  const picture = document.createElement('canvas');
-  Object.assign(picture, { width: 2.5 * TREASURE, height: 2.5 * TREASURE });
-  const surface = picture.getContext('2d') as Surface;
+  const surface = newSurface(2.5 * TREASURE, 2.5 * TREASURE);
   surface.font = `${2 * TREASURE}px sans-serif`;
   surface.textAlign = 'center';
   surface.fillText(icon, 1.25 * TREASURE, 2 * TREASURE);
-  pictures.set(icon, picture);
-  return picture;
+  pictures.set(icon, surface.canvas);
+  return surface.canvas;
 }
 
 /** They lie in the grass, and now and then one of them glints. */
