@@ -18,7 +18,7 @@ import type { PayIntent } from '../../records/wallet/payments.ts';
 import { proofText } from '../../records/wallet/proof.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
-import { fetchPurse, settingsOf, walletAt } from '../testing/payment-trial.ts';
+import { fetchPurse, settingsOf, walletAt } from '../testing/trials/payment-trial.ts';
 
 const server = testServer();
 

@@ -5,7 +5,7 @@ import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
 import type { PayIntent, PayQuote } from '../../records/wallet/payments.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
-import { fetchPurse, type RelayAnswer, settingsOf, walletAt } from '../testing/payment-trial.ts';
+import { fetchPurse, type RelayAnswer, settingsOf, walletAt } from '../testing/trials/payment-trial.ts';
 
 const server = testServer();
 

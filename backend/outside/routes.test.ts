@@ -5,7 +5,7 @@ import { KorlAbi } from '../../contracts/abi.ts';
 import type { Route } from '../../records/wallet/routes.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
-import { fetchPurse, settingsOf, walletAt } from '../testing/payment-trial.ts';
+import { fetchPurse, settingsOf, walletAt } from '../testing/trials/payment-trial.ts';
 
 const server = testServer();
 

@@ -1,6 +1,6 @@
 import { setTimeout as pause } from 'node:timers/promises';
-import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { cityOfTraders, type Trader } from '../../backend/testing/trials/kill-trial.ts';
 import { onBothDatabases } from './databases.ts';
 import { listen } from './stream.ts';
 import { milliseconds, spread } from './times.ts';

@@ -1,4 +1,4 @@
-import { killWhileHiring } from '../../backend/testing/hire-trial.ts';
+import { killWhileHiring } from '../../backend/testing/trials/hire-trial.ts';
 
 const KILLS = 20;
 

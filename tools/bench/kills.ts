@@ -1,4 +1,4 @@
-import { killWhileTrading } from '../../backend/testing/kill-trial.ts';
+import { killWhileTrading } from '../../backend/testing/trials/kill-trial.ts';
 
 /** Kills the server often while it writes. */
 export async function kills() {

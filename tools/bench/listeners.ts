@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import { setTimeout as pause } from 'node:timers/promises';
-import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { cityOfTraders, type Trader } from '../../backend/testing/trials/kill-trial.ts';
 import { listen } from './stream.ts';
 
 const PLAYERS = 200;

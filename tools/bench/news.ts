@@ -1,6 +1,6 @@
 import { chromium, type Page } from 'playwright-core';
-import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
+import { cityOfTraders, type Trader } from '../../backend/testing/trials/kill-trial.ts';
 import { chromium as findChromium } from '../chromium.js';
 import { openMap } from './map.ts';
 import { signIn } from './signing-in.ts';

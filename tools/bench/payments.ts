@@ -1,4 +1,4 @@
-import { killWhilePaying } from '../../backend/testing/payment-trial.ts';
+import { killWhilePaying } from '../../backend/testing/trials/payment-trial.ts';
 
 /** Kills the server often while players pay in $KORL, AVAX and ETH. */
 export async function payments() {

@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { cityOfTraders, type Trader } from '../../backend/testing/trials/kill-trial.ts';
 import { onBothDatabases } from './databases.ts';
 import { milliseconds, spread } from './times.ts';
 

@@ -1,6 +1,6 @@
 import http from 'node:http';
-import type { Trader } from '../../backend/testing/kill-trial.ts';
 import type { RunningServer } from '../../backend/testing/running-server.ts';
+import type { Trader } from '../../backend/testing/trials/kill-trial.ts';
 
 /** What an open page follows. */
 const NAMES =

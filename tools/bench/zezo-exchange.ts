@@ -2,7 +2,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
-import { investor, killWhileInvesting } from '../../backend/testing/share-trial.ts';
+import { investor, killWhileInvesting } from '../../backend/testing/trials/share-trial.ts';
 import { milliseconds, spread } from './times.ts';
 
 const KILLS = 20;

@@ -4,8 +4,8 @@ import { keptLand } from '../../../records/kept-land.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { landForTheCity } from './buying-out.ts';
-import { meetingPlaces } from './meeting-places.ts';
 import { neighboursOf } from './neighbours.ts';
+import { meetingPlaces } from './out-and-about/meeting-places.ts';
 
 const city = testCity();
 

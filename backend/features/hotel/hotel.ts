@@ -4,7 +4,7 @@ import { canStand, isRoom, ROOM_ACTS, ROOMS, type RoomKey } from '../../../recor
 import type { RoomState } from '../../../records/players/hotel-guests.ts';
 import { done, note } from '../../city/earning/doings.ts';
 import { enjoy } from '../../city/needs.ts';
-import { besideGuests, greet, hotelNeighbours } from '../../city/neighbours/in-hotel.ts';
+import { besideGuests, greet, hotelNeighbours } from '../../city/neighbours/out-and-about/in-hotel.ts';
 import {
   countGuests,
   enterRoom,

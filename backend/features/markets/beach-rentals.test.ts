@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { neighboursAfloat } from '../../city/neighbours/on-the-water.ts';
+import { neighboursAfloat } from '../../city/neighbours/out-and-about/on-the-water.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';

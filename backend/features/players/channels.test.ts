@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { channelTalks } from '../../city/neighbours/channel-talks.ts';
-import { howManyAbout, outAndAbout } from '../../city/neighbours/out-and-about.ts';
+import { channelTalks } from '../../city/neighbours/out-and-about/channel-talks.ts';
+import { howManyAbout, outAndAbout } from '../../city/neighbours/out-and-about/out-and-about.ts';
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';

@@ -10,8 +10,8 @@ import {
 } from '../../../records/players/chat.ts';
 import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
-import { answerAloud } from '../../city/neighbours/answers.ts';
-import { waveBack } from '../../city/neighbours/waves.ts';
+import { answerAloud } from '../../city/neighbours/out-and-about/answers.ts';
+import { waveBack } from '../../city/neighbours/out-and-about/waves.ts';
 import { roomWith } from '../../city/talk/hotel-guests.ts';
 import { addLine, linesAfter } from '../../city/talk/lines.ts';
 import { countOnline } from '../../city/talk/online.ts';

@@ -1,5 +1,5 @@
 import { useFireworks } from '../../city/korl-goods.ts';
-import { cheer } from '../../city/neighbours/waves.ts';
+import { cheer } from '../../city/neighbours/out-and-about/waves.ts';
 import { addLine } from '../../city/talk/lines.ts';
 import { int, need, talk } from '../../define.ts';
 

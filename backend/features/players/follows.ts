@@ -1,6 +1,6 @@
 import type { SocialCounts } from '../../../records/players/profiles.ts';
 import { note } from '../../city/earning/doings.ts';
-import { welcomeFollower } from '../../city/neighbours/answers.ts';
+import { welcomeFollower } from '../../city/neighbours/out-and-about/answers.ts';
 import { noteAsk, noteRefusal } from '../../city/players/asks.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
 import { bool, measure, need, proc, reads, text } from '../../define.ts';

@@ -1,6 +1,6 @@
 /** What two players write to each other. */
 import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/players/profiles.ts';
-import { answer } from '../../city/neighbours/answers.ts';
+import { answer } from '../../city/neighbours/out-and-about/answers.ts';
 import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/players/contacts.ts';
 import { newNotices } from '../../city/players/notices.ts';
 import { bool, type Call, need, type Player, proc, type Reading, text } from '../../define.ts';

@@ -13,7 +13,7 @@ import { ask } from '../../shared/ask.ts';
 import { v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selMine, v3HoldLock } from '../land/building-rules.ts';
-import { priceFor, waitsForShop } from '../land/first-shop.ts';
+import { priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
 import { saidBuilt } from '../land/time-left.ts';
 
 declare module '../../map/state.ts' {

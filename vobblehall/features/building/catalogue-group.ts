@@ -4,7 +4,7 @@ import { folded } from '../../panel/folded.ts';
 import { tileGrid } from '../../panel/item-tile.ts';
 import { el } from '../../shared/elements.ts';
 import { selMine, v3HoldLock } from '../land/building-rules.ts';
-import { priceFor, waitsForShop } from '../land/first-shop.ts';
+import { priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
 import { hasMortgage } from './building-offer.ts';
 
 type MakeTile = (item: CatalogItem, me: MeRecord | null) => HTMLElement;

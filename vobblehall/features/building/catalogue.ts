@@ -19,7 +19,7 @@ import { el } from '../../shared/elements.ts';
 import { kindAsked } from '../guide/story/asked-building.ts';
 import { moveCard } from '../home-screen/best-move.ts';
 import { onRoad, ownsBusiness, ownsEmptyPlot, selMine, v3Grp, v5Fits } from '../land/building-rules.ts';
-import { findSite } from '../land/first-land.ts';
+import { findSite } from '../land/new-land/first-land.ts';
 import { buildingTile } from './building-offer.ts';
 import { showGroup } from './catalogue-group.ts';
 import { showDesigners } from './house-designers.ts';

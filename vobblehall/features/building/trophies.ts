@@ -5,7 +5,7 @@ import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import type { Move } from '../../panel/best-move.ts';
 import { itemTile, tileGrid } from '../../panel/item-tile.ts';
-import { emptyPlots, goTo } from '../land/first-land.ts';
+import { emptyPlots, goTo } from '../land/new-land/first-land.ts';
 
 /** The player's trophies, for any empty plot of theirs, in debt too. */
 export function showTrophies(body: HTMLElement, me: MeRecord | null, plot: PlotTile | null) {

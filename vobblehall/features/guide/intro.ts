@@ -8,7 +8,7 @@ import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { realAvax } from '../../shared/real.ts';
 import { whenClear } from '../../shared/uninvited.ts';
-import { findFreeLand } from '../land/first-land.ts';
+import { findFreeLand } from '../land/new-land/first-land.ts';
 
 const SEEN = 'korl-city-intro2';
 const SOON = 2500;

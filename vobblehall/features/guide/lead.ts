@@ -4,7 +4,7 @@ import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { bringUp, leadTo } from '../../panel/scrolling/in-sight.ts';
-import { findSite, goTo } from '../land/first-land.ts';
+import { findSite, goTo } from '../land/new-land/first-land.ts';
 import { bestUpgrade } from '../land/next-upgrade.ts';
 
 /** Where on its screen something is done. */

@@ -15,9 +15,9 @@ import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 import { itemOf } from './building-rules.ts';
 import { buttonRow, emptyCard } from './card.ts';
-import { showFreeLand } from './free-land.ts';
-import { landMoves } from './land-moves.ts';
 import { cityLotPicture, lotPicture } from './lot-picture.ts';
+import { showFreeLand } from './new-land/free-land.ts';
+import { landMoves } from './new-land/land-moves.ts';
 import { showOwned } from './owned-plot.ts';
 
 /** The card of the selected plot: what it is, whose it is, and what the player can do with it. */

@@ -7,7 +7,7 @@ import { SPR } from '../pictures/sprites.ts';
 import { TH, tileAt } from '../plots/grid.ts';
 import { BEDS, drawItem } from '../shapes/items.ts';
 import { GR } from '../view/projection.ts';
-import { drawCustom } from './custom-house.ts';
+import { drawCustom } from './custom-house/custom-house.ts';
 import { sizeOf } from './large-buildings.ts';
 import { drawRuin } from './ruins.ts';
 

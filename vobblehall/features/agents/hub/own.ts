@@ -8,9 +8,9 @@ import { el } from '../../../shared/elements.ts';
 import { agentFace, agentName } from '../agent-face.ts';
 import { openNetwork } from '../network/state.ts';
 import { OWN, readOwn } from '../work/known.ts';
-import { openWithJob } from '../work/new-agent.ts';
+import { openWithJob } from '../work/own/new-agent.ts';
+import { stateOf, tradeOf } from '../work/own/state-of.ts';
 import { openWork } from '../work/state.ts';
-import { stateOf, tradeOf } from '../work/state-of.ts';
 
 export function showOwn(body: HTMLElement) {
   if (!verified()) return;

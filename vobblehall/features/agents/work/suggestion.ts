@@ -14,7 +14,7 @@ import { openWork } from './state.ts';
 /** On the device: the players who don't want to hear of it. */
 const PUT_AWAY = 'korl-agents-later';
 
-const openWithJob = whenCalled(() => import('./new-agent.ts'), 'openWithJob');
+const openWithJob = whenCalled(() => import('./own/new-agent.ts'), 'openWithJob');
 
 /** Suggests a rent collector to whom it would save coins, until they have one or put this away. */
 export function suggestCollector(part: HTMLElement) {

@@ -4,7 +4,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { installRefusals } from '../network/refusals.ts';
 import { showFollowed } from './followed-tab.ts';
 import { showMarket } from './market-tab.ts';
-import { showOwn } from './own-tab.ts';
+import { showOwn } from './own/own-tab.ts';
 import { forgetOnSignIn, JB, type WorkTab } from './state.ts';
 
 const TABS: (readonly [WorkTab, string])[] = [

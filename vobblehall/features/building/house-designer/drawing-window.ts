@@ -16,7 +16,7 @@ import {
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { payHost } from '../../../core/overlays.ts';
-import { drawCustom } from '../../../map/buildings/custom-house.ts';
+import { drawCustom } from '../../../map/buildings/custom-house/custom-house.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -27,7 +27,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf, onRoad } from '../../land/building-rules.ts';
-import { spendable, waitsForShop } from '../../land/first-shop.ts';
+import { spendable, waitsForShop } from '../../land/new-land/first-shop.ts';
 import { minutesLeft } from '../../land/time-left.ts';
 import { colourChoice } from './choices.ts';
 import { drawingBoard } from './drawing-board.ts';

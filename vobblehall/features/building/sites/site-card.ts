@@ -6,7 +6,7 @@ import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
-import { goTo } from '../../land/first-land.ts';
+import { goTo } from '../../land/new-land/first-land.ts';
 import { minutesLeft, timeLeft } from '../../land/time-left.ts';
 
 /** Offers to have the player's own building finished at once. What is returned is told the seconds left. */

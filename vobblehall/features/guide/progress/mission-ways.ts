@@ -1,6 +1,6 @@
 import { toast } from '../../../core/message.ts';
 import { cgGo } from '../../../map/showing.ts';
-import { findNextPlot, goTo } from '../../land/first-land.ts';
+import { findNextPlot, goTo } from '../../land/new-land/first-land.ts';
 import { bestUpgrade } from '../../land/next-upgrade.ts';
 import { goToStep } from '../lead.ts';
 

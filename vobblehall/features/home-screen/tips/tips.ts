@@ -5,7 +5,7 @@ import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { findNextPlot } from '../../land/first-land.ts';
+import { findNextPlot } from '../../land/new-land/first-land.ts';
 import { collectRent } from '../coins-box.ts';
 
 interface Tip {

@@ -1,5 +1,5 @@
 import type { Floor } from '../../../../records/houses/house-design.ts';
-import { face, lamplit } from '../../../map/buildings/house-cells.ts';
+import { face, lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
 import { litc, type Rgb, rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';

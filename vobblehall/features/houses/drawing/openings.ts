@@ -1,6 +1,6 @@
 /** Windows and doors, drawn on a wall that is seen from outside. */
 import { type HouseDesign, ROOF_COLOUR, WALL_COLOUR } from '../../../../records/houses/house-design.ts';
-import { lamplit } from '../../../map/buildings/house-cells.ts';
+import { lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
 import { type Rgb, rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { type Point, type Surface, spot } from '../../../map/shapes/paint.ts';

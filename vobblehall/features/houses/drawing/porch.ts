@@ -1,5 +1,5 @@
 import type { Wall } from '../../../../records/houses/house-design.ts';
-import { lamplit } from '../../../map/buildings/house-cells.ts';
+import { lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';

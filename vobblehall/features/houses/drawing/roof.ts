@@ -1,5 +1,5 @@
-import { lamplit } from '../../../map/buildings/house-cells.ts';
-import { type Corner, type Half, slopes } from '../../../map/buildings/house-roof.ts';
+import { lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
+import { type Corner, type Half, slopes } from '../../../map/buildings/custom-house/house-roof.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { line, type Point, type Surface } from '../../../map/shapes/paint.ts';

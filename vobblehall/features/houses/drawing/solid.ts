@@ -1,4 +1,4 @@
-import { lamplit } from '../../../map/buildings/house-cells.ts';
+import { lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import type { Point, Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';

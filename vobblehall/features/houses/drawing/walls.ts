@@ -1,6 +1,6 @@
 import type { Wall } from '../../../../records/houses/house-design.ts';
-import { lamplit } from '../../../map/buildings/house-cells.ts';
-import type { Corner } from '../../../map/buildings/house-roof.ts';
+import { lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
+import type { Corner } from '../../../map/buildings/custom-house/house-roof.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { line, type Point, type Surface } from '../../../map/shapes/paint.ts';

@@ -1,5 +1,5 @@
 import type { Item } from '../../../../records/houses/house-design.ts';
-import { face } from '../../../map/buildings/house-cells.ts';
+import { face } from '../../../map/buildings/custom-house/house-cells.ts';
 import { litc } from '../../../map/light/colours.ts';
 import { bar, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 

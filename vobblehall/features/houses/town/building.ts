@@ -18,7 +18,7 @@ import { coins } from '../../../panel/coins.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { ask } from '../../../shared/ask.ts';
 import { isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
-import { waitsForShop } from '../../land/first-shop.ts';
+import { waitsForShop } from '../../land/new-land/first-shop.ts';
 import { stepsIn } from '../../land/parcels/squares.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { minutesLeft } from '../../land/time-left.ts';

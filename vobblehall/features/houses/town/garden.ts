@@ -1,6 +1,6 @@
 import type { Item } from '../../../../records/houses/house-design.ts';
 import { pieceOf } from '../../../../records/houses/pieces.ts';
-import { lamplit } from '../../../map/buildings/house-cells.ts';
+import { lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { askForPicture, SPR } from '../../../map/pictures/sprites.ts';

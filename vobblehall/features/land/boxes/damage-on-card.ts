@@ -10,7 +10,7 @@ import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
 import { itemOf, repairPrice } from '../building-rules.ts';
 import { addToCard, buttonRow } from '../card.ts';
-import { goTo } from '../first-land.ts';
+import { goTo } from '../new-land/first-land.ts';
 
 const kinds = new Map([
   ['fire', '🔥 Burned down'],

@@ -13,7 +13,7 @@ import { folded } from '../../../panel/folded.ts';
 import { ask } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { chooseBuilding, refreshCard } from '../card.ts';
-import { spendable } from '../first-shop.ts';
+import { spendable } from '../new-land/first-shop.ts';
 import { markSquare, markWhilePointed } from './square-mark.ts';
 import { isFree, parcelAt, parcelPlots, type Square, stepsIn } from './squares.ts';
 

@@ -3,8 +3,8 @@ import { type Advice, type Move, quickestCoins } from '../../../panel/best-move.
 import { coins } from '../../../panel/coins.ts';
 import { goToStep } from '../../guide/lead.ts';
 import { itemOf, onRoad } from '../../land/building-rules.ts';
-import { emptyPlots } from '../../land/first-land.ts';
-import { newShopPrice, shopPrice } from '../../land/first-shop.ts';
+import { emptyPlots } from '../../land/new-land/first-land.ts';
+import { newShopPrice, shopPrice } from '../../land/new-land/first-shop.ts';
 import { bestUpgrade, shopPaysMore } from '../../land/next-upgrade.ts';
 
 /** Where the coins for the next building come from. */

@@ -1,4 +1,4 @@
-import { lamplit } from '../../../map/buildings/house-cells.ts';
+import { lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';

@@ -1,5 +1,5 @@
 import { SIDE } from '../../../../../records/houses/house-design.ts';
-import { face } from '../../../../map/buildings/house-cells.ts';
+import { face } from '../../../../map/buildings/custom-house/house-cells.ts';
 import { line, type Surface } from '../../../../map/shapes/paint.ts';
 import { at } from '../../drawing/grid.ts';
 import { allCells } from '../../drawing/rooms.ts';

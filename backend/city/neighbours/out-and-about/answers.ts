@@ -1,0 +1,124 @@
+/** Neighbours answer when players write to them, and are glad of everybody who follows them. */
+import { type ChatChannel, roomOf } from '../../../../records/players/chat.ts';
+import {
+  type Answer,
+  ASK_THE_MENU,
+  helpAnswers,
+  nods,
+  smallAnswers,
+} from '../../../content/neighbours/answers.ts';
+import { kindness, presence } from '../../../content/neighbours/manners.ts';
+import type { Call, Player } from '../../../define.ts';
+import { type Dice, diceOf, pick } from '../../founding/dice.ts';
+import { hasBlocked } from '../../players/contacts.ts';
+import { addLine } from '../../talk/lines.ts';
+import { neighboursAt } from './in-hotel.ts';
+
+/** For so long after a player's last word, the others may still be talking with them. */
+const PLAYERS_TALK = 5 * 60_000;
+
+const QUESTION =
+  /\?|^\W*(how|what|where|when|why|who|which|can|could|do|does|is|are|should|tell|give|send|help)\b/i;
+
+/** What neighbours know to say to a message, and whether it asks for something. */
+function knownTo(message: string) {
+  const isQuestion = QUESTION.test(message);
+  const words = ` ${message
+    .toLowerCase()
+    .replace(/['’]s\b/g, ' is')
+    .replace(/[^\p{L}\d]+/gu, ' ')} `;
+  const fits = ({ to }: Answer) => to.some((each) => words.includes(` ${each} `));
+  const known = [...(isQuestion ? helpAnswers : []), ...smallAnswers].find(fits);
+  return { lines: known?.lines, isQuestion };
+}
+
+/** One of some lines, if possible one that wasn't said lately. */
+function pickFresh(lines: string[], said: string[], dice: Dice) {
+  const fresh = lines.filter((line) => !said.includes(line));
+  return pick(fresh.length ? fresh : lines, dice);
+}
+
+/** What a neighbour says to a message. */
+export function answerTo(message: string, said: string[], dice: Dice) {
+  const { lines, isQuestion } = knownTo(message);
+  return pickFresh(lines ?? (isQuestion ? [ASK_THE_MENU] : nods), said, dice);
+}
+
+/** Some time from now, in seconds. */
+function later({ now }: Call, [least = 0, most = 0]: number[], dice: Dice) {
+  return new Date(now.getTime() + 1000 * (least + (most - least) * dice()));
+}
+
+/** Stores the answer at once, for when it will have been typed. A second message makes the neighbour begin again. */
+export async function answer(call: Call, neighbour: Player, player: Player, message: string) {
+  const dice = diceOf(call);
+  await call.all`delete from messages
+    where sender = ${neighbour.id} and receiver = ${player.id} and at > ${call.now}`;
+  const said = await call.all<{ body: string }>`select body from messages
+    where sender = ${neighbour.id} and receiver = ${player.id} order by at desc limit 5`;
+  const body = answerTo(
+    message,
+    said.map((line) => line.body),
+    dice,
+  );
+  await call.all`insert into messages (sender, receiver, at, body)
+    values (${neighbour.id}, ${player.id}, ${later(call, presence.answersAfter, dice)}, ${body})`;
+}
+
+/**
+ * Somebody who is there answers a player in a channel, unless players talk with each other: then neighbours listen, also
+ * who was about to say something.
+ */
+export async function answerAloud(call: Call, channel: ChatChannel, player: Player, message: string) {
+  await call.all`delete from chat_lines where channel = ${channel} and at > ${call.now}`;
+  const said = await call.all<{ player: string; body: string; isNeighbour: boolean }>`
+    select player, body, account is null as "isNeighbour" from chat_lines join players on players.id = player
+    where channel = ${channel} and kind = 'msg' and at > ${new Date(call.now.getTime() - PLAYERS_TALK)}
+    order by chat_lines.id desc limit 20`;
+  if (said.some((line) => !line.isNeighbour && line.player !== player.id)) return;
+  const dice = diceOf(call);
+  const { lines, isQuestion } = knownTo(message);
+  // Whoever sits beside somebody always says something.
+  const nod = roomOf(channel) || dice() < 0.5 ? nods : [];
+  const choices = lines ?? (isQuestion && channel === 'help' ? [ASK_THE_MENU] : nod);
+  const neighbour = await whoAnswers(call, channel, player, said, dice);
+  if (!neighbour || !choices.length) return;
+  const words = said.map(({ body }) => body);
+  const line = { channel, kind: 'msg', body: pickFresh(choices, words, dice) } as const;
+  await addLine(call, neighbour, line, later(call, presence.answersAfter, dice));
+}
+
+/** Whoever has spoken last goes on, but not for ever. */
+async function whoAnswers(
+  call: Call,
+  channel: ChatChannel,
+  player: Player,
+  said: { player: string; isNeighbour: boolean }[],
+  dice: Dice,
+) {
+  const about: Player[] = [];
+  for (const neighbour of await neighboursAt(call, channel))
+    if (!(await hasBlocked(call, player, neighbour))) about.push(neighbour);
+  const speakers = said.filter(({ isNeighbour }) => isNeighbour).map((line) => line.player);
+  const [last] = speakers;
+  const latest = speakers.slice(0, presence.answersInARow);
+  const isTired = latest.length === presence.answersInARow && latest.every((speaker) => speaker === last);
+  const same = about.find(({ id }) => id === last);
+  if (same && !isTired) return same;
+  const others = about.filter(({ id }) => id !== last);
+  return others.length ? pick(others, dice) : undefined;
+}
+
+/** Accepts a follower soon, and mostly asks to follow them, too. */
+export async function welcomeFollower(call: Call, neighbour: Player, player: Player) {
+  const dice = diceOf(call);
+  await call.all`update follows set accepted_at = ${later(call, presence.answersAfter, dice)}
+    where player = ${player.id} and followed = ${neighbour.id}`;
+  if (dice() < kindness.followsBack) await follow(call, neighbour, player, dice);
+}
+
+/** Asks to follow a player, within the hour. */
+export function follow(call: Call, neighbour: Player, player: Player, dice: Dice) {
+  return call.all`insert into follows (player, followed, asked_at)
+    values (${neighbour.id}, ${player.id}, ${later(call, [60, 3600], dice)}) on conflict do nothing`;
+}

@@ -1,0 +1,135 @@
+/**
+ * Neighbours in the hotel, so that nobody sits there alone. Where they are follows from the clock: nothing is written
+ * for them, and they make room for players.
+ */
+import { canStand, INSIDE, ROOMS, type Room, type RoomKey, SIDE, seatAt } from '../../../../records/hotel.ts';
+import { type ChatChannel, mapOf, roomOf } from '../../../../records/players/chat.ts';
+import { hotelWords } from '../../../content/neighbours/notes.ts';
+import type { Call, Player, Reading } from '../../../define.ts';
+import { diceOf, pick, rollFrom } from '../../founding/dice.ts';
+import { hasBlocked } from '../../players/contacts.ts';
+import { keyOf } from '../../plots/ground.ts';
+import type { HotelGuest } from '../../talk/hotel-guests.ts';
+import { addLine } from '../../talk/lines.ts';
+import { neighboursAbout } from './out-and-about.ts';
+
+/** Each of these rooms has somebody in it, the first ones first. */
+const HOSTED: RoomKey[] = ['lobby', 'disco', 'lounge', 'trade'];
+/** How many of the others who are out are here, too. */
+const MORE = 0.4;
+/** Seconds on one tile. */
+const STAY = { least: 25, most: 80 };
+/** How long they wave at whoever has come in. */
+const WAVES = 6000;
+/** Seconds after which they greet, and for so long after somebody's words they leave it at a wave. */
+const GREETING = { after: 2.5, pause: 60 };
+
+type Tile = { x: number; y: number };
+
+/** From 0 to 1, always the same for the same words. */
+function luck(...words: (string | number)[]) {
+  let seed = 7;
+  for (const letter of words.join()) seed = (31 * seed + letter.charCodeAt(0)) | 0;
+  return rollFrom(seed)();
+}
+
+/** Which of those who are out is in which room. Whoever comes or goes moves hardly anybody else. */
+function roomsOf<Neighbour extends Player>(about: Neighbour[]) {
+  const left = new Set(about);
+  const rooms = new Map<Neighbour, RoomKey>();
+  for (const room of HOSTED) {
+    const [host] = [...left].sort((one, other) => luck(other.id, room) - luck(one.id, room));
+    if (!host) break;
+    left.delete(host);
+    rooms.set(host, room);
+  }
+  for (const neighbour of left) {
+    const chance = luck(neighbour.id);
+    if (chance < MORE) rooms.set(neighbour, HOSTED[Math.floor((chance / MORE) * HOSTED.length)] ?? 'lobby');
+  }
+  return rooms;
+}
+
+/** Where neighbours like to be in a room: on its seats and its dance floor, or anywhere but at the door. */
+function tilesOf(key: RoomKey, mood: number): Tile[] {
+  const { dance }: Room = ROOMS[key];
+  const tiles = Array.from({ length: SIDE * SIDE }, (_, at) => ({ x: at % SIDE, y: Math.floor(at / SIDE) }));
+  return tiles.filter(({ x, y }) => {
+    if (!canStand(key, x, y)) return false;
+    if (dance && mood < 0.7) return isDancing(key, { x, y });
+    const isSeat = Boolean(seatAt(key, x, y));
+    return mood < 0.5 ? isSeat : !isSeat && (x > INSIDE.i + 1 || y < INSIDE.j - 2);
+  });
+}
+
+function isDancing(key: RoomKey, { x, y }: Tile) {
+  const { dance }: Room = ROOMS[key];
+  if (!dance) return false;
+  const [i, j, w, d] = dance;
+  return x >= i && y >= j && x < i + w && y < j + d;
+}
+
+/** Which neighbours are in which room. */
+export async function hotelNeighbours(call: Reading) {
+  return roomsOf(await neighboursAbout(call));
+}
+
+/** Puts the neighbours of a room among the players who are there. */
+export function besideGuests(
+  { now }: Reading,
+  room: RoomKey,
+  neighbours: Awaited<ReturnType<typeof hotelNeighbours>>,
+  guests: HotelGuest[],
+): HotelGuest[] {
+  const taken = new Set(guests.map(keyOf));
+  const latest = Math.max(0, ...guests.map(({ came }) => came.getTime()));
+  const isWaving = now.getTime() - latest < WAVES;
+  return [...neighbours].flatMap(([{ id, handle, level, style }, theirs]) => {
+    if (theirs !== room) return [];
+    const stay = STAY.least + (STAY.most - STAY.least) * luck(id, 'stay');
+    const turn = Math.floor(now.getTime() / 1000 / stay + luck(id, 'turn'));
+    const tiles = tilesOf(room, luck(id, turn));
+    const first = Math.floor(luck(id, turn, room) * tiles.length);
+    const tile = [...tiles.slice(first), ...tiles.slice(0, first)].find((each) => !taken.has(keyOf(each)));
+    if (!tile) return [];
+    taken.add(keyOf(tile));
+    const usual = seatAt(room, tile.x, tile.y) ? 'sit' : isDancing(room, tile) ? 'dance' : '';
+    return {
+      ...tile,
+      player: id,
+      h: handle,
+      a: isWaving ? 'wave' : usual,
+      aa: new Date(isWaving ? latest : 0),
+      came: new Date(0),
+      s: style,
+      lv: level,
+      isBlocked: false,
+    };
+  });
+}
+
+/** The neighbours who hear a channel. */
+export async function neighboursAt(call: Reading, channel: ChatChannel): Promise<Player[]> {
+  const room = roomOf(channel);
+  if (!room) return neighboursAbout(call, mapOf(channel));
+  return [...(await hotelNeighbours(call))].flatMap(([neighbour, theirs]) =>
+    theirs === room ? neighbour : [],
+  );
+}
+
+/** Whoever comes into a room is welcome. */
+export async function greet(call: Call, room: RoomKey, player: Player) {
+  const channel = `r_${room}` as const;
+  const pause = new Date(call.now.getTime() - 1000 * GREETING.pause);
+  const said = await call.all<{ body: string; at: Date }>`select body, at from chat_lines
+    where channel = ${channel} and kind = 'msg' order by id desc limit 4`;
+  if (said.some(({ at }) => at > pause)) return;
+  const dice = diceOf(call);
+  const fresh = hotelWords.filter((words) => !said.some(({ body }) => body === words));
+  for (const neighbour of await neighboursAt(call, channel)) {
+    if (await hasBlocked(call, player, neighbour)) continue;
+    const soon = new Date(call.now.getTime() + 1000 * GREETING.after);
+    await addLine(call, neighbour, { channel, kind: 'msg', body: pick(fresh, dice) }, soon);
+    return;
+  }
+}

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../../testing/city.ts';
+import { clearLand, wrongBalances } from '../../../testing/land.ts';
+import { kindNeighbours } from './kindness.ts';
+
+const city = testCity();
+
+test('neighbours welcome a newcomer and the first shop, and then leave it at that', async () => {
+  await clearLand(city);
+  const [anna] = await city.players('@Anna');
+  const look = () => city.atomic(kindNeighbours.run);
+  const gifts = async () => (await anna.empire_gifts_me()).got;
+  await look();
+  expect(await gifts()).toEqual([]);
+  await anna.empire_buy_land({ p_x: 43, p_y: 46 });
+  await look();
+  await look();
+  expect(await gifts()).toMatchObject([{ coins: 142 }]);
+  await anna.empire_build({ p_x: 43, p_y: 46, p_item: 'lemonade' });
+  await look();
+  await look();
+  const [latest, first] = await gifts();
+  expect(latest?.note).not.toBe(first?.note);
+  city.wait(24);
+  await look();
+  expect(await gifts()).toHaveLength(2);
+  expect(await wrongBalances(city)).toEqual([]);
+});

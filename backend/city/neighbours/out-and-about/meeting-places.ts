@@ -1,0 +1,15 @@
+/** The city puts up its hotel, and stalls, sculptures and a barbecue where people meet, unless a player lives there. */
+import { CITY_ACCOUNT } from '../../../../records/city.ts';
+import { HOTEL } from '../../../../records/kept-land.ts';
+import { SPOTS } from '../../../../records/meeting-points.ts';
+import { everyStart } from '../../../define.ts';
+import { worthOfLand } from '../../plots/ground.ts';
+
+export const meetingPlaces = everyStart(async (call) => {
+  for (const place of [HOTEL, ...SPOTS.flatMap(({ stands }) => stands ?? [])]) {
+    const { item, x, y } = place;
+    await call.all`insert into plots (x, y, owner, land, paid, item)
+      select ${x}, ${y}, id, ${worthOfLand(place)}, 0, ${item} from players where handle = ${CITY_ACCOUNT}
+      on conflict do nothing`;
+  }
+});

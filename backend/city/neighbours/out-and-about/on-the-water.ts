@@ -1,0 +1,51 @@
+/** Neighbours rent out their kayaks, and some of them are always out on a jet ski: there is life off the beach. */
+import { USUAL_RENT } from '../../../../records/markets/beach-rentals.ts';
+import { type Call, every, once, Refused } from '../../../define.ts';
+import { isHeld } from '../../coins/holds.ts';
+import { hutPrices } from '../../economy/markets/rentals.ts';
+import { diceOf, pick } from '../../founding/dice.ts';
+import { craftOf, ride, rideForCoins, scarceCraft } from '../../markets/rides.ts';
+import { neighboursOf } from '../neighbours.ts';
+
+const RIDERS = 3;
+/** Nobody rides who couldn't pay it ten times. */
+const WEALTHY = 10 * hutPrices.jetski;
+
+export const firstCraft = once(async (call) => {
+  const owners = (await neighboursOf(call)).map(({ id }) => id);
+  for (const [model, price] of Object.entries(USUAL_RENT))
+    await call.all`insert into craft_offers (vehicle, price)
+      select id, ${price} from vehicles where model = ${model} and owner = any(${owners})`;
+});
+
+/** What players rent out for no more than usual, the one that has waited longest first. */
+async function fairOffers(call: Call, neighbours: string[]) {
+  const offers = await call.all<{ id: number; model: string; price: number }>`select id, model, price
+    from craft_offers join vehicles on id = vehicle where price > 0 and owner <> all(${neighbours})
+      and not exists (select from craft_rides where craft_rides.vehicle = vehicles.id and until > ${call.now})
+    order by id`;
+  return offers.filter(({ model, price }) => price <= (USUAL_RENT[model] ?? 0));
+}
+
+export const neighboursAfloat = every(3600, async (call) => {
+  const neighbours = await neighboursOf(call);
+  const ids = neighbours.map(({ id }) => id);
+  const out = await call.all<{ rider: string }>`select rider from craft_rides
+    where rider = any(${ids}) and until > ${call.now}`;
+  const ashore = neighbours.filter(
+    ({ id, balance }) => balance > WEALTHY && !out.some(({ rider }) => rider === id),
+  );
+  if (out.length >= RIDERS || !ashore.length) return;
+  const rider = pick(ashore, diceOf(call));
+  for (const { id } of await fairOffers(call, ids)) {
+    if (await isHeld(call, scarceCraft(id).thing)) continue;
+    try {
+      return await rideForCoins(call, rider, await craftOf(call, id), 1);
+    } catch (error) {
+      // Whose owner got a lot from others lately waits for players.
+      if (!(error instanceof Refused)) throw error;
+    }
+  }
+  await ride(call, rider, { id: null, model: 'jetski' }, 1);
+  await call.pay(rider.id, -hutPrices.jetski, 'beach rental');
+});

@@ -1,0 +1,50 @@
+/** Neighbours wave over the maps, so that nobody waves into an empty city. */
+
+import type { ChatChannel } from '../../../../records/players/chat.ts';
+import { EMOTES } from '../../../../records/players/chat.ts';
+import { type Call, every } from '../../../define.ts';
+import { type Dice, diceOf, pick, shuffled } from '../../founding/dice.ts';
+import { addLine } from '../../talk/lines.ts';
+import { neighboursAt } from './in-hotel.ts';
+import { mapsWithPlayers } from './out-and-about.ts';
+
+/** In seconds. They don't answer each of many waves. */
+const ANSWERS = { after: [2, 6], pause: 20 };
+/** In how many minutes one of them waves by themselves. */
+const EVERY = 6;
+const CHEERS = ['🎉', '👏', '❤️'];
+
+/** Somebody on the same map answers a player's emote with the same. */
+export async function waveBack(call: Call, channel: ChatChannel, emote: string) {
+  const lately = new Date(call.now.getTime() - 1000 * ANSWERS.pause);
+  const answered = await call.one`select 1 from chat_lines join players on players.id = player
+    where channel = ${channel} and kind = 'emote' and account is null and at > ${lately}`;
+  if (!answered) await send(call, channel, [emote]);
+}
+
+/** Whoever is there is glad of fireworks. */
+export function cheer(call: Call, channel: ChatChannel) {
+  return send(call, channel, CHEERS);
+}
+
+/** Where players are, a neighbour waves now and then. */
+export const neighbourWaves = every(60, async (call) => {
+  const maps = await mapsWithPlayers(call);
+  const dice = diceOf(call);
+  for (const { world } of maps) if (dice() < 1 / EVERY) await send(call, `m${world}`, [pick(EMOTES, dice)]);
+});
+
+/** Each emote comes from another neighbour, a moment from now. */
+async function send(call: Call, channel: ChatChannel, emotes: string[]) {
+  const dice = diceOf(call);
+  const about = shuffled(await neighboursAt(call, channel), dice);
+  for (const body of emotes) {
+    const neighbour = about.pop();
+    if (neighbour) await addLine(call, neighbour, { channel, kind: 'emote', body }, soon(call, dice));
+  }
+}
+
+function soon({ now }: Call, dice: Dice) {
+  const [least = 0, most = 0] = ANSWERS.after;
+  return new Date(now.getTime() + 1000 * (least + (most - least) * dice()));
+}

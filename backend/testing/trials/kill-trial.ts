@@ -1,0 +1,94 @@
+import type pg from 'pg';
+import { copyOfTheCity } from '../founded-city.ts';
+import { type RunningServer, startServer } from '../running-server.ts';
+
+/** Somebody who buys a plot and sells it again, over and over. */
+export interface Trader {
+  handle: string;
+  token: string;
+  plot: { p_x: number; p_y: number };
+  owns: boolean;
+  /** The server was killed before it answered: the last trade may have happened or not. */
+  isUnsure: boolean;
+}
+
+/** Trades until the server answers no more; `answered` hears of every trade. */
+async function trade(server: RunningServer, trader: Trader, answered: () => void) {
+  for (;;) {
+    const name = trader.owns ? 'empire_sell_land' : 'empire_buy_land';
+    try {
+      await server.ask(`/rest/v1/rpc/${name}`, trader.plot, trader.token);
+    } catch {
+      trader.isUnsure = true;
+      return;
+    }
+    trader.owns = !trader.owns;
+    answered();
+  }
+}
+
+/** What a trader's money and land say, straight from the database. */
+async function look(pool: pg.Pool, { handle }: Trader) {
+  const sql = `select balance = sum(delta) as adds_up,
+      exists (select from plots where owner = players.id) as owns,
+      count(*) filter (where kind = 'land') - count(*) filter (where kind = 'land sold') as bought
+    from players join ledger on player = players.id where handle = $1 group by players.id`;
+  return (await pool.query<{ adds_up: boolean; owns: boolean; bought: number }>(sql, [handle])).rows[0];
+}
+
+/**
+ * A city with traders who never run out of coins, although each trade costs them half of the price. Their plots lie
+ * along two streets; more than thirteen of them want the same ones.
+ */
+export async function cityOfTraders(count: number) {
+  const city = await copyOfTheCity();
+  const server = await startServer(city.settings);
+  const traders = await Promise.all(
+    Array.from({ length: count }, async (_, index): Promise<Trader> => {
+      const handle = `@Trader${index}`;
+      const along = index % 13;
+      const plot = { p_x: 40 + Math.min(along, 6), p_y: 48 + Math.max(along - 6, 0) };
+      return { handle, token: (await server.join(handle)).access_token, plot, owns: false, isUnsure: false };
+    }),
+  );
+  await server.end();
+  const { pool, close } = await city.open();
+  await pool.query('delete from plots where x between 40 and 46 and y between 48 and 54');
+  await pool.query(`
+    with rich as (update players set balance = balance + 1e9 where handle like '@Trader%' returning id)
+    insert into ledger (player, kind, delta) select id, 'riches', 1e9 from rich`);
+  await close();
+  return { city, traders };
+}
+
+/**
+ * Kills the server again and again while players trade land. Tells how many trades it had answered, and
+ * every one that was lost or half done.
+ */
+export async function killWhileTrading(kills: number) {
+  const { city, traders } = await cityOfTraders(4);
+  const wrong: string[] = [];
+  let answers = 0;
+
+  for (let kill = 1; kill <= kills; kill++) {
+    const server = await startServer(city.settings);
+    const last = answers + 10 + Math.floor(Math.random() * 40);
+    function answered() {
+      if (++answers === last) server.end('SIGKILL');
+    }
+    await Promise.all(traders.map((trader) => trade(server, trader, answered)));
+    await server.end('SIGKILL');
+    const { pool, close } = await city.open();
+    for (const trader of traders) {
+      const seen = await look(pool, trader);
+      const isWhole = seen?.adds_up && seen.owns === (seen.bought === 1);
+      const isKept = trader.isUnsure || seen?.owns === trader.owns;
+      if (!isWhole || !isKept) wrong.push(`${trader.handle} after kill ${kill}: ${JSON.stringify(seen)}`);
+      trader.owns = Boolean(seen?.owns);
+      trader.isUnsure = false;
+    }
+    await close();
+  }
+  await city.remove();
+  return { answers, wrong };
+}

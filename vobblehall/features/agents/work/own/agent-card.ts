@@ -1,0 +1,93 @@
+/** One of the player's agents: what it does, how that goes, and what it needs. */
+import type { AgentJob, JobAgent, JobKey } from '../../../../../records/agents/work.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { folded } from '../../../../panel/folded.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { V3P } from '../../../../panel/screens.ts';
+import { ask } from '../../../../shared/ask.ts';
+import { el } from '../../../../shared/elements.ts';
+import { figuresOf } from '../../../money/earning/figures.ts';
+import { agentFace, agentName } from '../../agent-face.ts';
+import { openNetwork } from '../../network/state.ts';
+import { line } from '../events.ts';
+import { JOBS } from '../jobs.ts';
+import { eventLines, fansOf, since, waysTo } from '../lines.ts';
+import { jobButtons } from './job-buttons.ts';
+import { showMaker } from './maker.ts';
+import { stateOf, tradeOf } from './state-of.ts';
+import { showTrader } from './trader.ts';
+
+const EVENTS = 5;
+
+export function agentCard(place: HTMLElement, agent: JobAgent) {
+  const { name, job, followers, events } = agent;
+  const card = v3Box(place, null, 'cacard');
+  card.dataset.agent = agent.key;
+  const words = el('span');
+  words.append(agentName(name), el('small', null, tradeOf(agent) + fansOf(followers)));
+  const head = el('header', 'caline');
+  head.append(agentFace(agent), words, stateOf(agent));
+  card.append(head);
+  if (!job) {
+    const offer = agent.status === 'new' ? 'Pick a job.' : 'It can have a job, too.';
+    const needs = '🧾 A rent collector needs no money; the other jobs need working money for stock.';
+    card.append(el('p', null, `${offer} ${needs}`));
+    jobButtons(card, undefined, (key) => setJob(agent, key));
+    return;
+  }
+  card.append(el('p', null, JOBS[job.job].text));
+  if (job.job === 'trader') showTrader(card, agent, job);
+  else if (job.job === 'collector') showCollector(card, job);
+  else showMaker(card, agent, job);
+  if (events.length)
+    eventLines(
+      card,
+      events.slice(0, EVENTS).map((event) => ({ at: event.at, text: line(event, agent.key) })),
+    );
+  const buttons = el('div', 'crow');
+  pauseButton(buttons, agent, job);
+  waysTo(buttons, agent.key);
+  card.append(buttons);
+  folded(card, `jobs of agent ${agent.id}`, 'Another job', (fold) =>
+    jobButtons(fold, job.job, (key) => setJob(agent, key)),
+  );
+}
+
+function showCollector(card: HTMLElement, { earned, last_collect }: AgentJob) {
+  figuresOf(card, {
+    Collected: earned,
+    ...(last_collect ? { 'Last run': since(Date.parse(last_collect) / 1000) } : { 'First run': 'soon' }),
+    Wage: '2%',
+    Every: '4 h',
+  });
+  if ((ZEZO.me?.balance ?? 0) < 0) card.append(el('p', 'gold', 'It rests while you are in debt.'));
+}
+
+async function setJob({ id, name, job }: JobAgent, key: JobKey) {
+  const title = JOBS[key].title.toLowerCase();
+  const question = {
+    title: `Switch ${name} to ${title}?`,
+    text: 'Its stock goes to the city.',
+    yes: 'Switch',
+  };
+  if (job && !(await ask(question))) return;
+  const args = { p_agent: id, p_job: key, p_active: true, p_markup: job?.markup ?? 1 };
+  await zezoAct('agent_job_set', args, `${name} is now a ${title}`);
+}
+
+/** Who rests in the Agent Network rests here, too, and is woken there. */
+function pauseButton(row: HTMLElement, { id, name, status }: JobAgent, { job, active, markup }: AgentJob) {
+  if (status === 'paused' && active) {
+    if (V3P.network) v3Btn(row, '▶ Start it in the Agent Network', () => openNetwork('mine'), 'ghost');
+    return;
+  }
+  const text = active ? `${name} takes a break` : `${name} is back at work`;
+  const args = { p_agent: id, p_job: job, p_active: !active, p_markup: markup };
+  v3Btn(
+    row,
+    active ? '⏸ Pause' : '▶ Start work',
+    (button) => zezoAct('agent_job_set', args, text, button),
+    active ? 'ghost' : undefined,
+  );
+}

@@ -1,0 +1,102 @@
+/** What a trader may buy, how much of it, and when it sells. */
+import { type JobAgent, TRADER_LIMITS, type TraderConfig } from '../../../../../records/agents/work.ts';
+import type { StocksInfo } from '../../../../../records/money/stock-exchange.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
+import { toast } from '../../../../core/message.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { fmtOwnWhen } from '../../../../shared/format.ts';
+import { JB } from '../state.ts';
+import { isPaused } from './state-of.ts';
+
+const SHOWN = 24;
+const USUAL = ['NVDA', 'AAPL', 'TSLA'];
+const FRESH = 120_000;
+const STOCKS = noAnswer<StocksInfo>();
+const readStocks = readerOf(STOCKS, () => rpc('empire_stocks_info'), FRESH);
+
+const FIRST: TraderConfig = {
+  symbols: [],
+  per_trade: 1000,
+  max_total: 10_000,
+  tp: 5,
+  sl: 5,
+  dip: 1,
+  keep: 5000,
+};
+
+const FIELDS: { key: Exclude<keyof TraderConfig, 'symbols'>; label: string; unit: string; help?: string }[] =
+  [
+    { key: 'per_trade', label: 'Per trade', unit: '¢' },
+    { key: 'max_total', label: 'Never more than', unit: '¢ in stocks' },
+    { key: 'tp', label: 'Sell at profit', unit: '%' },
+    { key: 'sl', label: 'Sell at loss (stop loss)', unit: '%' },
+    { key: 'dip', label: 'Buy after a drop of', unit: '% from the 24h high', help: '0 = buy straight away' },
+    { key: 'keep', label: 'Always keep', unit: '¢ for yourself' },
+  ];
+
+const RULES =
+  'It uses your own city coins and only sells what it bought itself. Same prices, 0.5% fee and 15-minute hold as when you trade yourself. Stock prices go up and down: it can lose coins too.';
+
+export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConfig | null) {
+  const limits = JB.limits.get(agent.id) ?? { ...(saved ?? FIRST) };
+  // The panel may be built again before they are saved.
+  const change = (changed: Partial<TraderConfig>) => {
+    JB.limits.set(agent.id, Object.assign(limits, changed));
+  };
+  const box = v3Box(card, 'Your limits', 'calimits');
+  const stocks = el('div', 'castocks');
+  box.append(el('p', null, `Stocks it may trade (max ${TRADER_LIMITS.symbols}):`), stocks);
+  chooseStocks(stocks, limits, change);
+  for (const { key, label, unit, help } of FIELDS) {
+    const row = el('label', 'cfield calimit');
+    const input = el('input');
+    Object.assign(input, { type: 'number', min: 0, value: limits[key], placeholder: label });
+    input.oninput = () => change({ [key]: Number(input.value) || 0 });
+    row.append(el('span', null, label), input, el('span', null, unit));
+    if (help) row.append(el('small', null, help));
+    box.append(row);
+  }
+  v3Btn(box, 'Save limits', (button) => save(agent, limits, button));
+  box.append(el('small', null, RULES));
+}
+
+function chooseStocks(
+  place: HTMLElement,
+  limits: TraderConfig,
+  change: (changed: Partial<TraderConfig>) => void,
+) {
+  const show = () => {
+    const all = STOCKS.d?.prices.map(({ s }) => s) ?? [];
+    const offered = all.length ? all.slice(0, SHOWN) : USUAL;
+    place.replaceChildren();
+    for (const symbol of new Set([...offered, ...limits.symbols])) offer(symbol);
+  };
+  const offer = (symbol: string) => {
+    const button = v3Btn(place, symbol, () => choose(symbol, button), 'ghost');
+    button.ariaPressed = String(limits.symbols.includes(symbol));
+    button.translate = false;
+  };
+  const choose = (symbol: string, button: HTMLButtonElement) => {
+    const others = limits.symbols.filter((other) => other !== symbol);
+    const isIn = others.length < limits.symbols.length;
+    if (!isIn && others.length >= TRADER_LIMITS.symbols) return toast(`Max ${TRADER_LIMITS.symbols} stocks.`);
+    change({ symbols: isIn ? others : [...others, symbol] });
+    button.ariaPressed = String(!isIn);
+  };
+  show();
+  if (!STOCKS.d) readStocks().then(show, () => {});
+}
+
+async function save(agent: JobAgent, limits: TraderConfig, button: HTMLButtonElement) {
+  const { id, name } = agent;
+  if (!limits.symbols.length) return toast('Pick at least 1 stock.');
+  const told = (from: string | null) => {
+    if (isPaused(agent)) return 'Limits saved';
+    return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : 'within 15 minutes'}`;
+  };
+  const saved = await zezoAct('agent_trader_set', { p_agent: id, p_cfg: limits }, told, button);
+  if (saved !== undefined) JB.limits.delete(id);
+}

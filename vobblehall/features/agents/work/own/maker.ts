@@ -1,0 +1,67 @@
+/** Who makes or sells goods needs money for stock, and a price. */
+import { type AgentJob, type JobAgent, MARKUPS } from '../../../../../records/agents/work.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
+import { ask } from '../../../../shared/ask.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { figuresOf } from '../../../money/earning/figures.ts';
+import { stockLine } from '../events.ts';
+import { lacksMoney } from './state-of.ts';
+
+const PRICES = { 0.9: 'Cheap · sells fast', 1: 'Normal', 1.2: 'Premium · sells slower' };
+
+export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
+  const stock = stockLine(job.stock);
+  const isPoor = lacksMoney(job);
+  if (isPoor) {
+    const warning = `⚠️ Give ${agent.name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
+    card.append(el('p', 'gold', warning));
+    giveMoney(card, agent, job);
+    if ((ZEZO.me?.balance ?? 0) < job.uses)
+      card.append(el('small', null, 'You have too few coins now. Collect your rent first.'));
+  }
+  figuresOf(card, {
+    'Working money': job.cash,
+    'Earned for you': job.earned,
+    Sold: pts(job.sold),
+    Made: pts(job.made),
+  });
+  card.append(el('small', null, stock ? `In stock: ${stock}` : 'Nothing in stock yet.'));
+  if (!isPoor && job.cash < job.uses / 2) giveMoney(card, agent, job);
+  if (job.cash >= 1)
+    v3Btn(card, 'Take money back', (button) => takeBack(agent, Math.floor(job.cash), button), 'ghost');
+  choosePrice(card, agent, job);
+}
+
+/** As much as it can use: its stall holds the goods of half a day. */
+function giveMoney(card: HTMLElement, { id, name }: JobAgent, { cash, uses }: AgentJob) {
+  const amount = Math.ceil(uses - cash);
+  const text = `${coins(amount)} given to ${name}`;
+  const give = (button: HTMLButtonElement) =>
+    zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, text, button);
+  v3Btn(card, `Give ${coins(amount)}`, give, cash < 1 ? undefined : 'ghost').disabled =
+    amount > (ZEZO.me?.balance ?? 0);
+}
+
+async function takeBack({ id, name }: JobAgent, amount: number, button: HTMLButtonElement) {
+  const question = {
+    title: `Take ${coins(amount)} back from ${name}?`,
+    text: 'It stops buying stock.',
+    yes: 'Take it back',
+  };
+  if (await ask(question))
+    await zezoAct('agent_job_fund', { p_agent: id, p_amount: -amount }, 'Money back', button);
+}
+
+function choosePrice(card: HTMLElement, { id }: JobAgent, { job, active, markup }: AgentJob) {
+  const now = MARKUPS.find((each) => Math.abs(each - markup) <= 0.01) ?? 1;
+  const set = (p_markup: number) =>
+    zezoAct('agent_job_set', { p_agent: id, p_job: job, p_active: active, p_markup }, 'Price set');
+  const field = el('div', 'cfield');
+  const choices = MARKUPS.map((each) => [each, PRICES[each]] as const);
+  field.append(el('span', null, 'Price'), choiceOf('Price', choices, now, set));
+  card.append(field);
+}

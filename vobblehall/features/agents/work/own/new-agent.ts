@@ -1,0 +1,111 @@
+/** A first job: an agent is made and begins to work with one press. */
+import { agentColors, agentEmojis, networkRules } from '../../../../../records/agents/network.ts';
+import type { AgentJobsMe, JobKey } from '../../../../../records/agents/work.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { toast } from '../../../../core/message.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
+import { el } from '../../../../shared/elements.ts';
+import { agentFace } from '../../agent-face.ts';
+import { JOBS } from '../jobs.ts';
+import { readOwn } from '../known.ts';
+import { JB, type NewAgent, openWork } from '../state.ts';
+import { jobButtons } from './job-buttons.ts';
+
+const FIRST =
+  'Basil Bruno Clara Dot Fritz Gus Hugo Mabel Moss Nell Olive Otto Penny Pixel Ruby Rusty Tilly Toby Wanda Ziggy';
+const FACES = ['🤖', '🐂', '🦊', '🐺', '🦉'];
+const LAST =
+  'Biscuit Bolt Button Copper Cricket Lantern Marble Mitten Noodle Pebble Pepper Pickle Puddle Sprocket Teapot Thimble Turnip Waffle Walnut Whistle';
+
+/** Somebody for a job whom the player can hire as they are. */
+export function candidate(job: JobKey): NewAgent {
+  return { job, name: someName(), emoji: oneOf(FACES), color: oneOf(agentColors) };
+}
+
+/** Opens the screen with somebody who is ready for that job. */
+export function openWithJob(job: JobKey) {
+  JB.agent = candidate(job);
+  openWork('mine');
+  leadTo('.canew');
+}
+
+/** The first job that nobody does yet: rent comes before everything else. */
+export function nextJob({ agents }: AgentJobsMe): JobKey {
+  return agents.some(({ job }) => job?.job === 'collector') ? 'fisher' : 'collector';
+}
+
+export function showNewAgent(body: HTMLElement, mine: AgentJobsMe) {
+  JB.agent ??= candidate(nextJob(mine));
+  const agent = JB.agent;
+  const { icon, title, text, goods } = JOBS[agent.job];
+  const box = v3Box(body, `${icon} ${title}`, mine.agents.length ? 'canew' : 'awning canew');
+  box.append(el('p', null, text), whoItIs(agent));
+  v3Btn(box, 'Start work', (button) => hire(agent, button));
+  const free = 'It costs nothing, and needs neither a wallet nor $KORL.';
+  const stock = 'It costs nothing. For its stock it needs some of your coins, which you can take back.';
+  box.append(el('small', null, goods.length ? stock : free), el('h4', null, 'Or another job'));
+  jobButtons(box, agent.job, (job) => {
+    agent.job = job;
+    refreshScreen('agentwork');
+    leadTo('.canew');
+  });
+}
+
+/** Its face, which changes with a press, and its name. */
+function whoItIs(agent: NewAgent) {
+  const row = el('div', 'cawho');
+  const look = el('button');
+  look.type = 'button';
+  look.title = 'Another look';
+  const show = () => look.replaceChildren(agentFace(agent));
+  look.onclick = () => {
+    Object.assign(agent, { emoji: oneOf(agentEmojis, agent.emoji), color: oneOf(agentColors, agent.color) });
+    show();
+  };
+  show();
+  const field = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, { value: agent.name, maxLength: networkRules.letters.agent, autocomplete: 'off' });
+  input.ariaLabel = 'Name of your agent';
+  input.oninput = () => {
+    agent.name = input.value;
+  };
+  field.append(input);
+  row.append(look, field);
+  return row;
+}
+
+async function hire(agent: NewAgent, button: HTMLButtonElement) {
+  const { job, name, emoji, color } = agent;
+  button.disabled = true;
+  // With this role, it can do whatever its player thinks of later.
+  const given = { p_name: name.trim(), p_role: 'tycoon', p_emoji: emoji, p_color: color };
+  const made = await rpc('net_create', given).catch((error) => {
+    toast(cErr(error));
+    return undefined;
+  });
+  if (!made) {
+    button.disabled = false;
+    return;
+  }
+  // The screen is built again with what the city knows, and must not offer the same agent twice.
+  await readOwn(true).catch(() => null);
+  JB.agent = null;
+  const text = `${name.trim()} is now a ${JOBS[job].title.toLowerCase()}`;
+  await zezoAct('agent_job_set', { p_agent: made.id, p_job: job, p_active: true, p_markup: 1 }, text);
+  openWork('mine', made.key);
+}
+
+function someName() {
+  return `${oneOf(FIRST.split(' '))} ${oneOf(LAST.split(' '))}`;
+}
+
+/** Another one than the last. */
+function oneOf<T>(things: readonly T[], last?: T) {
+  const others = things.filter((thing) => thing !== last);
+  return others[Math.floor(Math.random() * others.length)] as T;
+}

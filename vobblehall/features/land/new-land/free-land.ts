@@ -1,0 +1,92 @@
+import type { MeRecord } from '../../../../records/city.ts';
+import { blockOf, DT, WAR } from '../../../../records/plots.ts';
+import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { landForSale, whyNotHere } from '../../../map/plots/land-for-sale.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { asked } from '../asked.ts';
+import { onRoad } from '../building-rules.ts';
+import { buttonRow, chooseBuilding, figure } from '../card.ts';
+import { join, START } from '../join.ts';
+import { findFreeLand, findNextPlot } from './first-land.ts';
+import { spendable } from './first-shop.ts';
+import { whatOpensLand } from './what-opens.ts';
+
+/** Offers a free plot to the player, or tells why it can't be theirs. */
+export function showFreeLand(card: HTMLElement, plot: Plot) {
+  const { me } = ZEZO;
+  if (!verified()) return invite(card);
+  if (!me) return;
+  const refusal = whyNotHere(plot);
+  if (refusal && refusal !== 'in_debt') return sayWhatOpens(card, plot, refusal);
+  if (!onRoad(plot.x, plot.y))
+    card.append(el('small', null, '🛣️ No road here yet: homes and shops need one beside them.'));
+  const block = blockOf(plot.x, plot.y);
+  const district = block === DT ? undefined : ZEZO.dist[block];
+  const price = asked('land', plot, () => rpc('empire_land_price', { px: plot.x, py: plot.y, k: myKey() }));
+  figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
+  const claim = canClaim(me, block) ? claimBox(card, me) : null;
+  const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) => buyLand(plot, button, claim?.checked));
+  buy.classList.remove('sm');
+  buy.disabled = price === undefined || price > spendable(me) || me.balance < 0;
+  if (me.balance < 0) card.append(el('p', 'dn', cErr('in_debt')));
+  else if (price !== undefined && price > me.balance) {
+    const missing = coins(price - me.balance);
+    const ways = V3P.earn ? 'Collect your rent or take your daily reward!' : 'Collect your rent!';
+    card.append(el('p', 'dn', `You need ${missing} more. ${ways}`));
+    // Newcomers have enough, and who has earned something knows where coins come from.
+    if (V3P.coinshop && me.earned)
+      v3Btn(buttonRow(card), '🪙 Buy city coins', () => showScreen('coinshop'), 'ghost');
+  } else if (price !== undefined && price > spendable(me)) card.append(el('p', null, cErr('first_shop')));
+}
+
+/** Nobody is offered what the city won't sell them: only what they can do about it. */
+function sayWhatOpens(card: HTMLElement, { x, y }: Plot, refusal: string) {
+  const district = ZEZO.dist[blockOf(x, y)];
+  const text =
+    refusal === 'clan_district' && district
+      ? `This block belongs to ${district.name}. Only their members can build here.`
+      : whatOpensLand(refusal);
+  card.append(el('p', null, `🔒 ${text}`));
+  if (!landForSale().length) return;
+  const show = ZEZO.me?.tiles ? () => findNextPlot() : findFreeLand;
+  v3Btn(buttonRow(card), 'Show me land for sale', show);
+}
+
+function invite(card: HTMLElement) {
+  card.append(el('p', null, 'Sign in to buy land.'));
+  v3Btn(buttonRow(card), START, join);
+}
+
+/** Only a clan without a district can take a block, and only one where nobody lives. */
+function canClaim({ clan }: MeRecord, block: number) {
+  if (!clan || clan.block !== null || block === DT || WAR.includes(block) || ZEZO.dist[block]) return false;
+  return !Object.values(ZEZO.map).some(({ x, y }) => blockOf(x, y) === block);
+}
+
+function claimBox(card: HTMLElement, { clan }: MeRecord) {
+  const label = el('label', 'ccheck');
+  const box = el('input');
+  box.type = 'checkbox';
+  label.append(box, ` Claim this block as the ${clan?.tag} clan district`);
+  card.append(label);
+  return box;
+}
+
+/** Leads on to the catalogue, unless the player is elsewhere by then. */
+async function buyLand(plot: Plot, button: HTMLButtonElement, p_claim = false) {
+  const screen = ZEZO.tabv;
+  const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
+  const isBought = await zezoAct('empire_buy_land', { p_x: plot.x, p_y: plot.y, p_claim }, said, button);
+  // Somebody may have been faster, which the card doesn't know yet.
+  if (!isBought) return zezoLoad(true);
+  if (ZEZO.sel === plot && ZEZO.tabv === screen) chooseBuilding();
+}

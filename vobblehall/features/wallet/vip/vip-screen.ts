@@ -1,0 +1,46 @@
+import { handle } from '../../../core/player.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { korlPay } from '../payments/korl-pay.ts';
+import { VIPS, vipLoad } from './vips.ts';
+
+/** What VIPs get, by the screen that makes it true. */
+const perks: [screen: string, title: string, text: string][] = [
+  ['earn', '🎁 Double daily reward', 'Every daily login reward ×2'],
+  ['lakehouse', '🏡 A 3rd Korl Lakes lot', 'Normal players can own 2'],
+  ['park', '👑 VIP Sky Lounge', 'An exclusive ride for your theme park'],
+  ['season', '🏁 Season rewards', 'A second reward on every level'],
+  ['vip', '✨ Gold name', 'Your name in gold with a crown on the maps'],
+];
+
+/** The pass: what it gives, and another 30 days of it. */
+export function screen(body: HTMLElement) {
+  void vipLoad();
+  const { vip, until, korl } = VIPS.me ?? {};
+  v3Head(body, '👑 Zera Rizo VIP', '$5 for 30 days · pay with $KORL, AVAX or any token');
+  const box = v3Box(body, vip ? '👑 You are a VIP' : 'Become a VIP', 'awning');
+  const text = vip && until ? `Until ${dayOf(until)}. Buy again to add 30 days.` : invitation;
+  const list = el('div', 'cperks');
+  for (const [screen, title, line] of perks) {
+    if (!V3P[screen]) continue;
+    const perk = el('span', vip ? 'on' : null);
+    perk.append(el('b', null, title), line);
+    list.append(perk);
+  }
+  box.append(el('p', null, text), el('b', 'cvip', `👑 ${handle() ?? '@you'}`), list);
+  const buy = v3Btn(box, `${vip ? '➕ Add 30 days' : '👑 Get the Zera Rizo'} · $5`, (button) =>
+    korlPay('vip', {}, button, '👑 Welcome to the Zera Rizo VIP!', 'Zera Rizo VIP · 30 days'),
+  );
+  buy.classList.remove('sm');
+  if (!korl) return;
+  const price = `With $KORL it is ${pts(korl)} $KORL (5% cheaper, 50% burned). AVAX and other tokens go to the KORLAN treasury.`;
+  box.append(el('small', null, price));
+}
+
+const invitation = 'Support KORLAN and get these perks for 30 days.';
+
+function dayOf(time: string) {
+  return new Date(time).toLocaleDateString('en-GB', { day: 'numeric', month: 'short', year: 'numeric' });
+}

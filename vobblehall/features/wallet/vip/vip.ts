@@ -1,0 +1,39 @@
+import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
+import { isVip } from '../../../map/street-life/street-names.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { paidFor } from '../payments/paid-for.ts';
+import { VIPS, vipLoad } from './vips.ts';
+
+/** Writes their names in gold and with a crown, on every map. */
+export function install() {
+  CG_IT.vip = {
+    icon: '👑',
+    title: 'Zera Rizo VIP',
+    subtitle: '2× daily reward, extra lot, gold name',
+    words: 'vip pass gold',
+    groups: { earn: 150 },
+    picture: 'bullpalace',
+  };
+  V3P.vip = whenOpened(() => import('./vip-screen.ts'));
+  isVip.wrap('VIPs', () => (name) => {
+    if (!name) return false;
+    void vipLoad();
+    return VIPS.set.has(name.replace(/^👑 /, '').toLowerCase());
+  });
+  nameStyle.wrap('VIPs', (inner) => (owner) => {
+    const style = inner(owner);
+    return isVip(owner.handle) ? { ...style, before: '👑 ' } : style;
+  });
+  v3NameCol.wrap(
+    'VIPs',
+    (inner) =>
+      (name, ...place) =>
+        isVip(name) ? '#f5c542' : inner(name, ...place),
+  );
+  paidFor.after('VIPs', () => {
+    VIPS.at = 0;
+    return vipLoad();
+  });
+}
