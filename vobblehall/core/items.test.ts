@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ITEMO, ITM, itmFix } from './items.ts';
+import { emojiOf, ITM, itmFix } from './items.ts';
 
 /** A record inside this many lists. */
 function nested(lists: number): unknown {
@@ -22,6 +22,6 @@ test.each([
 
 test('the sheet has a cell for every item and remembers its emoji', () => {
   itmFix({ code: 'dog', icon: '🐶' });
-  expect(ITEMO.dog).toBe('🐶');
+  expect(['⟦dog⟧', '🎡'].map(emojiOf)).toEqual(['🐶', '🎡']);
   expect(ITM.i).toMatchObject({ boat_fish: 0, vegsoup: 56 });
 });

@@ -27,6 +27,12 @@ function markIcon(record: { code?: unknown; icon?: unknown }) {
   record.icon = `⟦${code}⟧`;
 }
 
+/** The icon of an item as its emoji, for canvases: pictures take the place of markers only in the page's texts. */
+export function emojiOf(icon: string) {
+  const code = /^⟦(\w+)⟧$/.exec(icon)?.[1];
+  return code ? (ITEMO[code] ?? '') : icon;
+}
+
 export function install() {
   window.ITM = ITM;
   window.ITEMO = ITEMO;

@@ -1,4 +1,5 @@
 import { PARK_SIDE } from '../../../../../records/park/ground.ts';
+import { emojiOf } from '../../../../core/items.ts';
 import { anyOf, between } from '../../../../shared/chance.ts';
 import type { Cell } from '../../turning-grid.ts';
 import { type Crowd, type Guest, hasRoom, isWalking, linesOf, newGuest, think, type Visit } from './crowd.ts';
@@ -134,5 +135,5 @@ function arriveAt(crowd: Crowd, grounds: Grounds, guest: Guest, stop: Stop) {
     return;
   }
   Object.assign(guest, { does: 'stays', until: crowd.seconds + between(3, 8) });
-  if (Math.random() < 0.35) think(crowd, guest, stop.entry.icon);
+  if (Math.random() < 0.35) think(crowd, guest, emojiOf(stop.entry.icon));
 }
