@@ -81,6 +81,7 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
     ]);
   await tools.getByRole('button', { name: 'Somebody came: +500 ¢' }).click();
   await hears(page, 'Somebody came! +500 ¢');
+  expect(await tools.getByRole('button', { name: 'Somebody came' }).count()).toBe(0);
 
   await tap(page, 24, 43);
   await tools.getByRole('button', { name: 'Price' }).click();

@@ -67,12 +67,15 @@ function parkTile({ owner, name, rating, rides, visits, fee }: ParkRow, rank: nu
   const isMine = owner.toLowerCase() === myKey();
   const tile = el('button', isMine ? 'cq me' : 'cq');
   tile.type = 'button';
-  const figures = `${stars(rating)} · ${pts(rides)} rides · ${pts(visits)} visits`;
+  const rated = el('small', 'gold', stars(rating));
+  // As line icons, filled stars would look empty.
+  rated.dataset.noicon = '';
   tile.append(
     el('span', 'qi', iconOf(owner)),
     el('b', null, `${MEDALS[rank] ?? ''} ${name || `${owner}'s park`}`.trim()),
     el('small', null, `${owner}${isMine ? ' · you' : ''}`),
-    el('small', null, figures),
+    rated,
+    el('small', null, `${pts(rides)} rides · ${pts(visits)} ${visits === 1 ? 'visit' : 'visits'}`),
   );
   if (!isMine) tile.append(el('em', null, ticketText(fee)));
   tile.onclick = () => (isMine ? pkOpen() : pkOpen(owner, { fee }));

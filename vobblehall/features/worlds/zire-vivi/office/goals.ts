@@ -1,6 +1,7 @@
 import type { ParkAwards, ParkGoal, ParkView } from '../../../../../records/park/park.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { confetti } from '../../../../core/confetti.ts';
+import { zezoPanel } from '../../../../map/showing.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { answerFor } from '../../../../panel/answers.ts';
 import { coins } from '../../../../panel/coins.ts';
@@ -21,27 +22,30 @@ export function showGoals(body: HTMLElement, view: ParkView) {
 /** Those that come next are enough to aim for. */
 const OPEN = 2;
 
-/** A goal whose coins wait for the owner. */
-let reached: ParkGoal | undefined;
+/** A goal whose coins wait for the owner, and what was known of all goals then. */
+let reached: { goal: ParkGoal; known: ParkAwards } | undefined;
 
 /** Adds a button that takes them; false while there is nothing to take. */
 export function claimButton(parent: HTMLElement) {
   if (!reached) return false;
-  const { t, name, coins: reward } = reached;
-  v3Btn(parent, `🏆 ${name}: +${coins(reward)}`, (button) => claim(button, t), 'coin handstep');
+  const { goal, known } = reached;
+  const text = `🏆 ${goal.name}: +${coins(goal.coins)}`;
+  v3Btn(parent, text, (button) => claim(button, goal, known), 'coin handstep');
   return true;
 }
 
-function fill(box: HTMLElement, view: ParkView, { goals, done }: ParkAwards) {
+function fill(box: HTMLElement, view: ParkView, known: ParkAwards) {
+  const { goals, done } = known;
   const open = goals.filter(({ t }) => !done.includes(t));
-  reached = open.find((goal) => measuresOf(goal, view).every(isReached));
+  const goal = open.find((one) => measuresOf(one, view).every(isReached));
+  reached = goal && { goal, known };
   for (const { t, name, coins: reward } of goals)
     if (done.includes(t)) box.append(el('small', null, `✅ ${name} · +${coins(reward)}`));
-  for (const goal of open.slice(0, OPEN)) showGoal(box, goal, view);
+  for (const one of open.slice(0, OPEN)) showGoal(box, one, view, known);
   const later = open.slice(OPEN);
   if (later.length)
     folded(box, 'park goals', `${later.length} more goals`, (part) => {
-      for (const goal of later) showGoal(part, goal, view);
+      for (const one of later) showGoal(part, one, view, known);
     });
 }
 
@@ -59,8 +63,8 @@ function isReached([, have, need]: Measure) {
   return have >= need;
 }
 
-function showGoal(box: HTMLElement, goal: ParkGoal, view: ParkView) {
-  const { t, name, coins: reward } = goal;
+function showGoal(box: HTMLElement, goal: ParkGoal, view: ParkView, known: ParkAwards) {
+  const { name, coins: reward } = goal;
   const card = el('div', 'pkgoal');
   const head = el('b');
   head.append(el('span', null, `🎯 ${name}`), el('em', null, `+${coins(reward)}`));
@@ -69,16 +73,18 @@ function showGoal(box: HTMLElement, goal: ParkGoal, view: ParkView) {
   for (const [label, have, need] of measures)
     measure(card, label, have / need, `${pts(Math.min(have, need))} / ${pts(need)}`);
   if (measures.every(isReached))
-    v3Btn(card, `🏆 Claim ${coins(reward)}`, (button) => claim(button, t), 'coin');
+    v3Btn(card, `🏆 Claim ${coins(reward)}`, (button) => claim(button, goal, known), 'coin');
   box.append(card);
 }
 
-async function claim(button: HTMLButtonElement, p_tier: number) {
-  const said = ({ name, coins: paid }: { name: string; coins: number }) => `🏆 ${name}! +${coins(paid)}`;
-  const isPaid = await zezoAct('empire_park_award', { p_tier }, said, button);
-  if (isPaid) {
+async function claim(button: HTMLButtonElement, { t }: ParkGoal, known: ParkAwards) {
+  const said = ({ name, coins: paid }: { name: string; coins: number }) => {
+    // Its button goes now: the city is read again first, which may take seconds.
     reached = undefined;
-    confetti();
-  }
+    awards.keep({ ...known, done: [...known.done, t] });
+    zezoPanel();
+    return `🏆 ${name}! +${coins(paid)}`;
+  };
+  if (await zezoAct('empire_park_award', { p_tier: t }, said, button)) confetti();
   awards.changed();
 }
