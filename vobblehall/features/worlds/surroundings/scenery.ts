@@ -64,11 +64,23 @@ export function drawFields(surface: Surface, x: number, y: number, width: number
     );
 }
 
-/** A furrowed field, `reach` from its middle to its sides. */
+/** Where its crops thin out, in shares of a field, and how densely each layer of them grows. */
+const THINS_OUT = [1.16, 1.1, 1.04, 0.98, 0.92, 0.86, 0.8, 0.74];
+const LAYER = 0.13;
+/** A square with round corners, from its middle. */
+const OUTLINE = Array.from({ length: 28 }, (_, index): Point => {
+  const [across, along] = [Math.cos((index * Math.PI) / 14), Math.sin((index * Math.PI) / 14)];
+  return [0.5 * Math.sign(across) * Math.abs(across) ** 0.5, 0.5 * Math.sign(along) * Math.abs(along) ** 0.5];
+});
+
+/** A furrowed field, `reach` from its middle to its sides. Its crops thin out into the meadow around. */
 function drawField(surface: Surface, x: number, y: number, reach: number, h: number) {
   const [field, furrow] = CROPS[h % 4] as [Rgb, Rgb];
-  const at = (u: number, v: number): Point => [x + (u - v) * reach, y + ((u + v - 1) * reach) / 2];
-  area(surface, css(furrow, 0.7), at(-0.03, -0.03), at(1.03, -0.03), at(1.03, 1.03), at(-0.03, 1.03));
-  area(surface, css(field, 0.7), at(0, 0), at(1, 0), at(1, 1), at(0, 1));
-  for (let row = 1; row < 12; row++) line(surface, css(furrow, 0.7), 1.3, at(0, row / 12), at(1, row / 12));
+  const at = (u: number, v: number): Point => [x + (u - v) * reach, y + ((u + v) * reach) / 2];
+  for (const share of THINS_OUT)
+    area(surface, css(field, LAYER), ...OUTLINE.map(([u, v]) => at(share * u, share * v)));
+  for (let row = -5; row <= 5; row++) {
+    const end = Math.abs(row) === 5 ? 0.34 : 0.41;
+    line(surface, css(furrow, 0.4), 1.3, at(-end, row / 12), at(end, row / 12));
+  }
 }
