@@ -77,6 +77,11 @@ export class Scenery {
       const name = this.missing.shift() as string;
       this.place(name, this.wanted.get(name) ?? []);
     }
+    return this.isGrowing;
+  }
+
+  /** Whether pieces are still missing. */
+  get isGrowing() {
     return this.missing.length > 0;
   }
 

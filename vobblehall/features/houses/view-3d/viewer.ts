@@ -4,6 +4,7 @@ import { CUR, inLight, type Light } from '../../../map/light/light.ts';
 import { whenWorksCome } from '../drawing/works.ts';
 import { followGestures } from '../gestures.ts';
 import { Orbit } from './camera.ts';
+import { markComing } from './coming.ts';
 import { followHour, SKY_ENDS, skyColours } from './daylight.ts';
 import { LVH } from './heights.ts';
 import { allPlaces, placeOf, type WallMode } from './open-walls.ts';
@@ -56,6 +57,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   light.towardsSun.value = sun.position.clone().sub(sun.target.position).normalize().toArray();
   scene.add(scenery.group, sun, sun.target);
   const orbit = new Orbit(start);
+  const coming = markComing(host, renderer, () => scenery.isGrowing);
   let shown = view;
   let sky: readonly string[] = [];
   let asked = 0;
@@ -89,6 +91,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     if (openWalls()) renderer.shadowMap.needsUpdate = true;
     scenery.works.follow(light.opened.value, orbit.camera.position);
     renderer.render(scene, orbit.camera);
+    coming.told();
   }
 
   /** The whole house from where the camera is going, as the address of a JPEG. */
@@ -147,6 +150,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   /** With its shadows. */
   function redraw() {
     seenAt = performance.now();
+    coming.changed();
     renderer.shadowMap.needsUpdate = true;
     request();
   }
@@ -222,6 +226,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
       letGo();
       cancelAnimationFrame(asked);
       clearTimeout(next);
+      coming.end();
       freeRenderer(renderer);
     },
   };
