@@ -28,12 +28,14 @@ export function addToShop(card: HTMLElement, tile: PlotTile) {
     () => {},
   );
   if (!isMine) return offerWork(card, tile);
-  if (isFixed(tile) || !ZEZO.me?.earned) return;
-  const row = actionRow(card, 'building');
-  const offer = offerAt(tile);
-  const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
-  v3Btn(row, text, () => hire(tile), 'ghost');
-  if (servesFood(code)) v3Btn(row, '🍽️ Stock menu', (button) => stock(tile, button), 'ghost');
+  if (isFixed(tile)) return;
+  if (ZEZO.me?.earned) {
+    const offer = offerAt(tile);
+    const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
+    v3Btn(actionRow(card, 'building'), text, () => hire(tile), 'ghost');
+  }
+  if (servesFood(code))
+    v3Btn(actionRow(card, 'building'), '🍽️ Stock menu', (button) => stock(tile, button), 'ghost');
 }
 
 function offerWork(card: HTMLElement, tile: PlotTile) {
