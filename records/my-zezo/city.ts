@@ -4,6 +4,12 @@ import { cityCodes } from './menu.ts';
 /** Tiles along each side of the land that everybody begins with. */
 export const FIRST_SIZE = 24;
 
+/**
+ * In the weekly race, growth counts from the score that a city has after its first days: an empty field can't win by moving
+ * a whole town in.
+ */
+export const FIRST_DAYS = 3;
+
 /** One built tile, counted from 0. It faces ↙ ↘ ↗ ↖ on a map that isn't turned. */
 export type MyZezoCell = [x: number, y: number, code: string, facing: number];
 
@@ -80,7 +86,11 @@ export interface MyZezoCity {
  * changed. `p_save` names the save, for a page that gets no answer. It refuses with `city_changed` when another device has
  * saved since: what was changed here then goes into the city as it is now.
  */
-export interface MyZezoSaved extends Pick<MyZezoCity, 'version' | 'score' | 'base' | 'week' | 'stats'> {
+export interface MyZezoSaved
+  extends Pick<
+    MyZezoCity,
+    'version' | 'score' | 'base' | 'week' | 'stats' | 'tax' | 'tax_ready' | 'tax_next'
+  > {
   /** Those that this save has reached. */
   milestones: Milestone[];
 }
@@ -122,4 +132,6 @@ export interface MyZezoRace {
   last: { rank: number; handle: string; growth: number; prize: number }[];
   /** The caller can win; null for guests. */
   can_win: boolean | null;
+  /** From when on the growth of the caller's city counts; null once it does, and for guests. */
+  counts_from: string | null;
 }

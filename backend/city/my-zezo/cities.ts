@@ -1,6 +1,6 @@
 /** The small cities of players: what stands there, their score, and by how much it grows. */
 import type { Milestone, MyZezoCell, MyZezoStats } from '../../../records/my-zezo/city.ts';
-import { FIRST_SIZE } from '../../../records/my-zezo/city.ts';
+import { FIRST_DAYS, FIRST_SIZE } from '../../../records/my-zezo/city.ts';
 import { DAY } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { LIKE, milestones, weeklyRace } from '../../content/my-zezo/growth.ts';
@@ -88,10 +88,14 @@ export async function grow(call: Call, owner: Player, city: City) {
   if (!owner.account) return { score, reached: [] };
   if (score > city.best) {
     await call.all`update my_cities set best = ${score} where owner = ${owner.id}`;
-    const isYoung = call.now.getTime() < city.founded_at.getTime() + weeklyRace.firstDays * DAY;
-    if (!isYoung) await noteGrowth(call, owner, score - city.best);
+    if (call.now >= countsFrom(city)) await noteGrowth(call, owner, score - city.best);
   }
   return { score, reached: await payMilestones(call, owner, score) };
+}
+
+/** When its growth begins to count for the race. */
+export function countsFrom({ founded_at }: City) {
+  return new Date(founded_at.getTime() + FIRST_DAYS * DAY);
 }
 
 function noteGrowth(call: Call, { id }: Player, growth: number) {

@@ -24,7 +24,5 @@ export const FULL_TAX = 3_000;
 /** Zezo of the week. */
 export const weeklyRace = {
   prizes: [15_000, 9_000, 5_000],
-  /** Growth counts from the score that a city has after its first days: an empty field can't win by moving a whole town in. */
-  firstDays: 3,
   badge: 'Zezo star',
 };

@@ -33,6 +33,12 @@ async function seenIn(call: Reading, { owner }: City, visitor: Player | undefine
   return counts ?? { likes: 0, liked: false, views: 0 };
 }
 
+/** What the next tax brings, and when. */
+function taxOf({ now }: Reading, city: City, tax: number) {
+  const hasPaid = isTaxed(city, now);
+  return { tax, tax_ready: tax > 0 && !hasPaid, tax_next: hasPaid ? nextDay(now).toISOString() : null };
+}
+
 /** Without a name, the caller's own city, which is there before anything has been built. */
 export const empire_mycity_get = reads(
   { p_handle: optional(text) },
@@ -42,8 +48,6 @@ export const empire_mycity_get = reads(
     const { owner, city } = isOwn ? await ownCity(call) : await cityNamed(call, p_handle);
     const score = await scoreOf(call, city);
     const reached = [...(await paidGoals(call, owner, 'zezo milestone')).keys()].map(Number);
-    const hasPaid = isTaxed(city, call.now);
-    const tax = isOwn ? await taxFor(call, owner, score) : 0;
     return {
       handle: owner.handle,
       mine: isOwn,
@@ -57,9 +61,7 @@ export const empire_mycity_get = reads(
       stats: city.stats,
       ...(await seenIn(call, city, me)),
       n: city.cells.length,
-      tax,
-      tax_ready: tax > 0 && !hasPaid,
-      tax_next: hasPaid ? nextDay(call.now).toISOString() : null,
+      ...taxOf(call, city, isOwn ? await taxFor(call, owner, score) : 0),
       ms_done: reached,
       badges: await badgesOf(call, owner, reached),
       rules,
@@ -80,6 +82,7 @@ export const empire_mycity_save = proc(
     const isFirstToday = !(await done(call, [owner.id], ['layOutMyZezo'], dayOf(call.now))).size;
     if (isFirstToday) await note(call, owner, 'layOutMyZezo');
     const week = await growthOf(call, owner.id);
-    return { version, score, base, week, stats, milestones: reached };
+    const tax = taxOf(call, city, await taxFor(call, owner, score));
+    return { version, score, base, week, stats, ...tax, milestones: reached };
   },
 );

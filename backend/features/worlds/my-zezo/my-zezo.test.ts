@@ -102,9 +102,10 @@ async function play(players: Caller[], days: number) {
 
 test('a city pays its tax once a day, and tells its owner when more is waiting', async () => {
   await expect(anna.empire_mycity_tax()).rejects.toThrow('build_first');
-  await build(anna, street(24));
+  const saved = await build(anna, street(24));
   const { tax, tax_ready } = await anna.empire_mycity_get(own);
   expect([tax > 0, tax_ready]).toEqual([true, true]);
+  expect(saved).toMatchObject({ tax, tax_ready });
   const { balance } = await anna.empire_me();
   const paid = await anna.empire_mycity_tax();
   expect(paid.coins).toBe(tax);
@@ -173,10 +174,11 @@ test('two weeks of the race pay whoever grew, and nobody who tears down on Sunda
   // A whole town in the first days is where growth begins.
   await build(cem, street(20));
   for (const player of [anna, ben, spare]) await build(player, street(2));
+  expect((await race()).counts_from).toEqual(expect.any(String));
   await waitForMonday(city);
   await city.atomic(weekEnd.run);
   await play([...players, spare], 4);
-  expect((await race()).now).toEqual([]);
+  expect(await race()).toMatchObject({ now: [], counts_from: null });
   await build(anna, street(12));
   await build(ben, street(10));
   await build(spare, street(24));

@@ -3,6 +3,7 @@ import type { MyZezoRace } from '../../../../records/my-zezo/city.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { isPerson, personsAmong, winnersAmong } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
+import { cityOf, countsFrom, emptyCity } from '../../../city/my-zezo/cities.ts';
 import { informEach } from '../../../city/players/notices.ts';
 import { weeklyRace } from '../../../content/my-zezo/growth.ts';
 import { prizes } from '../../../content/town/prizes.ts';
@@ -40,6 +41,7 @@ export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> =
   );
   const last = await call.all<MyZezoRace['last'][number]>`select rank, handle, growth, prize
     from rising_cities join players on players.id = owner where week = (select max(number) from weeks) order by rank`;
+  const counts = me && countsFrom((await cityOf(call, me)) ?? emptyCity(me.id, call.now));
   return {
     ends: new Date(monday.getTime() + WEEK).toISOString(),
     prizes: weeklyRace.prizes,
@@ -49,6 +51,7 @@ export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> =
       .map(({ handle, growth }) => ({ handle, growth })),
     last,
     can_win: me ? await isPerson(call, me) : null,
+    counts_from: counts && counts > call.now ? counts.toISOString() : null,
   };
 });
 

@@ -12,13 +12,14 @@ import { mcVisit } from '../visit.ts';
 import { showCities } from './cities.ts';
 import { mcRace } from './race.ts';
 import { mcScoreBox, mcScoreUpd } from './score-box.ts';
-import { tellTiles, tilesLine } from './tiles.ts';
+import * as tiles from './tiles.ts';
 import { showTools } from './tools.ts';
 
 export function install() {
+  tiles.install();
   toolChanged.after('town hall', () => refreshScreen('mycity'));
-  cityChanged.after('town hall', (tiles) => (tiles ? tellTiles() : refreshScreen('mycity')));
-  savingChanged.after('town hall', tellTiles);
+  cityChanged.after('town hall', (changed) => (changed ? tiles.tellTiles() : refreshScreen('mycity')));
+  savingChanged.after('town hall', () => tiles.tellTiles());
   citySaved.after('town hall', mcScoreUpd);
 }
 
@@ -42,7 +43,7 @@ export function screen(body: HTMLElement) {
 }
 
 function showOwn(body: HTMLElement, city: MyZezoCity) {
-  tilesLine(body);
+  tiles.tilesLine(body);
   // A thumb has its tools on the map; a mouse takes them from here.
   if (!TOUCH) showTools(body);
   mcScoreBox(body, city);

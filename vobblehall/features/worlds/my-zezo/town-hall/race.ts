@@ -1,5 +1,5 @@
 import { MEDALS } from '../../../../../records/contests/medals.ts';
-import type { MyZezoRace } from '../../../../../records/my-zezo/city.ts';
+import { FIRST_DAYS, type MyZezoRace } from '../../../../../records/my-zezo/city.ts';
 import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
@@ -17,14 +17,19 @@ export function mcRace(body: HTMLElement) {
   race.show(box, (known) => fill(box, known));
 }
 
-function fill(box: HTMLElement, { ends, prizes, now, last, can_win }: MyZezoRace) {
+function fill(box: HTMLElement, { ends, prizes, now, last, can_win, counts_from }: MyZezoRace) {
   const rule = `The 3 cities that grow their Zezo Score the most this week win ${prizes.map(pts).join(' / ')} coins and the Zezo star badge. Ends in ${timeUntil(ends)}.`;
   box.append(el('p', null, rule));
   if (can_win === false) {
     const need = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
     box.append(el('small', null, need));
   }
-  if (!now.length) box.append(el('p', null, 'Nobody has grown yet this week. Build now to take the lead!'));
+  if (counts_from) {
+    const young = `What a city grows in its first ${FIRST_DAYS} days doesn't count. Yours counts in ${timeUntil(counts_from)}.`;
+    box.append(el('p', null, young));
+  }
+  const lead = counts_from ? '' : ' Build now to take the lead!';
+  if (!now.length) box.append(el('p', null, `Nobody is in the race yet this week.${lead}`));
   else box.append(listOf(now.map((one, index) => runner(one, MEDALS[index] ?? `${index + 1}.`))));
   if (!last.length) return;
   const winners = last.map(({ rank, handle, growth, prize }) =>

@@ -13,7 +13,7 @@ import { badgeRow } from './badges.ts';
 import { citiesChanged } from './cities.ts';
 import { nextSize, showLand } from './land.ts';
 import { showMilestone } from './milestones.ts';
-import { showTax } from './tax.ts';
+import { showTax, tellTax } from './tax.ts';
 
 /** The Zezo Score of a city with what makes it, and for its owner what follows from it. */
 export function mcScoreBox(body: HTMLElement, city: MyZezoCity, isVisitor = false) {
@@ -72,6 +72,7 @@ export function mcScoreUpd(before: number) {
     const figure = $(id);
     if (figure) figure.textContent = value;
   }
+  tellTax(me);
   const next = nextSize(me);
   if (!next || me.score < next.need || before >= next.need) return;
   toast('🗺️ You unlocked more land! Tap "Get more land" in My Zezo.');
