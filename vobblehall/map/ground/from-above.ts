@@ -1,6 +1,6 @@
 import { CN, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
-import { TH, TW } from '../plots/grid.ts';
+import { SIDES, TH, TW } from '../plots/grid.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { seaBake } from './shore.ts';
 import { roadLink } from './streets.ts';
@@ -15,12 +15,6 @@ const GRAVEL = '#a2937c';
 const ROADWAY = 0.32;
 const RIVER = 0.4;
 const LINE = 0.03;
-const SIDES = [
-  [0, -1],
-  [1, 0],
-  [0, 1],
-  [-1, 0],
-] as const;
 
 /** The lake, the airport and what else a zone shows from above, at so many units a plot. */
 export const v4Mini = slot((_surface: Surface, _k: number) => {});

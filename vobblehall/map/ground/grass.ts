@@ -1,6 +1,6 @@
 import { isRoad } from '../../../records/plots.ts';
 import { CUR } from '../light/light.ts';
-import { TH, TW } from '../plots/grid.ts';
+import { SIDES, TH, TW } from '../plots/grid.ts';
 import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { diamond } from '../shapes/plot-shape.ts';
@@ -9,12 +9,6 @@ const BLADES = ['rgba(52,116,36,.5)', 'rgba(168,222,108,.6)'];
 /** What looks out of the snow. */
 const STUBBLE = ['rgba(112,128,104,.45)'];
 const FLOWERS = ['#fff6c8', '#ffd84d', '#ffffff', '#ffb3c6', '#c9b6ff'];
-const NEIGHBOURS = [
-  [0, -1],
-  [1, 0],
-  [0, 1],
-  [-1, 0],
-] as const;
 
 /** Brings life into the current path, a plot's diamond full of grass, and leaves that path behind. */
 export function grassTile(surface: Surface, x: number, y: number, sx: number, sy: number) {
@@ -33,7 +27,7 @@ export function grassTile(surface: Surface, x: number, y: number, sx: number, sy
 
 /** A narrow shadow at the foot of a curb. */
 function shadeAlongStreets(surface: Surface, x: number, y: number, sx: number, sy: number) {
-  for (const [dx, dy] of NEIGHBOURS) {
+  for (const [dx, dy] of SIDES) {
     if (!isRoad(x + dx, y + dy)) continue;
     const left = sx + ((dx - dy) * TW) / 4;
     const top = sy + ((dx + dy) * TH) / 4;

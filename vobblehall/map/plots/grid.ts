@@ -5,6 +5,14 @@ import { ZEZO } from '../state.ts';
 export const TW = 64;
 export const TH = 32;
 
+/** From a plot to those on its four sides. */
+export const SIDES = [
+  [0, -1],
+  [1, 0],
+  [0, 1],
+  [-1, 0],
+] as const;
+
 /** Who owns a plot, and what stands there. */
 export function tileAt(x: number, y: number) {
   return ZEZO.map[plotKey(x, y)] ?? null;

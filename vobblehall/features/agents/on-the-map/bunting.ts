@@ -1,6 +1,6 @@
 import { shade } from '../../../map/light/colours.ts';
 import { lamplight } from '../../../map/light/evening.ts';
-import { tileAt } from '../../../map/plots/grid.ts';
+import { SIDES, tileAt } from '../../../map/plots/grid.ts';
 import { area, line, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import type { Plot } from '../../../map/state.ts';
 import { GPx, GPy, RD } from '../../../map/view/projection.ts';
@@ -8,12 +8,6 @@ import { stallAt } from './stalls.ts';
 
 /** Stalls that are so many plots apart, with nothing built between them. */
 const APART = 2;
-const WAYS = [
-  [1, 0],
-  [-1, 0],
-  [0, 1],
-  [0, -1],
-] as const;
 /**
  * Which part of the way between their middles lies between two awnings, and how high its ends are, in world pixels: for
  * stalls beside each other, as the viewer sees them, and for one behind the other.
@@ -27,7 +21,7 @@ const COLOURS = ['#e84142', '#f5c542', '#3ad1a0', '#2b8cff', '#b56cff'];
 /** Draws the flags between an agent's stall whose middle is seen at (sx, sy) and those behind it. */
 export function drawBunting(surface: Surface, stall: Plot, sx: number, sy: number) {
   const { x, y } = stall;
-  for (const [dx, dy] of WAYS) {
+  for (const [dx, dy] of SIDES) {
     const other = { x: x + APART * dx, y: y + APART * dy };
     if (RD(other.x, other.y) > RD(x, y) || !stallAt(other)?.agent || tileAt(x + dx, y + dy)?.item) continue;
     const [across, down] = [GPx(other.x, other.y) - GPx(x, y), GPy(other.x, other.y) - GPy(x, y)];

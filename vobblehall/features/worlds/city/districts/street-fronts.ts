@@ -2,18 +2,12 @@ import { isGround } from '../../../../../records/buildings.ts';
 import { blockOf, DT, isRoad } from '../../../../../records/plots.ts';
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
-import { TH, TW, tileAt } from '../../../../map/plots/grid.ts';
+import { SIDES, TH, TW, tileAt } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { RO } from '../../../../map/view/projection.ts';
 
 type Surface = CanvasRenderingContext2D;
 
-const SIDES = [
-  [0, -1],
-  [-1, 0],
-  [1, 0],
-  [0, 1],
-] as const;
 /** A wider gap between two buildings stays open. */
 const WIDEST = 3;
 /** From the middle of a plot to its hedge, in plots. */

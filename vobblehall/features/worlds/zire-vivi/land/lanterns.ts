@@ -1,19 +1,13 @@
 import { keyOf, PARK_SIDE, pkGrid } from '../../../../../records/park/ground.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
-import { TH, TW } from '../../../../map/plots/grid.ts';
+import { SIDES, TH, TW } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import type { Cell } from '../../turning-grid.ts';
 import { builtOf, middleOf, pkP } from '../places.ts';
 import { PARK } from '../state.ts';
 
-const SIDES = [
-  [0, -1],
-  [1, 0],
-  [0, 1],
-  [-1, 0],
-] as const;
 /** Before the gate. */
 const OUTSIDE: readonly Cell[] = [
   [21.2, PARK_SIDE + 0.2],
