@@ -14,7 +14,7 @@ export interface Pet {
   bg: BackdropRow;
 }
 
-export const NEW_PET: Pet = {
+const NEW_PET: Pet = {
   t: 'cat',
   c1: '#d9a066',
   c2: '#ffffff',

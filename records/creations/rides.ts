@@ -17,7 +17,7 @@ export interface Ride extends Wrap {
   bg: BackdropRow;
 }
 
-export const NEW_RIDE: Ride = { t: 'car', c1: '#e84142', c2: '#ffffff', p: 'stripe', bg: OCEAN };
+const NEW_RIDE: Ride = { t: 'car', c1: '#e84142', c2: '#ffffff', p: 'stripe', bg: OCEAN };
 
 /** The colours of a work over those of the start; whatever no ride can have is left out. */
 export function wrapFrom(given: unknown, start: Wrap): Wrap {

@@ -35,7 +35,7 @@ export interface Sign {
   fg: string;
 }
 
-export const NEW_SIGN: Sign = { sh: 'board', t1: '', t2: '', ic: '🏙️', bg: '#e84142', fg: '#ffffff' };
+const NEW_SIGN: Sign = { sh: 'board', t1: '', t2: '', ic: '🏙️', bg: '#e84142', fg: '#ffffff' };
 
 /** The sign of a work; whatever no sign can have is as at the start. */
 export function signFrom(given: unknown): Sign {

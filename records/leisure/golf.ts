@@ -19,7 +19,7 @@ export const BALL = 8;
 export const HOLE = 11;
 
 /** How far a player pulls for the hardest stroke, and how far the ball then moves in a step. */
-export const FULL_PULL = 220;
+const FULL_PULL = 220;
 const FASTEST = 18;
 const SOFTEST = 0.03;
 /** What is left of the speed after a step, and after a wall. */

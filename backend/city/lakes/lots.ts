@@ -5,7 +5,7 @@ import { COINS_PER_DOLLAR } from '../../../records/wallet/payments.ts';
 import { type Call, measure, type Player, type Reading } from '../../define.ts';
 
 /** What a lot counts for its owner's level. */
-export const LOT_WORTH = LOT_DOLLARS * COINS_PER_DOLLAR;
+const LOT_WORTH = LOT_DOLLARS * COINS_PER_DOLLAR;
 
 interface Lot extends Required<Omit<LakesLotState, 'mine'>> {
   changed_at: Date;

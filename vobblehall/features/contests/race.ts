@@ -99,7 +99,7 @@ async function refresh() {
 }
 
 /** The race's list, with the player's own week below it. */
-export function raceList(rows: RaceRow[], mine?: RaceRow) {
+function raceList(rows: RaceRow[], mine?: RaceRow) {
   if (!rows.length)
     return el('p', 'cnone', 'No growth yet this week. Collect rent, build and trade to start climbing.');
   const list = el('ol', 'clist');

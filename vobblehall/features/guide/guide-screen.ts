@@ -110,7 +110,7 @@ export const RULES: Promises[] = [
   ],
 ];
 
-export const WARNINGS: Promises[] = [
+const WARNINGS: Promises[] = [
   [
     {
       stocks:

@@ -49,7 +49,7 @@ let rows: readonly SeenPlot[][] = [];
 let turn = -1;
 
 /** The main city's plots in rows from back to front, each from left to right, as the map is turned. */
-export function plotRows() {
+function plotRows() {
   if (turn === GR.r) return rows;
   const filled: SeenPlot[][] = Array.from({ length: 2 * CN - 1 }, () => []);
   for (let x = 0; x < CN; x++)

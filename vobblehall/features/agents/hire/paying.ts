@@ -40,7 +40,7 @@ export async function beginTask({ slug, name }: HqAgent, cur: Coin, input: Recor
   return task;
 }
 
-export function isPaidIn({ pay }: AgentTask): Coin {
+function isPaidIn({ pay }: AgentTask): Coin {
   return AVAX.test(pay.quote.token) ? 'avax' : 'korl';
 }
 

@@ -16,7 +16,7 @@ const TRIM: Rgb = [250, 246, 238];
 const GUTTER: Rgb = [206, 210, 214];
 const PARAPET = 7;
 
-export interface RoofLook extends Omit<RoofPlan, 'storey'> {
+interface RoofLook extends Omit<RoofPlan, 'storey'> {
   /** Of the walls below. */
   height: number;
   tiles: Rgb;

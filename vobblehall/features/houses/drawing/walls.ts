@@ -19,7 +19,7 @@ const TRIM: Rgb = [252, 249, 243];
 const STONE: Rgb = [164, 156, 150];
 const PANE: Rgb = [150, 206, 230];
 
-export interface WallLook extends Partial<OpeningLook> {
+interface WallLook extends Partial<OpeningLook> {
   height: number;
   /** Of the floor that it stands on. */
   base: number;

@@ -8,7 +8,7 @@ export function spendable({ balance, first_shop }: MeRecord) {
   return balance - (first_shop ?? 0);
 }
 
-export function cheapestShop() {
+function cheapestShop() {
   const costs = ZEZO.items.flatMap(({ kind, cost }) => (kind === 'biz' && cost > 0 ? cost : []));
   return costs.length ? Math.min(...costs) : 5000;
 }

@@ -20,7 +20,7 @@ export function drawTackle(surface: Surface, size: Size, cast: Cast) {
 }
 
 /** Where the bobber is: in the air, on the water, or on its way to the player. */
-export function bobberAt({ wide, high }: Size, { state, seconds, since }: Cast): Point {
+function bobberAt({ wide, high }: Size, { state, seconds, since }: Cast): Point {
   const rest: Point = [0.4 * wide, 0.6 * high];
   if (seconds < FLIES) {
     const way = seconds / FLIES;

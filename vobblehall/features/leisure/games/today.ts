@@ -9,7 +9,7 @@ const FRESH = 15_000;
 
 /** What the player has played today, and what is still open. */
 export const TODAY = noAnswer<ArcadeMe>();
-export const readToday = readerOf(TODAY, () => rpc('empire_arcade_me'), FRESH);
+const readToday = readerOf(TODAY, () => rpc('empire_arcade_me'), FRESH);
 
 /** Fills a part of a screen with that, at once where it is known. */
 export function withToday(

@@ -27,7 +27,7 @@ export function tradeCall(contract: string, token: bigint, trade: Trade) {
 }
 
 /** The market has to be allowed to move what is sold. */
-export function movesToken({ does }: Trade) {
+function movesToken({ does }: Trade) {
   return does === 'list' || does === 'acceptOffer';
 }
 

@@ -26,7 +26,7 @@ const HEIGHTS = new Map([
 ]);
 
 /** The picture of a building on a lot. */
-export function pictureOn(slot: number, code: string) {
+function pictureOn(slot: number, code: string) {
   return code === 'ntower' ? `ntower_${TOWERS[slot % TOWERS.length]}` : code;
 }
 

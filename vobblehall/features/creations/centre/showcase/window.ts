@@ -52,7 +52,7 @@ async function makeCard(work: CreationRecord) {
 }
 
 /** Every device can keep a file of that name. */
-export function fileName({ name }: Pick<CreationRecord, 'name'>) {
+function fileName({ name }: Pick<CreationRecord, 'name'>) {
   const kept = name.replace(/[^\w -]/g, '').slice(0, 40);
   return `${kept.trim() ? kept : 'korl-city'} card.png`;
 }

@@ -14,7 +14,7 @@ interface Wish {
 }
 
 /** Lists what the player owns, for a room or a wall. It comes after the rest of the panel. */
-export function workChoice({ title, hint, fits, isChosen, choose }: Wish) {
+function workChoice({ title, hint, fits, isChosen, choose }: Wish) {
   const box = el('div', 'hbworks');
   box.append(el('b', null, title));
   void worksForHouses().then((all) => {

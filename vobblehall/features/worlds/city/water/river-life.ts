@@ -25,12 +25,12 @@ export function install() {
 }
 
 /** Where a boat is that has come so many plots, again and again from one end to the other. Boats keep to the right, too. */
-export function onRiver(plots: number, isBackwards: boolean) {
+function onRiver(plots: number, isBackwards: boolean) {
   const way = (plots % (LAND + 2)) - 1;
   return isBackwards ? { x: LAND - 1 - way, y: RIVER_Y - 0.14 } : { x: way, y: RIVER_Y + 0.14 };
 }
 
-export function isUnderBridge(x: number, half: number) {
+function isUnderBridge(x: number, half: number) {
   return Math.abs((((x % 8) + 8) % 8) - 7) < half;
 }
 

@@ -66,7 +66,7 @@ export function stayInTouch() {
 }
 
 /** The time in the city, in milliseconds. */
-export function cityNow() {
+function cityNow() {
   return Date.now() + (LKX.d?.ahead ?? 0);
 }
 
