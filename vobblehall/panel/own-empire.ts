@@ -23,7 +23,7 @@ export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Sc
 
 /** Invites a guest to the game. */
 export function guestCard(body: HTMLElement) {
-  const text = `Start with 10,000 free coins. Buy land, build shops and towers, collect rent and grow your empire${leadsSomewhere('clans') ? ' next to your clan' : ''}. Sign in with X or an email account to start with 10,000 coins.`;
+  const text = `Start with 10,000 free coins. Buy land, build shops and towers, collect rent and grow your empire${leadsSomewhere('clans') ? ' next to your clan' : ''}.`;
   const card = v3Box(body, null, 'awning cguest');
   cgGoal(card);
   titleOf(card, 'Build your own empire');

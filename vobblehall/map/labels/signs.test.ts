@@ -1,20 +1,25 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { ZEZO } from '../state.ts';
 import { clearSigns, putSign } from './signs.ts';
 
+/** Letters and the map's canvas, as far as signs need them. */
+const pen = { measureText: () => ({ width: 50 }), scale() {}, strokeText() {}, fillText() {} };
+const createElement = () => ({ width: 0, height: 0, getContext: () => pen });
+const shown: number[] = [];
+const surface = {
+  canvas: { width: 500, height: 200 },
+  getTransform: () => ({ a: 1, d: 1, e: 0, f: 0 }),
+  save() {},
+  resetTransform() {},
+  restore() {},
+  drawImage: ({ width }: { width: number }, left: number) => shown.push(left + width / 2),
+} as unknown as CanvasRenderingContext2D;
+
+afterEach(() => vi.unstubAllGlobals());
+
 test('in a view nobody is named twice, and no sign covers another, even one that is yet to be written', async () => {
-  const pen = { measureText: () => ({ width: 50 }), scale() {}, strokeText() {}, fillText() {} };
-  vi.stubGlobal('document', { createElement: () => ({ width: 0, height: 0, getContext: () => pen }) });
+  vi.stubGlobal('document', { createElement, getElementById: () => null });
   ZEZO.zoom = 1;
-  const shown: number[] = [];
-  const surface = {
-    canvas: { width: 500, height: 200 },
-    getTransform: () => ({ a: 1, d: 1, e: 0, f: 0 }),
-    save() {},
-    resetTransform() {},
-    restore() {},
-    drawImage: ({ width }: { width: number }, left: number) => shown.push(left + width / 2),
-  } as unknown as CanvasRenderingContext2D;
   const put = (names: string, x: number) =>
     putSign(surface, { text: names, names, font: '9px sans', ink: '#fff' }, x, 100);
   const frame = () => {
@@ -35,4 +40,28 @@ test('in a view nobody is named twice, and no sign covers another, even one that
   ZEZO.map = {};
   frame();
   expect(shown).toEqual([100, 400]);
+});
+
+test('beside the panel the name of a place moves aside, and a player is not named there, nor below a button', async () => {
+  const box = (left: number, top: number, right: number, bottom: number) => ({
+    getBoundingClientRect: () => ({ left, top, right, bottom, width: right - left, height: bottom - top }),
+  });
+  const button = box(110, 70, 150, 110);
+  const canvas = { ...box(10, 0, 510, 200), parentElement: { querySelectorAll: () => [button] } };
+  vi.stubGlobal('document', { createElement, getElementById: () => canvas });
+  vi.stubGlobal('getComputedStyle', () => ({
+    getPropertyValue: (name: string) => (name === '--lap' ? '24px' : '0px'),
+  }));
+  ZEZO.zoom = 1;
+  const put = (text: string, x: number, stays?: true) =>
+    putSign(surface, { text, font: '9px sans', ink: '#fff', stays }, x, 100);
+  await vi.waitFor(() => {
+    clearSigns();
+    shown.length = 0;
+    put('@ann', 470);
+    put('DOWNTOWN', 470, true);
+    put('@bob', 130);
+    put('@cat', 250);
+    expect(shown).toEqual([444, 250]);
+  });
 });

@@ -4,13 +4,14 @@ import { untilItChanges } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { isOnSheet } from '../view/screen.ts';
+import { freeView, type Place } from './free-view.ts';
 
 /** A line of text over the map, in the same size at every zoom. */
 export interface Sign {
   text: string;
   /** The player or the place that it names: none twice in a view, and of the main city only the first few. */
   names?: string;
-  /** It moves aside where the edge of the map would cut it off, and is left out when its place isn't seen. */
+  /** It moves aside where the edge of the map would cut it off. Others are left out there. */
   stays?: true;
   /** With its size in CSS pixels. */
   font: string;
@@ -60,13 +61,6 @@ export function rewriteSigns() {
   writtenFor = undefined;
 }
 
-interface Place {
-  left: number;
-  top: number;
-  right: number;
-  bottom: number;
-}
-
 /** Where signs are in this frame, in device pixels. */
 let taken: Place[] = [];
 let named = new Set<string>();
@@ -101,10 +95,15 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   // Whatever comes with the next frame keeps its place.
   const { width, height } = picture ?? sizeOf(sign, LETTER * sign.text.length, sharpness);
   const apart = APART * sharpness;
+  const free = freeView();
+  const [right, bottom] = free
+    ? [free.edge.right * sharpness, free.edge.bottom * sharpness]
+    : [canvas.width, canvas.height];
   const within = (start: number, end: number) =>
-    sign.stays ? Math.max(apart, Math.min(start, end - apart)) : start;
-  const left = within(Math.round(middle - width / 2), canvas.width - width);
-  const top = within(Math.round(foot - height), canvas.height - height);
+    sign.stays ? Math.round(Math.max(apart, Math.min(start, end - apart))) : start;
+  const left = within(Math.round(middle - width / 2), right - width);
+  const top = within(Math.round(foot - height), bottom - height);
+  if (free && (left < 0 || top < 0 || left + width > right || top + height > bottom)) return false;
   const place = {
     left: left - apart,
     top,
@@ -112,6 +111,7 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
     bottom: top + height,
   };
   if (taken.some((other) => overlap(place, other))) return false;
+  if (free?.covered.some((box) => overlap(place, scaled(box, sharpness)))) return false;
   taken.push(place);
   // Of those beside the screen, the next moves will show one after the other.
   if (sign.names && beyond <= 0) named.add(sign.names);
@@ -134,6 +134,10 @@ export function keepClear(surface: Surface, x: number, y: number, radius: number
   const { a, d, e, f } = surface.getTransform();
   const [left, top] = [a * (x - radius) + e, d * (y - radius) + f];
   taken.push({ left, top, right: a * (x + radius) + e, bottom: d * (y + radius) + f });
+}
+
+function scaled({ left, top, right, bottom }: Place, by: number): Place {
+  return { left: left * by, top: top * by, right: right * by, bottom: bottom * by };
 }
 
 function overlap(one: Place, other: Place) {

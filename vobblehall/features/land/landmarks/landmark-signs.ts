@@ -26,7 +26,15 @@ export function install() {
       if (!isSeen(view, x, y - h)) continue;
       const font = '800 12px "DM Sans", sans-serif';
       const lift = 2 * Math.sin(1.6 * view.seconds + h);
-      const sign: Sign = { text: zezoT(label), names: label, font, ink: '#fff', box: col, points: true };
+      const sign: Sign = {
+        text: zezoT(label),
+        names: label,
+        font,
+        ink: '#fff',
+        box: col,
+        points: true,
+        stays: true,
+      };
       putSign(surface, sign, x, y - h, lift);
     }
   });

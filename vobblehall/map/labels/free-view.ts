@@ -1,0 +1,59 @@
+import { cv } from '../view/camera.ts';
+import { isOnSheet } from '../view/screen.ts';
+
+/** In CSS pixels from the corner of the map's canvas. */
+export interface Place {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+interface FreeView {
+  /** The map as far as the panel leaves it. */
+  edge: Place;
+  /** Buttons and boxes on it. */
+  covered: Place[];
+}
+
+/** Boxes come and go, and are looked for that often, in milliseconds. */
+const EVERY = 500;
+const BOXES = ':scope > .onmap:not(.away), :scope > .cghud:not(.away) > *, :scope > #cmini:not(.away)';
+
+let measured: FreeView | undefined;
+let measuredAt = 0;
+
+/** What players see of the map. A sheet that slides by below the buttons knows none of it. */
+export function freeView(): FreeView | undefined {
+  if (isOnSheet()) return;
+  const now = performance.now();
+  if (measured && now - measuredAt < EVERY) return measured;
+  measuredAt = now;
+  measured = measure();
+  return measured;
+}
+
+function measure(): FreeView | undefined {
+  const canvas = cv();
+  const around = canvas?.parentElement;
+  if (!canvas || !around) return;
+  const { left, top, width, height } = canvas.getBoundingClientRect();
+  const style = getComputedStyle(canvas);
+  const beneathPanel = (name: string) => Number.parseFloat(style.getPropertyValue(name)) || 0;
+  const covered = [...around.querySelectorAll(BOXES)]
+    .map((box) => box.getBoundingClientRect())
+    .filter((box) => box.width)
+    .map((box) => ({
+      left: box.left - left,
+      top: box.top - top,
+      right: box.right - left,
+      bottom: box.bottom - top,
+    }));
+  const edge = {
+    left: 0,
+    top: 0,
+    right: width - beneathPanel('--lap'),
+    bottom: height - beneathPanel('--rise'),
+  };
+  return { edge, covered };
+}
