@@ -71,7 +71,9 @@ function nothing(typed: string) {
   const line = el('p', 'cnone');
   const words = el('b', null, `"${typed}"`);
   words.translate = false;
-  line.append('Nothing found for ', words, '. Try another word.');
+  const sentence = el('span');
+  sentence.append('Nothing found for ', words, '. Try another word.');
+  line.append(sentence);
   return line;
 }
 

@@ -150,7 +150,7 @@ function groupButton({ key, picture, title, subtitle }: MenuGroup, places: numbe
   const button = el('button');
   button.type = 'button';
   const line = el('small', null, subtitle);
-  if (places) line.append(el('i', null, ` · ${places} ${places === 1 ? 'place' : 'places'}`));
+  if (places) line.append(el('i', null, `${places} ${places === 1 ? 'place' : 'places'}`));
   const block = el('img');
   block.src = `/vobblehall/pictures/${picture}.webp`;
   block.alt = '';
