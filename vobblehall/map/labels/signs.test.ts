@@ -53,13 +53,13 @@ test('beside the panel the name of a place moves aside, and a player is not name
     getPropertyValue: (name: string) => (name === '--lap' ? '24px' : '0px'),
   }));
   ZEZO.zoom = 1;
-  const put = (text: string, x: number, stays?: true) =>
-    putSign(surface, { text, font: '9px sans', ink: '#fff', stays }, x, 100);
+  const put = (text: string, x: number, more?: { stays: true }) =>
+    putSign(surface, { text, font: '9px sans', ink: '#fff', ...more }, x, 100);
   await vi.waitFor(() => {
     clearSigns();
     shown.length = 0;
     put('@ann', 470);
-    put('DOWNTOWN', 470, true);
+    put('DOWNTOWN', 470, { stays: true });
     put('@bob', 130);
     put('@cat', 250);
     expect(shown).toEqual([444, 250]);
