@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { warmPlaces } from '../../city/neighbours/clans/clan-life.ts';
 import { testCity } from '../../testing/city.ts';
 import { fillUp, found, logo, rolesIn, rowOf, traders } from '../../testing/clans.ts';
+import { waitForMonday } from '../../testing/week.ts';
 
 const city = testCity();
 
@@ -13,6 +14,8 @@ function clanNamed(tag: string) {
 }
 
 test('a founder leads, others join or ask, and the lead is handed on until nobody is left', async () => {
+  // From Friday evening on a clan stays until its battle is counted.
+  await waitForMonday(city, 1);
   const [anna, ben, cem] = await traders(city, '@anna', '@ben', '@cem');
   const clan = await found(anna, 'OAK');
   expect(await ben.clan_join({ p_clan: clan })).toBe('joined');
