@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openRound } from '../backend/features/trading/predictions/rounds.ts';
-import { HOUR } from '../records/time.ts';
+import { HOUR, WEEK } from '../records/time.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 
@@ -9,7 +9,7 @@ import { openGame } from './game.ts';
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   const hours = (count: number) => new Date(call.now.getTime() + count * HOUR);
   const { id: player } = await call.player('@Seer', 'phone');
-  const week = dateOf(new Date(weekBegan(call.now).getTime() - 7 * 24 * HOUR));
+  const week = dateOf(new Date(weekBegan(call.now).getTime() - WEEK));
   const last = await call.one<{ id: number }>`insert into race_rounds (week, closed_at)
     values (${week}, ${call.now}) returning id`;
   const round = last?.id;

@@ -1,6 +1,6 @@
 import { privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
-import { DAY } from '../records/time.ts';
+import { DAY, WEEK } from '../records/time.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 
@@ -18,7 +18,7 @@ const game = openGame({}, async (call) => {
     await call.all`insert into ledger (player, kind, delta, at)
       values (${ada?.id}, 'test', 0, ${new Date(since.getTime() + day * DAY)})`;
   await call.all`insert into prize_wallets values (${ada?.id}, ${winner.address.toLowerCase()}, ${since})`;
-  const week = dateOf(weekBegan(new Date(call.now.getTime() - 7 * DAY)));
+  const week = dateOf(weekBegan(new Date(call.now.getTime() - WEEK)));
   await call.all`insert into race (week, player, worth_before, worth, progress) values (${week}, ${ada?.id}, 0, 0, 250)`;
 });
 

@@ -1,11 +1,11 @@
-import { HOUR } from '../../records/time.ts';
+import { HOUR, WEEK } from '../../records/time.ts';
 import { raceEnds, weekBegan } from '../../records/week.ts';
 import type { testCity } from './city.ts';
 
 /** Waits for so many hours after the next Monday, 0:00 UTC, or before it for a negative number. */
 export async function waitForMonday(city: ReturnType<typeof testCity>, hours = 0) {
   const now = await city.atomic(async (call) => call.now);
-  const left = weekBegan(now).getTime() - now.getTime() + 7 * 24 * HOUR;
+  const left = weekBegan(now).getTime() - now.getTime() + WEEK;
   city.wait(left / HOUR + hours);
 }
 

@@ -1,4 +1,4 @@
-import { HOUR } from '../../../records/time.ts';
+import { HOUR, WEEK } from '../../../records/time.ts';
 import { HAPPY_HOUR_MULTIPLIER, happyHours } from '../../content/town/market-days.ts';
 
 /** The hour in which every burn of $KORL counts more, if it is one. */
@@ -15,7 +15,7 @@ export function nextHappyHour(at: Date) {
   const starts = happyHours.map(({ weekday, hour }) => {
     const days = weekday - at.getUTCDay();
     const start = Date.UTC(at.getUTCFullYear(), at.getUTCMonth(), at.getUTCDate() + days, hour);
-    return start > at.getTime() ? start : start + 7 * 24 * HOUR;
+    return start > at.getTime() ? start : start + WEEK;
   });
   return new Date(Math.min(...starts));
 }

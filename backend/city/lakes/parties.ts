@@ -1,7 +1,7 @@
 /** There is always somebody at the lakes who celebrates, and neighbours come to every party. */
 import { lkLot } from '../../../records/lakes/layout.ts';
 import { partyRules } from '../../../records/lakes/life.ts';
-import { HOUR } from '../../../records/time.ts';
+import { DAY, HOUR } from '../../../records/time.ts';
 import { type Call, every, once } from '../../define.ts';
 import { diceOf, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
@@ -15,7 +15,7 @@ interface Party {
 }
 
 export async function startParty(call: Call, lot: number) {
-  await call.all`delete from lake_parties where ends_at < ${new Date(call.now.getTime() - 24 * HOUR)}`;
+  await call.all`delete from lake_parties where ends_at < ${new Date(call.now.getTime() - DAY)}`;
   const ends = new Date(call.now.getTime() + partyRules.hours * HOUR);
   const party = await call.one<Party>`insert into lake_parties (lot, ends_at) values (${lot}, ${ends})
     returning id, ends_at`;

@@ -1,6 +1,6 @@
 /** Parks of neighbours, and neighbours who visit those of players. */
 
-import { DAY } from '../../../records/time.ts';
+import { WEEK } from '../../../records/time.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
 import { guestbook } from '../../content/neighbours/notes.ts';
 import { firstParks, layOut } from '../../content/park/first-parks.ts';
@@ -34,7 +34,7 @@ export const neighboursParks = once(async (call) => {
 /** Players who were here this week get as many visitors, once there is something to ride. */
 export const parkVisitors = every(30 * 60, async (call) => {
   const dice = diceOf(call);
-  const weekAgo = new Date(call.now.getTime() - 7 * DAY);
+  const weekAgo = new Date(call.now.getTime() - WEEK);
   const owners = await call.all<Player & { fee: number; lines: string[] }>`select players.*, fee,
       array(select body from park_notes where park_notes.owner = parks.owner) as lines
     from parks join players on players.id = owner

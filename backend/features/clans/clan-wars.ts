@@ -1,6 +1,6 @@
 /** Clans fight for 16 districts from Monday to Sunday. */
 import type { WarAttack, WarsState } from '../../../records/clans/wars.ts';
-import { DAY } from '../../../records/time.ts';
+import { DAY, WEEK } from '../../../records/time.ts';
 import { dateBegan, dateOf } from '../../../records/week.ts';
 import { attacksSince } from '../../city/clans/attacks.ts';
 import { attackDistrict, openTo, warsBetween } from '../../city/clans/districts.ts';
@@ -34,14 +34,14 @@ async function clanOf(call: Reading, { clan }: Player) {
 export const wars_state = reads({}, async (call): Promise<WarsState> => {
   const me = await call.visitor();
   const monday = weekBegan(call.now);
-  const { map, board } = await warsBetween(call, monday, new Date(monday.getTime() + 7 * DAY));
+  const { map, board } = await warsBetween(call, monday, new Date(monday.getTime() + WEEK));
   const feed = await call.all<WarsState['feed'][number]>`select handle, tag, place as district, pts
     from clan_attacks join players on players.id = player join clans on clans.id = clan_attacks.clan
     where fight = 'wars' and at >= ${monday} order by clan_attacks.id desc limit ${FEED}`;
   const { need, hold_pct, team_pct, team_max } = warRules;
   const level = me ? (await empireOf(call, me)).level : 1;
   return {
-    ends_at: new Date(monday.getTime() + 7 * DAY).toISOString(),
+    ends_at: new Date(monday.getTime() + WEEK).toISOString(),
     signed_in: Boolean(me),
     clan: me ? await clanOf(call, me) : null,
     me: me

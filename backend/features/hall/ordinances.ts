@@ -1,10 +1,10 @@
 import { type OrdinanceCode, ordinanceCodes } from '../../../records/ordinances.ts';
-import { HOUR } from '../../../records/time.ts';
+import { DAY } from '../../../records/time.ts';
 import { sign } from '../../city/hall/ordinance.ts';
 import { every, need, oneOf, proc, type Reading } from '../../define.ts';
 
 /** Between two orders of a Mayor, and until the clerk loses patience. */
-const WAIT = 24 * HOUR;
+const WAIT = DAY;
 
 function term(call: Reading) {
   return call.one<{ mayor: string | null; since: Date }>`select mayor, closed_at as since from weeks

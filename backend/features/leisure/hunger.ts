@@ -1,9 +1,7 @@
 /** Who eats well earns more rent, and who eats nothing for a week earns less. Neighbours take care of themselves. */
 import { hungerRules } from '../../../records/leisure/food.ts';
-import { HOUR } from '../../../records/time.ts';
+import { DAY, HOUR } from '../../../records/time.ts';
 import { type Call, type Player, type Reading, rentBonus, type Spell } from '../../define.ts';
-
-const DAY = 24 * HOUR;
 
 interface Meal {
   at: Date;

@@ -1,7 +1,7 @@
 /** The lobby's missions of a day and challenges of a week, for experience instead of coins. */
 import { dayOf } from '../../../records/day.ts';
 import { LOBBY_MISSIONS, type LobbyMission } from '../../../records/goals/lobby-missions.ts';
-import { DAY } from '../../../records/time.ts';
+import { DAY, WEEK } from '../../../records/time.ts';
 import { dateOf, gameWeek } from '../../../records/week.ts';
 import { canBeReached, howFar } from '../../city/earning/aims.ts';
 import { dailyPool, weeklyPool } from '../../content/goals/lobby-missions.ts';
@@ -20,7 +20,7 @@ const weekly = {
   source: 'weekly challenge',
   pool: weeklyPool,
   first: (now: Date) => dateOf(gameWeek(now).monday),
-  length: 7 * DAY,
+  length: WEEK,
 };
 type Kind = typeof daily;
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { DAY } from '../../../records/time.ts';
+import { DAY, WEEK } from '../../../records/time.ts';
 import { toldUntil } from './told.ts';
 
 test('whoever stays away for days still hears of what came after their first visit', () => {
@@ -12,5 +12,5 @@ test('whoever stays away for days still hears of what came after their first vis
   const first = toldUntil('orders').since('@ada');
   vi.setSystemTime(8 * DAY);
   expect(toldUntil('orders').since('@ada')).toBe(first);
-  expect(toldUntil('orders').since('@ben')).toBe(new Date(7 * DAY).toISOString());
+  expect(toldUntil('orders').since('@ben')).toBe(new Date(WEEK).toISOString());
 });

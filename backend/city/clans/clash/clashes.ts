@@ -1,13 +1,11 @@
 /** Clashes that are on: who takes part, and how they stand. */
 import type { ClashSide } from '../../../../records/clans/clash.ts';
-import { HOUR } from '../../../../records/time.ts';
+import { DAY, HOUR } from '../../../../records/time.ts';
 import { clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Player, Reading } from '../../../define.ts';
 import { attacksSince } from '../attacks.ts';
 import { logForClan } from '../news.ts';
 import { type Challenge, forgetWord, tellOfficers, tellPlayers } from './word.ts';
-
-const DAY = 24 * HOUR;
 
 export interface Clash {
   id: number;

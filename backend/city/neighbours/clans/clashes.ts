@@ -1,5 +1,5 @@
 /** AI traders and neighbours in clashes: they answer challenges, and attack for their clans. */
-import { HOUR } from '../../../../records/time.ts';
+import { DAY, HOUR } from '../../../../records/time.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
 import { clashRules } from '../../../content/clans/clan-clash.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
@@ -9,8 +9,6 @@ import { beginClash } from '../../clans/clash/clashes.ts';
 import { readyClans } from '../../clans/clash/readiness.ts';
 import type { Clan } from '../../clans/members.ts';
 import { fillWithNeighbours } from './clan-life.ts';
-
-const DAY = 24 * HOUR;
 
 /** Clans without players take every challenge. */
 export async function takeChallenges(call: Call) {

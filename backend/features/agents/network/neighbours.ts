@@ -40,13 +40,10 @@ export async function tradeShares(errand: Errand) {
   const { settings, chain, atomic } = errand;
   if (!settings.agentExchange || !chain.exchange) return;
   const agents = await atomic(neighboursAgents);
+  if (!agents.length) return;
   const newcomers = agents.filter(({ rules }) => !rules.length);
-  const thinking = newcomers.length
-    ? newcomers
-    : agents.length
-      ? [pick(agents, await atomic(async (call) => diceOf(call)))]
-      : [];
-  for (const agent of thinking) {
+  const dice = await atomic(async (call) => diceOf(call));
+  for (const agent of newcomers.length ? newcomers : [pick(agents, dice)]) {
     const wallet = await walletFor(errand, agent);
     for (const company of await atomic((call) => scarceFor(call, agent)))
       await buyNew(errand, { player: agent.owner, agent: agent.id, wallet, company, qty: NEW });

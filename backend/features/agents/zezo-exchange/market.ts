@@ -1,6 +1,6 @@
 /** What everybody sees of the Zezo Exchange. */
 import type { ExchangeCompany, ExchangeMarket } from '../../../../records/agents/zezo-exchange.ts';
-import { DAY } from '../../../../records/time.ts';
+import { DAY, WEEK } from '../../../../records/time.ts';
 import { companies } from '../../../content/town/companies.ts';
 import { type Reading, reads } from '../../../define.ts';
 import { countersOf } from './shares.ts';
@@ -41,7 +41,7 @@ export const exchange_market = reads({}, async (call, _, settings): Promise<Exch
 
 async function figuresOf(call: Reading) {
   const today = new Date(call.now.getTime() - DAY);
-  const week = new Date(call.now.getTime() - 7 * DAY);
+  const week = new Date(call.now.getTime() - WEEK);
   const codes = companies.map(({ code }) => code);
   const rows = await call.all<Figures & { code: string }>`select code,
       (select price from share_trades where company = code and outcome = 'paid' order by over_at desc limit 1) as last,

@@ -1,12 +1,10 @@
 import { EVK, EVW, type MeetupBoard } from '../../../../records/clans/meetups.ts';
-import { MINUTE } from '../../../../records/time.ts';
+import { HOUR, MINUTE } from '../../../../records/time.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-
-const HOUR = 60 * MINUTE;
 
 /** What was chosen already, as the panel is built again all the time. */
 let draft: { kind?: string; world?: string; starts?: string } = {};
