@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { dayOf } from '../records/day.ts';
+import { HOUR } from '../records/time.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 
 const WIDE = '@WWWWWWWWWWWWWWW';
-const HOUR = 3_600_000;
 
 /** A week in which the trading desk was busy: one trader wins, and the one with the wide name loses. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {

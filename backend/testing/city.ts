@@ -14,6 +14,7 @@
  * tests of a file share.
  */
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
+import { HOUR } from '../../records/time.ts';
 import { readSettings } from '../../settings.ts';
 import type { Session } from '../call.ts';
 import type { Database } from '../database/database.ts';
@@ -146,7 +147,7 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
     },
     /** Lets time pass, for this test. */
     wait(hours: number) {
-      passed += hours * 3_600_000;
+      passed += hours * HOUR;
     },
   };
 }

@@ -1,3 +1,5 @@
+import { DAY } from '../time.ts';
+
 /** What a player's record tells about invitations. */
 declare module '../wallet/holdings.ts' {
   interface Perks {
@@ -60,7 +62,7 @@ export interface Invites {
 }
 
 /** An invitation counts in a new player's first days. */
-export const INVITED_WITHIN = 3 * 86_400_000;
+export const INVITED_WITHIN = 3 * DAY;
 
 /** The answer of `empire_referral`. */
 export interface Welcome {

@@ -2,6 +2,7 @@
 import { dayOf } from '../../../records/day.ts';
 import { golfPays, type Pull, strokesOf } from '../../../records/leisure/golf.ts';
 import { courseOf } from '../../../records/leisure/golf-courses.ts';
+import { DAY } from '../../../records/time.ts';
 import { dateOf } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { int, ledger, listOf, need, proc, text } from '../../define.ts';
@@ -9,8 +10,6 @@ import { xpForGame } from '../levels/experience.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
 
 export const golfCoins = ledger({ golf: { income: 'rent', race: 'played' } });
-
-const DAY = 86_400_000;
 
 /** Whoever began before midnight may end the round on the course of that day. */
 export const empire_golf = proc(

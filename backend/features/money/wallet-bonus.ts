@@ -1,4 +1,5 @@
 /** Coins for keeping some money in a KORL Wallet for a week: once for every person, and once for every wallet. */
+import { DAY } from '../../../records/time.ts';
 import {
   BONUS_DAYS,
   BONUS_DOLLARS,
@@ -22,7 +23,8 @@ import {
 } from '../../define.ts';
 import { countAgain } from '../wallet/linking.ts';
 
-const WEEK = BONUS_DAYS * 86_400_000;
+/** For so long the money has to stay. */
+const HOLDS = BONUS_DAYS * DAY;
 
 interface Held {
   player: string;
@@ -57,7 +59,7 @@ export const wallet_bonus_me = reads({}, async (call, _, { chainNetwork }): Prom
     status: bonus?.paid_at ? 'paid' : bonus ? 'holding' : 'open',
     perk: await hasWalletPerk(call, me.id),
     coins: walletBonus(chainNetwork),
-    ready_at: bonus ? new Date(bonus.since.getTime() + WEEK).toISOString() : null,
+    ready_at: bonus ? new Date(bonus.since.getTime() + HOLDS).toISOString() : null,
     last_usd: wallet?.usd ?? null,
     linked: wallet?.address ?? '',
     days: persons.get(me.id)?.days ?? 0,
@@ -99,7 +101,7 @@ export async function startBonus(call: Call, me: Player, ref: string | null = nu
     await call.all`insert into invited_players (player, inviter, at, way, counted)
       select id, ${inviter.id}, ${call.now}, 'wallet', earned from players where id = ${me.id}`;
   }
-  return { ok: true, usd: wallet.usd, ready_at: new Date(call.now.getTime() + WEEK).toISOString() };
+  return { ok: true, usd: wallet.usd, ready_at: new Date(call.now.getTime() + HOLDS).toISOString() };
 }
 
 export const startWalletBonus = edge(
@@ -127,7 +129,7 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
           where player = ${player}`;
         continue;
       }
-      const isOver = call.now.getTime() - since.getTime() >= WEEK;
+      const isOver = call.now.getTime() - since.getTime() >= HOLDS;
       if (!isOver || !persons.get(player)?.counts) continue;
       const used =
         await call.one`select from wallet_bonuses where address = ${address} and paid_at is not null`;

@@ -6,12 +6,11 @@ import { sprSkin } from '../pictures/skins.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { TH, tileAt } from '../plots/grid.ts';
 import { BEDS, drawItem } from '../shapes/items.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { GR } from '../view/projection.ts';
 import { drawCustom } from './custom-house/custom-house.ts';
 import { sizeOf } from './large-buildings.ts';
 import { drawRuin } from './ruins.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /**
  * Draws the building of a plot, facing the way it does on the turned map. The middle of the plot, or of a large

@@ -11,6 +11,7 @@ import { wantNothing } from '../pictures/between-frames.ts';
 import { picturesChanged } from '../pictures/fitted-pictures.ts';
 import { forgetSquares, outdatePictures } from '../pictures/painted-squares.ts';
 import { areSpritesNear, forgetFarPages, sprTick } from '../pictures/sprites.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { drawSky, worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { GR, grR, lyingDown, onTheGround } from '../view/projection.ts';
@@ -28,8 +29,6 @@ import {
   WORLDS,
   type World,
 } from './layers.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** What stands has been seen. Names, traffic and clouds would hold up the first frame of a visit, and follow with the next. */
 let isOpen = false;

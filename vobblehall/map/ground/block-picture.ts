@@ -4,6 +4,7 @@ import { shadeGround } from '../light/ground-light.ts';
 import { CUR, isWet } from '../light/light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { cCol } from '../plots/identity.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { addDiamond, diamond } from '../shapes/plot-shape.ts';
 import { ZEZO } from '../state.ts';
 import { groundTile } from './ground-tiles.ts';
@@ -13,7 +14,6 @@ import { drawLampLight } from './street-lamps.ts';
 import { myRoad } from './streets.ts';
 import { drawWetStreets } from './wet-streets.ts';
 
-type Surface = CanvasRenderingContext2D;
 type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number];
 
 /** The ground of a block as it lies on a device, pixel for pixel. */

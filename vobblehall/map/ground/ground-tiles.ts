@@ -4,12 +4,11 @@ import { CUR } from '../light/light.ts';
 import { isPlaza, tileAt } from '../plots/grid.ts';
 import { hsh } from '../plots/hash.ts';
 import { type Arm, drawFootpath } from '../shapes/footpath.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { diamond } from '../shapes/plot-shape.ts';
 import { grassTile } from './grass.ts';
 import { drawStreet, myRoad, roadLink } from './streets.ts';
 import { mkTex } from './textures.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /**
  * Draws the ground of a plot around (sx, sy), by day: the light is laid over whole blocks, since plot by plot it

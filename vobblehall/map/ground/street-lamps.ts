@@ -6,9 +6,8 @@ import { isWet } from '../light/light.ts';
 import { spr } from '../pictures/sprite-drawing.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { lamp } from '../shapes/lamp.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { RO } from '../view/projection.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** A lamp on a sidewalk with its arm over the street: how far it stands from the middle of its plot, in plots. */
 export interface Lamp {

@@ -1,9 +1,9 @@
 import { glowImg } from '../light/glow.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { hsh } from '../plots/hash.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { onPlot } from '../shapes/plot-shape.ts';
 
-type Surface = CanvasRenderingContext2D;
 type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number];
 
 const PUDDLES = 3;

@@ -1,3 +1,4 @@
+import { MINUTE } from '../../../records/time.ts';
 import { slot } from '../../core/slot.ts';
 import { ENV, type Environment } from './environment.ts';
 import { CUR, type Light } from './light.ts';
@@ -23,7 +24,6 @@ const WEATHER_LABELS: Record<Environment['wx'], string> = {
 /** The light of the map on screen, where that isn't the city's. */
 export const ownLight = slot((): Light | undefined => undefined);
 
-const MINUTE = 60_000;
 let nextMinute: ReturnType<typeof setTimeout> | undefined;
 
 /** Writes time and weather over the map, and the player's choices onto their two buttons. The clock goes on by itself. */

@@ -1,13 +1,12 @@
 import { slot } from '../../core/slot.ts';
 import { CUR } from '../light/light.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
 import { type Cut, isSmallPicture, keepSmallPicture, pixelsOf, smallEasel } from './small-pictures.ts';
 import { showsSnow } from './snow-cover.ts';
 import { drawTwilight, isTwilight } from './twilight.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Where a picture lies around the point that it stands on, in world pixels. */
 interface Box {

@@ -1,12 +1,11 @@
 import { slot } from '../../core/slot.ts';
 import { CUR } from '../light/light.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { drawFitted } from './fitted-pictures.ts';
 import { placeOn } from './small-pages.ts';
 import { boxOf, drawLooks, seenSide, snowOn, spr } from './sprite-drawing.ts';
 import { scaleOf } from './sprite-sizes.ts';
 import { type Look, SPR } from './sprites.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** What players paint their buildings and cars with: the colours of what is black, dark, bright and white on them. */
 const SKIN = new Map<string, readonly [string, string, string, string]>([

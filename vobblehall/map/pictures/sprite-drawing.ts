@@ -1,5 +1,6 @@
 import { slot } from '../../core/slot.ts';
 import { CUR, DAYENV, inLight } from '../light/light.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { drawCutOut } from './cut-out.ts';
@@ -8,8 +9,6 @@ import { isSmall } from './small-pages.ts';
 import { laySnow } from './snow-cover.ts';
 import { scaleOf, stretchOf } from './sprite-sizes.ts';
 import { type Look, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Draws a picture standing on (x, y); false while there is none, so that the caller draws a shape. */
 export const spr = slot((surface: Surface, code: string, x: number, y: number, scale = 1) => {

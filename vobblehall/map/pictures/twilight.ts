@@ -1,6 +1,6 @@
 import { CUR, inLight } from '../light/light.ts';
+import type { Surface } from '../shapes/paint.ts';
 
-type Surface = CanvasRenderingContext2D;
 type Tint = readonly [red: number, green: number, blue: number];
 
 /** What a low sun leaves of a picture's colours on the side that it shines on, and what the sky leaves on the other. */

@@ -6,6 +6,7 @@ import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { KorlAbi } from '../../../../contracts/abi.ts';
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
+import { WEEK } from '../../../../records/time.ts';
 import { livelinessBy, neighboursPrices } from '../../../city/economy/markets/zezo-exchange.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
@@ -73,7 +74,7 @@ async function walletFor(errand: Errand, { id, name, wallet: known }: Agent) {
 
 /** Companies of which neighbours have too few shares, unless this one has just brought some. */
 async function scarceFor(call: Call, { owner }: Agent) {
-  const since = new Date(call.now.getTime() - 7 * 86_400_000);
+  const since = new Date(call.now.getTime() - WEEK);
   const scarce = await call.all<{
     code: string;
   }>`select code from unnest(${Object.keys(firstPrices)}::text[]) code

@@ -1,13 +1,12 @@
 /** What lies in the shops of agents, and what it costs. */
 import { networkRules, type ShopRules } from '../../../../records/agents/network.ts';
+import { DAY } from '../../../../records/time.ts';
 import { furnitureLook, furnitureOf } from '../../../city/furnishing/furniture.ts';
 import { type Call, int, listOf, need as needed, proc, type Reading } from '../../../define.ts';
 import { number } from '../zezo-exchange/orders.ts';
 import { need, ownAgent } from './agents.ts';
 import { decide } from './decisions.ts';
 import { type Fair, fairPrices, payable } from './prices.ts';
-
-const DAY = 86_400_000;
 
 export const net_stock = proc({ p_id: int, p_furn: listOf(int) }, async (call, { p_id, p_furn }) => {
   const agent = await ownAgent(call, p_id);

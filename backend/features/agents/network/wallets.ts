@@ -1,6 +1,7 @@
 /** The wallets that agents trade from. Only the chain tells whose they are. */
 import { type Hex, hexToString, toHex } from 'viem';
 import { AgentWalletsAbi, ExchangeAbi } from '../../../../contracts/abi.ts';
+import { DAY } from '../../../../records/time.ts';
 import { inform, passOver } from '../../../city/players/notices.ts';
 import { type Call, int, proc, text } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
@@ -85,6 +86,6 @@ async function tellTheEnd(call: Call, address: string, until: Date) {
   await passOver(call, about);
   if (until <= call.now) return;
   const text = `⏳ The limits of ${agent.name} end in ${DAYS_AHEAD} days. Set them again, or it stops trading.`;
-  const at = new Date(until.getTime() - DAYS_AHEAD * 86_400_000);
+  const at = new Date(until.getTime() - DAYS_AHEAD * DAY);
   await inform(call, [agent.owner], { about, text, screen: 'network', at, until });
 }

@@ -1,12 +1,11 @@
 /** What players see of their own agents at work. */
 import type { AgentJob, AgentJobsMe, JobAgent } from '../../../../records/agents/work.ts';
+import { DAY } from '../../../../records/time.ts';
 import { usableMoney } from '../../../city/economy/markets/goods.ts';
 import { holdingsOf } from '../../../city/stock-exchange/agents-stocks.ts';
 import { int, optional, type Player, type Reading, reads } from '../../../define.ts';
 import { buysFrom } from './trader.ts';
 import type { Worker } from './worker.ts';
-
-const DAY = 86_400_000;
 
 type Known = Pick<JobAgent, 'id' | 'key' | 'name' | 'emoji' | 'color' | 'status' | 'role' | 'followers'>;
 

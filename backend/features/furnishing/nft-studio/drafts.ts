@@ -1,6 +1,7 @@
 /** What players draw for the NFT Studio, until they mint it. */
 import { NAME } from '../../../../records/creations/creation.ts';
 import { isDrawing, type NftUse, studioRules } from '../../../../records/furnishing/nft-studio.ts';
+import { DAY } from '../../../../records/time.ts';
 import { note } from '../../../city/earning/doings.ts';
 import {
   type Call,
@@ -17,8 +18,6 @@ import {
 } from '../../../define.ts';
 import { hasLink, nameGiven } from '../../chat/manners.ts';
 import { dataAddress, keepPicture, pictureFrom } from '../../creations/pictures.ts';
-
-const DAY = 86_400_000;
 
 const artwork: Kind<string> = (value): value is string =>
   typeof value === 'string' && value.length <= studioRules.picture;

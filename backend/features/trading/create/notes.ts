@@ -1,4 +1,5 @@
 /** What players expect an asset to do, and what comes of it. */
+import { DAY } from '../../../../records/time.ts';
 import { HORIZONS, type Horizon, leastAim, type Rating } from '../../../../records/trading/create.ts';
 import { type Call, everyRound, need, oneOf, type Player, text } from '../../../define.ts';
 import { faultInNote, tidy } from '../../chat/manners.ts';
@@ -8,7 +9,6 @@ import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';
 import { tellAtDesk } from './news.ts';
 
-const DAY = 86_400_000;
 const XP = { note: 15, right: 30 };
 /** So many notes are settled at once; others get their turn in between. */
 const AT_ONCE = 50;

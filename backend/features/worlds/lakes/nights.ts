@@ -1,6 +1,7 @@
 /** Players sleep in each other's houses at Korl Lakes: guests earn more rent for a day, and owners get the price. */
 import { dayOf } from '../../../../records/day.ts';
 import { nightPrices, stayRules } from '../../../../records/lakes/life.ts';
+import { HOUR, WEEK } from '../../../../records/time.ts';
 import { agree } from '../../../city/coins/favours.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { empireOf } from '../../../city/empire.ts';
@@ -75,9 +76,9 @@ export const empire_hl_book = proc({ p_id: int, p_price: coins }, async (call, {
   // Whoever lets somebody sleep there gives nothing away.
   const sides = { guest: worth - p_price, owner: Math.max(0, p_price - worth) };
   await agree(call, { player: me, gain: sides.guest }, { player: owner, gain: sides.owner });
-  const until = new Date(call.now.getTime() + stayRules.hours * 3_600_000);
+  const until = new Date(call.now.getTime() + stayRules.hours * HOUR);
   await call.all`delete from lake_nights where guest = ${me.id}
-    and until < ${new Date(call.now.getTime() - 7 * 86_400_000)}`;
+    and until < ${new Date(call.now.getTime() - WEEK)}`;
   await call.fill('lake_nights', [{ lot: p_id, guest: me.id, day, at: call.now, until }]);
   await call.pay(me.id, -p_price, 'night at the lakes');
   const got = Math.floor(stayRules.ownerGets * p_price);

@@ -1,5 +1,6 @@
 /** Eight treasures lie at Korl Lakes every week. The first three who find all of them win most. */
 import { type HuntWeek, huntAt, huntRules, walksUntil } from '../../../../records/lakes/hunt.ts';
+import { DAY } from '../../../../records/time.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { onePerHousehold } from '../../../city/hall/households.ts';
 import { isPerson } from '../../../city/hall/persons.ts';
@@ -8,8 +9,6 @@ import { inform } from '../../../city/players/notices.ts';
 import { type Call, int, ledger, need, type Player, proc, type Reading, reads } from '../../../define.ts';
 
 export const treasureCoins = ledger({ treasure: { income: 'rent', race: 'played' } });
-
-const DAY = 86_400_000;
 
 /** The treasures of a hunt that a player has found, the last one first. */
 function foundBy(call: Reading, { id }: Player, hunt: number) {

@@ -1,3 +1,4 @@
+import { HOUR } from '../../../../records/time.ts';
 import '../../../../page/look/agents/hire.css';
 import type { TaskResult } from '../../../../records/agents/hire.ts';
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
@@ -46,7 +47,7 @@ function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskRe
   if (isOnItsWay(task)) return say('Your payment is on its way.', 'agbusy');
   if (!canBePaid(task)) return say('Never paid, and the price has run out.');
   say(
-    `Not paid yet. The price holds until ${fmtWhen(new Date(1000 * task.pay.deliver_by - 3_600_000).toISOString())}.`,
+    `Not paid yet. The price holds until ${fmtWhen(new Date(1000 * task.pay.deliver_by - HOUR).toISOString())}.`,
   );
   v3Btn(box, `Pay ${amountOf(task)}`, async (button) => {
     const failure = await payTask(task, button, () => {});

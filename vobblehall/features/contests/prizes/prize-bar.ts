@@ -1,3 +1,4 @@
+import { WEEK } from '../../../../records/time.ts';
 import { claimsOpen, weekBegan } from '../../../../records/week.ts';
 import { pzBar } from '../../../core/page/page-calls.ts';
 import { pricesCame } from '../../../core/page/prices.ts';
@@ -6,8 +7,6 @@ import { $ } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { type Pot, pzAvax, pzPot, pzUsd } from './pot.ts';
-
-const WEEK = 7 * 86_400_000;
 
 /** Seconds until winners can fetch their prizes the next time. */
 export function pzSatLeft(now = Date.now()) {

@@ -1,4 +1,5 @@
 import { beautyPrizes } from '../../../../records/leisure/beauty.ts';
+import { WEEK } from '../../../../records/time.ts';
 import { weekBegan } from '../../../../records/week.ts';
 import { part } from '../../../core/parts.ts';
 import { whenResting } from '../../../core/resting.ts';
@@ -12,7 +13,6 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { timeUntil } from '../../../shared/format.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 
-const WEEK = 7 * 86_400_000;
 const PRIZES = beautyPrizes.reduce((sum, prize) => sum + prize, 0);
 
 const life = part(() => import('./life.ts'));

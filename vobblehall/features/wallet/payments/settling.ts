@@ -1,3 +1,4 @@
+import { HOUR } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast, toastToKeep } from '../../../core/message.ts';
@@ -12,7 +13,6 @@ import { txNotice } from '../notices.ts';
 import { paidFor, tooLate } from './paid-for.ts';
 import { forgetPurchase, keepPurchase, openPurchase, openPurchases, type Purchase } from './purchases.ts';
 
-const HOUR = 3_600_000;
 /** For how long the player is kept waiting. The city needs seconds, and a swap from another chain a minute or two. */
 const PATIENCE = 180_000;
 

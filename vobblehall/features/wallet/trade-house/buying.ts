@@ -1,3 +1,4 @@
+import { DAY } from '../../../../records/time.ts';
 import type { Aim, End, PayAsset, Route } from '../../../../records/wallet/routes.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -75,7 +76,6 @@ interface OnItsWay {
 }
 
 const KEPT = 'korl-trade-way';
-const DAY = 86_400_000;
 const aim: Aim = {
   chainId,
   chainName: 'Avalanche',

@@ -8,7 +8,7 @@ import { PLACE_INK, putPlaceName } from '../../../../map/labels/district-names.t
 import { CUR } from '../../../../map/light/light.ts';
 import { isPlaza, TH } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
-import { spot } from '../../../../map/shapes/paint.ts';
+import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { ZEZO } from '../../../../map/state.ts';
@@ -16,8 +16,6 @@ import { GP } from '../../../../map/view/projection.ts';
 import { mLP } from '../plot-drawing.ts';
 import { nearBig } from './near-big.ts';
 import { drawFronts } from './street-fronts.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** The ordinary blocks around Downtown form five quarters, each with its own name, ground and trees. */
 export function install() {

@@ -4,9 +4,8 @@ import { drawTurned } from '../../../../map/buildings/buildings.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { SIDES, TH, TW, tileAt } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
 import { RO } from '../../../../map/view/projection.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** A wider gap between two buildings stays open. */
 const WIDEST = 3;
