@@ -18,7 +18,8 @@ interface FreeView {
 
 /** Boxes come and go, and are looked for that often, in milliseconds. */
 const EVERY = 500;
-const BOXES = ':scope > .onmap:not(.away), :scope > .cghud:not(.away) > *, :scope > #cmini:not(.away)';
+const BOXES =
+  ':scope > .onmap:not(.away), :scope > :is(.cghud, #cv3):not(.away) > *, :scope > #cmini:not(.away)';
 
 let measured: FreeView | undefined;
 let measuredAt = 0;

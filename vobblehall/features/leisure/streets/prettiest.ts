@@ -1,4 +1,5 @@
 import { CN } from '../../../../records/plots.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { putSign, type Sign } from '../../../map/labels/signs.ts';
 import { GP } from '../../../map/view/projection.ts';
@@ -6,7 +7,7 @@ import { isSeen } from '../../../map/view/view.ts';
 import { STREETS } from './known.ts';
 
 const SIGN: Sign = {
-  text: '🌸 Most beautiful neighbourhood',
+  text: 'Most beautiful neighbourhood',
   font: '700 13px "DM Sans", sans-serif',
   ink: '#ffd1e8',
   box: 'rgba(72,12,46,.82)',
@@ -24,6 +25,7 @@ export function install() {
     if (block === undefined) return;
     const { x, y } = middleOf(block);
     const [left, top] = GP(x, y);
-    if (y < CN && isSeen(view, left, top)) putSign(surface, SIGN, left, top - 30);
+    const text = `🌸 ${zezoT(SIGN.text)}`;
+    if (y < CN && isSeen(view, left, top)) putSign(surface, { ...SIGN, text }, left, top - 30);
   });
 }

@@ -1,3 +1,4 @@
+import { zezoT } from '../../../core/language/language.ts';
 import { v9Ori } from '../../../map/buildings/buildings.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { isHidden } from '../../../map/buildings/out-of-sight.ts';
@@ -39,10 +40,11 @@ export function install() {
   });
   UPRIGHT.v6Over.after('open restaurants', (surface, view) => {
     if (view.zoom < SIGNS || ZEZO.nolab) return;
+    const sign = { ...OPEN, text: zezoT(OPEN.text) };
     for (const [x, y] of STREETS.menus) {
       const [left, top] = GP(x, y);
       const height = (IH.get(tileAt(x, y)?.item ?? '') ?? 24) + 4;
-      if (isSeen(view, left, top) && !isHidden(x, y, height)) putSign(surface, OPEN, left, top - height);
+      if (isSeen(view, left, top) && !isHidden(x, y, height)) putSign(surface, sign, left, top - height);
     }
   });
 }
