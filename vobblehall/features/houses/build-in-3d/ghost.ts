@@ -6,7 +6,7 @@ import { turnAt } from '../builder/strokes.ts';
 import { lkInside } from '../drawing/rooms.ts';
 import { Copies } from '../view-3d/copies.ts';
 import { copiesIn, nameOf } from '../view-3d/house.ts';
-import { betweenWalls } from '../view-3d/reach.ts';
+import { betweenWalls } from '../view-3d/light/reach.ts';
 import { pieceNamed } from '../view-3d/shapes.ts';
 import type { Storey } from '../view-3d/storeys.ts';
 import { type Light, surface } from '../view-3d/surface.ts';

@@ -1,0 +1,57 @@
+import type { Copy } from '../copies.ts';
+import type { Shape } from '../shape.ts';
+
+/** What hangs higher, or lies on the floor, keeps no distance from walls and casts no shade below it. */
+const [RUG, SHOULDER] = [0.05, 0.9];
+/** From the middle of a wall to its face. */
+const HALF_WALL = 0.075;
+
+type Reach = readonly [x: number, z: number];
+
+const known = new WeakMap<Shape, Reach>();
+
+/** How far a piece reaches from its middle, turned by some quarters. */
+export function reachOf(shape: Shape, quarters = 0): Reach {
+  const [x, z] = known.get(shape) ?? measure(shape);
+  return quarters % 2 ? [z, x] : [x, z];
+}
+
+function measure(shape: Shape): Reach {
+  const { position } = shape;
+  let [x, z] = [0, 0];
+  for (let at = 0; at < position.length; at += 3) {
+    const up = position[at + 1] ?? 0;
+    if (up < RUG || up > SHOULDER) continue;
+    x = Math.max(x, Math.abs(position[at] ?? 0));
+    z = Math.max(z, Math.abs(position[at + 2] ?? 0));
+  }
+  known.set(shape, [x, z]);
+  return [x, z];
+}
+
+/** The same copy, moved away from the walls of its cell that it would stick in, or made smaller between two of them. */
+export function betweenWalls(copy: Copy, shape: Shape): Copy {
+  if (!copy.rooms) return copy;
+  const { hasWall } = copy.rooms;
+  const [cellX, cellZ] = [Math.floor(copy.x), Math.floor(copy.z)];
+  const [wide, deep] = reachOf(shape, copy.quarters);
+  const walls = [
+    hasWall(cellX, cellZ, 'v'),
+    hasWall(cellX + 1, cellZ, 'v'),
+    hasWall(cellX, cellZ, 'h'),
+    hasWall(cellX, cellZ + 1, 'h'),
+  ] as const;
+  const room = 0.5 - HALF_WALL;
+  const scale = Math.min(1, walls[0] && walls[1] ? room / wide : 1, walls[2] && walls[3] ? room / deep : 1);
+  const keep = (at: number, cell: number, reach: number, before: boolean, after: boolean) => {
+    const [least, most] = [cell + HALF_WALL + reach, cell + 1 - HALF_WALL - reach];
+    if (before && at < least) return least;
+    return after && at > most ? most : at;
+  };
+  return {
+    ...copy,
+    scale,
+    x: keep(copy.x, cellX, scale * wide, walls[0], walls[1]),
+    z: keep(copy.z, cellZ, scale * deep, walls[2], walls[3]),
+  };
+}

@@ -1,0 +1,146 @@
+import { DataArrayTexture, LinearFilter } from 'three';
+import { allCells } from '../../drawing/rooms.ts';
+import type { Copy } from '../copies.ts';
+import { METRES, type Shape } from '../shape.ts';
+import type { Storey } from '../storeys.ts';
+import { MARGIN } from '../surface.ts';
+import { reachOf } from './reach.ts';
+
+/** Points to a cell, and along the whole side with what lies beyond the lot. */
+const FINE = 8;
+const SIDE = (10 + 2 * MARGIN) * FINE;
+const POINTS = SIDE * SIDE;
+/** How far a ceiling lamp reaches, in cells, and its colour. */
+const REACH = 2.6;
+const WARM = [0.15, 0.098, 0.052] as const;
+/** The share of a lamp's light that counts here: on the map it has less to light. */
+const LAMP = 0.55;
+/** How much light gets through what is in a wall. */
+const CLEAR: Record<string, number> = { window: 0.7, wtall: 0.75, wround: 0.5, glass: 0.95 };
+
+interface Lamp {
+  x: number;
+  z: number;
+  reach: number;
+  colour: readonly [number, number, number];
+}
+
+/** A piece that stands in a storey. */
+export type Standing = readonly [shape: Shape, copy: Copy];
+
+/**
+ * What lamps give to each spot of a house, and how walls and furniture shade the floor: a picture for each storey, seen
+ * from above. Whatever is drawn looks up its light there, so a hundred lamps cost as little as one.
+ */
+export class RoomLight {
+  private readonly data = new Uint8Array(4 * 4 * POINTS);
+  readonly texture = new DataArrayTexture(this.data, SIDE, SIDE, 4);
+
+  constructor() {
+    this.texture.magFilter = LinearFilter;
+    this.texture.minFilter = LinearFilter;
+  }
+
+  show(storey: Storey, standing: readonly Standing[]) {
+    const light = new Float32Array(3 * POINTS);
+    const passes = passagesOf(storey);
+    for (const lamp of [...ceilingLamps(storey), ...standing.flatMap(lampsOf)]) shine(light, lamp, passes);
+    const shade = shadeOf(storey, standing);
+    const first = 4 * POINTS * storey.index;
+    for (let point = 0; point < POINTS; point++) {
+      for (let channel = 0; channel < 3; channel++)
+        this.data[first + 4 * point + channel] =
+          255 * Math.min(1, Math.sqrt((light[3 * point + channel] ?? 0) / 4));
+      this.data[first + 4 * point + 3] = 255 * (shade[point] ?? 0);
+    }
+    this.texture.needsUpdate = true;
+  }
+}
+
+/** Every cell of a room has its share of the lamp on its ceiling. */
+function ceilingLamps({ rooms }: Storey): Lamp[] {
+  return allCells()
+    .filter(([x, y]) => rooms.isRoom(x, y))
+    .map(([x, y]) => ({ x: x + 0.5, z: y + 0.5, reach: REACH, colour: WARM }));
+}
+
+/** The lamps of a piece, and how high they hang. */
+export function lampsOf([{ lamps }, { x, y, z, quarters = 0 }]: Standing) {
+  const [cosine, sine] = [Math.cos((quarters * Math.PI) / 2), Math.sin((quarters * Math.PI) / 2)];
+  return lamps.map(({ place: [right, up, front], reach, color }) => ({
+    x: x + (right * cosine + front * sine) / METRES,
+    y: y + up / METRES,
+    z: z + (front * cosine - right * sine) / METRES,
+    reach: Math.max(1.2, (2 * reach) / METRES),
+    colour: [LAMP * color[0], LAMP * color[1], LAMP * color[2]] as const,
+  }));
+}
+
+type Passages = (x: number, y: number, direction: 'h' | 'v') => number;
+
+function passagesOf({ w, o }: Storey): Passages {
+  const openings = new Map(o.map(([x, y, direction, code]) => [`${x} ${y} ${direction}`, CLEAR[code] ?? 0]));
+  const walls = new Map(
+    w.map(([x, y, direction]) => [key(x, y, direction), openings.get(`${x} ${y} ${direction}`) ?? 0]),
+  );
+  return (x, y, direction) => walls.get(key(x, y, direction)) ?? 1;
+}
+
+function key(x: number, y: number, direction: 'h' | 'v') {
+  return (x + 20 * y) * 2 + Number(direction === 'h');
+}
+
+function shine(light: Float32Array, { x, z, reach, colour }: Lamp, passes: Passages) {
+  const from = (middle: number) => Math.max(0, Math.floor((middle - reach + MARGIN) * FINE));
+  const to = (middle: number) => Math.min(SIDE, Math.ceil((middle + reach + MARGIN) * FINE));
+  for (let row = from(z); row < to(z); row++)
+    for (let column = from(x); column < to(x); column++) {
+      const [u, v] = [(column + 0.5) / FINE - MARGIN, (row + 0.5) / FINE - MARGIN];
+      const near = 1 - ((u - x) ** 2 + (v - z) ** 2) / reach ** 2;
+      const strength = near > 0 ? near * near * wayThrough(passes, x, z, u, v) : 0;
+      if (!strength) continue;
+      const first = 3 * (row * SIDE + column);
+      for (let channel = first; channel < first + 3; channel++)
+        light[channel] = (light[channel] ?? 0) + strength * (colour[channel - first] ?? 0);
+    }
+}
+
+/** The share of light that gets from one point to another through the walls between them. */
+function wayThrough(passes: Passages, fromX: number, fromZ: number, toX: number, toZ: number) {
+  let share = 1;
+  const [across, down] = [toX - fromX, toZ - fromZ];
+  for (let x = Math.ceil(Math.min(fromX, toX)); share && x <= Math.max(fromX, toX); x++)
+    if (across) share *= passes(x, Math.floor(fromZ + (down * (x - fromX)) / across), 'v');
+  for (let z = Math.ceil(Math.min(fromZ, toZ)); share && z <= Math.max(fromZ, toZ); z++)
+    if (down) share *= passes(Math.floor(fromX + (across * (z - fromZ)) / down), z, 'h');
+  return share;
+}
+
+/** Corners and the floor under furniture get less light from the sky. */
+function shadeOf({ w }: Storey, standing: readonly Standing[]) {
+  const shade = new Float32Array(POINTS);
+  const fill = (left: number, top: number, right: number, bottom: number) => {
+    for (let row = place(top); row < place(bottom); row++)
+      for (let column = place(left); column < place(right); column++) shade[row * SIDE + column] = 1;
+  };
+  for (const [x, y, direction] of w)
+    if (direction === 'h') fill(x, y - 0.13, x + 1, y + 0.13);
+    else fill(x - 0.13, y, x + 0.13, y + 1);
+  for (const [shape, { x, z, quarters = 0 }] of standing) {
+    const [wide, deep] = reachOf(shape, quarters);
+    fill(x - wide, z - deep, x + wide, z + deep);
+  }
+  return soften(soften(shade, 1), SIDE);
+}
+
+function place(at: number) {
+  return Math.min(SIDE, Math.max(0, Math.round((at + MARGIN) * FINE)));
+}
+
+/** Spreads shade over the points beside it, along rows (1) or columns. */
+function soften(shade: Float32Array, step: number) {
+  return shade.map((here, at) => {
+    const beside = (away: number) => (shade[at - away * step] ?? 0) + (shade[at + away * step] ?? 0);
+    return (3 * here + 2 * beside(1) + beside(2)) / 9;
+  });
+}

@@ -1,0 +1,153 @@
+import { DAYS_TO_COUNT, FRIENDS_PAY, WALLET_FRIEND } from '../../../../records/players/invites.ts';
+import { BONUS_DAYS, type BonusStart, type WalletBonus } from '../../../../records/wallet/bonus.ts';
+import { rpc } from '../../../core/backend.ts';
+import { onWho } from '../../../core/player.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { hdr } from '../../../core/token.ts';
+import { coins } from '../../../panel/coins.ts';
+import { explained } from '../../../panel/explained.ts';
+import { linkOut, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { linkField } from '../../../panel/link-field.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { SB } from '../../../shared/address.ts';
+import { el, say } from '../../../shared/elements.ts';
+import { dur, fmtShort } from '../../../shared/format.ts';
+import { v3Link } from '../linking.ts';
+
+const FRESH = 15_000;
+
+const refusals = new Map([
+  [
+    'not_tessel',
+    'The linked wallet is no KORL Tessel Wallet that is live on the chain yet. Send something with it first.',
+  ],
+  ['wallet_used', 'This wallet already got the bonus with another account.'],
+  ['already_started', 'Your 7 days are already running.'],
+  ['already_paid', 'You already got the bonus.'],
+  ['no_wallet', 'Link your Tessel Wallet first.'],
+  ['shared_device', 'Somebody else has played on this device before. The bonus is for one player each.'],
+  ['bad_handle', 'No player has this name or wallet. Correct it, or leave it empty.'],
+  ['sign_in', 'Sign in first.'],
+]);
+
+let bonus: WalletBonus | undefined;
+let askedAt = 0;
+let latest = 0;
+
+/** How linking and starting go. The panel is built again and again around it. */
+const line = el('p');
+line.role = 'status';
+
+/** Who invited the player. What they type stays while the panel is built again. */
+const invitedBy = el('input');
+invitedBy.placeholder = 'Invited by (wallet or @name, optional)';
+invitedBy.ariaLabel = invitedBy.placeholder;
+invitedBy.autocapitalize = 'none';
+invitedBy.spellcheck = false;
+
+export function install() {
+  onWho.after('wallet bonus', () => {
+    latest++;
+    bonus = undefined;
+    askedAt = 0;
+    say(line, '');
+    invitedBy.value = '';
+  });
+}
+
+export function screen(part: HTMLElement) {
+  if (Date.now() - askedAt > FRESH) read();
+  if (!bonus) return;
+  const { status, perk, linked } = bonus;
+  const amount = coins(bonus.coins);
+  const box = v3Box(part, '🎁 Tessel Wallet bonus');
+  const text = `Use the KORL Tessel Wallet: link it here and keep at least $10 in it for 7 days. You get ${amount}, and while it stays linked the Zezo Bank pays 0.6% a day instead of 0.4%. Once per player and once per wallet.`;
+  if (status === 'paid') {
+    const savings = perk ? 'your savings earn 0.6% a day' : 'link that wallet again to get 0.6% savings';
+    box.append(el('p', null, `✅ Bonus received · ${savings}`));
+  } else if (status === 'holding') showWeek(box, bonus);
+  else {
+    explained(box, 'wallet bonus', text);
+    if (linked) {
+      const field = el('label', 'cfield');
+      field.append(invitedBy);
+      box.append(field);
+      v3Btn(box, 'Start my 7 days', start, 'ghost');
+    } else {
+      v3Btn(box, 'Link my Tessel Wallet', (button) => v3Link(button, line).then(read), 'ghost');
+      linkOut(box, 'Get the wallet', '/app/wallet/');
+    }
+  }
+  box.append(line);
+  if (linked) showInvites(part, bonus);
+}
+
+/** Friends who come into the wallet bring coins, as those do who come into the game. */
+function showInvites(part: HTMLElement, { linked, inviter, invites }: WalletBonus) {
+  const box = v3Box(part, 'Invite friends to the wallet');
+  const { ofRent, aWeek } = FRIENDS_PAY;
+  const text = `You get ${coins(WALLET_FRIEND)} for every friend who gets the bonus: ${100 * ofRent}% of what their shops earn, until it is paid.`;
+  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, on a device and a network of their own: ${aWeek} of them a week.`;
+  box.append(el('p', null, text));
+  linkField(box, korlRef.link(linked, '/app/wallet/'), 'Your invite link to the wallet', 'Copy');
+  const { started, qualified, coins: brought } = invites;
+  const sum = `Friends started: ${started} · got the bonus: ${qualified} · your coins: ${coins(brought)}`;
+  box.append(el('p', null, sum));
+  if (inviter) kv(box, 'You were invited by', inviter);
+  box.append(el('small', null, rule));
+}
+
+function showWeek(box: HTMLElement, { ready_at, last_usd, days, coins: amount }: WalletBonus) {
+  const left = (Date.parse(ready_at ?? '') - Date.now()) / 1000;
+  const when = left > 0 ? `in ${dur(left)}` : 'at the next check (every 6 hours)';
+  const last = last_usd === null ? '' : ` · last check $${last_usd.toFixed(2)}`;
+  const rule =
+    'The balance is checked every 6 hours. If the wallet holds less than $10 at a check, the 7 days start again.';
+  box.append(el('p', null, `⏳ Holding: ${coins(amount)} ${when}${last}`), el('small', null, rule));
+  if (days < BONUS_DAYS)
+    box.append(el('small', null, `It is paid once you have played on ${BONUS_DAYS} days. So far: ${days}.`));
+}
+
+async function read() {
+  askedAt = Date.now();
+  const asked = ++latest;
+  const answer = await rpc('wallet_bonus_me').catch(() => undefined);
+  // An older answer may come last.
+  if (!answer || asked !== latest) return;
+  if (!bonus) invitedBy.value ||= korlRef.of(answer.linked) ?? '';
+  bonus = answer;
+  refreshScreen('earn');
+  refreshScreen('walletbonus');
+}
+
+async function start(button: HTMLButtonElement) {
+  button.disabled = true;
+  say(line, 'Checking your wallet…');
+  try {
+    const answer = await fetch(`${SB}/functions/v1/wallet-bonus`, {
+      method: 'POST',
+      headers: await hdr(),
+      body: JSON.stringify({ action: 'start', ref: invitedBy.value.trim() }),
+    });
+    const told: BonusStart | { error: string } = await answer.json();
+    if ('ok' in told) {
+      const until = fmtShort(told.ready_at);
+      say(
+        line,
+        `Started: your wallet holds $${told.usd.toFixed(2)}. Keep at least $10 in it until ${until}.`,
+        'up',
+      );
+      sfx('cash');
+      return read();
+    }
+    const reason =
+      'reason' in told
+        ? `Your wallet holds $${told.usd.toFixed(2)}. Add at least $10 (AVAX or $KORL) and try again.`
+        : (refusals.get(told.error) ?? 'That did not work. Try again.');
+    say(line, reason, 'dn');
+  } catch {
+    say(line, 'Could not reach the bonus service. Try again.', 'dn');
+  }
+  button.disabled = false;
+}
