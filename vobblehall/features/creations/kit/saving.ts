@@ -7,6 +7,7 @@ import {
 } from '../../../../records/creations/creation.ts';
 import { cutTo } from '../../../../records/text.ts';
 import { textOf } from '../../../core/errors.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askText } from '../../../shared/ask.ts';
@@ -110,7 +111,7 @@ async function changeWords(refusal: unknown, words: Words) {
   return true;
 }
 
-async function askName({ ask = 'Name:', proposed = 'My creation' }: Work) {
+async function askName({ ask = 'Name:', proposed = zezoT('My creation') }: Work) {
   const { most } = NAME;
   return askText({ title: ask, value: cutTo(proposed, most), maxLength: most, yes: 'Save' });
 }

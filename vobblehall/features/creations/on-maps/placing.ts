@@ -77,9 +77,10 @@ function showCard(work: Placing, plot: Plot) {
   const card = emptyCard();
   if (!card) return;
   const header = el('header', 'cth');
-  const title = el('b', null, `Place “${work.name}”`);
-  title.translate = false;
-  header.append(title, el('small', null, 'Your work from the Builder Centre'));
+  header.append(
+    el('b', null, `Place “${work.name}”`),
+    el('small', null, 'Your work from the Builder Centre'),
+  );
   card.append(header);
   const squares = work.sizes.flatMap((n) => ownSquare(plot, n) ?? []);
   const [first] = squares;

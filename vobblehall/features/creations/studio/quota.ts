@@ -20,6 +20,10 @@ function textOf({ render, render_max: most, next }: CreationQuota) {
   const free = '🎟️ Render as much as you like. You ';
   if (left)
     return `${free}can put ${left} more render${left > 1 ? 's' : ''} onchain this week (max ${most}).`;
-  const day = new Date(next).toLocaleDateString('en-GB', { weekday: 'long', day: 'numeric', month: 'short' });
+  const day = new Date(next).toLocaleDateString('en-GB', {
+    weekday: 'short',
+    day: 'numeric',
+    month: 'short',
+  });
   return `${free}put ${most} renders onchain this week; more from ${day} or buy an extra slot with $KORL.`;
 }

@@ -1,6 +1,7 @@
 import { choiceOf } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
+import { mean } from '../kit/lettering.ts';
 import type { MakerWindow } from '../kit/window.ts';
 import type { Hand } from './editing.ts';
 import { ideas } from './ideas.ts';
@@ -18,6 +19,16 @@ interface Bench {
   /** Something that isn't part of the work has changed. */
   again(): void;
 }
+
+/** What texts mean here that other languages have several words for. */
+const MEANT = [
+  ['🏙️ Building', '🏙️ A building'],
+  ['🎨 Look', '🎨 How it looks'],
+  ['● Smooth', '● A smooth surface'],
+  ['🍃 Mint', '🍃 Mint green'],
+  ['Wood', 'Wooden'],
+  ['Clear', 'Start over'],
+] as const;
 
 /** The tools beside the model, on pages of which one lies open. */
 export function toolPages(maker: MakerWindow, session: Session, bench: Bench) {
@@ -42,7 +53,7 @@ export function toolPages(maker: MakerWindow, session: Session, bench: Bench) {
     },
     async clear() {
       if (isEmpty(session.now)) return;
-      if (await ask({ title: 'Clear the whole model?', yes: 'Clear', no: 'Keep it' })) session.clear();
+      if (await ask({ title: 'Clear the whole model?', yes: 'Clear it', no: 'Keep it' })) session.clear();
     },
     name: () => maker.draft?.name,
     rename(name) {
@@ -64,6 +75,7 @@ export function toolPages(maker: MakerWindow, session: Session, bench: Bench) {
       tabs.replaceChildren(choiceOf('Studio', entries, page, open));
       controls.replaceChildren();
       PAGES[page].show(controls, tools);
+      for (const [text, meant] of MEANT) mean(maker.side, text, meant);
     },
   };
 }

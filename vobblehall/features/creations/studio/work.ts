@@ -10,6 +10,7 @@ import {
   vxSet,
 } from '../../../../records/creations/voxels.ts';
 import { cutTo } from '../../../../records/text.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import { vxGen } from '../generator/generate.ts';
 
 /** What is being made. A change gives a new model, so that earlier ones stay as they were. */
@@ -90,6 +91,6 @@ function moved(from: VoxelModel, to: VoxelModel) {
 /** What a work made from a wish is called: the wish without its article. */
 export function nameFrom({ desc, cat }: Making) {
   const words = desc.trim().replace(/^(?:an?|een|de|het)\s+/i, '');
-  if (!words) return cat === 'building' ? 'My building' : 'My object';
+  if (!words) return zezoT(cat === 'building' ? 'My building' : 'My object');
   return words.charAt(0).toUpperCase() + words.slice(1);
 }

@@ -1,3 +1,4 @@
+import { zezoT } from '../../../../core/language/language.ts';
 import '../../../../../page/look/creations/animation.css';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { toast } from '../../../../core/message.ts';
@@ -124,7 +125,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
     const picture = packed();
     if (!picture) return toast('This animation is too detailed. Try a simpler one.');
     const anim = { n: frames.length, fps };
-    return crSaveNft(maker, 'anim', picture, { anim }, 'My animation', null, button);
+    return crSaveNft(maker, 'anim', picture, { anim }, zezoT('My animation'), null, button);
   }
 
   show();

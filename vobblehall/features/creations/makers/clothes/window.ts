@@ -9,6 +9,7 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import { among } from '../../../../../records/creations/given.ts';
 import { type Wrap, wrapFrom } from '../../../../../records/creations/rides.ts';
 import { type AvatarLook, LOOK } from '../../../../../records/players/looks.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { rgb } from '../../../../map/light/colours.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
@@ -55,7 +56,7 @@ export function open(draft: CreationRecord | null) {
     draw: drawSkin,
     choices,
     data: ({ sub, look, wrap }) => (sub === 'outfit' ? { sub, look } : { sub, wrap }),
-    unnamed: () => 'My skin',
+    unnamed: () => zezoT('My skin'),
     example: 'Gold Rush Fit',
     moves: ({ sub }) => sub === 'outfit',
   });

@@ -1,3 +1,4 @@
+import { zezoT } from '../../../../core/language/language.ts';
 import '../../../../../page/look/creations/painting.css';
 import { type CreationRecord, MOST_PICTURE } from '../../../../../records/creations/creation.ts';
 import { toast } from '../../../../core/message.ts';
@@ -102,7 +103,7 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
       data: { px: pixelArtOf(sheet.canvas), draw: 1 as const },
       picture: asItIs.length < MOST_PICTURE ? asItIs : sheet.canvas,
       ask: 'Name of your art:',
-      proposed: 'Untitled',
+      proposed: zezoT('Untitled'),
     };
     if (await saveDraft(maker, work, button)) isUnsaved = false;
   }

@@ -1,6 +1,7 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { type Blueprint, readHouseWork } from '../../../../../records/creations/houses.ts';
 import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { openBuilder } from '../../../houses/builder/builder.ts';
 import { saveWork } from '../../kit/saving.ts';
 import { CRW } from '../../state.ts';
@@ -26,8 +27,8 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
       const data = { ...design, ...(bp !== undefined && { bp }) };
       const work = { kind: 'house' as const, data, picture: pictureOfHouse(design) };
       const question = bp
-        ? { ask: 'Name of your blueprint:', proposed: 'My blueprint' }
-        : { ask: 'Name of your house:', proposed: 'My dream house' };
+        ? { ask: 'Name of your blueprint:', proposed: zezoT('My blueprint') }
+        : { ask: 'Name of your house:', proposed: zezoT('My dream house') };
       const now = await saveWork(saved, { ...work, ...question }, null);
       if (!now) return false;
       saved = now;

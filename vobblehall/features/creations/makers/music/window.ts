@@ -1,3 +1,4 @@
+import { zezoT } from '../../../../core/language/language.ts';
 import '../../../../../page/look/creations/music.css';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import type { MusicTrack } from '../../../../../records/creations/tunes.ts';
@@ -118,7 +119,7 @@ export function bcMusic(draft: CreationRecord | null) {
   function save(button: HTMLButtonElement) {
     if (!tune.g.some(Boolean)) return toast('Place a few notes first.');
     const cover = (name: string) => coverOf(tune, draft ? title : name);
-    return crSaveNft(maker, 'music', cover, { mus: copyOf(tune) }, title || 'My track', null, button);
+    return crSaveNft(maker, 'music', cover, { mus: copyOf(tune) }, title || zezoT('My track'), null, button);
   }
 
   showPlaying();

@@ -1,5 +1,6 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { type Pet, petFrom } from '../../../../../records/creations/pets.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { colours, type Desk, pictured, stages } from '../showroom/desk.ts';
 import { onStage } from '../showroom/picture.ts';
@@ -34,7 +35,7 @@ export function open(draft: CreationRecord | null) {
     draw: drawPet,
     choices,
     data: (pet) => ({ pet }),
-    unnamed: () => 'My pet',
+    unnamed: () => zezoT('My pet'),
     example: 'Mr. Whiskers',
     isNamed: true,
   });

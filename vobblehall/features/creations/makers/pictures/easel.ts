@@ -1,3 +1,4 @@
+import { zezoT } from '../../../../core/language/language.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
 import { faceOf } from '../../kit/lettering.ts';
@@ -118,7 +119,9 @@ function drawAbove(surface: Surface, scene: Scene, withHints: boolean) {
   if (scene.mode === 'meme') drawMeme(surface, scene);
   if (scene.mode !== 'card') return drawFrame(surface, scene.frame);
   const { title, sub, ...rest } = scene.card;
-  const hints = withHints ? ['Card name', 'Write a short line about your card.'] : ['', ''];
+  const hints = withHints
+    ? ['Card name', 'Write a short line about your card.'].map((hint) => zezoT(hint))
+    : ['', ''];
   drawCard(surface, { ...rest, title: title || (hints[0] ?? ''), sub: sub || (hints[1] ?? '') });
 }
 
@@ -127,6 +130,6 @@ function sayHint(surface: Surface) {
   Object.assign(surface, { textAlign: 'center', fillStyle: 'rgb(255 255 255 / 0.9)' });
   Object.assign(surface, { shadowColor: 'rgb(20 6 18 / 0.4)', shadowBlur: 10 });
   surface.font = faceOf('800 24px');
-  surface.fillText('Tap "Choose a picture"', SIDE / 2, SIDE / 2);
+  surface.fillText(zezoT('Tap "Choose a picture"'), SIDE / 2, SIDE / 2);
   surface.restore();
 }

@@ -1,3 +1,4 @@
+import { zezoT } from '../../../../core/language/language.ts';
 import '../../../../../page/look/creations/showroom.css';
 import '../../../../../page/look/creations/pictures.css';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
@@ -140,7 +141,8 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     if (mode === 'photo' && !easel.photo) return toast('Choose a picture first.');
     const isBare = !easel.photo && !stuck.length;
     const words = { ...card, bg, ...(isBare && { bare: true }) };
-    const proposed = (mode === 'card' && card.title.trim()) || (mode === 'meme' && top.trim()) || 'My NFT';
+    const proposed =
+      (mode === 'card' && card.title.trim()) || (mode === 'meme' && top.trim()) || zezoT('My NFT');
     const work = {
       kind: 'nft' as const,
       data: ({ width: w, height: h }: { width: number; height: number }) => ({

@@ -1,3 +1,4 @@
+import { zezoT } from '../../../../core/language/language.ts';
 import '../../../../../page/look/creations/showroom.css';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { type Subject, subjectFrom } from '../../../../../records/creations/uploaded-renders.ts';
@@ -92,7 +93,15 @@ function openWindow(draft: CreationRecord | null, begun: Upload) {
   async function save(button: HTMLButtonElement) {
     const { picture, w, h, sub, about } = upload;
     if (!picture) return toast('Choose a render first.');
-    await crSaveNft(maker, 'render', canvas, { sub, w, h, max: SAVED }, 'My render', about.trim(), button);
+    await crSaveNft(
+      maker,
+      'render',
+      canvas,
+      { sub, w, h, max: SAVED },
+      zezoT('My render'),
+      about.trim(),
+      button,
+    );
   }
 
   crSaveBtn(maker.side, null, save);
@@ -113,5 +122,5 @@ function paint(canvas: HTMLCanvasElement, picture: HTMLImageElement | null) {
   if (picture) return surface.drawImage(picture, 0, 0);
   Object.assign(surface, { textAlign: 'center', fillStyle: 'rgb(255 255 255 / 0.8)' });
   surface.font = faceOf('800 24px');
-  surface.fillText('Choose your render (PNG, JPG or WEBP)', width / 2, height / 2);
+  surface.fillText(zezoT('Choose your render (PNG, JPG or WEBP)'), width / 2, height / 2);
 }

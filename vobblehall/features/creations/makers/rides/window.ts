@@ -1,5 +1,6 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { type Ride, rideFrom, type Wrap } from '../../../../../records/creations/rides.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { colours, type Desk, pictured, stages } from '../showroom/desk.ts';
 import { onStage } from '../showroom/picture.ts';
@@ -36,7 +37,7 @@ export function open(draft: CreationRecord | null) {
     draw: drawRide,
     choices,
     data: (v) => ({ v }),
-    unnamed: () => 'My ride',
+    unnamed: () => zezoT('My ride'),
     example: 'Red Rocket',
     isNamed: true,
   });

@@ -1,5 +1,6 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { MOST_LETTERS, SIGN_ICONS, type Sign, signFrom } from '../../../../../records/creations/signs.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { crField } from '../../kit/controls.ts';
@@ -33,7 +34,7 @@ export function open(draft: CreationRecord | null) {
 /** "BULL BURGERS" is called "Bull burgers". */
 function nameOf({ t1 }: Sign) {
   const said = t1.trim().toLowerCase();
-  return said ? said.charAt(0).toUpperCase() + said.slice(1) : 'My sign';
+  return said ? said.charAt(0).toUpperCase() + said.slice(1) : zezoT('My sign');
 }
 
 function choices(desk: Desk<Sign>) {

@@ -1,5 +1,6 @@
 import { NAME } from '../../../../../records/creations/creation.ts';
 import { cutTo } from '../../../../../records/text.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { toast } from '../../../../core/message.ts';
 import { askText } from '../../../../shared/ask.ts';
 import { type ChosenPicture, choosePicture } from '../../kit/chosen-file.ts';
@@ -17,7 +18,7 @@ async function keep({ canvas, width: w, height: h }: ChosenPicture, file: File) 
   if (!packed) return toast('Could not make this picture small enough. Try another one.');
   const name = cutTo(file.name.replace(/\.[^.]*$/, ''), NAME.most);
   const about = await askText({ title: 'A short description (optional):', no: 'Skip' });
-  const question = { ask: 'Name of your NFT:', proposed: name || 'My NFT' };
+  const question = { ask: 'Name of your NFT:', proposed: name || zezoT('My NFT') };
   const work = { kind: 'nft' as const, data: { w, h }, picture: packed, about, ...question };
   if (!(await saveWork(null, work, null))) return;
   turnTo('mine');
