@@ -40,6 +40,7 @@ test.each([
   ['Sold AAPL at $9.50: 0.00% (-3 points).', 'Vendiste AAPL a $9,50: 0,00% (-3 puntos).'],
   ['-1,200 (-1.20%) today', 'Hoy -1.200 (-1,20%)'],
   ['-5 ¢ a day', '-5 ¢ al día'],
+  ['5\u00a0¢ a day', '5\u00a0¢ al día'],
   ['Offer sent to @ann. Build your empire.', 'Oferta para @ann. Levanta tu imperio.'],
   ['5,000 ¢, Lemonade Stand', '5.000 ¢, Puesto de limonada'],
   ['Home district', 'Distrito Home'],

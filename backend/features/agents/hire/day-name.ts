@@ -1,11 +1,11 @@
 const words = new Intl.DateTimeFormat('en-GB', {
   timeZone: 'Europe/Amsterdam',
-  weekday: 'long',
+  weekday: 'short',
   day: 'numeric',
-  month: 'long',
+  month: 'short',
 });
 
-/** "Tuesday 5 May", as the city counts its days. */
+/** "Tue 5 May", as the city counts its days. */
 export function dayName(at: Date) {
   return words.format(at).replace(',', '');
 }
