@@ -1,5 +1,6 @@
 /** Every week, the makings that most persons vote for win coins. */
 import { CONTEST_VOTES, type ContestWeek, contestPrizes } from '../../../records/contests/build-contest.ts';
+import { WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { tell } from '../../city/hall/news.ts';
@@ -12,8 +13,6 @@ import { bool, type Call, int, ledger, need, type Player, proc, type Reading, re
 import { placeName } from './closing-bell.ts';
 
 export const contestCoins = ledger({ 'build contest': { income: 'rent' } });
-
-const WEEK = 7 * 86_400_000;
 
 /** The theme of the week that began on this Monday, by its place in the year. */
 function themeOf(monday: Date) {

@@ -13,14 +13,12 @@ import { textHash } from '../plots/hash.ts';
 import { cCol, v3Mine } from '../plots/identity.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
 import { heightOn } from '../shapes/bulk.ts';
-import { bar } from '../shapes/paint.ts';
+import { bar, type Surface } from '../shapes/paint.ts';
 import { diamond } from '../shapes/plot-shape.ts';
 import { worldArrived } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { zezoFocus } from '../view/camera.ts';
 import { worldNow } from '../worlds.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** Of the picture, which is twice as sharp as the page shows it. */
 const WIDTH = 336;

@@ -7,6 +7,7 @@ import { tileAt } from '../plots/grid.ts';
 import { v3Mine } from '../plots/identity.ts';
 import { untilItChanges } from '../plots/signatures.ts';
 import { heightOn } from '../shapes/bulk.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';
 import { isSeen, type View } from '../view/view.ts';
@@ -18,8 +19,6 @@ declare module '../state.ts' {
     promo?: boolean;
   }
 }
-
-type Surface = CanvasRenderingContext2D;
 
 /** What stands before a player's name, and the colours of a dot there and of the box around an owner's. */
 export const nameStyle = slot(

@@ -1,7 +1,6 @@
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
-
-type Surface = CanvasRenderingContext2D;
+import type { Surface } from '../shapes/paint.ts';
 
 /** Pages with snow have half the size of the others. */
 const SMALLER = 2;

@@ -1,5 +1,6 @@
 /** Zezo of the week: the small cities whose score grew most win coins. */
 import type { MyZezoRace } from '../../../../records/my-zezo/city.ts';
+import { WEEK } from '../../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { isPerson, personsAmong, winnersAmong } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
@@ -12,7 +13,6 @@ import { placeName } from '../../contests/closing-bell.ts';
 
 export const risingCoins = ledger({ 'rising city': { income: 'rent' } });
 
-const WEEK = 7 * 86_400_000;
 const SHOWN = 10;
 /** Some of the fastest may be spare accounts, and to tell them takes longest. */
 const LOOKED_AT = 30;

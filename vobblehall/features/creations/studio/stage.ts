@@ -1,3 +1,4 @@
+import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
 import { CELL_HEIGHT, modelView } from '../models/model-view.ts';
 import type { VoxelPicture } from '../models/picture.ts';
@@ -5,8 +6,6 @@ import { drawBackdrop, drawFrame } from './backdrops.ts';
 import { cornersOf, type Hit, pickAt } from './picking.ts';
 import { previewer } from './preview.ts';
 import { isAtNight, type Making } from './work.ts';
-
-type Surface = CanvasRenderingContext2D;
 
 /** How the model is looked at. */
 export interface Look {
