@@ -46,12 +46,14 @@ test.each([
   ['a bar stool', 'o', 'chair'],
   ['a house for my cat', 'o', 'house'],
   ['merry christmas', 'o', 'christmas tree'],
+  ['a gas station', 'b', 'gas station'],
+  ['a basketball hoop', 'o', 'basketball hoop'],
   ['a nice building', 'b', 'tower'],
 ] as const)('understands "%s"', (wish, mode, name) => {
   expect(make(wish, mode).result).toEqual({ found: true, name });
 });
 
-test.each(['a bridge', 'something nice'])('says so when it does not know "%s"', (wish) => {
+test.each(['a cloud', 'something nice'])('says so when it does not know "%s"', (wish) => {
   expect(make(wish, 'b').result).toEqual({ found: false, name: 'tower' });
 });
 
@@ -68,12 +70,22 @@ test.each([
   ['two trees and a bench', 3],
   ['drie katten', 3],
   ['drie bomen', 3],
+  ['drie boeken', 3],
   ['twee beren en twee vazen', 4],
   ['a chair, a lamp, a bed, a dog and a cat', 4],
   ['a red house with a blue roof and a brown dog', 2],
   ['een rode auto en een blauwe auto', 2],
 ])('puts "%s" side by side', (wish, multi) => {
   expect(make(wish).result).toEqual({ found: true, multi });
+});
+
+test.each([
+  ['a purple cat on a turquoise horse', 'cat'],
+  ['een paarse ridder op een turquoise paard', 'knight'],
+])('seats the rider of "%s"', (wish, name) => {
+  const { model, result } = make(wish);
+  expect(result).toEqual({ found: true, name });
+  expect([shows(model, '#8a5cf6'), shows(model, '#14b8a6')]).toEqual([true, true]);
 });
 
 test('shows another version also of a wish that says everything', () => {

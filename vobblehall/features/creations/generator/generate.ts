@@ -28,6 +28,10 @@ export interface Generated {
 
 const SEPARATOR = /\s*(?:[,&+]|\b(?:and|en|plus|next to|naast)\b)\s*/i;
 const ARTICLE = /^(?:a|an|een|de|het|the)\s+/i;
+/** "A knight on a horse", "een ridder te paard". */
+const RIDES = /^(.+?)\s(?:on|op|te|riding|rides)\s(.+)$/i;
+/** Of shoes, which are alike. */
+const PAIR = /\b(?:pair|paar)\b/i;
 const MOST = 4;
 /** Things are drawn for a model of so many cells, and scaled to others. */
 const DRAWN_FOR = [20, 20, 26] as const;
@@ -47,7 +51,7 @@ export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0):
     ] as const;
     for (const [index, item] of items.entries()) {
       const part = vxNew(side, side, V.Z);
-      vxGen1(part, item, mode, variant + index);
+      vxGen1(part, item, mode, PAIR.test(item) ? variant : variant + index);
       vxPaste(V, part, ...(corners[index] as [number, number]));
     }
     return { found: true, multi: items.length };
@@ -63,12 +67,37 @@ export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0):
 
 /** One thing on the whole model. */
 export function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0): Generated {
+  const [, rider = '', mount = ''] = text.match(RIDES) ?? [];
+  if (canRide(rider, mount, mode)) return buildRider(V, rider, mount, mode, variant);
   const result = build(V, text, mode, variant);
   if (variant % 2 === 0) return result;
   // A wish that says everything leaves nothing to vary: then it looks the other way.
   const first = vxNew(V.X, V.Y, V.Z);
   build(first, text, mode, 0);
   if (V.d.every((pair, cell) => pair === first.d[cell])) lookAside(V);
+  return result;
+}
+
+/** Whoever has eyes rides on whatever has a tail, too. */
+function canRide(rider: string, mount: string, mode: Entry[0]) {
+  const [who, on] = [rider, mount].map((text) => (text && vxMatch(text, mode)?.[3]) || []);
+  return who?.includes('eyes') && on?.includes('eyes') && on.includes('tail');
+}
+
+function buildRider(V: VoxelModel, rider: string, mount: string, mode: Entry[0], variant: number) {
+  const sized = (share: number) =>
+    vxNew(Math.round(share * V.X), Math.round(share * V.Y), Math.round(share * V.Z));
+  const [animal, somebody] = [sized(0.8), sized(0.5)];
+  vxGen1(animal, mount, mode, variant);
+  const result = vxGen1(somebody, rider, mode, variant);
+  clear(V);
+  vxPaste(V, animal, Math.round(0.1 * V.X), Math.round(0.1 * V.Y));
+  const [x, y] = [Math.floor(V.X / 2), Math.round(0.36 * V.Y)];
+  let back = V.Z - 1;
+  while (back > 0 && !vxGet(V, x, y, back)) back--;
+  // Legs hang down on both sides.
+  const saddle = Math.max(0, back - Math.round(0.1 * V.X));
+  vxPaste(V, somebody, Math.round(0.25 * V.X), y - Math.round(0.25 * V.Y), saddle);
   return result;
 }
 
@@ -139,11 +168,11 @@ function countOf(item: string) {
 }
 
 /** Copies what is filled, with its colours. */
-export function vxPaste(V: VoxelModel, S: VoxelModel, ox: number, oy: number) {
-  for (let z = 0; z < Math.min(V.Z, S.Z); z++)
+export function vxPaste(V: VoxelModel, S: VoxelModel, ox: number, oy: number, oz = 0) {
+  for (let z = 0; z < Math.min(V.Z - oz, S.Z); z++)
     for (let y = 0; y < S.Y; y++)
       for (let x = 0; x < S.X; x++) {
         const pair = S.p[vxGet(S, x, y, z)];
-        if (pair) vxSet(V, ox + x, oy + y, z, vxPal(V, ...pair));
+        if (pair) vxSet(V, ox + x, oy + y, oz + z, vxPal(V, ...pair));
       }
 }

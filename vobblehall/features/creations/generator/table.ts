@@ -1,6 +1,8 @@
 /** All that the generator can make, by the words that it is known by. Of equal words the first entry wins. */
 
+import { airport } from './buildings/airport.ts';
 import { barn } from './buildings/barn.ts';
+import { bridge } from './buildings/bridge.ts';
 import { cafe } from './buildings/cafe.ts';
 import { castle } from './buildings/castle.ts';
 import { church } from './buildings/church.ts';
@@ -16,6 +18,8 @@ import {
 } from './buildings/civic.ts';
 import { dome } from './buildings/dome.ts';
 import { factory } from './buildings/factory.ts';
+import { gasStation } from './buildings/gas-station.ts';
+import { greenhouse } from './buildings/greenhouse.ts';
 import { hotel } from './buildings/hotel.ts';
 import { house } from './buildings/house.ts';
 import { igloo } from './buildings/igloo.ts';
@@ -65,6 +69,8 @@ import { frog, turtle } from './things/animals/turtle.ts';
 import { bag } from './things/bag.ts';
 import { ball } from './things/ball.ts';
 import { book } from './things/book.ts';
+import { drum } from './things/drum.ts';
+import { bottle } from './things/food/bottle.ts';
 import { burger } from './things/food/burger.ts';
 import { cake } from './things/food/cake.ts';
 import { donut } from './things/food/donut.ts';
@@ -77,6 +83,7 @@ import { aquarium } from './things/furniture/aquarium.ts';
 import { bath } from './things/furniture/bath.ts';
 import { bed } from './things/furniture/bed.ts';
 import { bookshelf } from './things/furniture/bookshelf.ts';
+import { candle } from './things/furniture/candle.ts';
 import { chair } from './things/furniture/chair.ts';
 import { clock } from './things/furniture/clock.ts';
 import { fridge, wardrobe } from './things/furniture/cupboard.ts';
@@ -95,6 +102,7 @@ import { bench } from './things/outdoors/bench.ts';
 import { cactus } from './things/outdoors/cactus.ts';
 import { christmasTree } from './things/outdoors/christmas-tree.ts';
 import { fountain } from './things/outdoors/fountain.ts';
+import { hoop } from './things/outdoors/hoop.ts';
 import { mountain, volcano } from './things/outdoors/landscape.ts';
 import { lantern } from './things/outdoors/lantern.ts';
 import { mushroom } from './things/outdoors/mushroom.ts';
@@ -102,10 +110,12 @@ import { palm } from './things/outdoors/palm.ts';
 import { plant } from './things/outdoors/plant.ts';
 import { pumpkin } from './things/outdoors/pumpkin.ts';
 import { snowman } from './things/outdoors/snowman.ts';
+import { tent } from './things/outdoors/tent.ts';
 import { tree } from './things/outdoors/tree.ts';
 import {
   astronaut,
   cook,
+  cowboy,
   king,
   knight,
   man,
@@ -119,7 +129,9 @@ import {
   woman,
 } from './things/person.ts';
 import { robot } from './things/robot.ts';
+import { shoe } from './things/shoe.ts';
 import { teddyBear } from './things/teddy-bear.ts';
+import { axe, hammer, saw, screwdriver, spanner } from './things/tool.ts';
 import { chest } from './things/treasures/chest.ts';
 import { coin } from './things/treasures/coin.ts';
 import { crown } from './things/treasures/crown.ts';
@@ -130,6 +142,7 @@ import { star } from './things/treasures/star.ts';
 import { statue } from './things/treasures/statue.ts';
 import { sword } from './things/treasures/sword.ts';
 import { trophy } from './things/treasures/trophy.ts';
+import { trumpet } from './things/trumpet.ts';
 import { umbrella } from './things/umbrella.ts';
 import { airplane } from './things/vehicles/airplane.ts';
 import { bicycle } from './things/vehicles/bicycle.ts';
@@ -138,6 +151,8 @@ import { car } from './things/vehicles/car.ts';
 import { helicopter } from './things/vehicles/helicopter.ts';
 import { motorbike } from './things/vehicles/motorbike.ts';
 import { rocket } from './things/vehicles/rocket.ts';
+import { sleigh } from './things/vehicles/sleigh.ts';
+import { submarine } from './things/vehicles/submarine.ts';
 import { tractor } from './things/vehicles/tractor.ts';
 import { train } from './things/vehicles/train.ts';
 import { ambulance, bus, fireEngine, lorry } from './things/vehicles/truck.ts';
@@ -204,6 +219,15 @@ export const VXB: Entry[] = [
   building('train station, station, treinstation', trainStation, TOWN),
   building('cinema, bioscoop, movie theater, theater, theatre', cinema, TOWN),
   building('gym, sportschool', gym, TOWN),
+  building('gas station, petrol station, filling station, tankstation, benzinestation', gasStation, [
+    'roof',
+    'windows',
+    'door',
+    'sign',
+  ]),
+  building('bridge, brug', bridge, ['lights']),
+  building('airport, luchthaven, vliegveld', airport, ['roof', 'windows']),
+  building('greenhouse, glasshouse, broeikas, kas', greenhouse, ['windows', 'door', 'flowers']),
   building('tower, toren, skyscraper, wolkenkrabber, highrise, hoogbouw, glass tower, glazen toren', tower, [
     'windows',
     'lights',
@@ -257,7 +281,7 @@ export const VXT: Entry[] = [
   thing('statue, standbeeld, beeld, sculpture, sculptuur, monument', statue, ['base']),
   thing('fountain, fontein', fountain),
   thing('tv, television, televisie, screen, scherm, monitor', television, ['screen', 'base']),
-  thing('bookshelf, bookcase, boekenkast, kast, books, boeken', bookshelf, ['book']),
+  thing('bookshelf, bookcase, boekenkast, kast, shelf', bookshelf, ['book']),
   thing('desk, bureau, computer, pc, gaming, gaming setup', desk, ['screen', 'lights', 'seat', 'legs']),
   thing('duck, eend, rubber duck, badeend', duck, ['wings', 'beak', 'eyes', ...WORN]),
   thing('coin, munt, token, crypto coin', coin, ['base']),
@@ -346,6 +370,7 @@ export const VXT: Entry[] = [
   thing('queen, koningin, princess, prinses, fairy', queen, DRESSED),
   thing('knight, ridder', knight, PERSON),
   thing('pirate, piraat', pirate, PERSON),
+  thing('cowboy, cowgirl', cowboy, PERSON),
   thing('wizard, tovenaar, magician', wizard, DRESSED),
   thing('witch, heks', witch, DRESSED),
   thing('astronaut, spaceman', astronaut, PERSON),
@@ -373,6 +398,20 @@ export const VXT: Entry[] = [
   thing('camel, kameel', camel, ['seat', ...BEAST]),
   thing('guitar, gitaar, violin, viool, ukulele', guitar, ['neck']),
   thing('piano, vleugel', piano, ['seat']),
+  thing('submarine, onderzeeër, onderzeeer, onderzeeboot, duikboot', submarine, ['windows']),
+  thing('basketball hoop, basketball net, hoop, basketbalpaal, basketbalring, basketbalnet', hoop, ['base']),
+  thing('tent, tipi, wigwam', tent, ['door']),
+  thing('bottle, fles, wine, wijn, champagne', bottle, ['label']),
+  thing('shoe, schoen, sneaker, trainers, boots, laars, gymp', shoe, ['laces']),
+  thing('hammer, hamer', hammer, ['handle']),
+  thing('axe, bijl', axe, ['handle']),
+  thing('spanner, wrench, moersleutel, steeksleutel', spanner, ['handle']),
+  thing('saw, handsaw, zaag', saw, ['handle']),
+  thing('screwdriver, schroevendraaier', screwdriver, ['handle']),
+  thing('drum, drum kit, trommel, drumstel', drum),
+  thing('trumpet, trompet', trumpet),
+  thing('sleigh, sledge, sled, slee, arrenslee', sleigh, ['seat']),
+  thing('candle, kaars', candle),
   ...VXB,
 ];
 

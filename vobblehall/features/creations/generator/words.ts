@@ -103,6 +103,9 @@ export const PARTS = {
   flag: ['flag', 'vlag', 'vlaggen'],
   spots: ['spot', 'dot', 'stippen'],
   book: ['book', 'boek'],
+  label: ['label', 'etiket'],
+  laces: ['lace', 'shoelace', 'veter'],
+  handle: ['handle', 'grip', 'handvat'],
   trim: ['detail', 'accent', 'trim'],
 } satisfies Record<string, string[]>;
 export type Part = keyof typeof PARTS;
@@ -155,6 +158,8 @@ export const VXNUM: Record<string, number> = {
   one: 1,
   een: 1,
   two: 2,
+  pair: 2,
+  paar: 2,
   twee: 2,
   three: 3,
   drie: 3,

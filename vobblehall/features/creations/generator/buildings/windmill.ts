@@ -5,7 +5,7 @@ import { bush } from './grounds.ts';
 
 export const windmill: Builder = (kit, wish) => {
   const { pi, X, Y, Z, box, cyl, cone, rod, both, stud, vary } = kit;
-  const turn = vary(0.42, 0.8, 0.1);
+  const turn = vary(0, Math.PI / 4, 0.42);
   const [cx, cy] = [X / 2, Y / 2 - 1];
   const colour = vxC(wish, 0, vary('#c27a4a', '#f4ead6', '#4f7a5a'));
   const body = pi(colour, wish.mat ?? 'matte');
@@ -29,7 +29,7 @@ export const windmill: Builder = (kit, wish) => {
   cone(cx, cy, high, wide * 0.3, wide * 0.25, cap, 1);
   const hub = [cx, cy + wide * 0.3, high + 1] as const;
   rod([cx, cy, hub[2]], hub, 1, spar);
-  const length = Math.min(wide * 0.62, hub[2] - 3);
+  const length = Math.min(wide * 0.62, hub[2] - 3, X * 0.6);
   for (let arm = 0; arm < 4; arm++) {
     const angle = turn + (arm * Math.PI) / 2;
     const [dx, dz] = [Math.cos(angle), Math.sin(angle)];

@@ -1,12 +1,23 @@
 import { vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { GOLD } from '../tones.ts';
+import { VXNUM, vxHas } from '../words.ts';
 
 export const book: Builder = (kit, wish) => {
   const { pi, box, drawing, sph, vary } = kit;
   const sign = vary('star', 'heart', 'moon');
   const cover = pi(wish.parts.cover ?? vxC(wish, 0, vary('#b3122e', '#2f6fd6', '#2f8f5a')));
   const [pages, gold] = [pi('#fbf3e0'), pi(vxC(wish, 1, GOLD), 'metal')];
+  const isCounted = /\d/.test(wish.t) || vxHas(wish.t, Object.keys(VXNUM)) >= 0;
+  if (vxHas(wish.t, ['pile', 'stack', 'stapel', ...(isCounted ? [] : ['books', 'boeken'])]) >= 0) {
+    for (const [at, tone] of [cover, pi('#ffc21f'), pi('#3a9ad0'), pi('#2f8f5a')].entries()) {
+      const [x, y, z] = [3 + (at % 2), 4 + ((at * 2) % 3), at * 5];
+      box(x, y, z, x + 13, y + 11, z + 5, tone);
+      box(x + 1, y + 10, z + 1, x + 13, y + 11, z + 4, pages);
+      box(x + 12, y, z + 1, x + 13, y + 11, z + 4, pages);
+    }
+    return;
+  }
   box(3, 7, 0, 17, 8, 23, cover);
   box(3, 13, 0, 17, 14, 23, cover);
   box(3, 7, 0, 4, 14, 23, cover);

@@ -5,7 +5,7 @@ import { BLACK, darker, GOLD } from '../tones.ts';
 import { asksFor } from '../words.ts';
 import { wear } from './clothes.ts';
 
-type Headgear = 'crown' | 'cone' | 'helmet' | 'toque' | 'cap' | 'scarf' | 'hood' | 'bobble';
+type Headgear = 'crown' | 'cone' | 'helmet' | 'toque' | 'cap' | 'scarf' | 'hood' | 'brim' | 'bobble';
 
 interface Person {
   /** What they wear in each version. */
@@ -94,6 +94,11 @@ function headgear(
     sph(10, 9.6, 18, 6.4, felt, 5.6, 5.8);
     front(6, 15, 14, 18.6, pi(eyes ?? '#2b3a58', 'metal'));
   }
+  if (on === 'brim') {
+    cyl(10, 9.6, 20, 21.4, 8, felt);
+    cyl(10, 9.6, 21.4, 25, 4.6, felt);
+    cyl(10, 9.6, 21.4, 22.4, 5, pi('#3b2a1e'));
+  }
   if (on === 'toque') {
     cyl(10, 9.6, 21, 23, 3.8, felt);
     sph(10, 9.6, 24, 5, felt, 4.6, 2);
@@ -171,6 +176,12 @@ export const pirate = person({
   felt: '#e03131',
   beard: '#3b2a1e',
   holds: 'sword',
+});
+export const cowboy = person({
+  clothes: ['#c0392b', '#3a6df0', '#e8c06a'],
+  trousers: '#3f5f8f',
+  on: 'brim',
+  felt: '#a0622d',
 });
 export const wizard = person({
   clothes: ['#4a3fb8', '#1f6b8f', '#7a3fb8'],

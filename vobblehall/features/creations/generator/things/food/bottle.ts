@@ -1,0 +1,23 @@
+import { vxC, vxM } from '../../description.ts';
+import type { Builder } from '../../entry.ts';
+import { GOLD, lighter } from '../../tones.ts';
+
+export const bottle: Builder = (kit, wish) => {
+  const { pi, cyl, cone, print, repaint, vary } = kit;
+  const sign = vary('grapes', 'star', 'heart');
+  const colour = vxC(wish, 0, vary('#2f7a45', '#3a9ad0', '#8f1d22'));
+  const [glass, cap] = [pi(colour, vxM(wish)), pi(vxC(wish, 1, GOLD))];
+  const paper = pi(wish.parts.label ?? '#fff4dc');
+  cyl(10, 10, 0, 14, 5, glass);
+  cone(10, 10, 14, 4, 5, glass, 2);
+  cyl(10, 10, 18, 23, 2, glass);
+  cyl(10, 10, 22, 26, 2, cap);
+  repaint(glass, (_, __, z) => z > 3 && z < 11 && paper);
+  print(SIGNS[sign], 8, 5, { s: pi(wish.parts.label ? lighter(wish.parts.label, 0.7) : '#8a3fb0') });
+};
+
+const SIGNS = {
+  grapes: ['ssss', 'ssss', '.ss.', '.ss.'],
+  star: ['.ss.', 'ssss', 'ssss', 's..s'],
+  heart: ['s..s', 'ssss', 'ssss', '.ss.'],
+};
