@@ -48,6 +48,6 @@ export function drawNames(surface: Surface, { zoom }: View) {
   for (const [text, u, v] of DISTRICTS) {
     const [x, y] = lkP(u, v);
     const font = '800 15px Unbounded, "Arial Black", sans-serif';
-    putSign(surface, { text, font, ink: '#ffffff' }, x, y);
+    putSign(surface, { text: zezoT(text), font, ink: '#ffffff' }, x, y);
   }
 }

@@ -3,6 +3,7 @@ import { v5World, worldArrived, zezoDraw, zezoPanel } from '../../../map/showing
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { lookAt, middleOfView, zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { MAPS, type WorldRecord } from '../../../map/worlds.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
 
 declare module '../../../map/state.ts' {
@@ -58,6 +59,8 @@ function takeOff(world: WorldRecord, map: Element, into: number) {
   line.role = 'status';
   cover.append(plane, line);
   map.append(cover);
+  // On phones the panel would hide where it leads. Pressing a tile there has called it until now.
+  setTimeout(leavePanel);
   flight = {
     cover,
     began: performance.now() - into,

@@ -1,5 +1,6 @@
 import { lkLot } from '../../../../../records/lakes/layout.ts';
 import type { LakesParty } from '../../../../../records/lakes/life.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { putSign } from '../../../../map/labels/signs.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
@@ -55,7 +56,8 @@ export function drawParties(surface: Surface, view: View) {
 
 /** Stands above the owner's name, and before it. */
 function announce(surface: Surface, { guests }: LakesParty, { x, y }: { x: number; y: number }) {
-  const text = `🎉 PARTY · ${guests} guest${guests === 1 ? '' : 's'}`;
+  const party = zezoT(`PARTY · ${guests} guest${guests === 1 ? '' : 's'}`);
+  const text = `🎉 ${party}`;
   const font = '800 11px "DM Sans", sans-serif';
   putSign(surface, { text, font, ink: '#ffffff', box: 'rgba(219,39,119,.95)' }, x, y - 34);
 }
