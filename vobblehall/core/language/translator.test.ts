@@ -58,6 +58,7 @@ test.each([
     'Take your daily reward, live, laugh and build and work a job.',
     'Recoge tu premio, vive y construye y trabaja.',
   ],
+  ['Ready in Cloudy, Home and Collect', 'Listo en Nublado, Inicio y Cobrar'],
   ['Take your daily reward and read a book.', 'Take your daily reward and read a book.'],
   ['@Home', '@Home'],
   ['1.5 of 1.2M, plot 12,34, @ann1,500', '1,5 of 1,2M, plot 12,34, @ann1,500'],

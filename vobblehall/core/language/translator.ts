@@ -96,6 +96,8 @@ export function translator(language: string, texts: Texts) {
   }
 
   function nameOf(name: string) {
+    const things = name.includes(' and ') ? itemsOf(name) : undefined;
+    if (things) return list.format(things);
     return find(name) ?? find(name.replace(/^(an?|the) /, '')) ?? localNumbers(name, language);
   }
 

@@ -40,7 +40,9 @@ function cardOf({ id, name, creator, supply, thumb, floor, last }: NftCard) {
   card.type = 'button';
   card.onclick = () => openNft(id);
   const price = el('em', floor === null ? null : 'floor', priceOf(floor, last));
-  card.append(nftImg(thumb), el('b', null, name), el('small', null, `by ${creator} · ${supply} ed.`), price);
+  const title = el('b', null, name);
+  title.translate = false;
+  card.append(nftImg(thumb), title, el('small', null, `by ${creator} · ${supply} ed.`), price);
   return card;
 }
 
