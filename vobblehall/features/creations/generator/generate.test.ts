@@ -49,21 +49,26 @@ test.each([
   ['a gas station', 'b', 'gas station'],
   ['a basketball hoop', 'o', 'basketball hoop'],
   ['a nice building', 'b', 'tower'],
+  ['a villa, a pool and a flag', 'b', 'house'],
+  ['a swimming pool', 'b', 'swimming pool'],
+  ['a glass of red wine', 'o', 'wine glass'],
+  ['een fles rode wijn', 'o', 'bottle'],
+  ['a rocket to the moon', 'o', 'rocket'],
 ] as const)('understands "%s"', (wish, mode, name) => {
   expect(make(wish, mode).result).toEqual({ found: true, name });
 });
 
-test.each(['a cloud', 'something nice'])('says so when it does not know "%s"', (wish) => {
+test.each(['a dream', 'something nice'])('says so when it does not know "%s"', (wish) => {
   expect(make(wish, 'b').result).toEqual({ found: false, name: 'tower' });
 });
 
 test('makes art of what it does not know, and another work of another wish', () => {
-  const [cloud, idea] = [make('a cloud'), make('an idea')];
-  expect([cloud.result, idea.result]).toEqual([
+  const [dream, idea] = [make('a dream'), make('an idea')];
+  expect([dream.result, idea.result]).toEqual([
     { found: false, name: null },
     { found: false, name: null },
   ]);
-  expect(cloud.cells).not.toEqual(idea.cells);
+  expect(dream.cells).not.toEqual(idea.cells);
 });
 
 test.each([

@@ -16,7 +16,7 @@ import { vxKit } from './kit.ts';
 import { sculpture } from './sculpture.ts';
 import { VXB, vxMatch } from './table.ts';
 import { corrected } from './typos.ts';
-import { asksFor, EXTRAS, VXNUM, vxHas, without } from './words.ts';
+import { asksFor, EXTRAS, FLAGS, VXNUM, vxHas, without } from './words.ts';
 
 export interface Generated {
   /** Whether the wish named something. */
@@ -33,6 +33,10 @@ const RIDES = /^(.+?)\s(?:on|op|te|riding|rides)\s(.+)$/i;
 /** Of shoes, which are alike. */
 const PAIR = /\b(?:pair|paar)\b/i;
 const MOST = 4;
+/** What building wishes mean as a part of the building: "a villa, a pool and a flag". */
+const GROUNDS = [...FLAGS.pool, ...FLAGS.flag];
+/** What is Christmas enough without lights all over it. */
+const FESTIVE = ['christmas tree', 'christmas wreath', 'bell'];
 /** Things are drawn for a model of so many cells, and scaled to others. */
 const DRAWN_FOR = [20, 20, 26] as const;
 const VERSION = 7919;
@@ -126,7 +130,7 @@ function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Ge
   builder(kit, heardBy(wish, names, parts));
   // What has lights of its own isn't hung with others.
   const lights = wish.lights && !parts.includes('lights');
-  vxPost(kit, { ...wish, lights, xmas: wish.xmas && name !== 'christmas tree' });
+  vxPost(kit, { ...wish, lights, xmas: wish.xmas && !FESTIVE.includes(name ?? '') });
   if (wish.mat !== 'metal') V.p = V.p.map((pair) => pair && lacquered(...pair));
   return { found: Boolean(known) || vxHas(wish.t, ['building', 'gebouw']) >= 0, name };
 }
@@ -150,7 +154,8 @@ function itemsIn(text: string, mode: Entry[0]) {
   for (const piece of text.split(SEPARATOR).map((part) => part.trim())) {
     if (!piece) continue;
     const last = items.at(-1);
-    const named = last && WITH.test(` ${last} `) ? without(piece, EXTRAS) : piece;
+    const extras = WITH.test(` ${last} `) ? EXTRAS : mode === 'b' ? GROUNDS : [];
+    const named = last ? without(piece, extras) : piece;
     const belongs = isOnlyColour(piece) || !vxMatch(named, mode);
     if (!belongs) {
       items.push(`${before}${piece}`);

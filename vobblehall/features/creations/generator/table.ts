@@ -33,6 +33,7 @@ import { tower } from './buildings/tower.ts';
 import { windmill } from './buildings/windmill.ts';
 import { isOnlyColour, itself, withoutColours } from './description.ts';
 import type { Builder, Entry } from './entry.ts';
+import { alien } from './things/alien.ts';
 import {
   camel,
   cow,
@@ -59,26 +60,37 @@ import { chicken, eagle, flamingo, owl, parrot, penguin, songbird, swan } from '
 import { bull } from './things/animals/bull.ts';
 import { butterfly } from './things/animals/butterfly.ts';
 import { cat } from './things/animals/cat.ts';
+import { crab } from './things/animals/crab.ts';
+import { crocodile } from './things/animals/crocodile.ts';
 import { dog } from './things/animals/dog.ts';
 import { dinosaur, dragon } from './things/animals/dragon.ts';
 import { duck } from './things/animals/duck.ts';
 import { octopus } from './things/animals/octopus.ts';
+import { snail } from './things/animals/snail.ts';
 import { snake } from './things/animals/snake.ts';
+import { spider } from './things/animals/spider.ts';
 import { dolphin, shark, whale } from './things/animals/swimmer.ts';
 import { frog, turtle } from './things/animals/turtle.ts';
 import { bag } from './things/bag.ts';
 import { ball } from './things/ball.ts';
 import { book } from './things/book.ts';
 import { drum } from './things/drum.ts';
+import { banana } from './things/food/banana.ts';
 import { bottle } from './things/food/bottle.ts';
+import { bread } from './things/food/bread.ts';
 import { burger } from './things/food/burger.ts';
 import { cake } from './things/food/cake.ts';
+import { carrot } from './things/food/carrot.ts';
+import { cheese } from './things/food/cheese.ts';
 import { donut } from './things/food/donut.ts';
+import { egg } from './things/food/egg.ts';
 import { apple, orange, pear, strawberry } from './things/food/fruit.ts';
+import { glass } from './things/food/glass.ts';
 import { hotDog } from './things/food/hot-dog.ts';
 import { iceCream } from './things/food/ice-cream.ts';
 import { mug } from './things/food/mug.ts';
 import { pizza } from './things/food/pizza.ts';
+import { watermelon } from './things/food/watermelon.ts';
 import { aquarium } from './things/furniture/aquarium.ts';
 import { bath } from './things/furniture/bath.ts';
 import { bed } from './things/furniture/bed.ts';
@@ -96,29 +108,43 @@ import { sofa } from './things/furniture/sofa.ts';
 import { table } from './things/furniture/table.ts';
 import { television } from './things/furniture/television.ts';
 import { washingMachine } from './things/furniture/washing-machine.ts';
+import { camera } from './things/gadgets/camera.ts';
+import { chessPiece } from './things/gadgets/chess-piece.ts';
+import { controller } from './things/gadgets/controller.ts';
+import { dice } from './things/gadgets/dice.ts';
+import { microphone } from './things/gadgets/microphone.ts';
+import { watch } from './things/gadgets/watch.ts';
+import { ghost } from './things/ghost.ts';
 import { guitar } from './things/guitar.ts';
 import { hat } from './things/hat.ts';
 import { bench } from './things/outdoors/bench.ts';
 import { cactus } from './things/outdoors/cactus.ts';
 import { christmasTree } from './things/outdoors/christmas-tree.ts';
+import { flag } from './things/outdoors/flag.ts';
 import { fountain } from './things/outdoors/fountain.ts';
 import { hoop } from './things/outdoors/hoop.ts';
+import { ladder } from './things/outdoors/ladder.ts';
 import { mountain, volcano } from './things/outdoors/landscape.ts';
 import { lantern } from './things/outdoors/lantern.ts';
 import { mushroom } from './things/outdoors/mushroom.ts';
 import { palm } from './things/outdoors/palm.ts';
 import { plant } from './things/outdoors/plant.ts';
+import { pool } from './things/outdoors/pool.ts';
 import { pumpkin } from './things/outdoors/pumpkin.ts';
 import { snowman } from './things/outdoors/snowman.ts';
 import { tent } from './things/outdoors/tent.ts';
 import { tree } from './things/outdoors/tree.ts';
+import { treehouse } from './things/outdoors/treehouse.ts';
+import { wreath } from './things/outdoors/wreath.ts';
 import {
+  angel,
   astronaut,
   cook,
   cowboy,
   king,
   knight,
   man,
+  mermaid,
   ninja,
   officer,
   pirate,
@@ -128,16 +154,33 @@ import {
   wizard,
   woman,
 } from './things/person.ts';
+import { carousel } from './things/playground/carousel.ts';
+import { ferrisWheel } from './things/playground/ferris-wheel.ts';
+import { skateboard } from './things/playground/skateboard.ts';
+import { slide } from './things/playground/slide.ts';
+import { swing } from './things/playground/swing.ts';
+import { trampoline } from './things/playground/trampoline.ts';
 import { robot } from './things/robot.ts';
 import { shoe } from './things/shoe.ts';
+import { balloon } from './things/sky/balloon.ts';
+import { cloud } from './things/sky/cloud.ts';
+import { kite } from './things/sky/kite.ts';
+import { moon } from './things/sky/moon.ts';
+import { planet } from './things/sky/planet.ts';
+import { rainbow } from './things/sky/rainbow.ts';
+import { sun } from './things/sky/sun.ts';
+import { ufo } from './things/sky/ufo.ts';
 import { teddyBear } from './things/teddy-bear.ts';
 import { axe, hammer, saw, screwdriver, spanner } from './things/tool.ts';
+import { bell } from './things/treasures/bell.ts';
 import { chest } from './things/treasures/chest.ts';
 import { coin } from './things/treasures/coin.ts';
 import { crown } from './things/treasures/crown.ts';
 import { diamond } from './things/treasures/diamond.ts';
 import { gift } from './things/treasures/gift.ts';
 import { heart } from './things/treasures/heart.ts';
+import { key } from './things/treasures/key.ts';
+import { lock } from './things/treasures/lock.ts';
 import { star } from './things/treasures/star.ts';
 import { statue } from './things/treasures/statue.ts';
 import { sword } from './things/treasures/sword.ts';
@@ -148,13 +191,17 @@ import { airplane } from './things/vehicles/airplane.ts';
 import { bicycle } from './things/vehicles/bicycle.ts';
 import { boat } from './things/vehicles/boat.ts';
 import { car } from './things/vehicles/car.ts';
+import { crane } from './things/vehicles/crane.ts';
+import { digger } from './things/vehicles/digger.ts';
 import { helicopter } from './things/vehicles/helicopter.ts';
 import { motorbike } from './things/vehicles/motorbike.ts';
 import { rocket } from './things/vehicles/rocket.ts';
 import { sleigh } from './things/vehicles/sleigh.ts';
 import { submarine } from './things/vehicles/submarine.ts';
+import { tank } from './things/vehicles/tank.ts';
 import { tractor } from './things/vehicles/tractor.ts';
 import { train } from './things/vehicles/train.ts';
+import { tram } from './things/vehicles/tram.ts';
 import { ambulance, bus, fireEngine, lorry } from './things/vehicles/truck.ts';
 import { FLAGS, type Part, vxHas } from './words.ts';
 
@@ -412,6 +459,56 @@ export const VXT: Entry[] = [
   thing('trumpet, trompet', trumpet),
   thing('sleigh, sledge, sled, slee, arrenslee', sleigh, ['seat']),
   thing('candle, kaars', candle),
+  thing('banana, banaan', banana, ['stem']),
+  thing('watermelon, watermeloen, melon, meloen', watermelon),
+  thing('carrot, wortel', carrot, ['leaves']),
+  thing('bread, brood, loaf, toast', bread),
+  thing('cheese, kaas', cheese),
+  thing('egg, ei, eieren, easter egg, paasei, paaseieren', egg),
+  thing('ghost, spook, geest', ghost, ['eyes', 'hat', 'crown']),
+  thing('alien, martian, marsmannetje', alien, ['eyes', 'antenna', ...WORN]),
+  thing('spider, spin, tarantula', spider, ['eyes', 'legs', 'hat', 'crown']),
+  thing('snail, slak', snail, ['eyes', 'hat', 'crown']),
+  thing('crab, krab, lobster, kreeft', crab, ['eyes', 'legs', 'hat', 'crown']),
+  thing('crocodile, krokodil, alligator', crocodile, ['eyes', 'legs', 'tail', 'hat', 'crown']),
+  thing('angel, engel', angel, [...DRESSED, 'wings']),
+  thing('mermaid, zeemeermin', mermaid, [...DRESSED, 'tail']),
+  thing('cloud, wolk, thundercloud, onweerswolk', cloud),
+  thing('rainbow, regenboog', rainbow),
+  thing('moon, maan, crescent', moon),
+  thing('sun, zon, zonnetje', sun),
+  thing('planet, planeet, saturn, saturnus, earth, aarde, globe, aardbol, wereldbol', planet),
+  thing('ufo, flying saucer, vliegende schotel', ufo, ['lights', 'windows']),
+  thing('swing, schommel', swing, ['seat']),
+  thing('slide, glijbaan', slide),
+  thing('carousel, carrousel, merry-go-round, draaimolen', carousel),
+  thing('ferris wheel, big wheel, reuzenrad', ferrisWheel, ['seat']),
+  thing('trampoline', trampoline),
+  thing('skateboard', skateboard, ['wheels']),
+  thing('kite, vlieger', kite, ['bow']),
+  thing('balloon, ballon, hot air balloon, luchtballon, heteluchtballon', balloon),
+  thing('treehouse, tree house, boomhut', treehouse, ['roof', 'leaves', 'trunk', 'door', 'windows']),
+  thing('swimming pool, pool, zwembad', pool),
+  thing('crane, tower crane, kraan, hijskraan, bouwkraan', crane, ['windows']),
+  thing('digger, excavator, bulldozer, graafmachine', digger, ['wheels', 'windows', 'roof', 'lights']),
+  thing('tram, streetcar', tram, ['wheels', 'windows', 'roof', 'lights', 'door']),
+  thing('tank', tank, ['wheels', 'flag']),
+  thing('key, sleutel', key, ['base']),
+  thing('lock, padlock, hangslot', lock),
+  thing('camera, fototoestel, fotocamera', camera),
+  thing('game controller, controller, gamepad, joystick', controller),
+  thing('microphone, microfoon', microphone, ['base', 'handle']),
+  thing('ladder, stepladder, trapladder', ladder),
+  thing('watch, wristwatch, smartwatch, horloge', watch),
+  thing('flag, vlag, banner', flag),
+  thing('dice, dobbelsteen, dobbelstenen', dice),
+  thing('chess piece, chess, chess knight, schaakstuk, pawn, pion', chessPiece),
+  thing('christmas wreath, wreath, kerstkrans, krans', wreath, ['lights', 'bow']),
+  thing('bell, christmas bell, bel, kerstbel', bell, ['bow']),
+  thing(
+    'wine glass, glass of, wijnglas, glas wijn, glas water, glas melk, glas bier, champagne glass',
+    glass,
+  ),
   ...VXB,
 ];
 
@@ -420,7 +517,7 @@ const FEAST = VXT[0] as Entry;
 
 /** The entry that a wish names. What stands before "with" comes first, and colours name nothing: "light blue". */
 export function vxMatch(text: string, mode: Entry[0]): Entry | null {
-  const t = withoutColours(` ${text.toLowerCase()} `);
+  const t = withoutColours(` ${text.toLowerCase()} `).replace(/ +/g, ' ');
   const named = best(itself(t), mode) ?? best(t, mode);
   // "An orange" is one after all.
   if (named || isOnlyColour(text)) return named ?? best(` ${text.toLowerCase()} `, mode);

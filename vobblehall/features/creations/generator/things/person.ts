@@ -5,7 +5,7 @@ import { BLACK, darker, GOLD } from '../tones.ts';
 import { asksFor } from '../words.ts';
 import { wear } from './clothes.ts';
 
-type Headgear = 'crown' | 'cone' | 'helmet' | 'toque' | 'cap' | 'scarf' | 'hood' | 'brim' | 'bobble';
+type Headgear = 'crown' | 'cone' | 'helmet' | 'toque' | 'cap' | 'scarf' | 'hood' | 'brim' | 'halo' | 'bobble';
 
 interface Person {
   /** What they wear in each version. */
@@ -14,6 +14,9 @@ interface Person {
   hair?: string;
   hasLongHair?: boolean;
   hasSkirt?: boolean;
+  /** Instead of legs. */
+  hasTail?: boolean;
+  hasWings?: boolean;
   beard?: string;
   cape?: string;
   on?: Headgear;
@@ -37,9 +40,13 @@ export function person({ trousers = '#3b4a6b', hair = '#5b3a26', ...look }: Pers
 
     if (look.cape || asksFor(wish.t, 'cape'))
       box(5, 6, 2, 15, 7.6, 13, pi(parts.cape ?? look.cape ?? '#e84142'));
+    if (look.hasWings) wings(kit, pi(parts.wings ?? '#ffffff'));
+    if (look.hasTail) fishtail(kit, pi(parts.tail ?? second));
     both((x) => {
-      box(x(6.5), 8, 1, x(9.5), 12, 6, legs);
-      box(x(6.5), 8, 0, x(9.5), 13, 1.6, shoes);
+      if (!look.hasTail) {
+        box(x(6.5), 8, 1, x(9.5), 12, 6, legs);
+        box(x(6.5), 8, 0, x(9.5), 13, 1.6, shoes);
+      }
       rod([x(5.4), 10, 11], [x(4), 11.5, 6.5], 1.4, cloth);
       sph(x(3.8), 12, 5.6, 1.4, face);
     });
@@ -70,6 +77,21 @@ export function person({ trousers = '#3b4a6b', hair = '#5b3a26', ...look }: Pers
   };
 }
 
+function wings({ sph, both }: VoxelKit, feathers: number) {
+  both((x) => {
+    sph(x(3.6), 6.6, 12, 3.4, feathers, 1.2, 5);
+    sph(x(1.8), 6, 15, 1.8, feathers, 1.2, 4);
+  });
+}
+
+function fishtail({ rod, sph, cyl, pi }: VoxelKit, scales: number) {
+  cyl(10, 10, 0, 1.4, 8, pi('#7fc8f0'));
+  rod([10, 10, 7], [10, 11, 3.6], 3.6, scales, 3);
+  rod([10, 11, 3.6], [7, 16.4, 2.4], 2.8, scales, 1.4);
+  rod([7, 16.4, 2.4], [4, 17.4, 3], 1.2, scales);
+  for (const z of [2, 5.6]) sph(2.6, 17.6, z, 2.2, scales, 1.2, 1.6);
+}
+
 function headgear(
   { pi, sph, cyl, cone, box, front }: VoxelKit,
   on: Headgear,
@@ -94,6 +116,7 @@ function headgear(
     sph(10, 9.6, 18, 6.4, felt, 5.6, 5.8);
     front(6, 15, 14, 18.6, pi(eyes ?? '#2b3a58', 'metal'));
   }
+  if (on === 'halo') cyl(10, 9.6, 24, 25, 5, pi(crown, 'neon'), true);
   if (on === 'brim') {
     cyl(10, 9.6, 20, 21.4, 8, felt);
     cyl(10, 9.6, 21.4, 25, 4.6, felt);
@@ -225,4 +248,20 @@ export const santa = person({
   beard: '#ffffff',
   hair: '#ffffff',
   holds: 'sack',
+});
+export const angel = person({
+  clothes: ['#fbfcff', '#cfe6ff', '#ffe0ec'],
+  trousers: '#f4d98a',
+  on: 'halo',
+  hair: '#e8b64a',
+  hasLongHair: true,
+  hasSkirt: true,
+  hasWings: true,
+});
+export const mermaid = person({
+  clothes: ['#b06cf0', '#ff7fb5', '#ffb020'],
+  trousers: '#22b8a0',
+  hair: '#e0502f',
+  hasLongHair: true,
+  hasTail: true,
 });
