@@ -7,11 +7,11 @@ export const crab: Builder = (kit, wish) => {
   const { pi, sph, rod, cyl, solid, both, front, vary } = kit;
   const colour = vxC(wish, 0, vary('#f0502f', '#ff8a3d', '#3a9ad0'));
   const beach = vary('shell', 'starfish', 'pebbles');
-  const [shell, claw] = [pi(colour), pi(vxC(wish, 1, colour))];
+  const [shell, claw] = [pi(colour), pi(vxC(wish, 1, lighter(colour, 0.3)))];
   const leg = pi(wish.parts.legs ?? colour);
   cyl(10, 10, 0, 1, 9.9, pi('#f0dba0'));
   both((x) => {
-    for (const y of [5, 8, 11]) {
+    for (const y of [2, 6, 10]) {
       rod([x(5.6), y + 1, 5], [x(2), y, 6], 0.9, leg);
       rod([x(2), y, 6], [x(0.8), y, 1.4], 0.8, leg);
     }
