@@ -88,7 +88,7 @@ function rowOf(chain: GoalChain) {
   const way = `${big(Math.min(have, goal))} / ${big(goal)}`;
   words.append(
     title,
-    el('p', null, zezoT(text).replace('{n}', pts(goal))),
+    el('p', null, text.replace('{n}', pts(goal))),
     barOf(have, goal),
     el('small', null, `${way} · +${coins(rewards[step])}`),
   );
