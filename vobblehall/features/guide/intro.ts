@@ -1,5 +1,6 @@
 import { stepsBack } from '../../core/overlays.ts';
 import { keepWayBack } from '../../core/page/way-back.ts';
+import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { isWithoutAvax, OTHER_PRIZES } from '../../panel/goal-card.ts';
 import { v3Btn } from '../../panel/kit.ts';
@@ -142,7 +143,11 @@ function finish() {
   } catch {
     // It shows again on the next visit.
   }
-  if (ZEZO.tabv === 'guide') showScreen('emp');
+  // A phone begins with the map, where the next step stands: the panel waits.
+  if (ZEZO.tabv === 'guide') {
+    ZEZO.tabv = 'emp';
+    zezoPanel();
+  }
   return true;
 }
 

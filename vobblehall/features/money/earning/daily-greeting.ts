@@ -19,24 +19,22 @@ let isTried = false;
 
 /** Greets players with the reward that waits for them: once a day on each device. */
 export function install() {
-  zezoShow.after('daily reward', () => {
-    setTimeout(greet, SOON);
-  });
+  zezoShow.after('daily reward', greet);
 }
 
 async function greet() {
   if (isTried) return;
   if (!verified()) return greeted('gifts');
-  // On a slow device, nobody knows yet who is a newcomer.
-  if (!ZEZO.ready) {
-    setTimeout(greet, 1000);
+  // Nobody knows yet who is a newcomer, and quick ones soon look like anybody else.
+  if (!ZEZO.me) {
+    setTimeout(greet, 200);
     return;
   }
-  // Newcomers are on their way to the first plot.
-  if (ZEZO.me?.tiles === 0) return greeted('gifts');
+  // They are on their way to the first plot.
+  if (!ZEZO.me.tiles) return greeted('gifts');
   isTried = true;
   // The map shows the jobs around town from it, on every visit.
-  await earnLoad();
+  await Promise.all([earnLoad(), new Promise((later) => setTimeout(later, SOON))]);
   // Whoever builds their first shop is in the middle of it.
   if (!ZEZO.me?.earned || ls(SHOWN, '') === dayOf(new Date())) return greeted('gifts');
   whenAtRest(() => {
