@@ -32,8 +32,8 @@ test('a wish becomes a bear, a thumb paints it, and it is saved, found again and
   await pressExactly(anna, 'Save');
   await anna.getByRole('textbox', { name: 'Choose another name' }).fill('Pink bear');
   await pressExactly(anna, 'Save');
-  const sent = anna.waitForRequest(/empire_cr_save/);
   await anna.getByRole('textbox', { name: 'Change the description' }).fill('a pink bear');
+  const sent = anna.waitForRequest(/empire_cr_save/);
   await pressExactly(anna, 'Save');
   const { p_name, p_data, p_thumb } = (await sent).postDataJSON();
   expect(p_name).toBe('Pink bear');
