@@ -33,6 +33,7 @@ test('a shop is sold for coins, and then for $KORL', async () => {
 
   await linkWallet(ben);
   await select(ben, shop);
+  await pressExactly(ben, 'Trade');
   await pressExactly(ben, 'Sell on the market');
   await answer(ben, '', 'Next');
   await answer(ben, '2,000', 'Sell');

@@ -46,7 +46,7 @@ test('ETH becomes $KORL, and only the price that was asked last can be bought', 
   await old;
   expect(await panel.getByText(/You get ≈/).textContent()).toBe(price);
   await panel.getByRole('button', { name: 'Buy $KORL' }).click();
-  await panel.getByText('Done! Your $KORL is in your wallet on Avalanche.').waitFor();
+  await panel.getByText('Done! Your $KORL is in your wallet on Avalanche').waitFor();
 });
 
 test('a purchase that is under way when the page is closed ends on the next visit', async () => {
@@ -58,5 +58,5 @@ test('a purchase that is under way when the page is closed ends on the next visi
   await page.reload();
   await page.unroute(/lifi\/status/);
   await tradeHouse(page);
-  await panel.getByText('Done! Your $KORL is in your wallet on Avalanche.').waitFor();
+  await panel.getByText('Done! Your $KORL is in your wallet on Avalanche').waitFor();
 });

@@ -26,6 +26,7 @@ export function install() {
     toOffer: (work) => ({
       id: `c${work.id}`,
       name: work.name,
+      isNamed: true,
       sub: crCatName(work),
       by: work.owned ? '' : work.creator,
       korl: work.price ?? 0,

@@ -19,6 +19,7 @@ export function install() {
     toOffer: ({ id, name, creator, supply, thumb, floor }) => ({
       id: `n${id}`,
       name,
+      isNamed: true,
       sub: `${supply} edition${supply > 1 ? 's' : ''}`,
       by: creator,
       korl: floor ?? 0,

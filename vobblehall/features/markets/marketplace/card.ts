@@ -26,7 +26,9 @@ export function mkCard(item: MarketItem) {
     el('small', null, item.isGone ? '' : [bidsOn(item), ...otherPrices(item)].filter(Boolean).join(' · ')),
   );
   const seller = item.mine ? 'Your listing' : item.by && `by ${item.by}`;
-  link.append(el('b', null, item.name), el('small', null, item.sub), el('small', null, seller), price);
+  const name = el('b', null, item.name);
+  name.translate = !item.isNamed;
+  link.append(name, el('small', null, item.sub), el('small', null, seller), price);
   card.append(picture, link);
   if (!item.isGone) card.append(mkHeart(item));
   cards.set(item, card);

@@ -61,12 +61,13 @@ function showRow(host: HTMLElement, title: string, items: MarketItem[]) {
 }
 
 function tell(words: HTMLElement, item: MarketItem) {
-  const { market, made, name, sub } = item;
+  const { market, made, name, isNamed, sub } = item;
   const tags = el('p', 'mktags');
   const rare = mkRar(made);
   tags.append(el('em', 'mktag', market.tag));
   if (rare) tags.append(el('em', `mkrar ${rare.rarity}`, rare.text));
   const title = el('h3', null, name);
+  title.translate = !isNamed;
   title.tabIndex = -1;
   words.append(tags, title, el('small', null, sub), sellerOf(item));
   if (item.isGone) return tellOfSale(words, item);

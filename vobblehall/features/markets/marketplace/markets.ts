@@ -3,6 +3,8 @@ export interface Offer {
   /** No other market's offer has the same: most begin with a letter of their own. */
   id: string;
   name: string;
+  /** A player gave it that name, which is the same in every language. */
+  isNamed?: boolean;
   sub: string;
   /** Who sells it; empty when nobody needs to know. */
   by: string;
