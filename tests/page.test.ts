@@ -1,5 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { WEEK } from '../records/time.ts';
+import { weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 
 const game = openGame();
@@ -142,11 +144,20 @@ test('the city opens while the list of AI traders is still being read', async ()
 test("the strip over the map appears with the week's prize pot, and not before", async () => {
   const page = await game.visit('/vobblehall/');
   const strip = page.getByRole('link', { name: 'Weekly AVAX prize pot' });
-  await game.pass(60, page);
-  await page.reload();
+  // A city that is founded after Friday's closing bell has none before Monday.
+  const monday = weekBegan(new Date()).getTime() + WEEK;
+  await game.pass((monday - Date.now()) / 1000 + 60, page);
+  const pot = page.locator('#pzbpot');
+  const told = async () => {
+    await game.pass(60, page);
+    await page.reload();
+    await pot.filter({ hasNotText: '…' }).waitFor({ state: 'attached' });
+    return pot.textContent();
+  };
+  await expect.poll(told).toMatch(/^(\$\d+|[\d.]+ AVAX)/);
   await strip.waitFor();
   expect(await strip.textContent()).toMatch(/Weekly prize pot (\$\d+|[\d.]+ AVAX) · Prize day in \d/);
-  await page.locator('#pzbpot').evaluate((pot) => pot.replaceChildren('Coming soon'));
+  await pot.evaluate((shown) => shown.replaceChildren('Coming soon'));
   await strip.waitFor({ state: 'hidden' });
 });
 
