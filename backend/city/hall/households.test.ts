@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { dayOf } from '../../../records/day.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
@@ -65,7 +66,7 @@ test('who meets seldom shares no network, and the city forgets where players wer
   const travel = (who: Player | Caller, days: number) =>
     city.atomic(
       (call) =>
-        call.all`insert into networks select ${who.id}, (${call.now}::timestamptz)::date + day, ${who.id}
+        call.all`insert into networks select ${who.id}, ${dayOf(call.now)}::date + day, ${who.id}
         from generate_series(1, ${days}::int) day`,
     );
   await travel(anna, 2);

@@ -109,6 +109,8 @@ test('a server that is killed before or after the payment hands every share over
 });
 
 test('an agent trades by its rules until the limits or the budget end', async () => {
+  // Long before midnight, as limits are for a day.
+  pass(26 - new Date().getUTCHours());
   const rules: TradingRule[] = [{ code: 'AIR', buy_below: 52, sell_above: 60, max_shares: 100 }];
   const ada = await investor('@Ada', 1000);
   const set = (p_rules: TradingRule[], p_budget = 1500, p_active = true) =>
