@@ -25,7 +25,6 @@ export * from './features/building/parking.ts';
 export { empire_repair } from './features/building/ruins.ts';
 export { empire_build_house3d } from './features/building/town-house.ts';
 export * from './features/building/upgrade.ts';
-export * from './features/chat/chat.ts';
 export { clash_attack, clash_state } from './features/clans/clan-clash.ts';
 export { wars_attack, wars_state } from './features/clans/clan-wars.ts';
 export * from './features/clans/clash-challenges.ts';
@@ -116,7 +115,6 @@ export {
   empire_supply_list,
   empire_supply_post,
 } from './features/leisure/supply/deals.ts';
-export * from './features/levels/levels.ts';
 export {
   empire_auction_bid,
   empire_auction_cancel,
@@ -175,11 +173,13 @@ export { empire_bell_ring, empire_wallstreet } from './features/money/wall-stree
 export { wallet_bonus_me } from './features/money/wallet-bonus.ts';
 export * from './features/players/build-partners.ts';
 export * from './features/players/channels.ts';
+export * from './features/players/chat/chat.ts';
 export { empire_fireworks } from './features/players/fireworks.ts';
 export { empire_follow, empire_follow_answer, empire_social_counts } from './features/players/follows.ts';
 export { empire_ref_me } from './features/players/friend-rewards.ts';
 export { empire_referral } from './features/players/friends.ts';
 export { empire_gift, empire_gifts_me } from './features/players/gifts.ts';
+export * from './features/players/levels/levels.ts';
 export { empire_set_look } from './features/players/looks.ts';
 export * from './features/players/messages.ts';
 export * from './features/players/names.ts';

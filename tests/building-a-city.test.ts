@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { MyZezoCity } from '../records/my-zezo/city.ts';
+import type { MyZezoCity } from '../records/worlds/my-zezo/city.ts';
 import { openGame } from './game.ts';
 import { hears, tokenOf } from './player.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { LO, lkLot } from '../records/lakes/layout.ts';
+import { LO, lkLot } from '../records/worlds/lakes/layout.ts';
 import { openGame } from './game.ts';
 import { buyLot } from './player.ts';
 

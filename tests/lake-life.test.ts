@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { HuntWeek } from '../records/lakes/hunt.ts';
-import { LO } from '../records/lakes/layout.ts';
+import type { HuntWeek } from '../records/worlds/lakes/hunt.ts';
+import { LO } from '../records/worlds/lakes/layout.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { LakesData } from '../records/lakes/lakes.ts';
+import type { LakesData } from '../records/worlds/lakes/lakes.ts';
 import { openGame } from './game.ts';
 
 const game = openGame();

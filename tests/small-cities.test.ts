@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { MyZezoCell, MyZezoCity } from '../records/my-zezo/city.ts';
+import type { MyZezoCell, MyZezoCity } from '../records/worlds/my-zezo/city.ts';
 import { openGame } from './game.ts';
 import { hears, press, tokenOf } from './player.ts';
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { EarnState } from '../records/earning/earning.ts';
+import type { EarnState } from '../records/money/earning.ts';
 import { openGame } from './game.ts';
 import { tokenOf } from './player.ts';
 

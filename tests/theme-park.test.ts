@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { ParkView } from '../records/park/park.ts';
+import type { ParkView } from '../records/worlds/zire-vivi/park.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { answer, hears, press } from './player.ts';

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { FoodMe } from '../records/leisure/food.ts';
-import type { FarmMe } from '../records/village/farm.ts';
+import type { FarmMe } from '../records/worlds/village/farm.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { hears, press, reads, tokenOf } from './player.ts';

@@ -1,6 +1,6 @@
 /** What players own of what the Shop sells for $KORL. */
 import { HOUR } from '../../records/time.ts';
-import { MOST_BONUS } from '../../records/wallet/korl-goods.ts';
+import { MOST_BONUS } from '../../records/worlds/far-maps/korl-goods.ts';
 import { korlGoods } from '../content/shops/korl-goods.ts';
 import { type Call, need, type Player, type Reading, rentBonus } from '../define.ts';
 

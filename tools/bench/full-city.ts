@@ -1,7 +1,7 @@
 import { layOut } from '../../backend/city/my-zezo/cities.ts';
 import type { Call } from '../../backend/define.ts';
-import type { MyZezoCell } from '../../records/my-zezo/city.ts';
-import { cityCodes } from '../../records/my-zezo/menu.ts';
+import type { MyZezoCell } from '../../records/worlds/my-zezo/city.ts';
+import { cityCodes } from '../../records/worlds/my-zezo/menu.ts';
 
 const SIZE = 40;
 /** So many tiles from one street to the next. */

@@ -1,5 +1,5 @@
 import type { Call } from '../../backend/define.ts';
-import { type FarMap, XLOTS, XMARK } from '../../records/far-maps/layout.ts';
+import { type FarMap, XLOTS, XMARK } from '../../records/worlds/far-maps/layout.ts';
 
 const BUILDINGS: Record<FarMap, string[]> = {
   snow: ['chalet', 'lodge', 'mhotel'],

@@ -1,7 +1,7 @@
 import { parkItem, place, recount } from '../../backend/city/park/parks.ts';
 import { parkCatalogue } from '../../backend/content/park/catalogue.ts';
 import type { Call } from '../../backend/define.ts';
-import type { Cell } from '../../records/park/ground.ts';
+import type { Cell } from '../../records/worlds/zire-vivi/ground.ts';
 
 /** Streets across the park, the deepest rows below the first ones. */
 const STREETS = [4, 11, 26, 33, 19, 40];

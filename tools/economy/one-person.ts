@@ -13,8 +13,8 @@ import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
 import { weeklyRace } from '../../backend/content/my-zezo/growth.ts';
 import { contestPrizes } from '../../records/contests/build-contest.ts';
 import { mapAwards } from '../../records/contests/map-awards.ts';
-import { likeRules, partyRules } from '../../records/lakes/life.ts';
 import { CREWS, DAYS_TO_COUNT, FRIEND_STEPS, FRIENDS_PAY } from '../../records/players/invites.ts';
+import { likeRules, partyRules } from '../../records/worlds/lakes/life.ts';
 import { play } from './life.ts';
 import { type Habit, habits, type Player, sum, worth } from './player.ts';
 

@@ -4,7 +4,7 @@ import { rides } from '../../backend/content/park/rides.ts';
 import { sceneries } from '../../backend/content/park/scenery.ts';
 import { stalls } from '../../backend/content/park/stalls.ts';
 import { type Placed, parkDay } from '../../backend/content/park/visitors.ts';
-import { MEMBERS_RIDE } from '../../records/park/catalogue.ts';
+import { MEMBERS_RIDE } from '../../records/worlds/zire-vivi/catalogue.ts';
 
 const GREEN = 5;
 

@@ -1,4 +1,4 @@
-import type { Achievements } from '../../../records/goals/achievements.ts';
+import type { Achievements } from '../../../records/guide/achievements.ts';
 import { achievements } from '../../content/goals/achievements.ts';
 import type { Call, Player } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';

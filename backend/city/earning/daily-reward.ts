@@ -1,5 +1,5 @@
 import { dayOf } from '../../../records/day.ts';
-import type { DailyReward } from '../../../records/earning/earning.ts';
+import type { DailyReward } from '../../../records/money/earning.ts';
 import type { Player, Reading } from '../../define.ts';
 import { dailyReward } from '../economy/rewards.ts';
 import { vipUntil } from '../vips.ts';

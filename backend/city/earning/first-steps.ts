@@ -1,4 +1,4 @@
-import type { FirstStep } from '../../../records/earning/earning.ts';
+import type { FirstStep } from '../../../records/money/earning.ts';
 import { starterSteps } from '../../content/goals/starter-route.ts';
 import type { Empire, Player, Reading } from '../../define.ts';
 import { starterRoute } from '../economy/rewards.ts';

@@ -1,4 +1,4 @@
-import type { Goal } from '../../../records/earning/goals.ts';
+import type { Goal } from '../../../records/guide/goals.ts';
 import { type Empire, type Player, recordPart } from '../../define.ts';
 
 /** The steps of the way to the top title that a player has done. */

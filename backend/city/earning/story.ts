@@ -1,4 +1,4 @@
-import type { StoryChapter, StoryState } from '../../../records/earning/story.ts';
+import type { StoryChapter, StoryState } from '../../../records/guide/story.ts';
 import { type StoryStep, storyChapters } from '../../content/goals/story.ts';
 import { type Empire, measure, type Player, type Reading, recordPart } from '../../define.ts';
 import { storyRewards } from '../economy/rewards.ts';

@@ -1,5 +1,5 @@
 /** What the city gives for playing. */
-import { incomeBonus, mapShare, type PayingMap } from '../../../records/earning/map-income.ts';
+import { incomeBonus, mapShare, type PayingMap } from '../../../records/money/map-income.ts';
 import { paidDollars, TRADE_RATE, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
 import { roundTo } from './amounts.ts';
 import { holderTiers, usualDay } from './levels.ts';

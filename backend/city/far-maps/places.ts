@@ -1,8 +1,8 @@
 /** What stands on Vude Dadu and Vuvu Rud, and whose it is. */
 import { nextDay } from '../../../records/day.ts';
-import { type FarMap, XNAME } from '../../../records/far-maps/layout.ts';
-import type { XPlacement, XRide } from '../../../records/far-maps/owners.ts';
-import type { KorlItem } from '../../../records/wallet/korl-goods.ts';
+import type { KorlItem } from '../../../records/worlds/far-maps/korl-goods.ts';
+import { type FarMap, XNAME } from '../../../records/worlds/far-maps/layout.ts';
+import type { XPlacement, XRide } from '../../../records/worlds/far-maps/owners.ts';
 import { cityPlaces, cityRides } from '../../content/far-maps/opening.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
 import { type Call, measure, need, type Player, type Reading } from '../../define.ts';

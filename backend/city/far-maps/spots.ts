@@ -1,7 +1,8 @@
 /** Which lots and spots of Vude Dadu and Vuvu Rud a player can buy. */
-import { type FarMap, XMARK, xLot } from '../../../records/far-maps/layout.ts';
-import { MOST_BUILDINGS } from '../../../records/far-maps/rules.ts';
-import type { KorlItem } from '../../../records/wallet/korl-goods.ts';
+
+import type { KorlItem } from '../../../records/worlds/far-maps/korl-goods.ts';
+import { type FarMap, XMARK, xLot } from '../../../records/worlds/far-maps/layout.ts';
+import { MOST_BUILDINGS } from '../../../records/worlds/far-maps/rules.ts';
 import { need, type Player, type Reading } from '../../define.ts';
 import { openTo } from '../coins/holds.ts';
 import { placesOn } from './places.ts';

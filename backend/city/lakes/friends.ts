@@ -1,7 +1,8 @@
 /** Friends and clan mates who live side by side at Korl Lakes earn more rent, both of them. */
-import { type LakesLot, LOTS, LS } from '../../../records/lakes/layout.ts';
-import { neighbourRules } from '../../../records/lakes/life.ts';
+
 import { DAY } from '../../../records/time.ts';
+import { type LakesLot, LOTS, LS } from '../../../records/worlds/lakes/layout.ts';
+import { neighbourRules } from '../../../records/worlds/lakes/life.ts';
 import { type Player, type Reading, rentBonus } from '../../define.ts';
 import { housematesAmong } from '../hall/households.ts';
 import { personsOf } from '../hall/persons.ts';

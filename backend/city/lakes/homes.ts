@@ -1,5 +1,5 @@
 import type { HouseDesign } from '../../../records/houses/house-design.ts';
-import { rentFromHomes } from '../../../records/lakes/life.ts';
+import { rentFromHomes } from '../../../records/worlds/lakes/life.ts';
 import { rentBonus } from '../../define.ts';
 
 /** Whoever lives well at Korl Lakes earns more in the city. The land below the house was bought for $KORL. */

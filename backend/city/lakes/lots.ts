@@ -1,7 +1,8 @@
 /** Who lives at Korl Lakes, and what they have built there. */
-import type { LakesLotState } from '../../../records/lakes/lakes.ts';
-import { LOT_DOLLARS } from '../../../records/lakes/lakes.ts';
+
 import { COINS_PER_DOLLAR } from '../../../records/wallet/payments.ts';
+import type { LakesLotState } from '../../../records/worlds/lakes/lakes.ts';
+import { LOT_DOLLARS } from '../../../records/worlds/lakes/lakes.ts';
 import { type Call, measure, type Player, type Reading } from '../../define.ts';
 
 /** What a lot counts for its owner's level. */

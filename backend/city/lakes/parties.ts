@@ -1,7 +1,8 @@
 /** There is always somebody at the lakes who celebrates, and neighbours come to every party. */
-import { lkLot } from '../../../records/lakes/layout.ts';
-import { partyRules } from '../../../records/lakes/life.ts';
+
 import { DAY, HOUR } from '../../../records/time.ts';
+import { lkLot } from '../../../records/worlds/lakes/layout.ts';
+import { partyRules } from '../../../records/worlds/lakes/life.ts';
 import { type Call, every, once } from '../../define.ts';
 import { diceOf, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';

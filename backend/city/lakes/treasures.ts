@@ -1,5 +1,5 @@
 /** Where the treasures of a week lie. */
-import { huntRules } from '../../../records/lakes/hunt.ts';
+import { huntRules } from '../../../records/worlds/lakes/hunt.ts';
 import { hidingPlaces } from '../../content/lakes/treasures.ts';
 import { pick, rollFrom, shuffled } from '../founding/dice.ts';
 

@@ -1,8 +1,8 @@
 /** Who may own which land on Zare Vurez. */
 
-import { ISLAND_LEVEL, ISLAND_PLOTS } from '../../../records/island.ts';
 import { distance } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
+import { ISLAND_LEVEL, ISLAND_PLOTS } from '../../../records/worlds/island.ts';
 import type { Player, Reading } from '../../define.ts';
 import type { Point } from '../plots/ground.ts';
 

@@ -1,7 +1,7 @@
 /** The property market: what is for sale, and how it changes hands. */
 
+import type { OwnListing } from '../../../records/markets/property.ts';
 import { plotKey } from '../../../records/plots.ts';
-import type { OwnListing } from '../../../records/property.ts';
 import {
   type Call,
   need,

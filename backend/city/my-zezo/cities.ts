@@ -1,8 +1,9 @@
 /** The small cities of players: what stands there, their score, and by how much it grows. */
-import type { Milestone, MyZezoCell, MyZezoStats } from '../../../records/my-zezo/city.ts';
-import { FIRST_DAYS, FIRST_SIZE } from '../../../records/my-zezo/city.ts';
+
 import { DAY } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
+import type { Milestone, MyZezoCell, MyZezoStats } from '../../../records/worlds/my-zezo/city.ts';
+import { FIRST_DAYS, FIRST_SIZE } from '../../../records/worlds/my-zezo/city.ts';
 import { LIKE, milestones, weeklyRace } from '../../content/my-zezo/growth.ts';
 import { cityStats } from '../../content/my-zezo/score.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';

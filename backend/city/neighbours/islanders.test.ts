@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { isIslandLand, isIslandPath, suitsIsland } from '../../../records/island.ts';
 import { isKept, keptLand } from '../../../records/kept-land.ts';
 import { ISLAND, plotKey } from '../../../records/plots.ts';
+import { isIslandLand, isIslandPath, suitsIsland } from '../../../records/worlds/island.ts';
 import { testCity } from '../../testing/city.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { households } from './islanders.ts';

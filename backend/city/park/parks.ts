@@ -1,9 +1,10 @@
 /** The theme parks of players: what stands there, and what guests have paid. */
-import { parkRules, pricesOf } from '../../../records/park/catalogue.ts';
-import type { Cell } from '../../../records/park/ground.ts';
-import type { ParkItem, ParkStats } from '../../../records/park/park.ts';
-import { parkWays } from '../../../records/park/ways.ts';
+
 import { DAY } from '../../../records/time.ts';
+import { parkRules, pricesOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
+import type { Cell } from '../../../records/worlds/zire-vivi/ground.ts';
+import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park.ts';
+import { parkWays } from '../../../records/worlds/zire-vivi/ways.ts';
 import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
 import { parkDay } from '../../content/park/visitors.ts';

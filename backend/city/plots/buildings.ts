@@ -3,9 +3,9 @@
 import { suitsZone } from '../../../records/buildings.ts';
 import type { CatalogItem, HouseDesign } from '../../../records/city.ts';
 import { asDesigned } from '../../../records/houses/painted-houses.ts';
-import { suitsIsland } from '../../../records/island.ts';
 import { beside } from '../../../records/land/land-sale.ts';
 import { ISLAND, isRoad } from '../../../records/plots.ts';
+import { suitsIsland } from '../../../records/worlds/island.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { needsRoad } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';

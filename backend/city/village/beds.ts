@@ -1,5 +1,5 @@
 /** What owners hear of their gardens. */
-import { VILLAGES, vLot } from '../../../records/village/layout.ts';
+import { VILLAGES, vLot } from '../../../records/worlds/village/layout.ts';
 import { foods } from '../../content/village/foods.ts';
 import type { Call } from '../../define.ts';
 import { inform, passOver } from '../players/notices.ts';

@@ -1,6 +1,6 @@
 /** The boosts of a player's farm: which of them run, and which wait for work. */
 import { HOUR } from '../../../records/time.ts';
-import type { BoostCode } from '../../../records/village/boosts.ts';
+import type { BoostCode } from '../../../records/worlds/village/boosts.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { boosts } from '../economy/markets/boosts.ts';
 

@@ -1,5 +1,5 @@
 /** Who lives in the Village. */
-import { vLot } from '../../../records/village/layout.ts';
+import { vLot } from '../../../records/worlds/village/layout.ts';
 import { homeSizes } from '../../content/village/homes.ts';
 import { type Call, measure, need, type Player, type Reading } from '../../define.ts';
 import { tellOfBeds } from './beds.ts';

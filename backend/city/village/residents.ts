@@ -1,6 +1,6 @@
 /** Some neighbours live in the Village from the first day: whoever comes finds gardens to look at. */
 import { HOUR } from '../../../records/time.ts';
-import { bedsOf, vLot, vLots } from '../../../records/village/layout.ts';
+import { bedsOf, vLot, vLots } from '../../../records/worlds/village/layout.ts';
 import { deedHomes } from '../../content/shops/deeds.ts';
 import { foods } from '../../content/village/foods.ts';
 import { villagers } from '../../content/village/homes.ts';

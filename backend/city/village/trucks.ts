@@ -1,5 +1,5 @@
 /** The trucks in the yard of a player's farm. */
-import { boostRules } from '../../../records/village/boosts.ts';
+import { boostRules } from '../../../records/worlds/village/boosts.ts';
 import { drawOrder, orderRules } from '../../content/village/orders.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';

@@ -1,5 +1,5 @@
 /** What the animals and machines of a farm are making. */
-import { boostRules } from '../../../records/village/boosts.ts';
+import { boostRules } from '../../../records/worlds/village/boosts.ts';
 import { foods } from '../../content/village/foods.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { inform, passOver } from '../players/notices.ts';

@@ -2,7 +2,7 @@
  * What the city owns on Vude Dadu and Vuvu Rud, so that everybody sees what they would buy, and lifts run before anybody
  * has bought one. It pays nobody.
  */
-import type { XPlacement } from '../../../records/far-maps/owners.ts';
+import type { XPlacement } from '../../../records/worlds/far-maps/owners.ts';
 
 export const cityPlaces: Pick<XPlacement, 'map' | 'slot' | 'code'>[] = [
   { map: 'snow', slot: 2, code: 'lodge' },

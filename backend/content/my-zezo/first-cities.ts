@@ -1,5 +1,5 @@
 /** Small cities of neighbours, so that there are some to visit and to beat. */
-import type { MyZezoCell } from '../../../records/my-zezo/city.ts';
+import type { MyZezoCell } from '../../../records/worlds/my-zezo/city.ts';
 
 const signs: Record<string, string> = {
   '#': 'road',

@@ -1,5 +1,5 @@
 /** What a small city of one's own grows towards. */
-import type { Milestone } from '../../../records/my-zezo/city.ts';
+import type { Milestone } from '../../../records/worlds/my-zezo/city.ts';
 
 /** Sides of the land in tiles, and the score that opens each. A good city reaches it before the land is full. */
 export const land = { sizes: [24, 28, 32, 36, 40], unlock: [0, 1_200, 2_000, 3_000, 4_200] };

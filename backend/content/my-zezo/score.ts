@@ -1,5 +1,5 @@
 /** The Zezo Score, as "How do I score more?" explains it to players. */
-import type { MyZezoCell, MyZezoStats } from '../../../records/my-zezo/city.ts';
+import type { MyZezoCell, MyZezoStats } from '../../../records/worlds/my-zezo/city.ts';
 import { pieces } from './buildings.ts';
 
 const reach = { service: 8, green: 1, dirt: 3 };

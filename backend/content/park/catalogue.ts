@@ -1,5 +1,5 @@
 /** All that can stand in a park, in the order of the build panel. */
-import type { ParkCatalogItem } from '../../../records/park/catalogue.ts';
+import type { ParkCatalogItem } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import { rides } from './rides.ts';
 import { palace, paths, sceneries } from './scenery.ts';
 import { stalls } from './stalls.ts';

@@ -1,4 +1,4 @@
-import type { ParkGoal } from '../../../records/park/park.ts';
+import type { ParkGoal } from '../../../records/worlds/zire-vivi/park.ts';
 
 type Numbers = [rides: number, rating: number, guests: number];
 

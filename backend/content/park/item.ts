@@ -1,4 +1,4 @@
-import type { ParkCatalogItem, ParkKind } from '../../../records/park/catalogue.ts';
+import type { ParkCatalogItem, ParkKind } from '../../../records/worlds/zire-vivi/catalogue.ts';
 
 /** Something that can be built, before it has its place in the build panel. */
 export type Built = Omit<ParkCatalogItem, 'sort'>;

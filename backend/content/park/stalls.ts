@@ -1,5 +1,5 @@
 /** Shops and services of the parks. */
-import type { Need } from '../../../records/park/catalogue.ts';
+import type { Need } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import { item } from './item.ts';
 
 function stall(need: Need, coins: number, code: string, icon: string, name: string, about: string) {

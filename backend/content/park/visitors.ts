@@ -2,8 +2,8 @@
  * Who comes to a theme park on a day, and what they leave there. The page shows these numbers, and the city credits
  * `coins` for up to three days until the owner collects them.
  */
-import { type Need, parkRules } from '../../../records/park/catalogue.ts';
-import type { ParkStats } from '../../../records/park/park.ts';
+import { type Need, parkRules } from '../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkStats } from '../../../records/worlds/zire-vivi/park.ts';
 import type { Built } from './item.ts';
 
 /** What somebody has placed; `price` is null until the owner sets one. */

@@ -1,4 +1,4 @@
-import type { KorlItem } from '../../../records/wallet/korl-goods.ts';
+import type { KorlItem } from '../../../records/worlds/far-maps/korl-goods.ts';
 
 type Words = [code: string, icon: string, name: string, about: string];
 

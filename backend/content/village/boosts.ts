@@ -1,5 +1,5 @@
 /** What farmers can buy for $KORL. Its price grows with their level, as the economy says. */
-import type { Boost, BoostCode } from '../../../records/village/boosts.ts';
+import type { Boost, BoostCode } from '../../../records/worlds/village/boosts.ts';
 
 interface Offered extends Boost {
   /** How many a player can buy in a week. */

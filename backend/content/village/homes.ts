@@ -1,4 +1,4 @@
-import type { HomeSize } from '../../../records/village/layout.ts';
+import type { HomeSize } from '../../../records/worlds/village/layout.ts';
 
 /** The 24 homes of the Village. Which one stands where is part of its map. */
 interface HomePrice {

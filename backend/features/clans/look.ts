@@ -4,7 +4,7 @@ import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../
 import type { Clan } from '../../city/clans/members.ts';
 import { isOurs } from '../../city/players/names.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
-import { faultInNote, nameGiven, oneLine } from '../chat/manners.ts';
+import { faultInNote, nameGiven, oneLine } from '../players/chat/manners.ts';
 
 const SHORTEST = 3;
 

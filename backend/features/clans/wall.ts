@@ -2,8 +2,8 @@
 import { CLAN_LETTERS } from '../../../records/clans/clan.ts';
 import { writeOnWall } from '../../city/clans/wall.ts';
 import { int, need, proc, text } from '../../define.ts';
-import { faultIn, oneLine } from '../chat/manners.ts';
-import { needPace } from '../chat/pace.ts';
+import { faultIn, oneLine } from '../players/chat/manners.ts';
+import { needPace } from '../players/chat/pace.ts';
 
 /** What is said there stays for long. */
 const PACE = [

@@ -1,4 +1,4 @@
-import type { SeasonState } from '../../../records/goals/season.ts';
+import type { SeasonState } from '../../../records/contests/season.ts';
 import { dateBegan, dateOf } from '../../../records/week.ts';
 import { attacksSince } from '../../city/clans/attacks.ts';
 import { canBeReached } from '../../city/earning/aims.ts';

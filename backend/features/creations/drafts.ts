@@ -15,7 +15,7 @@ import {
   text,
 } from '../../define.ts';
 import { limit } from '../../http/limit.ts';
-import { faultInNote, hasLink, nameGiven } from '../chat/manners.ts';
+import { faultInNote, hasLink, nameGiven } from '../players/chat/manners.ts';
 import { dataAddress, keepPicture, pictureFrom } from './pictures.ts';
 
 /** In an hour: every save leaves a picture for a day. */

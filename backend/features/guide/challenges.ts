@@ -1,4 +1,4 @@
-import type { GoalChain, GoalChains } from '../../../records/goals/challenges.ts';
+import type { GoalChain, GoalChains } from '../../../records/guide/challenges.ts';
 import { canBeReached, howFar } from '../../city/earning/aims.ts';
 import { paidGoals, payOnce } from '../../city/earning/paid-goals.ts';
 import { reward } from '../../city/economy/rewards.ts';

@@ -1,5 +1,5 @@
 import { dayOf, minuteOf } from '../../../records/day.ts';
-import type { DailyMissions } from '../../../records/goals/missions.ts';
+import type { DailyMissions } from '../../../records/guide/missions.ts';
 import { howFar } from '../../city/earning/aims.ts';
 import { note } from '../../city/earning/doings.ts';
 import { knownMissions, missionsOf } from '../../city/earning/missions.ts';

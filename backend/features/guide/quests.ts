@@ -1,4 +1,4 @@
-import type { Quest, QuestBoard } from '../../../records/earning/quests.ts';
+import type { Quest, QuestBoard } from '../../../records/guide/quests.ts';
 import { dateOf, gameWeek } from '../../../records/week.ts';
 import { canBeReached, howFar } from '../../city/earning/aims.ts';
 import { paidGoals, payOnce } from '../../city/earning/paid-goals.ts';

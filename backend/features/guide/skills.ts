@@ -1,4 +1,4 @@
-import type { SkillSheet } from '../../../records/goals/skills.ts';
+import type { SkillSheet } from '../../../records/guide/skills.ts';
 import { canBeReached } from '../../city/earning/aims.ts';
 import { skillsOf } from '../../city/earning/skills.ts';
 import type { Action } from '../../content/events.ts';

@@ -1,4 +1,4 @@
-import type { StoryClaim } from '../../../records/earning/story.ts';
+import type { StoryClaim } from '../../../records/guide/story.ts';
 import { payOnce } from '../../city/earning/paid-goals.ts';
 import { storyOf } from '../../city/earning/story.ts';
 import { empireOf } from '../../city/empire.ts';

@@ -12,8 +12,8 @@ import {
 } from '../../../records/leisure/arcade.ts';
 import { note } from '../../city/earning/doings.ts';
 import { int, ledger, need, proc, reads, recordPart } from '../../define.ts';
-import { xpForGame } from '../levels/experience.ts';
 import { bellWaits } from '../money/wall-street.ts';
+import { xpForGame } from '../players/levels/experience.ts';
 import { drawn } from './chance.ts';
 import { lineOf } from './fishing.ts';
 import { moveFood } from './pantry.ts';

@@ -6,7 +6,7 @@ import { DAY } from '../../../records/time.ts';
 import { dateOf } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { int, ledger, listOf, need, proc, text } from '../../define.ts';
-import { xpForGame } from '../levels/experience.ts';
+import { xpForGame } from '../players/levels/experience.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
 
 export const golfCoins = ledger({ golf: { income: 'rent', race: 'played' } });

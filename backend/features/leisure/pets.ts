@@ -17,7 +17,7 @@ import {
   sale,
   text,
 } from '../../define.ts';
-import { nameGiven } from '../chat/manners.ts';
+import { nameGiven } from '../players/chat/manners.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
 function asSeen({ id, code, name, active }: KeptPet): PetSeen {

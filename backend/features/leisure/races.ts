@@ -5,7 +5,7 @@ import { note } from '../../city/earning/doings.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { raceTimes, rivals, winsWith } from '../../content/leisure/races.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
-import { xpForGame } from '../levels/experience.ts';
+import { xpForGame } from '../players/levels/experience.ts';
 import { drawn } from './chance.ts';
 import { countPastime } from './pastimes.ts';
 

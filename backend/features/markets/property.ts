@@ -1,6 +1,6 @@
 /** Players sell their plots, with all that stands on them, for coins or $KORL. */
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
-import { PROPERTY_PRICES } from '../../../records/property.ts';
+import { PROPERTY_PRICES } from '../../../records/markets/property.ts';
 import { owedOn } from '../../city/coins/agreements/mortgages.ts';
 import { gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';

@@ -1,5 +1,5 @@
 /** Korl Realty sells players' property for $KORL. */
-import type { Realty } from '../../../records/property.ts';
+import type { Realty } from '../../../records/markets/property.ts';
 import { listingsOf } from '../../city/markets/listings.ts';
 import { buildingWorthOf, propertyOf } from '../../city/markets/property.ts';
 import type { Plot } from '../../city/plots/buildings.ts';

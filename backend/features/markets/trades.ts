@@ -1,8 +1,8 @@
 /** Players offer each other trades, of plots and coins or of things for the home. */
 
+import { PROPERTY_PRICES } from '../../../records/markets/property.ts';
 import { TRADE } from '../../../records/markets/trades.ts';
 import { LAND } from '../../../records/plots.ts';
-import { PROPERTY_PRICES } from '../../../records/property.ts';
 import { type Pieces, swapItems } from '../../city/markets/trades/item-trades.ts';
 import { plotTradesOf } from '../../city/markets/trades/plot-trade-list.ts';
 import {
@@ -35,7 +35,7 @@ import {
   reads,
   text,
 } from '../../define.ts';
-import { hasLink, tidy, withoutLinksTo } from '../chat/manners.ts';
+import { hasLink, tidy, withoutLinksTo } from '../players/chat/manners.ts';
 
 const plots = listOf(listOf(int));
 

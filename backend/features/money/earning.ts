@@ -1,5 +1,5 @@
 import { dayOf } from '../../../records/day.ts';
-import type { DailyClaim, EarnState } from '../../../records/earning/earning.ts';
+import type { DailyClaim, EarnState } from '../../../records/money/earning.ts';
 import { DAY } from '../../../records/time.ts';
 import { dailyOf } from '../../city/earning/daily-reward.ts';
 import { note } from '../../city/earning/doings.ts';

@@ -1,5 +1,5 @@
 import { dayOf, nextDay } from '../../../records/day.ts';
-import type { MapIncome } from '../../../records/earning/map-income.ts';
+import type { MapIncome } from '../../../records/money/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { payIncome } from '../../city/coins/income.ts';
 import { note } from '../../city/earning/doings.ts';

@@ -1,4 +1,4 @@
-import { LEAST_SAVED, type SavingsMe } from '../../../records/earning/savings.ts';
+import { LEAST_SAVED, type SavingsMe } from '../../../records/money/savings.ts';
 import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { hasWalletPerk, keepSavings, savingsOf, takeInterest, takeOut } from '../../city/earning/savings.ts';

@@ -1,6 +1,6 @@
 import { dayOf } from '../../../records/day.ts';
-import type { EarnState } from '../../../records/earning/earning.ts';
-import type { ZezoTask } from '../../../records/earning/tasks.ts';
+import type { EarnState } from '../../../records/money/earning.ts';
+import type { ZezoTask } from '../../../records/money/tasks.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { jobsIn } from '../../city/earning/task-rounds.ts';

@@ -4,7 +4,7 @@ import { howManyAbout, outAndAbout } from '../../city/neighbours/out-and-about/o
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
-import { faultIn } from '../chat/manners.ts';
+import { faultIn } from './chat/manners.ts';
 
 const city = testCity();
 const seconds = 1 / 3600;

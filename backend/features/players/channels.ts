@@ -16,9 +16,9 @@ import { roomWith } from '../../city/talk/hotel-guests.ts';
 import { addLine, linesAfter } from '../../city/talk/lines.ts';
 import { countOnline } from '../../city/talk/online.ts';
 import { amount, type Call, need, oneOf, type Player, reads, talk, text } from '../../define.ts';
-import { faultIn, hasLink, LIMITS, oneLine, withoutLinksTo } from '../chat/manners.ts';
-import { reportedByPersons } from '../chat/muting.ts';
-import { needPace } from '../chat/pace.ts';
+import { faultIn, hasLink, LIMITS, oneLine, withoutLinksTo } from './chat/manners.ts';
+import { reportedByPersons } from './chat/muting.ts';
+import { needPace } from './chat/pace.ts';
 
 /** After that, the same may be said again. */
 const REPEAT = 600_000;

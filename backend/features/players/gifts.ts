@@ -3,7 +3,7 @@ import { note } from '../../city/earning/doings.ts';
 import { contactNamed } from '../../city/players/contacts.ts';
 import { give } from '../../city/players/gifts.ts';
 import { int, need, optional, proc, type Reading, reads, text } from '../../define.ts';
-import { hasLink, tidy, withoutLinksTo } from '../chat/manners.ts';
+import { hasLink, tidy, withoutLinksTo } from './chat/manners.ts';
 
 export const empire_gift = proc(
   { p_handle: text, p_amount: int, p_note: optional(text) },

@@ -4,8 +4,8 @@ import { answer } from '../../city/neighbours/out-and-about/answers.ts';
 import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/players/contacts.ts';
 import { newNotices } from '../../city/players/notices.ts';
 import { bool, type Call, need, type Player, proc, type Reading, text } from '../../define.ts';
-import { hasLink, tidy, withoutLinksTo } from '../chat/manners.ts';
-import { needPace } from '../chat/pace.ts';
+import { hasLink, tidy, withoutLinksTo } from './chat/manners.ts';
+import { needPace } from './chat/pace.ts';
 import { giftsTo } from './gifts.ts';
 
 /** So many messages a stranger may write before the other one shows any interest. */

@@ -2,7 +2,7 @@ import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../records
 import { ISLAND } from '../../../records/plots.ts';
 import { personNamed } from '../../city/players/contacts.ts';
 import { need, proc, reads, text } from '../../define.ts';
-import { hasLink, tidy } from '../chat/manners.ts';
+import { hasLink, tidy } from './chat/manners.ts';
 
 /** A player's card, open to everybody; none for those who own nothing yet. */
 export const empire_profile = reads({ p_handle: text }, async (call, { p_handle }) => {

@@ -1,5 +1,5 @@
 import { type LookMe, type NameSlot, slotOf } from '../../../records/players/name-styles.ts';
-import type { KorlItem, XWorldsRecord } from '../../../records/wallet/korl-goods.ts';
+import type { KorlItem, XWorldsRecord } from '../../../records/worlds/far-maps/korl-goods.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
 import { build, placesOn, ridesOn, soldGoods } from '../../city/far-maps/places.ts';
 import { needPlace, nextSpot, thingOn } from '../../city/far-maps/spots.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { LobbyMission } from '../../../records/goals/lobby-missions.ts';
+import type { LobbyMission } from '../../../records/trading/lobby-missions.ts';
 import { note } from '../../city/earning/doings.ts';
 import { dailyPool, weeklyPool } from '../../content/goals/lobby-missions.ts';
 import type { Player } from '../../define.ts';

@@ -1,12 +1,12 @@
 /** The lobby's missions of a day and challenges of a week, for experience instead of coins. */
 import { dayOf } from '../../../records/day.ts';
-import { LOBBY_MISSIONS, type LobbyMission } from '../../../records/goals/lobby-missions.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
+import { LOBBY_MISSIONS, type LobbyMission } from '../../../records/trading/lobby-missions.ts';
 import { dateOf, gameWeek } from '../../../records/week.ts';
 import { canBeReached, howFar } from '../../city/earning/aims.ts';
 import { dailyPool, weeklyPool } from '../../content/goals/lobby-missions.ts';
 import { handle, need, optional, type Player, proc, type Reading, reads, text } from '../../define.ts';
-import { giveXp } from '../levels/experience.ts';
+import { giveXp } from '../players/levels/experience.ts';
 
 const daily = {
   ...LOBBY_MISSIONS.daily,

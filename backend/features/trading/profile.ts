@@ -1,7 +1,7 @@
 import { CARD_COLOURS, MOST_LETTERS } from '../../../records/players/profiles.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { need, proc, text } from '../../define.ts';
-import { faultIn, tidy } from '../chat/manners.ts';
+import { faultIn, tidy } from '../players/chat/manners.ts';
 
 /** What a trader says of themselves, here and on their card in the city. */
 export const save_profile = proc({ p_bio: text }, async (call, { p_bio }) => {

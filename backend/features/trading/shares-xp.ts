@@ -1,6 +1,6 @@
 import { dayOf } from '../../../records/day.ts';
 import type { Call, Player } from '../../define.ts';
-import { giveXp } from '../levels/experience.ts';
+import { giveXp } from '../players/levels/experience.ts';
 
 const XP = 10;
 

@@ -1,5 +1,5 @@
 /** Boosts of the farm and for makers, paid in $KORL. */
-import { type BoostCode, boostRules, type KorlPerks } from '../../../records/village/boosts.ts';
+import { type BoostCode, boostRules, type KorlPerks } from '../../../records/worlds/village/boosts.ts';
 import { pricesFor } from '../../city/coin-prices.ts';
 import { giveBoost, makersBoost, whyNoBoost } from '../../city/creations/boosts.ts';
 import { boostPrice } from '../../city/economy/markets/boosts.ts';

@@ -1,6 +1,7 @@
 /** Coins for a day on the beach. */
-import { BEACH_ACTS, type BeachDay } from '../../../records/beach.ts';
+
 import { HOUR } from '../../../records/time.ts';
+import { BEACH_ACTS, type BeachDay } from '../../../records/worlds/beach.ts';
 import { note } from '../../city/earning/doings.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';

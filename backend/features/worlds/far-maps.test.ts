@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { XMARK } from '../../../records/far-maps/layout.ts';
+import { XMARK } from '../../../records/worlds/far-maps/layout.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';

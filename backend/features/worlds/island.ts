@@ -1,7 +1,8 @@
 /** Land on Zare Vurez, which players pay for in $KORL. */
-import { ISLAND_PLOTS, isIslandLand } from '../../../records/island.ts';
+
 import { isKept } from '../../../records/kept-land.ts';
 import { ISLAND, plotKey } from '../../../records/plots.ts';
+import { ISLAND_PLOTS, isIslandLand } from '../../../records/worlds/island.ts';
 import { priceOf } from '../../city/coin-prices.ts';
 import { islandPrice } from '../../city/economy/land.ts';
 import { empireOf } from '../../city/empire.ts';

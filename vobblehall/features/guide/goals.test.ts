@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
-import type { Goal } from '../../../records/earning/goals.ts';
+import type { Goal } from '../../../records/guide/goals.ts';
 import { V3P } from '../../panel/screens.ts';
 import { chapterOf, goalsList, STORY } from './goals.ts';
 

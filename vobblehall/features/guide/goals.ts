@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import type { Goal } from '../../../records/earning/goals.ts';
+import type { Goal } from '../../../records/guide/goals.ts';
 import { isX } from '../../core/player.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import type { Promises } from '../../panel/promises.ts';

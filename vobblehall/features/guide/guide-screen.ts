@@ -1,4 +1,4 @@
-import { LOT_DOLLARS } from '../../../records/lakes/lakes.ts';
+import { LOT_DOLLARS } from '../../../records/worlds/lakes/lakes.ts';
 import { ZEZO } from '../../map/state.ts';
 import { showKorlFold } from '../../panel/about-korl.ts';
 import { cgGoal } from '../../panel/goal-card.ts';

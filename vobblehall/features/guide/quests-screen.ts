@@ -1,4 +1,4 @@
-import type { Quest, QuestBoard } from '../../../records/earning/quests.ts';
+import type { Quest, QuestBoard } from '../../../records/guide/quests.ts';
 import { rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
 import { verified } from '../../core/player.ts';

@@ -1,4 +1,4 @@
-import type { StoryChapter } from '../../../records/earning/story.ts';
+import type { StoryChapter } from '../../../records/guide/story.ts';
 import { tileRow } from '../../panel/menu/menu.ts';
 import { homePlaces } from './home.ts';
 

@@ -1,4 +1,4 @@
-import '../../../page/look/visit.css';
+import '../../../page/look/houses/visit.css';
 import { type HouseDesign, STOREYS, storeysOf, UPPER } from '../../../records/houses/house-design.ts';
 import { part, whyMissing } from '../../core/parts.ts';
 import { coverPage } from '../../map/frame/frame-loop.ts';

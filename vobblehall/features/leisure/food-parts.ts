@@ -1,4 +1,4 @@
-import '../../../page/look/food.css';
+import '../../../page/look/leisure/food.css';
 import type { Food, Foods } from '../../../records/leisure/food.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';

@@ -1,4 +1,4 @@
-import { PROPERTY_PRICES, type Realty, type RealtyPlot } from '../../../records/property.ts';
+import { PROPERTY_PRICES, type Realty, type RealtyPlot } from '../../../records/markets/property.ts';
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { tileAt } from '../../map/plots/grid.ts';

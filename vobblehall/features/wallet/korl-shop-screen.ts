@@ -1,5 +1,5 @@
-import '../../../page/look/travel.css';
-import type { KorlPerk, KorlPerks } from '../../../records/village/boosts.ts';
+import '../../../page/look/worlds/travel.css';
+import type { KorlPerk, KorlPerks } from '../../../records/worlds/village/boosts.ts';
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { cErr } from '../../map/sync/action-errors.ts';

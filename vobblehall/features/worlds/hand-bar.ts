@@ -1,4 +1,4 @@
-import '../../../page/look/hand-bar.css';
+import '../../../page/look/worlds/hand-bar.css';
 import { v3Btn } from '../../panel/kit.ts';
 import { $, el } from '../../shared/elements.ts';
 

@@ -11,7 +11,7 @@ import {
 } from '../../../../records/agents/network.ts';
 import { isOurs } from '../../../city/players/names.ts';
 import { need as needed, proc, type Reading, text } from '../../../define.ts';
-import { nameGiven } from '../../chat/manners.ts';
+import { nameGiven } from '../../players/chat/manners.ts';
 
 export interface Agent {
   id: number;

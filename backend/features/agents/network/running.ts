@@ -3,7 +3,7 @@ import { networkRules, type RestockRule, type ShopRules } from '../../../../reco
 import { ISLAND } from '../../../../records/plots.ts';
 import { furnitureRows } from '../../../city/furnishing/catalogue.ts';
 import { type Call, int, type Json, json, optional, proc, type Reading, text } from '../../../define.ts';
-import { nameGiven } from '../../chat/manners.ts';
+import { nameGiven } from '../../players/chat/manners.ts';
 import { rest } from '../zezo-exchange/following-rules.ts';
 import { inHundredths, number } from '../zezo-exchange/orders.ts';
 import { rulesIn } from '../zezo-exchange/trading-agent.ts';

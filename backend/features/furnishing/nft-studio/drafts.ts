@@ -16,8 +16,8 @@ import {
   text,
   unlessRefused,
 } from '../../../define.ts';
-import { hasLink, nameGiven } from '../../chat/manners.ts';
 import { dataAddress, keepPicture, pictureFrom } from '../../creations/pictures.ts';
+import { hasLink, nameGiven } from '../../players/chat/manners.ts';
 
 const artwork: Kind<string> = (value): value is string =>
   typeof value === 'string' && value.length <= studioRules.picture;

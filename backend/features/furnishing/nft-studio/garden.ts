@@ -1,4 +1,4 @@
-import { vDecoSlots } from '../../../../records/village/layout.ts';
+import { vDecoSlots } from '../../../../records/worlds/village/layout.ts';
 import { editionBy } from '../../../city/furnishing/nft-studio/editions.ts';
 import { lotOf, ownHome } from '../../../city/village/homes.ts';
 import { int, need, optional, proc } from '../../../define.ts';

@@ -2,7 +2,7 @@ import { studioRules } from '../../../../records/furnishing/nft-studio.ts';
 import { DAY } from '../../../../records/time.ts';
 import { personsAmong } from '../../../city/hall/persons.ts';
 import { int, need, proc } from '../../../define.ts';
-import { LIMITS } from '../../chat/manners.ts';
+import { LIMITS } from '../../players/chat/manners.ts';
 
 /** Hides a work once enough persons have reported it. Accounts that were made for it hide nothing. */
 export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) => {

@@ -1,5 +1,5 @@
-import { pkFits, pkGrid } from '../../../../records/park/ground.ts';
 import { PALACE, type Palaces } from '../../../../records/wallet/deeds.ts';
+import { pkFits, pkGrid } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { palaceInCity, palaceInPark, payWaitingRent } from '../../../city/palace.ts';
 import { byCode, openPark, parkItem, place, recount, standingIn } from '../../../city/park/parks.ts';
 import { takeDown } from '../../../city/plots/take-down.ts';

@@ -6,8 +6,8 @@ import { DAY } from '../../../../records/time.ts';
 import { LONGEST_NOTE } from '../../../../records/trading/calls.ts';
 import { type Call, handle, need, oneOf, optional, type Procedure, text } from '../../../define.ts';
 import { picturesIn } from '../../../pictures/files.ts';
-import { faultInNote, tidy } from '../../chat/manners.ts';
-import { giveXp } from '../../levels/experience.ts';
+import { faultInNote, tidy } from '../../players/chat/manners.ts';
+import { giveXp } from '../../players/levels/experience.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
 

@@ -1,7 +1,7 @@
 /** Listing baskets of assets, and companies that exist only here. */
 import { COLS, EMO, MOST, type VentureKind } from '../../../../records/trading/create.ts';
 import { type Call, json, need, oneOf, type Player, text } from '../../../define.ts';
-import { faultInNote, nameGiven } from '../../chat/manners.ts';
+import { faultInNote, nameGiven } from '../../players/chat/manners.ts';
 import { needTraded } from '../desk/prices.ts';
 import { gameProc } from '../older-games.ts';
 import { tickerIn } from '../ticker.ts';

@@ -1,7 +1,7 @@
 /** Portfolios at the trading desk that others copy. */
 import { MOST } from '../../../../records/trading/create.ts';
 import { bool, type Call, type Kind, need, type Player, text } from '../../../define.ts';
-import { faultInNote, nameGiven } from '../../chat/manners.ts';
+import { faultInNote, nameGiven } from '../../players/chat/manners.ts';
 import { cashOf } from '../desk/accounts.ts';
 import { gameProc } from '../older-games.ts';
 import { isKnown } from './known.ts';

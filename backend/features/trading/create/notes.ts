@@ -2,8 +2,8 @@
 import { DAY } from '../../../../records/time.ts';
 import { HORIZONS, type Horizon, leastAim, type Rating } from '../../../../records/trading/create.ts';
 import { type Call, everyRound, need, oneOf, type Player, text } from '../../../define.ts';
-import { faultInNote, tidy } from '../../chat/manners.ts';
-import { giveXp } from '../../levels/experience.ts';
+import { faultInNote, tidy } from '../../players/chat/manners.ts';
+import { giveXp } from '../../players/levels/experience.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';
 import { gameProc } from '../older-games.ts';

@@ -1,7 +1,7 @@
 /** Players ask what a price will do, and put points on an answer. */
 import { MOST } from '../../../../records/trading/create.ts';
 import { bool, type Call, int, type Kind, need, oneOf, type Player, text } from '../../../define.ts';
-import { giveXp } from '../../levels/experience.ts';
+import { giveXp } from '../../players/levels/experience.ts';
 import { cashOf, movePoints } from '../desk/accounts.ts';
 import { needTraded } from '../desk/prices.ts';
 import { above0 } from '../desk/trading.ts';

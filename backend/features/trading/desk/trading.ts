@@ -2,7 +2,7 @@ import { dayOf } from '../../../../records/day.ts';
 import type { DeskFill } from '../../../../records/trading/desk.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
 import { type Call, type Kind, need, oneOf, optional, text } from '../../../define.ts';
-import { giveXp } from '../../levels/experience.ts';
+import { giveXp } from '../../players/levels/experience.ts';
 import { gameProc } from '../older-games.ts';
 import { carryOut } from './deals.ts';
 import { tellFollowers } from './following.ts';

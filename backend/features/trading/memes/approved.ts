@@ -1,6 +1,6 @@
 import { APPROVING_VOTES } from '../../../../records/trading/memes.ts';
 import { everyRound } from '../../../define.ts';
-import { giveXp } from '../../levels/experience.ts';
+import { giveXp } from '../../players/levels/experience.ts';
 
 const XP = 50;
 

@@ -15,7 +15,7 @@ import {
   reads,
   text,
 } from '../../../define.ts';
-import { giveXp } from '../../levels/experience.ts';
+import { giveXp } from '../../players/levels/experience.ts';
 import { above0 } from '../desk/trading.ts';
 
 const XP = 5;

@@ -1,7 +1,7 @@
 /** Building at Korl Lakes: owners save the house they have drawn, and pay for what it has more than they paid before. */
 import { createHash } from 'node:crypto';
 import { costOfHouse, type HouseDesign } from '../../../../records/houses/house-design.ts';
-import { korlToBuild } from '../../../../records/lakes/build-price.ts';
+import { korlToBuild } from '../../../../records/worlds/lakes/build-price.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
 import { needHouse } from '../../../city/creations/drawn-houses.ts';
 import {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { huntAt } from '../../../../records/lakes/hunt.ts';
+import { huntAt } from '../../../../records/worlds/lakes/hunt.ts';
 import { neighboursCelebrate } from '../../../city/lakes/parties.ts';
 import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { firstHouses } from '../../../content/lakes/first-houses.ts';

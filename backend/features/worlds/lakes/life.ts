@@ -1,6 +1,6 @@
 /** What goes on at Korl Lakes, as the player sees it. */
 import { dayOf } from '../../../../records/day.ts';
-import type { LakesExtra } from '../../../../records/lakes/life.ts';
+import type { LakesExtra } from '../../../../records/worlds/lakes/life.ts';
 import { housematesAmong } from '../../../city/hall/households.ts';
 import { isPerson } from '../../../city/hall/persons.ts';
 import { friendsNextDoor, rentWith } from '../../../city/lakes/friends.ts';

@@ -1,6 +1,6 @@
 /** Houses of Korl Lakes that players like: once a day, and the most liked ones of a week win coins. */
 import { dayOf } from '../../../../records/day.ts';
-import { likeRules } from '../../../../records/lakes/life.ts';
+import { likeRules } from '../../../../records/worlds/lakes/life.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { bringsCoins } from '../../../city/hall/persons.ts';
 import { houseAt, payOwner } from '../../../city/lakes/life.ts';

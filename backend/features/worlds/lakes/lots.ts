@@ -1,8 +1,8 @@
 /** Korl Lakes: who owns which lot, and the sale of those that are free. */
 
 import { worksIn } from '../../../../records/houses/house-design.ts';
-import { type LakesData, LOT_DOLLARS } from '../../../../records/lakes/lakes.ts';
-import { lkLot } from '../../../../records/lakes/layout.ts';
+import { type LakesData, LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
+import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { coinPrices, priceOf } from '../../../city/coin-prices.ts';
 import { picturesShown } from '../../../city/creations/standing.ts';
 import { giveLot, lotHold, lotsOf, ownedLots } from '../../../city/lakes/lots.ts';

@@ -1,7 +1,7 @@
 /** Players sleep in each other's houses at Korl Lakes: guests earn more rent for a day, and owners get the price. */
 import { dayOf } from '../../../../records/day.ts';
-import { nightPrices, stayRules } from '../../../../records/lakes/life.ts';
 import { HOUR, WEEK } from '../../../../records/time.ts';
+import { nightPrices, stayRules } from '../../../../records/worlds/lakes/life.ts';
 import { agree } from '../../../city/coins/favours.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { empireOf } from '../../../city/empire.ts';

@@ -1,5 +1,5 @@
 /** House parties at Korl Lakes: everybody may join while they last. */
-import { partyRules } from '../../../../records/lakes/life.ts';
+import { partyRules } from '../../../../records/worlds/lakes/life.ts';
 import { bringsCoins } from '../../../city/hall/persons.ts';
 import { friendsAmong } from '../../../city/lakes/friends.ts';
 import { houseAt, payOwner, visit } from '../../../city/lakes/life.ts';

@@ -1,6 +1,7 @@
 /** Eight treasures lie at Korl Lakes every week. The first three who find all of them win most. */
-import { type HuntWeek, huntAt, huntRules, walksUntil } from '../../../../records/lakes/hunt.ts';
+
 import { DAY } from '../../../../records/time.ts';
+import { type HuntWeek, huntAt, huntRules, walksUntil } from '../../../../records/worlds/lakes/hunt.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { onePerHousehold } from '../../../city/hall/households.ts';
 import { isPerson } from '../../../city/hall/persons.ts';

@@ -1,6 +1,6 @@
 /** Players build their small cities, and read those of others. */
 import { dayOf, nextDay } from '../../../../records/day.ts';
-import { type MyZezoCity, type MyZezoSaved, readCells } from '../../../../records/my-zezo/city.ts';
+import { type MyZezoCity, type MyZezoSaved, readCells } from '../../../../records/worlds/my-zezo/city.ts';
 import { done, note } from '../../../city/earning/doings.ts';
 import { paidGoals } from '../../../city/earning/paid-goals.ts';
 import {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { MyZezoCell } from '../../../../records/my-zezo/city.ts';
-import { MCCAT } from '../../../../records/my-zezo/menu.ts';
+import type { MyZezoCell } from '../../../../records/worlds/my-zezo/city.ts';
+import { MCCAT } from '../../../../records/worlds/my-zezo/menu.ts';
 import { pieces } from '../../../content/my-zezo/buildings.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { give, wrongBalances } from '../../../testing/land.ts';

@@ -1,7 +1,8 @@
 /** Zezo of the week: the small cities whose score grew most win coins. */
-import type { MyZezoRace } from '../../../../records/my-zezo/city.ts';
+
 import { WEEK } from '../../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
+import type { MyZezoRace } from '../../../../records/worlds/my-zezo/city.ts';
 import { isPerson, personsAmong, winnersAmong } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
 import { cityOf, countsFrom, emptyCity } from '../../../city/my-zezo/cities.ts';

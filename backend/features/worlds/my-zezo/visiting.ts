@@ -1,6 +1,6 @@
 /** Players look at the small cities of others, and like them. */
 import { dayOf } from '../../../../records/day.ts';
-import type { MyZezoRow } from '../../../../records/my-zezo/city.ts';
+import type { MyZezoRow } from '../../../../records/worlds/my-zezo/city.ts';
 import { countingHelp, countsFor, type Help } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
 import { cityNamed, cityOf, grow } from '../../../city/my-zezo/cities.ts';

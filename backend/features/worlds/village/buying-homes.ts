@@ -1,5 +1,5 @@
 /** Village homes are bought from the Village or from their owners, for $KORL. */
-import { MOST_HOMES, VILLAGES, VSZ } from '../../../../records/village/layout.ts';
+import { MOST_HOMES, VILLAGES, VSZ } from '../../../../records/worlds/village/layout.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
 import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
 import { inform } from '../../../city/players/notices.ts';

@@ -1,5 +1,5 @@
 /** The animals and machines of a player's farm, and what they make. */
-import type { FarmJob, FarmMe } from '../../../../records/village/farm.ts';
+import type { FarmJob, FarmMe } from '../../../../records/worlds/village/farm.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { passOver } from '../../../city/players/notices.ts';

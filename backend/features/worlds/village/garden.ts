@@ -1,7 +1,7 @@
 /** What owners grow in the beds behind their Village homes. */
 import { HOUR } from '../../../../records/time.ts';
-import { bedsOf } from '../../../../records/village/layout.ts';
-import { faster, type Harvest } from '../../../../records/village/village.ts';
+import { bedsOf } from '../../../../records/worlds/village/layout.ts';
+import { faster, type Harvest } from '../../../../records/worlds/village/village.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { tellWhenRipe } from '../../../city/village/beds.ts';
 import { lotOf, ownHome } from '../../../city/village/homes.ts';

@@ -1,9 +1,9 @@
 /** The homes of the Village, as everybody sees them, and what their owners say about them. */
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
-import { PROPERTY_PRICES } from '../../../../records/property.ts';
+import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import type { Avatar } from '../../../../records/town.ts';
-import { bedsOf, vLots } from '../../../../records/village/layout.ts';
-import type { GardenDecor, VillageHome } from '../../../../records/village/village.ts';
+import { bedsOf, vLots } from '../../../../records/worlds/village/layout.ts';
+import type { GardenDecor, VillageHome } from '../../../../records/worlds/village/village.ts';
 import { pricesFor } from '../../../city/coin-prices.ts';
 import { gainInKorl, whyNotAgree } from '../../../city/coins/favours.ts';
 import { isHeld } from '../../../city/coins/holds.ts';
@@ -22,7 +22,7 @@ import {
   reads,
   text,
 } from '../../../define.ts';
-import { nameGiven } from '../../chat/manners.ts';
+import { nameGiven } from '../../players/chat/manners.ts';
 import { thingOf } from './buying-homes.ts';
 
 const LONGEST_NAME = 40;

@@ -1,7 +1,7 @@
 /** Trucks come to the farm, and pay for what they load. */
 import { dayOf } from '../../../../records/day.ts';
 import type { Foods } from '../../../../records/leisure/food.ts';
-import type { TruckOrder } from '../../../../records/village/farm.ts';
+import type { TruckOrder } from '../../../../records/worlds/village/farm.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { diceOf } from '../../../city/founding/dice.ts';

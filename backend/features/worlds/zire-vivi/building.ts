@@ -1,7 +1,13 @@
 /** Players build their theme parks: for coins, and in $KORL what coins don't buy. */
-import { canTurn, MEMBERS_RIDE, parkRules, pricesOf } from '../../../../records/park/catalogue.ts';
-import { nearestFit, pkFits, pkGrid } from '../../../../records/park/ground.ts';
+
 import { PALACE } from '../../../../records/wallet/deeds.ts';
+import {
+  canTurn,
+  MEMBERS_RIDE,
+  parkRules,
+  pricesOf,
+} from '../../../../records/worlds/zire-vivi/catalogue.ts';
+import { nearestFit, pkFits, pkGrid } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { coinsFor, priceOf } from '../../../city/coin-prices.ts';
 import { note } from '../../../city/earning/doings.ts';
 import {

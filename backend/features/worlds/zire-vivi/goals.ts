@@ -1,5 +1,5 @@
 /** Goals of theme parks, each paid once. */
-import type { ParkAwards } from '../../../../records/park/park.ts';
+import type { ParkAwards } from '../../../../records/worlds/zire-vivi/park.ts';
 import { paidGoals, payOnce } from '../../../city/earning/paid-goals.ts';
 import { parkOf } from '../../../city/park/parks.ts';
 import { parkGoals } from '../../../content/park/goals.ts';

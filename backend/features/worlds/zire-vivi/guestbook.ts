@@ -1,9 +1,9 @@
 /** What players who look at a park leave there: their ticket, a like, and a line in the guestbook. */
 import { dayOf } from '../../../../records/day.ts';
-import { parkRules } from '../../../../records/park/catalogue.ts';
-import type { ParkNote, ParkSocial } from '../../../../records/park/park.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { weekBegan } from '../../../../records/week.ts';
+import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkNote, ParkSocial } from '../../../../records/worlds/zire-vivi/park.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { countsFor } from '../../../city/hall/persons.ts';
 import { sign } from '../../../city/park/guestbook.ts';
@@ -21,7 +21,7 @@ import {
   reads,
   text,
 } from '../../../define.ts';
-import { faultIn, oneLine } from '../../chat/manners.ts';
+import { faultIn, oneLine } from '../../players/chat/manners.ts';
 
 const SHOWN = { notes: 30, top: 10 };
 

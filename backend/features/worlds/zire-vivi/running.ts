@@ -1,6 +1,6 @@
 /** What owners read of their parks, ask of their guests and take from the till. */
-import { parkRules } from '../../../../records/park/catalogue.ts';
-import type { ParkRow, ParkView } from '../../../../records/park/park.ts';
+import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkRow, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { payIncome } from '../../../city/coins/income.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
 import { note } from '../../../city/earning/doings.ts';
@@ -28,7 +28,7 @@ import {
   reads,
   text,
 } from '../../../define.ts';
-import { nameGiven } from '../../chat/manners.ts';
+import { nameGiven } from '../../players/chat/manners.ts';
 
 const NAME = { least: 2, most: 40 };
 const SHOWN = 60;

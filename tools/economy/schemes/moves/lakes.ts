@@ -1,5 +1,5 @@
 /** Nights, likes and parties in the lake houses of friends. */
-import { likeRules, nightPrices, partyRules, stayRules } from '../../../../records/lakes/life.ts';
+import { likeRules, nightPrices, partyRules, stayRules } from '../../../../records/worlds/lakes/life.ts';
 import { agree, type Move, one } from './move.ts';
 
 export const lakes: Record<string, Move> = {

@@ -1,4 +1,4 @@
-import '../../../../page/look/houses.css';
+import '../../../../page/look/houses/houses.css';
 import { buildMinutes } from '../../../../records/building-time.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import {

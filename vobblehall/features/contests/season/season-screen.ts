@@ -1,4 +1,4 @@
-import type { SeasonState } from '../../../../records/goals/season.ts';
+import type { SeasonState } from '../../../../records/contests/season.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';

@@ -1,4 +1,4 @@
-import type { SeasonState } from '../../../../records/goals/season.ts';
+import type { SeasonState } from '../../../../records/contests/season.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 

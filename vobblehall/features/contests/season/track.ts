@@ -1,4 +1,4 @@
-import type { SeasonState } from '../../../../records/goals/season.ts';
+import type { SeasonState } from '../../../../records/contests/season.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, v3s } from '../../../shared/format.ts';
 

@@ -1,4 +1,4 @@
-import '../../../../page/look/workshop.css';
+import '../../../../page/look/creations/workshop.css';
 import '../../../../page/look/creations/makers.css';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { toast } from '../../../core/message.ts';

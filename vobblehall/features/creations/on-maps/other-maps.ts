@@ -1,6 +1,6 @@
 import { crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
-import { lkLot } from '../../../../records/lakes/layout.ts';
+import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { v5World } from '../../../map/showing.ts';

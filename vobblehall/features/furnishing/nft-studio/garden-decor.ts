@@ -1,6 +1,6 @@
 import '../../../../page/look/furnishing/nft-studio.css';
-import { vDecoSlots, vLot } from '../../../../records/village/layout.ts';
-import type { VillageHome } from '../../../../records/village/village.ts';
+import { vDecoSlots, vLot } from '../../../../records/worlds/village/layout.ts';
+import type { VillageHome } from '../../../../records/worlds/village/village.ts';
 import { rpc } from '../../../core/backend.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';

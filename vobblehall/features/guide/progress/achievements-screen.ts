@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import type { Achievement } from '../../../../records/goals/achievements.ts';
+import type { Achievement } from '../../../../records/guide/achievements.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Head } from '../../../panel/kit.ts';

@@ -1,4 +1,4 @@
-import type { GoalChain, GoalChains } from '../../../../records/goals/challenges.ts';
+import type { GoalChain, GoalChains } from '../../../../records/guide/challenges.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoT } from '../../../core/language/language.ts';

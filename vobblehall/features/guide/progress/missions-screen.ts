@@ -1,4 +1,4 @@
-import type { DailyMission, DailyMissions } from '../../../../records/goals/missions.ts';
+import type { DailyMission, DailyMissions } from '../../../../records/guide/missions.ts';
 import { HOUR } from '../../../../records/time.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';

@@ -1,4 +1,4 @@
-import type { Skill, SkillSheet } from '../../../../records/goals/skills.ts';
+import type { Skill, SkillSheet } from '../../../../records/guide/skills.ts';
 import { rpc } from '../../../core/backend.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';

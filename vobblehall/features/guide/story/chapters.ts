@@ -1,4 +1,4 @@
-import type { StoryChapter, StoryStep } from '../../../../records/earning/story.ts';
+import type { StoryChapter, StoryStep } from '../../../../records/guide/story.ts';
 import { toast } from '../../../core/message.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';

@@ -1,4 +1,4 @@
-import type { StoryChapter, StoryClaim } from '../../../../records/earning/story.ts';
+import type { StoryChapter, StoryClaim } from '../../../../records/guide/story.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';

@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import type { StoryStep } from '../../../../records/earning/story.ts';
+import type { StoryStep } from '../../../../records/guide/story.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
 import { type Move, quickestCoins } from '../../../panel/best-move.ts';

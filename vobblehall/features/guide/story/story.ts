@@ -1,4 +1,4 @@
-import type { StoryChapter, StoryState } from '../../../../records/earning/story.ts';
+import type { StoryChapter, StoryState } from '../../../../records/guide/story.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';

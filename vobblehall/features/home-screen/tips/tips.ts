@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { LOT_DOLLARS } from '../../../../records/lakes/lakes.ts';
+import { LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
 import { isX } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';

@@ -1,4 +1,4 @@
-import '../../../../page/look/visit.css';
+import '../../../../page/look/houses/visit.css';
 import type { WebGLRenderer } from 'three';
 import { el } from '../../../shared/elements.ts';
 

@@ -1,4 +1,4 @@
-import { isIslandBeach } from '../../../../records/island.ts';
+import { isIslandBeach } from '../../../../records/worlds/island.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';

@@ -1,5 +1,5 @@
 import { DAY } from '../../../../records/time.ts';
-import '../../../../page/look/food.css';
+import '../../../../page/look/leisure/food.css';
 import '../../../../page/look/leisure/everyday.css';
 import { type OwnPet, type PetKind, petRules } from '../../../../records/leisure/pets.ts';
 import { get, rpc } from '../../../core/backend.ts';

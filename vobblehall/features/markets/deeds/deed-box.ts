@@ -1,5 +1,5 @@
-import { homeAt, VILLAGES, VO } from '../../../../records/village/layout.ts';
 import type { DeedKind, DeedOffer } from '../../../../records/wallet/deeds.ts';
+import { homeAt, VILLAGES, VO } from '../../../../records/worlds/village/layout.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';

@@ -1,5 +1,5 @@
-import { homeAt, VO, vLot } from '../../../../records/village/layout.ts';
 import type { DeedKind, DeedOffer, DeedRow, Deeds } from '../../../../records/wallet/deeds.ts';
+import { homeAt, VO, vLot } from '../../../../records/worlds/village/layout.ts';
 import { rpc } from '../../../core/backend.ts';
 import { markOf } from '../../../core/news/news.ts';
 import { P } from '../../../core/page/prices.ts';

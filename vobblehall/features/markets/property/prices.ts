@@ -1,4 +1,4 @@
-import { PROPERTY_PRICES } from '../../../../records/property.ts';
+import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import type { PlotListing } from '../../../../records/town.ts';
 import { BURN_RATE } from '../../../../records/wallet/burns.ts';
 import { P } from '../../../core/page/prices.ts';

@@ -1,4 +1,4 @@
-import type { Lease } from '../../../../records/property.ts';
+import type { Lease } from '../../../../records/markets/property.ts';
 import type { PlotListing } from '../../../../records/town.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';

@@ -1,6 +1,6 @@
 import type { PlotTile } from '../../../../records/city.ts';
+import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import { ISLAND } from '../../../../records/plots.ts';
-import { PROPERTY_PRICES } from '../../../../records/property.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';

@@ -1,5 +1,5 @@
 import { dayOf } from '../../../../records/day.ts';
-import type { DailyReward } from '../../../../records/earning/earning.ts';
+import type { DailyReward } from '../../../../records/money/earning.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoShow } from '../../../map/opening.ts';
 import { ZEZO } from '../../../map/state.ts';

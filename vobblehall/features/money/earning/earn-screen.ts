@@ -1,4 +1,4 @@
-import type { EarnState } from '../../../../records/earning/earning.ts';
+import type { EarnState } from '../../../../records/money/earning.ts';
 import { verified } from '../../../core/player.ts';
 import { sayFailed, v3Head } from '../../../panel/kit.ts';
 import { guestCard } from '../../../panel/own-empire.ts';

@@ -1,4 +1,4 @@
-import type { EarnState } from '../../../../records/earning/earning.ts';
+import type { EarnState } from '../../../../records/money/earning.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';

@@ -1,4 +1,4 @@
-import type { EarnState, FirstStep } from '../../../../records/earning/earning.ts';
+import type { EarnState, FirstStep } from '../../../../records/money/earning.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { coins } from '../../../panel/coins.ts';

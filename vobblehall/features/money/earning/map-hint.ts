@@ -1,5 +1,5 @@
 import { mapAwards } from '../../../../records/contests/map-awards.ts';
-import { mapShare, type PayingMap } from '../../../../records/earning/map-income.ts';
+import { mapShare, type PayingMap } from '../../../../records/money/map-income.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { coins } from '../../../panel/coins.ts';

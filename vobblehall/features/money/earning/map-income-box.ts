@@ -1,4 +1,4 @@
-import { incomeBonus, type MapIncome, type PayingMap } from '../../../../records/earning/map-income.ts';
+import { incomeBonus, type MapIncome, type PayingMap } from '../../../../records/money/map-income.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { onWho } from '../../../core/player.ts';

@@ -1,4 +1,4 @@
-import type { EarnState } from '../../../../records/earning/earning.ts';
+import type { EarnState } from '../../../../records/money/earning.ts';
 
 /** Fills one place of the panel. What it adds is shown once all of it is there. */
 type Fill = (part: HTMLElement, earn: EarnState) => void;

@@ -1,4 +1,4 @@
-import { LEAST_SAVED, type SavingsMe } from '../../../../records/earning/savings.ts';
+import { LEAST_SAVED, type SavingsMe } from '../../../../records/money/savings.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { onWho } from '../../../core/player.ts';

@@ -1,5 +1,5 @@
 import { dayOf } from '../../../../records/day.ts';
-import type { EarnState } from '../../../../records/earning/earning.ts';
+import type { EarnState } from '../../../../records/money/earning.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { corners, type Task, tasks } from '../../../../backend/content/town/tasks.ts';
-import type { ZezoTask } from '../../../../records/earning/tasks.ts';
+import type { ZezoTask } from '../../../../records/money/tasks.ts';
 import { isCanal, isRail, isRoad } from '../../../../records/plots.ts';
 import { earnAlong, earnPath } from './route.ts';
 

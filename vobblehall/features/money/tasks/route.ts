@@ -1,4 +1,4 @@
-import type { ZezoTask } from '../../../../records/earning/tasks.ts';
+import type { ZezoTask } from '../../../../records/money/tasks.ts';
 import { isCanal, isRail, isRoad, LANES } from '../../../../records/plots.ts';
 import type { Plot } from '../../../map/state.ts';
 

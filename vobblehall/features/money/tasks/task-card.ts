@@ -1,4 +1,4 @@
-import type { ZezoTask } from '../../../../records/earning/tasks.ts';
+import type { ZezoTask } from '../../../../records/money/tasks.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';

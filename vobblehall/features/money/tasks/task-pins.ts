@@ -1,5 +1,5 @@
 import { BrushCleaning, CarTaxiFront, Dog, Flag, Lightbulb, Package } from 'lucide-static';
-import type { ZezoTask } from '../../../../records/earning/tasks.ts';
+import type { ZezoTask } from '../../../../records/money/tasks.ts';
 import { mapTap, selectPlot } from '../../../map/controls/tap.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { keepClear } from '../../../map/labels/signs.ts';

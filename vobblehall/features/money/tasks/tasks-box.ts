@@ -1,5 +1,5 @@
-import type { EarnState } from '../../../../records/earning/earning.ts';
-import type { ZezoTask } from '../../../../records/earning/tasks.ts';
+import type { EarnState } from '../../../../records/money/earning.ts';
+import type { ZezoTask } from '../../../../records/money/tasks.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cv, zezoFocus } from '../../../map/view/camera.ts';

@@ -1,4 +1,4 @@
-import type { ZezoTask } from '../../../../records/earning/tasks.ts';
+import type { ZezoTask } from '../../../../records/money/tasks.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { slot } from '../../../core/slot.ts';
 import { sfx } from '../../../core/sounds.ts';

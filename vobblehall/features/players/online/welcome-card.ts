@@ -1,4 +1,4 @@
-import type { DailyReward } from '../../../../records/earning/earning.ts';
+import type { DailyReward } from '../../../../records/money/earning.ts';
 import { HOUR } from '../../../../records/time.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';

@@ -1,5 +1,5 @@
-import { XNAME } from '../../../../records/far-maps/layout.ts';
-import { MOST_BONUS, type XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
+import { MOST_BONUS, type XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
+import { XNAME } from '../../../../records/worlds/far-maps/layout.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';

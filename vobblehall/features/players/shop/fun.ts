@@ -1,5 +1,5 @@
 import type { LookMe } from '../../../../records/players/name-styles.ts';
-import type { XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
+import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';

@@ -1,5 +1,5 @@
 import type { LookMe } from '../../../../records/players/name-styles.ts';
-import type { XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
+import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { refreshScreen } from '../../../panel/screens.ts';

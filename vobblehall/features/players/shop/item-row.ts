@@ -1,6 +1,6 @@
-import { XNAME } from '../../../../records/far-maps/layout.ts';
-import { xEarns } from '../../../../records/far-maps/rules.ts';
-import type { XCatalogItem } from '../../../../records/wallet/korl-goods.ts';
+import type { XCatalogItem } from '../../../../records/worlds/far-maps/korl-goods.ts';
+import { XNAME } from '../../../../records/worlds/far-maps/layout.ts';
+import { xEarns } from '../../../../records/worlds/far-maps/rules.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';

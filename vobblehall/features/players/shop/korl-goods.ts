@@ -1,4 +1,4 @@
-import type { XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
+import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { slot } from '../../../core/slot.ts';

@@ -1,5 +1,5 @@
 import { type LookMe, slotOf, styleOf } from '../../../../records/players/name-styles.ts';
-import type { XCatalogItem, XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
+import type { XCatalogItem, XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { handle, verified } from '../../../core/player.ts';

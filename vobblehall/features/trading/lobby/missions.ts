@@ -1,5 +1,5 @@
 import { ShieldCheck } from 'lucide-static';
-import { LOBBY_MISSIONS, type LobbyMission } from '../../../../records/goals/lobby-missions.ts';
+import { LOBBY_MISSIONS, type LobbyMission } from '../../../../records/trading/lobby-missions.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { isBot } from '../../../core/identity/traders.ts';

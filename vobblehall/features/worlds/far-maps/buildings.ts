@@ -1,4 +1,4 @@
-import { type FarMap, XLOTS, type XSpot } from '../../../../records/far-maps/layout.ts';
+import { type FarMap, XLOTS, type XSpot } from '../../../../records/worlds/far-maps/layout.ts';
 import type { Thing } from '../../../map/buildings/standing-things.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { box } from '../../../map/shapes/box.ts';

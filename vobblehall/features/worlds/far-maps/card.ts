@@ -5,9 +5,9 @@ import {
   XO,
   type XSpot,
   xGround,
-} from '../../../../records/far-maps/layout.ts';
-import type { XPlacement } from '../../../../records/far-maps/owners.ts';
-import { MOST_BUILDINGS, xEarns } from '../../../../records/far-maps/rules.ts';
+} from '../../../../records/worlds/far-maps/layout.ts';
+import type { XPlacement } from '../../../../records/worlds/far-maps/owners.ts';
+import { MOST_BUILDINGS, xEarns } from '../../../../records/worlds/far-maps/rules.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';

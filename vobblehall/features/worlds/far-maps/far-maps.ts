@@ -1,5 +1,5 @@
-import { type FarMap, XN, XNAME, XO, XWORLD } from '../../../../records/far-maps/layout.ts';
-import { MOST_BUILDINGS } from '../../../../records/far-maps/rules.ts';
+import { type FarMap, XN, XNAME, XO, XWORLD } from '../../../../records/worlds/far-maps/layout.ts';
+import { MOST_BUILDINGS } from '../../../../records/worlds/far-maps/rules.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';

@@ -1,4 +1,4 @@
-import type { FarMap } from '../../../../records/far-maps/layout.ts';
+import type { FarMap } from '../../../../records/worlds/far-maps/layout.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { paintThings, standingThings, type Thing } from '../../../map/buildings/standing-things.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';

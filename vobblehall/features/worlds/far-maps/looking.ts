@@ -1,4 +1,4 @@
-import { type FarMap, XO, type XSpot, XWORLD } from '../../../../records/far-maps/layout.ts';
+import { type FarMap, XO, type XSpot, XWORLD } from '../../../../records/worlds/far-maps/layout.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { middleOf } from './buildings.ts';
 import { xFree } from './state.ts';

@@ -1,7 +1,7 @@
-import { type FarMap, XLOTS, XNAME, XWORLD, xLot } from '../../../../records/far-maps/layout.ts';
-import type { XPlacement } from '../../../../records/far-maps/owners.ts';
-import { FAR_INCOME, MOST_BUILDINGS, xEarns } from '../../../../records/far-maps/rules.ts';
-import type { XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
+import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
+import { type FarMap, XLOTS, XNAME, XWORLD, xLot } from '../../../../records/worlds/far-maps/layout.ts';
+import type { XPlacement } from '../../../../records/worlds/far-maps/owners.ts';
+import { FAR_INCOME, MOST_BUILDINGS, xEarns } from '../../../../records/worlds/far-maps/rules.ts';
 import { v5World } from '../../../map/showing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';

@@ -1,4 +1,4 @@
-import { type FarMap, XLOTS, XMARK, XNAME } from '../../../../records/far-maps/layout.ts';
+import { type FarMap, XLOTS, XMARK, XNAME } from '../../../../records/worlds/far-maps/layout.ts';
 import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';

@@ -1,4 +1,4 @@
-import { XN, XO } from '../../../../records/far-maps/layout.ts';
+import { XN, XO } from '../../../../records/worlds/far-maps/layout.ts';
 import { turningGrid } from '../turning-grid.ts';
 
 /** Neither map turns, so both lie alike. */

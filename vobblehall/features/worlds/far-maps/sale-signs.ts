@@ -1,4 +1,4 @@
-import { type FarMap, XLOTS, XMARK } from '../../../../records/far-maps/layout.ts';
+import { type FarMap, XLOTS, XMARK } from '../../../../records/worlds/far-maps/layout.ts';
 import type { Thing } from '../../../map/buildings/standing-things.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { drawBoard } from '../surroundings/board.ts';

@@ -1,4 +1,4 @@
-import { type FarMap, XLOTS, XMAP, XMARK, XO, xLotAt } from '../../../../records/far-maps/layout.ts';
+import { type FarMap, XLOTS, XMAP, XMARK, XO, xLotAt } from '../../../../records/worlds/far-maps/layout.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { xGround } from '../../../../records/far-maps/layout.ts';
+import { xGround } from '../../../../records/worlds/far-maps/layout.ts';
 import { placeAround, RING, type Round } from './streets.ts';
 
 test.each<Round>([RING, [10, 18, 25, 28], [5, 13, 15, 33]])(

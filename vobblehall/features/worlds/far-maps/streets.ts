@@ -1,4 +1,4 @@
-import { isStreet, XCOLUMNS, XN, XO, XROWS } from '../../../../records/far-maps/layout.ts';
+import { isStreet, XCOLUMNS, XN, XO, XROWS } from '../../../../records/worlds/far-maps/layout.ts';
 import { drawStreet } from '../../../map/ground/streets.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';

@@ -1,4 +1,4 @@
-import type { XRide } from '../../../../records/far-maps/owners.ts';
+import type { XRide } from '../../../../records/worlds/far-maps/owners.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';

@@ -1,4 +1,4 @@
-import { XO } from '../../../../records/far-maps/layout.ts';
+import { XO } from '../../../../records/worlds/far-maps/layout.ts';
 import { litc } from '../../../map/light/colours.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';

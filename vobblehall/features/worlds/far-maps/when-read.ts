@@ -1,4 +1,4 @@
-import type { XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
+import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { sayFailed } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';

@@ -1,4 +1,4 @@
-import type { BeachDay } from '../../../../records/beach.ts';
+import type { BeachDay } from '../../../../records/worlds/beach.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';

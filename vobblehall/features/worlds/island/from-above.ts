@@ -1,5 +1,5 @@
-import { ISLAND_SIDE, isIslandBeach } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { ISLAND_SIDE, isIslandBeach } from '../../../../records/worlds/island.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { $ } from '../../../shared/elements.ts';

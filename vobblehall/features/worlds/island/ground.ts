@@ -1,5 +1,5 @@
-import { isIslandBeach, isIslandPath } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { isIslandBeach, isIslandPath } from '../../../../records/worlds/island.ts';
 import { beachTile } from '../../../map/ground/beach.ts';
 import { grassTile } from '../../../map/ground/grass.ts';
 import { waysFrom } from '../../../map/ground/ground-tiles.ts';

@@ -1,7 +1,7 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { ISLAND_LEVEL, isIslandBeach } from '../../../../records/island.ts';
 import { isKept } from '../../../../records/kept-land.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { ISLAND_LEVEL, isIslandBeach } from '../../../../records/worlds/island.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';

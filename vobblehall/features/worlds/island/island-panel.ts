@@ -1,5 +1,5 @@
-import { ISLAND_LEVEL, ISLAND_PLOTS } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { ISLAND_LEVEL, ISLAND_PLOTS } from '../../../../records/worlds/island.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';

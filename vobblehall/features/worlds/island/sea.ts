@@ -1,5 +1,5 @@
-import { ISLAND_MIDDLE, shoreRadius } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { ISLAND_MIDDLE, shoreRadius } from '../../../../records/worlds/island.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { sprDir } from '../../../map/pictures/facings.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';

@@ -1,5 +1,5 @@
-import { ISLAND_MIDDLE, isIslandLand, shoreRadius } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { ISLAND_MIDDLE, isIslandLand, shoreRadius } from '../../../../records/worlds/island.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 

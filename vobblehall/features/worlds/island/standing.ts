@@ -1,6 +1,6 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { isIslandBeach, isIslandPath } from '../../../../records/island.ts';
 import { isKept } from '../../../../records/kept-land.ts';
+import { isIslandBeach, isIslandPath } from '../../../../records/worlds/island.ts';
 import { drawTile } from '../../../map/buildings/buildings.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { attemptEach } from '../../../map/pictures/attempt.ts';

@@ -1,5 +1,5 @@
-import { isIslandBeach, isIslandPath } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { isIslandBeach, isIslandPath } from '../../../../records/worlds/island.ts';
 import { litc } from '../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { CUR } from '../../../map/light/light.ts';

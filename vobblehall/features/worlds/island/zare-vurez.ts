@@ -1,5 +1,5 @@
-import { ISLAND_MIDDLE, ISLAND_SIDE, isIslandLand } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { ISLAND_MIDDLE, ISLAND_SIDE, isIslandLand } from '../../../../records/worlds/island.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { V3P } from '../../../panel/screens.ts';

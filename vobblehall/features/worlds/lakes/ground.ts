@@ -8,7 +8,7 @@ import {
   LS,
   lkDrive,
   lkGround,
-} from '../../../../records/lakes/layout.ts';
+} from '../../../../records/worlds/lakes/layout.ts';
 import { grassTile } from '../../../map/ground/grass.ts';
 import { landTexture } from '../../../map/ground/ground-tiles.ts';
 import { drawStreet } from '../../../map/ground/streets.ts';

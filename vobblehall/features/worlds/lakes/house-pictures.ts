@@ -1,5 +1,5 @@
 import { type HouseDesign, storeysOf } from '../../../../records/houses/house-design.ts';
-import { LS } from '../../../../records/lakes/layout.ts';
+import { LS } from '../../../../records/worlds/lakes/layout.ts';
 import { lightStep } from '../../../map/pictures/fitted-pictures.ts';
 import { TH } from '../../../map/plots/grid.ts';
 import { newSurface, type Surface } from '../../../map/shapes/paint.ts';

@@ -1,7 +1,7 @@
-import '../../../../page/look/houses.css';
+import '../../../../page/look/houses/houses.css';
 import { type HouseDesign, SIDE, storeysOf } from '../../../../records/houses/house-design.ts';
-import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
-import { LAKE, type LakesLot, LOTS, LS } from '../../../../records/lakes/layout.ts';
+import type { LakesLotState } from '../../../../records/worlds/lakes/lakes.ts';
+import { LAKE, type LakesLot, LOTS, LS } from '../../../../records/worlds/lakes/layout.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';

@@ -1,6 +1,6 @@
 import { MOST_PIECES } from '../../../../records/houses/house-design.ts';
-import { LOT_DOLLARS } from '../../../../records/lakes/lakes.ts';
-import { isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
+import { LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
+import { isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';

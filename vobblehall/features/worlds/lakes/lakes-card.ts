@@ -1,6 +1,6 @@
 import { type HouseDesign, STOREYS, storeysOf } from '../../../../records/houses/house-design.ts';
-import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
-import { isCentre, LO, lkGround } from '../../../../records/lakes/layout.ts';
+import type { LakesLotState } from '../../../../records/worlds/lakes/lakes.ts';
+import { isCentre, LO, lkGround } from '../../../../records/worlds/lakes/layout.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';

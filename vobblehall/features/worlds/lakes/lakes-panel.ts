@@ -1,6 +1,6 @@
-import '../../../../page/look/lakes.css';
-import { type LakesLotState, LOT_DOLLARS } from '../../../../records/lakes/lakes.ts';
-import { LOTS } from '../../../../records/lakes/layout.ts';
+import '../../../../page/look/worlds/lakes.css';
+import { type LakesLotState, LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
+import { LOTS } from '../../../../records/worlds/lakes/layout.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';

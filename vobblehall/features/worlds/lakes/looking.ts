@@ -1,4 +1,4 @@
-import { lkLot } from '../../../../records/lakes/layout.ts';
+import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { zezoDraw } from '../../../map/showing.ts';
 import { cv } from '../../../map/view/camera.ts';

@@ -1,4 +1,4 @@
-import { CENTRE, LS } from '../../../../records/lakes/layout.ts';
+import { CENTRE, LS } from '../../../../records/worlds/lakes/layout.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';

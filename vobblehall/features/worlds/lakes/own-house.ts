@@ -1,6 +1,6 @@
 import { costOfHouse } from '../../../../records/houses/house-design.ts';
-import { korlToBuild } from '../../../../records/lakes/build-price.ts';
-import { lkLot } from '../../../../records/lakes/layout.ts';
+import { korlToBuild } from '../../../../records/worlds/lakes/build-price.ts';
+import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';

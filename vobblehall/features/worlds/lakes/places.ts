@@ -1,4 +1,4 @@
-import { LAKE, LN, LNU, LO } from '../../../../records/lakes/layout.ts';
+import { LAKE, LN, LNU, LO } from '../../../../records/worlds/lakes/layout.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Point, Surface } from '../../../map/shapes/paint.ts';
 

@@ -1,4 +1,4 @@
-import { LO } from '../../../../records/lakes/layout.ts';
+import { LO } from '../../../../records/worlds/lakes/layout.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import type { View } from '../../../map/view/view.ts';

@@ -1,5 +1,5 @@
 import { storeysOf } from '../../../../records/houses/house-design.ts';
-import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/lakes/layout.ts';
+import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { attemptEach } from '../../../map/pictures/attempt.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { LakesData } from '../../../../records/lakes/lakes.ts';
+import type { LakesData } from '../../../../records/worlds/lakes/lakes.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer } from '../../../core/last-answer.ts';
 import { LK, lkData, lkLoad } from './state.ts';

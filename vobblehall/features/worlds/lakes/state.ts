@@ -1,5 +1,5 @@
-import type { LakesData } from '../../../../records/lakes/lakes.ts';
-import { type LakesLot, LO, LS, lotAt } from '../../../../records/lakes/layout.ts';
+import type { LakesData } from '../../../../records/worlds/lakes/lakes.ts';
+import { type LakesLot, LO, LS, lotAt } from '../../../../records/worlds/lakes/layout.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { slot } from '../../../core/slot.ts';

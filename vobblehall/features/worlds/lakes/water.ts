@@ -1,4 +1,4 @@
-import { LAKE, RING } from '../../../../records/lakes/layout.ts';
+import { LAKE, RING } from '../../../../records/worlds/lakes/layout.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { lakeDepths } from '../city/water/lake.ts';

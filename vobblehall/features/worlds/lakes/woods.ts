@@ -1,4 +1,4 @@
-import { CENTRE, isCentre, LN, LNU, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
+import { CENTRE, isCentre, LN, LNU, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../map/plots/hash.ts';
 import { IH } from '../../../map/shapes/bulk.ts';

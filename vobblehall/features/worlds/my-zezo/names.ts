@@ -1,4 +1,4 @@
-import { MCNAME } from '../../../../records/my-zezo/menu.ts';
+import { MCNAME } from '../../../../records/worlds/my-zezo/menu.ts';
 import { ZEZO } from '../../../map/state.ts';
 
 /** What a building of small cities is called. */

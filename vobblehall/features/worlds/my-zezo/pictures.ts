@@ -1,4 +1,4 @@
-import type { MyZezoCell } from '../../../../records/my-zezo/city.ts';
+import type { MyZezoCell } from '../../../../records/worlds/my-zezo/city.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { askForPicture } from '../../../map/pictures/sprites.ts';
 import { hsh } from '../../../map/plots/hash.ts';

@@ -1,4 +1,4 @@
-import { FIRST_SIZE, type MyZezoCell, type MyZezoCity } from '../../../../records/my-zezo/city.ts';
+import { FIRST_SIZE, type MyZezoCell, type MyZezoCity } from '../../../../records/worlds/my-zezo/city.ts';
 import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import type { Layer } from '../../../map/frame/layers.ts';

@@ -1,5 +1,5 @@
-import { type CellKind, vGrid } from '../../../../records/village/grid.ts';
-import { VN, vLot } from '../../../../records/village/layout.ts';
+import { type CellKind, vGrid } from '../../../../records/worlds/village/grid.ts';
+import { VN, vLot } from '../../../../records/worlds/village/layout.ts';
 import { $ } from '../../../shared/elements.ts';
 import { VIL } from './state.ts';
 

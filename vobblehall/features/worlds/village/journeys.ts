@@ -1,4 +1,4 @@
-import type { Cell } from '../../../../records/village/layout.ts';
+import type { Cell } from '../../../../records/worlds/village/layout.ts';
 
 /** A way as points that lie equally far apart. */
 export interface Journey {

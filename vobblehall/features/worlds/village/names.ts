@@ -1,4 +1,4 @@
-import { type Cell, VILLAGES, vLot } from '../../../../records/village/layout.ts';
+import { type Cell, VILLAGES, vLot } from '../../../../records/worlds/village/layout.ts';
 import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';

@@ -1,5 +1,5 @@
-import { LAKE } from '../../../../records/village/land.ts';
-import { type Cell, VN, VO } from '../../../../records/village/layout.ts';
+import { LAKE } from '../../../../records/worlds/village/land.ts';
+import { type Cell, VN, VO } from '../../../../records/worlds/village/layout.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';

@@ -1,4 +1,4 @@
-import type { PlantedBed } from '../../../../records/village/village.ts';
+import type { PlantedBed } from '../../../../records/worlds/village/village.ts';
 
 export function isRipe({ r }: PlantedBed) {
   return Date.now() >= Date.parse(r);

@@ -1,4 +1,4 @@
-import { VN, VO } from '../../../../records/village/layout.ts';
+import { VN, VO } from '../../../../records/worlds/village/layout.ts';
 import { standingThings } from '../../../map/buildings/standing-things.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';

@@ -1,5 +1,5 @@
-import { homeAt, VO } from '../../../../records/village/layout.ts';
-import type { VillageHome } from '../../../../records/village/village.ts';
+import { homeAt, VO } from '../../../../records/worlds/village/layout.ts';
+import type { VillageHome } from '../../../../records/worlds/village/village.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { slot } from '../../../core/slot.ts';

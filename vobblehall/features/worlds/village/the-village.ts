@@ -1,5 +1,5 @@
-import { isLake, villageSquares } from '../../../../records/village/land.ts';
-import { homeAt, VN, VO } from '../../../../records/village/layout.ts';
+import { isLake, villageSquares } from '../../../../records/worlds/village/land.ts';
+import { homeAt, VN, VO } from '../../../../records/worlds/village/layout.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
 import { tileCard, zezoDraw } from '../../../map/showing.ts';

@@ -1,4 +1,4 @@
-import { PARK_START } from '../../../../records/park/ground.ts';
+import { PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { clockNow } from '../../../map/clock.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';

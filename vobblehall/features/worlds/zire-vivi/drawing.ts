@@ -1,4 +1,4 @@
-import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
+import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';

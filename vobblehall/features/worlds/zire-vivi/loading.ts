@@ -1,5 +1,5 @@
-import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
-import type { ParkItem, ParkView } from '../../../../records/park/park.ts';
+import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { verified } from '../../../core/player.ts';

@@ -1,4 +1,4 @@
-import { PARK_START } from '../../../../records/park/ground.ts';
+import { PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { rpc } from '../../../core/backend.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';

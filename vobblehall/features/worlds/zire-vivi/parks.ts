@@ -1,5 +1,5 @@
 import { MEDALS } from '../../../../records/contests/medals.ts';
-import type { ParkRow } from '../../../../records/park/park.ts';
+import type { ParkRow } from '../../../../records/worlds/zire-vivi/park.ts';
 import { slot } from '../../../core/slot.ts';
 import { textHash } from '../../../map/plots/hash.ts';
 import { myKey } from '../../../map/plots/identity.ts';

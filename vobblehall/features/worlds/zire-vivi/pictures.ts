@@ -1,4 +1,4 @@
-import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
+import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { sprIcon } from '../../../map/pictures/sprite-drawing.ts';
 import { askForPicture } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';

@@ -1,6 +1,6 @@
-import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
-import { PARK_SIDE, PARK_START } from '../../../../records/park/ground.ts';
-import type { ParkItem } from '../../../../records/park/park.ts';
+import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
+import { PARK_SIDE, PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
+import type { ParkItem } from '../../../../records/worlds/zire-vivi/park.ts';
 import { type Cell, turningGrid } from '../turning-grid.ts';
 import { AROUND } from './around.ts';
 import { PARK, ZIRE_VIVI } from './state.ts';

@@ -1,4 +1,4 @@
-import { parkRules } from '../../../../records/park/catalogue.ts';
+import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 
 const { fee, ridePrice, stallPrice, noteLetters } = parkRules;
 

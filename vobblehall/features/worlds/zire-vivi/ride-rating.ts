@@ -1,5 +1,5 @@
-import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
-import type { ParkItem } from '../../../../records/park/park.ts';
+import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkItem } from '../../../../records/worlds/zire-vivi/park.ts';
 
 /** What riding is like, each from 0 to 10, and what guests find a fair price for it, in coins. */
 export interface RideRating {

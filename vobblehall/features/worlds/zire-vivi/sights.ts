@@ -1,4 +1,4 @@
-import { PARK_SIDE, PARK_START } from '../../../../records/park/ground.ts';
+import { PARK_SIDE, PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { paintThings, standingThings } from '../../../map/buildings/standing-things.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';

@@ -1,5 +1,5 @@
-import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
-import type { ParkItem, ParkView } from '../../../../records/park/park.ts';
+import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { slot } from '../../../core/slot.ts';
 import type { Layer } from '../../../map/frame/layers.ts';
 

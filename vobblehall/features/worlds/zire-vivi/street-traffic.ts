@@ -1,4 +1,4 @@
-import { PARK_SIDE } from '../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../records/worlds/zire-vivi/ground.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
-import type { ParkItem, ParkView } from '../../../../records/park/park.ts';
+import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { rideRating } from './ride-rating.ts';
 import { thoughts } from './thoughts.ts';
 

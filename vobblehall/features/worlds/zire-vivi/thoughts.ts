@@ -1,5 +1,5 @@
-import type { Need, ParkCatalogItem } from '../../../../records/park/catalogue.ts';
-import type { ParkItem, ParkView } from '../../../../records/park/park.ts';
+import type { Need, ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 
 export interface Thought {
   emoji: string;

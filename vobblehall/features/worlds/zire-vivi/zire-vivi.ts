@@ -1,4 +1,4 @@
-import { PARK_SIDE, PARK_START } from '../../../../records/park/ground.ts';
+import { PARK_SIDE, PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { openWorld } from '../open-world.ts';
 import { AROUND } from './around.ts';
 import { pkLoad } from './loading.ts';

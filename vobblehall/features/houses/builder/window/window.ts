@@ -1,6 +1,6 @@
-import '../../../../../page/look/houses.css';
-import '../../../../../page/look/workshop.css';
-import '../../../../../page/look/builder.css';
+import '../../../../../page/look/houses/houses.css';
+import '../../../../../page/look/creations/workshop.css';
+import '../../../../../page/look/houses/builder.css';
 import { toast } from '../../../../core/message.ts';
 import { payHost } from '../../../../core/overlays.ts';
 import { pictureArrived } from '../../../../map/pictures/sprites.ts';

@@ -1,4 +1,11 @@
-import { XCOLUMNS, XLOTS, XMARK, XN, XROWS, type XSpot } from '../../../../../records/far-maps/layout.ts';
+import {
+  XCOLUMNS,
+  XLOTS,
+  XMARK,
+  XN,
+  XROWS,
+  type XSpot,
+} from '../../../../../records/worlds/far-maps/layout.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';

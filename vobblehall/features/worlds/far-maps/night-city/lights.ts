@@ -1,4 +1,4 @@
-import { XLOTS, XMARK } from '../../../../../records/far-maps/layout.ts';
+import { XLOTS, XMARK } from '../../../../../records/worlds/far-maps/layout.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { newSurface, type Surface } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';

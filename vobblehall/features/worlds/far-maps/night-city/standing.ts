@@ -1,4 +1,4 @@
-import { XMARK, XN } from '../../../../../records/far-maps/layout.ts';
+import { XMARK, XN } from '../../../../../records/worlds/far-maps/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';

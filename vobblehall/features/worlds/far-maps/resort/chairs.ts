@@ -1,4 +1,4 @@
-import { XMARK, type XSpot } from '../../../../../records/far-maps/layout.ts';
+import { XMARK, type XSpot } from '../../../../../records/worlds/far-maps/layout.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { hsh } from '../../../../map/plots/hash.ts';

@@ -1,4 +1,4 @@
-import { XLOTS, XMARK, type XSpot } from '../../../../../records/far-maps/layout.ts';
+import { XLOTS, XMARK, type XSpot } from '../../../../../records/worlds/far-maps/layout.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
 import { CUR } from '../../../../map/light/light.ts';

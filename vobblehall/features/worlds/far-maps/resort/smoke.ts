@@ -1,4 +1,4 @@
-import { XLOTS } from '../../../../../records/far-maps/layout.ts';
+import { XLOTS } from '../../../../../records/worlds/far-maps/layout.ts';
 import { glowImg } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';

@@ -1,4 +1,4 @@
-import { XMARK, XN, type XSpot, xGround } from '../../../../../records/far-maps/layout.ts';
+import { XMARK, XN, type XSpot, xGround } from '../../../../../records/worlds/far-maps/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';

@@ -1,5 +1,5 @@
-import type { LakesLotLife } from '../../../../../records/lakes/life.ts';
-import { stayRules } from '../../../../../records/lakes/life.ts';
+import type { LakesLotLife } from '../../../../../records/worlds/lakes/life.ts';
+import { stayRules } from '../../../../../records/worlds/lakes/life.ts';
 import { confetti } from '../../../../core/confetti.ts';
 import type { Answer, Given, Name } from '../../../../core/procedures.ts';
 import { tileCard } from '../../../../map/showing.ts';

@@ -1,5 +1,5 @@
 import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
-import { lkLot } from '../../../../../records/lakes/layout.ts';
+import { lkLot } from '../../../../../records/worlds/lakes/layout.ts';
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { drawFire, isBarbecue } from '../../../houses/drawing/barbecue.ts';

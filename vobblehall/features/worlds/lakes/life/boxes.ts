@@ -1,5 +1,6 @@
-import { huntRules, type Treasure } from '../../../../../records/lakes/hunt.ts';
-import { LO } from '../../../../../records/lakes/layout.ts';
+import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
+import { huntRules, type Treasure } from '../../../../../records/worlds/lakes/hunt.ts';
+import { LO } from '../../../../../records/worlds/lakes/layout.ts';
 import {
   homeRules,
   type LakesLotLife,
@@ -8,8 +9,7 @@ import {
   partyRules,
   rentFromHomes,
   stayRules,
-} from '../../../../../records/lakes/life.ts';
-import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
+} from '../../../../../records/worlds/lakes/life.ts';
 import { v5World, zezoDraw } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoFocus } from '../../../../map/view/camera.ts';

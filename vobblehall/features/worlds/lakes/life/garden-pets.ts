@@ -1,5 +1,5 @@
 import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
-import { LS, lkLot } from '../../../../../records/lakes/layout.ts';
+import { LS, lkLot } from '../../../../../records/worlds/lakes/layout.ts';
 import { itmDraw } from '../../../../map/pictures/item-pictures.ts';
 import { type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';

@@ -1,6 +1,6 @@
-import type { HuntWeek } from '../../../../../records/lakes/hunt.ts';
-import { LO } from '../../../../../records/lakes/layout.ts';
-import type { LakesExtra } from '../../../../../records/lakes/life.ts';
+import type { HuntWeek } from '../../../../../records/worlds/lakes/hunt.ts';
+import { LO } from '../../../../../records/worlds/lakes/layout.ts';
+import type { LakesExtra } from '../../../../../records/worlds/lakes/life.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { type LastAnswer, noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { tileCard } from '../../../../map/showing.ts';

@@ -1,11 +1,11 @@
-import type { LakesLotState } from '../../../../../records/lakes/lakes.ts';
+import type { LakesLotState } from '../../../../../records/worlds/lakes/lakes.ts';
 import {
   type LakesLotLife,
   likeRules,
   nightPrices,
   partyRules,
   stayRules,
-} from '../../../../../records/lakes/life.ts';
+} from '../../../../../records/worlds/lakes/life.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { explained } from '../../../../panel/explained.ts';

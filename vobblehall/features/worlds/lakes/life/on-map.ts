@@ -1,5 +1,5 @@
-import { lkLot } from '../../../../../records/lakes/layout.ts';
-import type { LakesParty } from '../../../../../records/lakes/life.ts';
+import { lkLot } from '../../../../../records/worlds/lakes/layout.ts';
+import type { LakesParty } from '../../../../../records/worlds/lakes/life.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { putSign } from '../../../../map/labels/signs.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';

@@ -1,5 +1,5 @@
-import '../../../../../page/look/lakes.css';
-import { partyRules } from '../../../../../records/lakes/life.ts';
+import '../../../../../page/look/worlds/lakes.css';
+import { partyRules } from '../../../../../records/worlds/lakes/life.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';

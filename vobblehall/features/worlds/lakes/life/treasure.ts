@@ -1,4 +1,4 @@
-import { huntRules, type Treasure } from '../../../../../records/lakes/hunt.ts';
+import { huntRules, type Treasure } from '../../../../../records/worlds/lakes/hunt.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { confetti } from '../../../../core/confetti.ts';
 import { textOf } from '../../../../core/errors.ts';

@@ -1,4 +1,4 @@
-import type { LakesParty } from '../../../../../records/lakes/life.ts';
+import type { LakesParty } from '../../../../../records/worlds/lakes/life.ts';
 import { fmtClock } from '../../../../shared/format.ts';
 
 export function guestsUntil({ guests, ends_at }: LakesParty) {

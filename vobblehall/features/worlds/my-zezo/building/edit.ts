@@ -1,4 +1,4 @@
-import type { MyZezoCell } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { streets, WAYS } from '../land/streets.ts';
 import { land } from '../places.ts';

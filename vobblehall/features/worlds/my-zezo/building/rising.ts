@@ -1,4 +1,4 @@
-import type { MyZezoCell } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { MyZezoCell, MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCell, MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import type { View } from '../../../../map/view/view.ts';
 import { MC, MY_ZEZO_START } from '../state.ts';
 import { drive, traffic } from './cars.ts';

@@ -1,4 +1,4 @@
-import type { Milestone } from '../../../../../records/my-zezo/city.ts';
+import type { Milestone } from '../../../../../records/worlds/my-zezo/city.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { zezoLoad } from '../../../../map/sync/loading.ts';

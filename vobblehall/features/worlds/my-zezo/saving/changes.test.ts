@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { MyZezoCell } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
 import { back, changesBetween, stillOpen, withChanges } from './changes.ts';
 
 const road: MyZezoCell = [0, 0, 'road', 0];

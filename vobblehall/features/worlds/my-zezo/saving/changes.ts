@@ -1,4 +1,4 @@
-import type { MyZezoCell } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
 
 /** What stood on a tile and what stands there now; null where it is empty. */
 export interface Change {

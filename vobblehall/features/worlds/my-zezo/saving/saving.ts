@@ -1,4 +1,4 @@
-import type { MyZezoCell, MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCell, MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { Refusal } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';

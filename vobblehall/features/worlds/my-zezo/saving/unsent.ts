@@ -1,4 +1,4 @@
-import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { ls, lss } from '../../../../shared/device.ts';
 import { UNSENT } from '../state.ts';
 import { type Change, stillOpen } from './changes.ts';

@@ -1,5 +1,5 @@
-import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
-import { MCCAT } from '../../../../../records/my-zezo/menu.ts';
+import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
+import { MCCAT } from '../../../../../records/worlds/my-zezo/menu.ts';
 import { signIn } from '../../../../core/identity/sign-in.ts';
 import { verified } from '../../../../core/player.ts';
 import { ZEZO } from '../../../../map/state.ts';

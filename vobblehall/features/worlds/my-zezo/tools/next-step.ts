@@ -1,5 +1,5 @@
-import type { MyZezoCell } from '../../../../../records/my-zezo/city.ts';
-import { MCCAT } from '../../../../../records/my-zezo/menu.ts';
+import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
+import { MCCAT } from '../../../../../records/worlds/my-zezo/menu.ts';
 
 /** What brings the city on, and the code of what it takes. */
 export interface Step {

@@ -1,6 +1,6 @@
-import '../../../../../page/look/small-city.css';
+import '../../../../../page/look/worlds/small-city.css';
 import { MEDALS } from '../../../../../records/contests/medals.ts';
-import type { MyZezoRow } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoRow } from '../../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { textHash } from '../../../../map/plots/hash.ts';

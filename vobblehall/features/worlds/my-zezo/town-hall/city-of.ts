@@ -1,5 +1,5 @@
-import '../../../../../page/look/small-city.css';
-import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import '../../../../../page/look/worlds/small-city.css';
+import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';

@@ -1,4 +1,4 @@
-import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';

@@ -1,4 +1,4 @@
-import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { barOf } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';

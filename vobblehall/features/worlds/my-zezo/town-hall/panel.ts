@@ -1,5 +1,5 @@
-import '../../../../../page/look/small-city.css';
-import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import '../../../../../page/look/worlds/small-city.css';
+import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { verified } from '../../../../core/player.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
 import { headOf, sayFailed, v3Btn } from '../../../../panel/kit.ts';

@@ -1,6 +1,6 @@
 import { MEDALS } from '../../../../../records/contests/medals.ts';
-import { FIRST_DAYS, type MyZezoRace } from '../../../../../records/my-zezo/city.ts';
 import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
+import { FIRST_DAYS, type MyZezoRace } from '../../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { answerFor } from '../../../../panel/answers.ts';

@@ -1,4 +1,4 @@
-import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';

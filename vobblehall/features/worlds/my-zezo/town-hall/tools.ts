@@ -1,4 +1,4 @@
-import { MCCAT } from '../../../../../records/my-zezo/menu.ts';
+import { MCCAT } from '../../../../../records/worlds/my-zezo/menu.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { choiceOf } from '../../../../panel/kit.ts';

@@ -1,4 +1,4 @@
-import type { BoostCode } from '../../../../../records/village/boosts.ts';
+import type { BoostCode } from '../../../../../records/worlds/village/boosts.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';

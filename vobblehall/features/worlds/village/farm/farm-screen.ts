@@ -1,5 +1,5 @@
-import '../../../../../page/look/farm.css';
-import type { Animal, Machine } from '../../../../../records/village/farm.ts';
+import '../../../../../page/look/worlds/farm.css';
+import type { Animal, Machine } from '../../../../../records/worlds/village/farm.ts';
 import { verified } from '../../../../core/player.ts';
 import { headOf, v3Btn, wayBack } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';

@@ -1,7 +1,7 @@
 import type { Foods } from '../../../../../records/leisure/food.ts';
 import { MINUTE } from '../../../../../records/time.ts';
-import { type BoostCode, boostRules } from '../../../../../records/village/boosts.ts';
-import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records/village/farm.ts';
+import { type BoostCode, boostRules } from '../../../../../records/worlds/village/boosts.ts';
+import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records/worlds/village/farm.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';

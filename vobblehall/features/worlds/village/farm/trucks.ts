@@ -1,4 +1,4 @@
-import type { FarmMe, TruckOrder } from '../../../../../records/village/farm.ts';
+import type { FarmMe, TruckOrder } from '../../../../../records/worlds/village/farm.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';

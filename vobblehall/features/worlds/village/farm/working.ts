@@ -1,4 +1,4 @@
-import type { Animal, FarmJob, Machine } from '../../../../../records/village/farm.ts';
+import type { Animal, FarmJob, Machine } from '../../../../../records/worlds/village/farm.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { everySecond } from '../../../../panel/each-second.ts';

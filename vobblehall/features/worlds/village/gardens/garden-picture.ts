@@ -1,6 +1,6 @@
-import '../../../../../page/look/farm.css';
-import { vLot } from '../../../../../records/village/layout.ts';
-import type { PlantedBed, VillageHome } from '../../../../../records/village/village.ts';
+import '../../../../../page/look/worlds/farm.css';
+import { vLot } from '../../../../../records/worlds/village/layout.ts';
+import type { PlantedBed, VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { DAYENV, inLight } from '../../../../map/light/light.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { SPR, sprPage } from '../../../../map/pictures/sprites.ts';

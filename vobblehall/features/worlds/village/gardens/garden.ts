@@ -1,5 +1,5 @@
 import type { Food } from '../../../../../records/leisure/food.ts';
-import type { PlantedBed, VillageHome } from '../../../../../records/village/village.ts';
+import type { PlantedBed, VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';

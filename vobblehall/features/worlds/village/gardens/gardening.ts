@@ -1,6 +1,6 @@
 import type { Foods } from '../../../../../records/leisure/food.ts';
 import { HOUR } from '../../../../../records/time.ts';
-import { faster, type PlantedBed, type VillageHome } from '../../../../../records/village/village.ts';
+import { faster, type PlantedBed, type VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { ls, lss } from '../../../../shared/device.ts';
 import { exchange, FOOD, larder } from '../../../leisure/food.ts';
 import { tap } from '../../../leisure/taps.ts';

@@ -1,4 +1,4 @@
-import type { PlantedBed, VillageHome } from '../../../../../records/village/village.ts';
+import type { PlantedBed, VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import type { Plot } from '../../../../map/state.ts';
 import { cv, onCanvas } from '../../../../map/view/camera.ts';

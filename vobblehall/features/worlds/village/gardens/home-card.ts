@@ -1,5 +1,5 @@
-import { VILLAGES, VO, VSZ, vLot } from '../../../../../records/village/layout.ts';
-import type { VillageHome } from '../../../../../records/village/village.ts';
+import { VILLAGES, VO, VSZ, vLot } from '../../../../../records/worlds/village/layout.ts';
+import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { tileCard, v5ShowProfile } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';

@@ -1,5 +1,5 @@
-import { isLake } from '../../../../../records/village/land.ts';
-import { bedAt, VO } from '../../../../../records/village/layout.ts';
+import { isLake } from '../../../../../records/worlds/village/land.ts';
+import { bedAt, VO } from '../../../../../records/worlds/village/layout.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { ZEZO } from '../../../../map/state.ts';

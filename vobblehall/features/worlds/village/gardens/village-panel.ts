@@ -1,5 +1,5 @@
-import { MOST_HOMES, VILLAGES, VSZ } from '../../../../../records/village/layout.ts';
-import type { VillageHome } from '../../../../../records/village/village.ts';
+import { MOST_HOMES, VILLAGES, VSZ } from '../../../../../records/worlds/village/layout.ts';
+import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { v5World } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { explained } from '../../../../panel/explained.ts';

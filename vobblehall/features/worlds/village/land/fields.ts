@@ -1,6 +1,6 @@
-import { vAt } from '../../../../../records/village/grid.ts';
-import { type Crop, FIELDS } from '../../../../../records/village/land.ts';
-import type { Cell } from '../../../../../records/village/layout.ts';
+import { vAt } from '../../../../../records/worlds/village/grid.ts';
+import { type Crop, FIELDS } from '../../../../../records/worlds/village/land.ts';
+import type { Cell } from '../../../../../records/worlds/village/layout.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';

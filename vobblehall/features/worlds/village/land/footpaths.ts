@@ -1,4 +1,4 @@
-import { vCR } from '../../../../../records/village/land.ts';
+import { vCR } from '../../../../../records/worlds/village/land.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { layOut } from '../places.ts';
 

@@ -1,5 +1,5 @@
-import { type CellKind, vAt } from '../../../../../records/village/grid.ts';
-import { VN, VO, vLots } from '../../../../../records/village/layout.ts';
+import { type CellKind, vAt } from '../../../../../records/worlds/village/grid.ts';
+import { VN, VO, vLots } from '../../../../../records/worlds/village/layout.ts';
 import { grassTile } from '../../../../map/ground/grass.ts';
 import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { glowImg } from '../../../../map/light/glow.ts';

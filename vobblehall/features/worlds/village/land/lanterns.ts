@@ -1,5 +1,5 @@
-import { villageFeatures, villageSquares } from '../../../../../records/village/land.ts';
-import { type Cell, vLot, vLots } from '../../../../../records/village/layout.ts';
+import { villageFeatures, villageSquares } from '../../../../../records/worlds/village/land.ts';
+import { type Cell, vLot, vLots } from '../../../../../records/worlds/village/layout.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';

@@ -1,4 +1,4 @@
-import { bedsOf, type VillageLot, vBed } from '../../../../../records/village/layout.ts';
+import { bedsOf, type VillageLot, vBed } from '../../../../../records/worlds/village/layout.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { hsh } from '../../../../map/plots/hash.ts';

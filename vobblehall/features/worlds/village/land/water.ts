@@ -1,4 +1,4 @@
-import { LAKE } from '../../../../../records/village/land.ts';
+import { LAKE } from '../../../../../records/worlds/village/land.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { lakeDepths } from '../../city/water/lake.ts';

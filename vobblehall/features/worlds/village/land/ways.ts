@@ -1,5 +1,5 @@
-import { STRIP, villageLanes, villageSquares, vPaths } from '../../../../../records/village/land.ts';
-import { type Cell, VILLAGES, VN } from '../../../../../records/village/layout.ts';
+import { STRIP, villageLanes, villageSquares, vPaths } from '../../../../../records/worlds/village/land.ts';
+import { type Cell, VILLAGES, VN } from '../../../../../records/worlds/village/layout.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { shadedGround } from '../../../../map/light/ground-light.ts';

@@ -1,4 +1,4 @@
-import { FIELDS } from '../../../../../records/village/land.ts';
+import { FIELDS } from '../../../../../records/worlds/village/land.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';

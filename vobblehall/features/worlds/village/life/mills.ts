@@ -1,4 +1,4 @@
-import { villageFeatures } from '../../../../../records/village/land.ts';
+import { villageFeatures } from '../../../../../records/worlds/village/land.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';

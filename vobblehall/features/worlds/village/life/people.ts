@@ -1,5 +1,5 @@
-import { FIELDS, villageLanes, villageSquares, vPaths } from '../../../../../records/village/land.ts';
-import { vLot } from '../../../../../records/village/layout.ts';
+import { FIELDS, villageLanes, villageSquares, vPaths } from '../../../../../records/worlds/village/land.ts';
+import { vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { hsh } from '../../../../map/plots/hash.ts';

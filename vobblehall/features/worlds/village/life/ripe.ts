@@ -1,4 +1,4 @@
-import { vBed, vLot } from '../../../../../records/village/layout.ts';
+import { vBed, vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { vP } from '../places.ts';

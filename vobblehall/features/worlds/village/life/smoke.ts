@@ -1,4 +1,4 @@
-import { vLot } from '../../../../../records/village/layout.ts';
+import { vLot } from '../../../../../records/worlds/village/layout.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';

@@ -1,5 +1,5 @@
-import { villageLanes, vPaths } from '../../../../../records/village/land.ts';
-import type { Cell } from '../../../../../records/village/layout.ts';
+import { villageLanes, vPaths } from '../../../../../records/worlds/village/land.ts';
+import type { Cell } from '../../../../../records/worlds/village/layout.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';

@@ -1,5 +1,5 @@
-import { villageFeatures } from '../../../../../records/village/land.ts';
-import type { Cell } from '../../../../../records/village/layout.ts';
+import { villageFeatures } from '../../../../../records/worlds/village/land.ts';
+import type { Cell } from '../../../../../records/worlds/village/layout.ts';
 import { journeyAlong } from '../journeys.ts';
 import { footpaths } from '../land/footpaths.ts';
 import { isPasture } from './pastures.ts';

@@ -1,5 +1,5 @@
-import type { Crop } from '../../../../../records/village/land.ts';
-import { vBed, vLot } from '../../../../../records/village/layout.ts';
+import type { Crop } from '../../../../../records/worlds/village/land.ts';
+import { vBed, vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { groundChanged } from '../../../../map/pictures/ground-key.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';

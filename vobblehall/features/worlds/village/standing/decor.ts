@@ -1,5 +1,5 @@
-import { vDecoSlots, vLot } from '../../../../../records/village/layout.ts';
-import type { GardenDecor } from '../../../../../records/village/village.ts';
+import { vDecoSlots, vLot } from '../../../../../records/worlds/village/layout.ts';
+import type { GardenDecor } from '../../../../../records/worlds/village/village.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';

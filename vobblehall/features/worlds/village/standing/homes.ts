@@ -1,5 +1,5 @@
-import { type Cell, type VillageLot, vLots } from '../../../../../records/village/layout.ts';
-import type { VillageHome } from '../../../../../records/village/village.ts';
+import { type Cell, type VillageLot, vLots } from '../../../../../records/worlds/village/layout.ts';
+import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';

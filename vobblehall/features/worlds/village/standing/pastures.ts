@@ -1,4 +1,4 @@
-import type { Cell } from '../../../../../records/village/layout.ts';
+import type { Cell } from '../../../../../records/worlds/village/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { drawFacing, thingAt } from '../places.ts';

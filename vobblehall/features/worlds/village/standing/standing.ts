@@ -1,5 +1,5 @@
-import { type Feature, villageFeatures } from '../../../../../records/village/land.ts';
-import type { Cell } from '../../../../../records/village/layout.ts';
+import { type Feature, villageFeatures } from '../../../../../records/worlds/village/land.ts';
+import type { Cell } from '../../../../../records/worlds/village/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';

@@ -1,5 +1,5 @@
-import { vAt } from '../../../../../records/village/grid.ts';
-import { type Cell, VN, VO } from '../../../../../records/village/layout.ts';
+import { vAt } from '../../../../../records/worlds/village/grid.ts';
+import { type Cell, VN, VO } from '../../../../../records/worlds/village/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';

@@ -1,7 +1,11 @@
-import { type ParkCatalogItem, parkRules, pricesOf } from '../../../../../records/park/catalogue.ts';
-import { type Cell, PARK_START } from '../../../../../records/park/ground.ts';
-import type { ParkItem } from '../../../../../records/park/park.ts';
 import { PALACE } from '../../../../../records/wallet/deeds.ts';
+import {
+  type ParkCatalogItem,
+  parkRules,
+  pricesOf,
+} from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import { type Cell, PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
+import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { cv, onCanvas } from '../../../../map/view/camera.ts';
 import { coins } from '../../../../panel/coins.ts';

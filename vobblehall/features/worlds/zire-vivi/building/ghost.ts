@@ -1,5 +1,5 @@
-import { type Cell, cellsOf, type Footprint } from '../../../../../records/park/ground.ts';
-import { GATE } from '../../../../../records/park/ways.ts';
+import { type Cell, cellsOf, type Footprint } from '../../../../../records/worlds/zire-vivi/ground.ts';
+import { GATE } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addDiamond } from '../../../../map/shapes/plot-shape.ts';
 import type { View } from '../../../../map/view/view.ts';

@@ -1,4 +1,4 @@
-import type { ParkCatalogItem, ParkKind } from '../../../../../records/park/catalogue.ts';
+import type { ParkCatalogItem, ParkKind } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import {
   type Cell,
   keyOf,
@@ -7,9 +7,9 @@ import {
   pkFit,
   pkFits,
   pkGrid,
-} from '../../../../../records/park/ground.ts';
-import type { ParkItem } from '../../../../../records/park/park.ts';
-import { parkWays } from '../../../../../records/park/ways.ts';
+} from '../../../../../records/worlds/zire-vivi/ground.ts';
+import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { parkWays } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { slot } from '../../../../core/slot.ts';
 import { zezoDraw } from '../../../../map/showing.ts';
 import { cv, plotUnder } from '../../../../map/view/camera.ts';

@@ -1,5 +1,5 @@
-import { type ParkCatalogItem, pricesOf } from '../../../../../records/park/catalogue.ts';
-import type { ParkItem } from '../../../../../records/park/park.ts';
+import { type ParkCatalogItem, pricesOf } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { ask, askNumber } from '../../../../shared/ask.ts';
 import { remove, setPrice } from './build.ts';
 import { handChanged, selectItem } from './hand.ts';

@@ -1,5 +1,5 @@
-import type { ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
-import type { Cell } from '../../../../../records/park/ground.ts';
+import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { Cell } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';

@@ -1,7 +1,7 @@
-import { type ParkCatalogItem, parkRules } from '../../../../../records/park/catalogue.ts';
-import { type Cell, keyOf, PARK_SIDE, PARK_START } from '../../../../../records/park/ground.ts';
-import type { ParkItem } from '../../../../../records/park/park.ts';
-import { pkIsPath } from '../../../../../records/park/ways.ts';
+import { type ParkCatalogItem, parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import { type Cell, keyOf, PARK_SIDE, PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
+import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import type { Plot } from '../../../../map/state.ts';

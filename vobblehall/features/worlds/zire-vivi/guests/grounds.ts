@@ -1,7 +1,7 @@
-import type { Need, ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
-import { cellsOf, keyOf } from '../../../../../records/park/ground.ts';
-import type { ParkItem } from '../../../../../records/park/park.ts';
-import { type Door, parkWays } from '../../../../../records/park/ways.ts';
+import type { Need, ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import { cellsOf, keyOf } from '../../../../../records/worlds/zire-vivi/ground.ts';
+import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { type Door, parkWays } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import type { Cell } from '../../turning-grid.ts';
 
 /** A ride or stall that guests reach, with the places of its line: the first stands at the door. */

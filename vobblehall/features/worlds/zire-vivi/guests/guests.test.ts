@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
-import type { ParkItem } from '../../../../../records/park/park.ts';
+import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { type Crowd, newCrowd } from './crowd.ts';
 import { groundsOf } from './grounds.ts';
 import { goOn, keepWalking } from './guests.ts';

@@ -1,4 +1,4 @@
-import { PARK_SIDE } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { emojiOf } from '../../../../core/items.ts';
 import { anyOf, between } from '../../../../shared/chance.ts';
 import type { Cell } from '../../turning-grid.ts';

@@ -1,4 +1,4 @@
-import type { ParkItem } from '../../../../../records/park/park.ts';
+import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { clockNow } from '../../../../map/clock.ts';
 import { isWet } from '../../../../map/light/light.ts';

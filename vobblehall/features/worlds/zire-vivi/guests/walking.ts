@@ -1,4 +1,4 @@
-import { PARK_SIDE } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { Cell } from '../../turning-grid.ts';
 import type { Guest } from './crowd.ts';
 import type { Grounds, Stop } from './grounds.ts';

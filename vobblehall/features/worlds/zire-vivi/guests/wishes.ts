@@ -1,4 +1,4 @@
-import type { Need } from '../../../../../records/park/catalogue.ts';
+import type { Need } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { anyOf } from '../../../../shared/chance.ts';
 import { type Crowd, type Guest, hasRoom, think } from './crowd.ts';
 import { type Grounds, selling } from './grounds.ts';

@@ -1,4 +1,4 @@
-import { PARK_SIDE, PARK_START } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE, PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { grassTile } from '../../../../map/ground/grass.ts';
 import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { glowImg } from '../../../../map/light/glow.ts';

@@ -1,4 +1,4 @@
-import { keyOf, PARK_SIDE, pkGrid } from '../../../../../records/park/ground.ts';
+import { keyOf, PARK_SIDE, pkGrid } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { SIDES, TH, TW } from '../../../../map/plots/grid.ts';

@@ -1,5 +1,5 @@
-import { keyOf, PARK_SIDE } from '../../../../../records/park/ground.ts';
-import { pkIsPath } from '../../../../../records/park/ways.ts';
+import { keyOf, PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
+import { pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Part } from '../../../../map/pictures/painted-squares.ts';

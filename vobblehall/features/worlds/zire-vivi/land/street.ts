@@ -1,4 +1,4 @@
-import { PARK_SIDE } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { shadedGround } from '../../../../map/light/ground-light.ts';

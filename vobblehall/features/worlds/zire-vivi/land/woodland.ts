@@ -1,4 +1,4 @@
-import { cellsOf, keyOf, PARK_SIDE } from '../../../../../records/park/ground.ts';
+import { cellsOf, keyOf, PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { gNoise } from '../../../../map/plots/hash.ts';
 import { AROUND } from '../around.ts';
 import { PARK } from '../state.ts';

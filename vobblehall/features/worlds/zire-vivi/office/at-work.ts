@@ -1,4 +1,4 @@
-import { PARK_START } from '../../../../../records/park/ground.ts';
+import { PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { pointerMoved, strokeFrom } from '../../../../map/controls/pointer-input.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { worldArrived, zezoPanel } from '../../../../map/showing.ts';

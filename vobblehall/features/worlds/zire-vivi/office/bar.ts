@@ -3,8 +3,8 @@ import {
   type ParkCatalogItem,
   type ParkKind,
   pricesOf,
-} from '../../../../../records/park/catalogue.ts';
-import type { ParkItem, ParkView } from '../../../../../records/park/park.ts';
+} from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
 import { coins } from '../../../../panel/coins.ts';

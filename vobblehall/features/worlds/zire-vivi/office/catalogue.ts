@@ -1,4 +1,4 @@
-import type { ParkCatalogItem, ParkKind } from '../../../../../records/park/catalogue.ts';
+import type { ParkCatalogItem, ParkKind } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { toast } from '../../../../core/message.ts';
 import { partsBar } from '../../../../panel/parts-bar.ts';
 import { leavePanel } from '../../../../panel/phone-panel.ts';

@@ -1,4 +1,4 @@
-import type { ParkAwards, ParkGoal, ParkView } from '../../../../../records/park/park.ts';
+import type { ParkAwards, ParkGoal, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { confetti } from '../../../../core/confetti.ts';
 import { zezoPanel } from '../../../../map/showing.ts';

@@ -1,6 +1,6 @@
 import { dayOf } from '../../../../../records/day.ts';
-import { parkRules } from '../../../../../records/park/catalogue.ts';
-import type { ParkNote, ParkSocial, ParkView } from '../../../../../records/park/park.ts';
+import { parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkNote, ParkSocial, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { verified } from '../../../../core/player.ts';

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { parkCatalogue } from '../../../../../backend/content/park/catalogue.ts';
 import { parkGoals } from '../../../../../backend/content/park/goals.ts';
 import { parkDay } from '../../../../../backend/content/park/visitors.ts';
-import { pricesOf } from '../../../../../records/park/catalogue.ts';
-import { pkFits, pkGrid } from '../../../../../records/park/ground.ts';
-import type { ParkItem, ParkView } from '../../../../../records/park/park.ts';
-import { parkWays } from '../../../../../records/park/ways.ts';
+import { pricesOf } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import { pkFits, pkGrid } from '../../../../../records/worlds/zire-vivi/ground.ts';
+import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { parkWays } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { nextStep } from './next-step.ts';
 
 const byCode = new Map(parkCatalogue.map((entry) => [entry.code, { ...entry, sort: 0 }]));

@@ -1,6 +1,6 @@
-import type { ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
-import type { ParkView } from '../../../../../records/park/park.ts';
-import { parkWays } from '../../../../../records/park/ways.ts';
+import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { parkWays } from '../../../../../records/worlds/zire-vivi/ways.ts';
 
 /** What brings the park on, and the code of what it takes. */
 export interface Step {

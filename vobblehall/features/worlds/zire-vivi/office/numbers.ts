@@ -1,5 +1,5 @@
-import { parkRules } from '../../../../../records/park/catalogue.ts';
-import type { ParkView } from '../../../../../records/park/park.ts';
+import { parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { confetti } from '../../../../core/confetti.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { coins } from '../../../../panel/coins.ts';

@@ -1,4 +1,4 @@
-import type { ParkNote, ParkSocial } from '../../../../../records/park/park.ts';
+import type { ParkNote, ParkSocial } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { avaEl } from '../../../../core/identity/avatar.ts';
 import { v5ShowProfile } from '../../../../map/showing.ts';

@@ -1,4 +1,4 @@
-import type { ParkRow } from '../../../../../records/park/park.ts';
+import type { ParkRow } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { answerFor } from '../../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';

@@ -1,4 +1,4 @@
-import type { ParkRow } from '../../../../../records/park/park.ts';
+import type { ParkRow } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { wayTo } from '../../../players/social/ways.ts';
 import { bestParks, pkOpen, ticketText } from '../parks.ts';

@@ -1,5 +1,5 @@
-import '../../../../../page/look/park.css';
-import type { ParkView } from '../../../../../records/park/park.ts';
+import '../../../../../page/look/worlds/park.css';
+import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { headOf, sayFailed, v3Btn, v3Head } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';

@@ -1,5 +1,9 @@
-import { MEMBERS_RIDE, type ParkCatalogItem, parkRules } from '../../../../../records/park/catalogue.ts';
 import { PALACE } from '../../../../../records/wallet/deeds.ts';
+import {
+  MEMBERS_RIDE,
+  type ParkCatalogItem,
+  parkRules,
+} from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { pts } from '../../../../shared/format.ts';
 import { PARK } from '../state.ts';

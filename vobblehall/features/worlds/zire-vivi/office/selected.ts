@@ -1,5 +1,5 @@
-import { canTurn, type ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
-import type { ParkItem } from '../../../../../records/park/park.ts';
+import { canTurn, type ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';

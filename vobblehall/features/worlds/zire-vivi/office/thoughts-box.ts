@@ -1,4 +1,4 @@
-import type { ParkView } from '../../../../../records/park/park.ts';
+import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { PARK } from '../state.ts';

@@ -1,4 +1,4 @@
-import { PARK_SIDE } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';

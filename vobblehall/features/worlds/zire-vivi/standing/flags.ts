@@ -1,4 +1,4 @@
-import { PARK_SIDE } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';

@@ -1,5 +1,5 @@
-import { PARK_SIDE } from '../../../../../records/park/ground.ts';
 import { cutTo } from '../../../../../records/text.ts';
+import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';

@@ -1,4 +1,4 @@
-import { pkIsPath } from '../../../../../records/park/ways.ts';
+import { pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';

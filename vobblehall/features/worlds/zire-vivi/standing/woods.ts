@@ -1,4 +1,4 @@
-import { PARK_SIDE } from '../../../../../records/park/ground.ts';
+import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';

@@ -1,0 +1,55 @@
+import { dayOf } from '../../../../records/day.ts';
+import { DAY } from '../../../../records/time.ts';
+import { note } from '../../../city/earning/doings.ts';
+import { type Call, int, need, proc, Refused, text } from '../../../define.ts';
+import { faultIn, LIMITS, tidy } from './manners.ts';
+import { reportedByPersons } from './muting.ts';
+import { say } from './say.ts';
+
+const secondsBetween = 5;
+const messagesPerDay = 100;
+/** Players; the feed leaves out what so many have reported. */
+const REPORTS_TO_HIDE = 2;
+
+/** The player who calls. Only names that X vouches for may speak here. */
+async function speaker(call: Call) {
+  const account = await call.account().catch((failure) => {
+    throw failure.code === 'not_signed_in' ? new Refused('x_only') : failure;
+  });
+  need(account.kind === 'x', 'x_only');
+  return call.me();
+}
+
+export const chat_post = proc({ p_body: text }, async (call, { p_body }) => {
+  const me = await speaker(call);
+  const body = tidy(p_body);
+  const fault = faultIn(body);
+  need(!fault, fault);
+  const written = await call.all<{ id: number; at: Date; body: string }>`select id, at, body
+    from chat_messages where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)}
+    order by id desc`;
+  const today = written.filter(({ at }) => dayOf(at) === dayOf(call.now));
+  const reports = await call.all<{ line: number; player: string }>`select message as line, player
+    from chat_reports where message = any(${today.map(({ id }) => id)})`;
+  need((await reportedByPersons(call, reports, REPORTS_TO_HIDE)) < LIMITS.hiddenPerDay, 'muted');
+  need(today.length < messagesPerDay, 'daily_limit');
+  const [last] = written;
+  const seconds = last ? (call.now.getTime() - last.at.getTime()) / 1000 : Number.POSITIVE_INFINITY;
+  need(seconds >= secondsBetween, 'slow_down');
+  need(seconds > 600 || last?.body.toLowerCase() !== body.toLowerCase(), 'duplicate');
+  await say(call, me, body);
+  await note(call, me, 'postInHerdChat');
+});
+
+export const chat_report = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await speaker(call);
+  const message = await call.one<{ player: string }>`select player from chat_messages where id = ${p_id}`;
+  need(message, 'no_message');
+  need(message.player !== me.id, 'own_message');
+  // Else two accounts could silence everybody.
+  const reported = await call.one<{ count: number }>`select count(*)::int from chat_reports
+    where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)}`;
+  need(reported && reported.count < LIMITS.reportsPerDay, 'daily_limit');
+  await call.one`insert into chat_reports (message, player, at) values (${p_id}, ${me.id}, ${call.now})
+    on conflict do nothing`;
+});

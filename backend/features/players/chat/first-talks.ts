@@ -1,0 +1,28 @@
+import { dayOf } from '../../../../records/day.ts';
+import { MINUTE } from '../../../../records/time.ts';
+import { rollFrom } from '../../../city/founding/dice.ts';
+import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
+import { once } from '../../../define.ts';
+import { chatter } from './talks.ts';
+
+const DAY = 1440 * MINUTE;
+
+/** The neighbours have checked in on some days of the past month, and talked last night. */
+export const firstTalks = once(async (call) => {
+  const dice = rollFrom(1);
+  const before = (time: number) => new Date(call.now.getTime() - time);
+  const checkIns = (await neighboursOf(call)).flatMap(({ id }) => {
+    const diligence = dice() ** 2;
+    const days = Array.from({ length: 30 }, (_, index) => dayOf(before((index + 1) * DAY)));
+    return days
+      .filter(() => dice() < diligence)
+      .map((occasion) => ({ player: id, source: 'check-in', occasion, xp: 15 }));
+  });
+  await call.fill('experience', checkIns);
+  await call.all`update players set xp = sum from
+    (select player, sum(xp) from experience group by player) earned where id = player`;
+  // Of all the evenings, one whose talk goes on until now and has a word for newcomers.
+  const evening = rollFrom(12);
+  for (let minutes = 600; minutes > 0; minutes -= 10)
+    await chatter({ ...call, now: before(minutes * MINUTE) }, evening);
+});

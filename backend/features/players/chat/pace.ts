@@ -1,0 +1,20 @@
+import { need } from '../../../define.ts';
+
+interface Pace {
+  times: number;
+  seconds: number;
+}
+
+/** For talk, which goes back and forth. */
+const TALK: Pace[] = [
+  { times: 5, seconds: 10 },
+  { times: 20, seconds: 60 },
+];
+
+/** Refuses what comes too soon after so many others. */
+export function needPace(now: Date, said: { at: Date }[], code = 'slow_down', pace = TALK) {
+  for (const { times, seconds } of pace) {
+    const since = now.getTime() - seconds * 1000;
+    need(said.filter(({ at }) => at.getTime() > since).length < times, code);
+  }
+}

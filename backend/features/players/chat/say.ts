@@ -1,0 +1,9 @@
+import { dayOf } from '../../../../records/day.ts';
+import type { Call } from '../../../define.ts';
+import { giveXp } from '../levels/experience.ts';
+
+/** Puts a message into the herd chat; the first of a day brings its writer experience points. */
+export async function say(call: Call, player: { id: string }, body: string) {
+  await call.one`insert into chat_messages (player, at, body) values (${player.id}, ${call.now}, ${body})`;
+  await giveXp(call, player, { source: 'chat', occasion: dayOf(call.now), xp: 5 });
+}

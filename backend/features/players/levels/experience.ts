@@ -1,0 +1,23 @@
+import { dayOf } from '../../../../records/day.ts';
+import type { Call } from '../../../define.ts';
+
+/** Gives a player experience points, once for each occasion of a source; tells whether this was the first time. */
+export async function giveXp(
+  call: Call,
+  player: { id: string },
+  { source, occasion, xp }: { source: string; occasion: string; xp: number },
+) {
+  const given = await call.one`insert into experience (player, source, occasion, xp)
+    values (${player.id}, ${source}, ${occasion}, ${xp}) on conflict do nothing returning xp`;
+  if (given) await call.one`update players set xp = xp + ${xp} where id = ${player.id}`;
+  return Boolean(given);
+}
+
+export function checkIn(call: Call, player: { id: string }) {
+  return giveXp(call, player, { source: 'check-in', occasion: dayOf(call.now), xp: 15 });
+}
+
+/** Each game that is played brings experience once a day. */
+export function xpForGame(call: Call, player: { id: string }, game: string) {
+  return giveXp(call, player, { source: 'game', occasion: `${dayOf(call.now)} ${game}`, xp: 10 });
+}
