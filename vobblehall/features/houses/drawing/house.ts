@@ -18,7 +18,7 @@ import { drawGlow, drawShadows, litWindows, warmFloors } from './lamplight.ts';
 import { accentOf } from './openings.ts';
 import { drawPorch } from './porch.ts';
 import { lkRoof } from './roof.ts';
-import { type RoofPlan, roofsOf } from './roof-shape.ts';
+import { highestBuilt, isUnderRoof, type RoofPlan, roofsOf } from './roof-shape.ts';
 import { allCells, isBackWall, lkInside, openSides, type Rooms } from './rooms.ts';
 import { drawThing, isFlat } from './things.ts';
 import { drawLowWall, drawRailing, drawWall } from './walls.ts';
@@ -86,7 +86,9 @@ export function lkHouse(
   const top = open === undefined ? all.length - 1 : Math.min(open, all.length - 1);
   const storeys = all.slice(0, top + 1);
   const opened = open === undefined ? undefined : all[top];
-  const roofs = roofsOf(design, all).filter(({ storey }) => storeys.includes(storey) && storey !== opened);
+  // Whoever looks into a storey that has no walls yet stands on what is the roof until then.
+  const roofless = opened && highestBuilt(storeys);
+  const roofs = roofsOf(design, all).filter(({ storey }) => storeys.includes(storey) && storey !== roofless);
   const house: House = { design, storeys, roofs, open: opened };
   drawShadows(surface, storeys);
   const isCovered = coveredIn(house);
@@ -121,9 +123,12 @@ function coveredIn({ storeys, roofs, open }: House) {
   const floors = storeys.map(({ f }) => new Set(f.map(([x, y]) => `${x},${y}`)));
   return (storey: Storey, [x, y]: readonly [x: number, y: number, ...rest: unknown[]]) =>
     storey !== open &&
-    storey.rooms.isRoom(x, y) &&
-    (Boolean(floors[storey.index + 1]?.has(`${x},${y}`) || storeys[storey.index + 1]?.rooms.isRoom(x, y)) ||
-      roofs.some((roof) => roof.storey === storey && roof.covers(x, y)));
+    (isUnderRoof(roofs, storey.index, x, y) ||
+      (storey.rooms.isRoom(x, y) &&
+        (Boolean(
+          floors[storey.index + 1]?.has(`${x},${y}`) || storeys[storey.index + 1]?.rooms.isRoom(x, y),
+        ) ||
+          roofs.some((roof) => roof.storey === storey && roof.covers(x, y)))));
 }
 
 function inside(

@@ -31,12 +31,13 @@ export interface RoofPlan<S extends Storey = Storey> {
 export function roofsOf<S extends Storey>({ roof }: HouseDesign, storeys: readonly S[]): RoofPlan<S>[] {
   const style = roof?.s ?? 'flat';
   if (style === 'none') return [];
-  const top = storeys.findLast(({ w }) => w?.length) ?? storeys[0];
+  const top = highestBuilt(storeys);
   return storeys.flatMap((storey) => {
     if (!top || storey.index > top.index) return [];
     const above = storeys.find(({ index }) => index === storey.index + 1);
     const isBuiltOn: Covers = (x, y) =>
-      storey !== top && Boolean(above && (above.rooms.isRoom(x, y) || hasFloor(above, x, y)));
+      storey !== top &&
+      Boolean(above && (above.rooms.isRoom(x, y) || hasFloor(above, x, y) || hasStairs(storey, x, y)));
     const isBelow: Covers = (x, y) =>
       storey.w?.length ? storey.rooms.isRoom(x, y) : storey === top && hasFloor(storey, x, y);
     const covers: Covers = (x, y) => isBelow(x, y) && !isBuiltOn(x, y);
@@ -53,8 +54,22 @@ export function roofsOf<S extends Storey>({ roof }: HouseDesign, storeys: readon
   });
 }
 
+/** Storeys that have no walls yet add nothing to a house. */
+export function highestBuilt<S extends HouseLevel>(storeys: readonly S[]): S | undefined {
+  return storeys.findLast(({ w }) => w?.length) ?? storeys[0];
+}
+
+/** Whether the roof of a storey below hides a cell, as nobody has drawn walls above it yet. */
+export function isUnderRoof(roofs: readonly RoofPlan[], index: number, x: number, y: number) {
+  return roofs.some(({ storey, covers }) => storey.index < index && covers(x, y));
+}
+
 function hasFloor({ f }: HouseLevel, x: number, y: number) {
   return Boolean(f?.some(([u, v]) => u === x && v === y));
+}
+
+function hasStairs({ g }: HouseLevel, x: number, y: number) {
+  return Boolean(g?.some(([u, v, code]) => u === x && v === y && code === 'stairs'));
 }
 
 /** How far a pitched roof has risen at a point of the grid, as if it rose by one for each cell. */

@@ -69,3 +69,9 @@ test('a terrace needs no roof, and a storey without walls none above it', () => 
     { storey: 1 },
   ]);
 });
+
+test('stairs lead up to a terrace, not to a roof of their own', () => {
+  const ground: HouseLevel = { w: around(1, 1, 5, 2), g: [[4, 1, 'stairs']] };
+  const above: HouseLevel = { w: around(1, 1, 3, 2), f: [[3, 1, 'f_deck']] };
+  expect(roofsOver(ground, above)).toMatchObject([{ storey: 1 }]);
+});

@@ -1,6 +1,7 @@
 import { Group, type ShaderMaterial } from 'three';
 import { Model } from '../../../../art/kit/model.ts';
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
+import { isUnderRoof, roofsOf } from '../drawing/roof-shape.ts';
 import { Copies, type Copy } from './copies.ts';
 import { copiesIn } from './house.ts';
 import { type Halo, Halos } from './light/halos.ts';
@@ -51,7 +52,8 @@ export class Scenery {
 
   /** Shows a house up to a storey, or with its roof on. Returns the highest storey that is seen. */
   show(design: HouseDesign, top: number, hasRoof: boolean) {
-    this.storeys = storeysAt(design).map((storey) => ({ storey, copies: copiesIn(storey, design) }));
+    const storeys = hasRoof ? seenFromOutside(design) : storeysAt(design);
+    this.storeys = storeys.map((storey) => ({ storey, copies: copiesIn(storey, design) }));
     this.top = top;
     const shown = this.storeys.filter(({ storey }) => storey.index <= top);
     this.works.show(shown.map(({ storey }) => storey));
@@ -65,7 +67,6 @@ export class Scenery {
     this.missing = [...wanted.keys()].filter((name) => !isReady(name));
     for (const [name, copies] of wanted) if (isReady(name)) this.place(name, copies);
     for (const part of this.roof) part.free();
-    const storeys = this.storeys.map(({ storey }) => storey);
     this.roof = hasRoof ? this.build('roof', (model) => buildRoofs(model, design, storeys), this.solid) : [];
     return shown.at(-1)?.storey.index ?? 0;
   }
@@ -123,4 +124,16 @@ export class Scenery {
     }
     this.halos.show(halos);
   }
+}
+
+/** A roof that is on hides the floors above it, which have no walls yet. */
+function seenFromOutside(design: HouseDesign): Storey[] {
+  const storeys = storeysAt(design);
+  const roofs = roofsOf(design, storeys);
+  return storeys.map((storey) => {
+    const isSeen = ([x, y, code]: readonly [x: number, y: number, code: string, ...rest: unknown[]]) =>
+      // Stairs reach into the storey above them.
+      !isUnderRoof(roofs, storey.index + Number(code === 'stairs'), x, y);
+    return { ...storey, f: storey.f.filter(isSeen), g: storey.g.filter(isSeen) };
+  });
 }
