@@ -3,7 +3,7 @@ import { whenCalled } from '../../../core/parts.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { crShare } from '../trading/sharing.ts';
+import { crShare } from '../market/sharing.ts';
 import { crCatName, makerOf } from './names.ts';
 import { imageOf } from './picture.ts';
 

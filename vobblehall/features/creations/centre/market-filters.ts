@@ -5,7 +5,7 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { readNumber } from '../../../shared/read-number.ts';
-import { type Order, wish } from '../trading/choice.ts';
+import { type Order, wish } from '../market/choice.ts';
 
 const PAUSE = 300;
 

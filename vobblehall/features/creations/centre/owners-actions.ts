@@ -1,10 +1,10 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { pts } from '../../../shared/format.ts';
 import { showOfferOf } from '../../markets/marketplace/way-there.ts';
+import { buyBoost } from '../market/boosts.ts';
+import { accept, nameOf, sell, unlist } from '../market/selling.ts';
 import { homeUses } from '../on-maps/uses.ts';
 import { CRW } from '../state.ts';
-import { buyBoost } from '../trading/boosts.ts';
-import { accept, nameOf, sell, unlist } from '../trading/selling.ts';
 import type { CardAction } from './card.ts';
 import { makerOf } from './names.ts';
 

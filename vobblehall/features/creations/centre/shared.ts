@@ -1,4 +1,4 @@
-import { wish } from '../trading/choice.ts';
+import { wish } from '../market/choice.ts';
 import { bcOpen } from './window.ts';
 
 /** Shows a work that somebody has shared, alone in the market. */

@@ -6,7 +6,7 @@ import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { fileOf, gameAddress, postAddress, save } from '../../../../shared/sending.ts';
 import { crModal } from '../../kit/window.ts';
-import { addressOf, crShare } from '../../trading/sharing.ts';
+import { addressOf, crShare } from '../../market/sharing.ts';
 import { stillOf } from '../picture.ts';
 import { crShowcaseDraw, FACES } from './drawing.ts';
 
