@@ -48,8 +48,26 @@ function circles(ties: Tie[]): Tie[] {
   return left.length < ties.length ? circles(left) : left;
 }
 
+/** Of each circle the direction that the fewest imports take: whoever has just closed it has added that one. */
+function wrongWay(ties: Tie[]): Tie[] {
+  const left = circles(ties);
+  if (!left.length) return [];
+  const alike = new Map<string, Tie[]>();
+  for (const tie of left) {
+    const way = `${tie.above} ${tie.below}`;
+    alike.set(way, [...(alike.get(way) ?? []), tie]);
+  }
+  const [rarest = []] = [...alike.values()].sort((a, b) => a.length - b.length);
+  const others = left.filter((tie) => !rarest.includes(tie));
+  const further = wrongWay(others);
+  // It may only have led from one circle to another.
+  const straight = others.filter((tie) => !further.includes(tie));
+  return circles([...straight, ...rarest]).length ? [...rarest, ...further] : further;
+}
+
 test('in every folder, files and folders import each other one way only', () => {
-  expect(circles(ROOMS.flatMap(filesOf).flatMap(tiesOf))).toEqual([]);
+  const wrong = wrongWay(ROOMS.flatMap(filesOf).flatMap(tiesOf));
+  expect(wrong.map(({ file, below }) => `${file} imports from ${below}`)).toEqual([]);
 });
 
 test("the page takes nothing but types from the server's code", () => {
