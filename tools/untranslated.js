@@ -1,6 +1,6 @@
 /**
  * Lists what the page says in English alone, and the file that its translation goes into: `npm run untranslated`, or
- * with an area, such as `npm run untranslated money`. Names and what only developers read are among it.
+ * with an area, such as `npm run untranslated money`. `names.txt` beside it has what every language says alike.
  */
 import fs from 'node:fs';
 import path from 'node:path';
@@ -9,13 +9,34 @@ import { parseAst } from 'vitest/node';
 import { LANGUAGES, textFiles, textsIn, textsOf } from './texts.js';
 
 /** Where texts for players are written. */
-const rooms = ['vobblehall', 'rampway', 'records', 'backend/content', 'backend/city/economy'];
+const rooms = ['vobblehall', 'rampway', 'records', 'backend/content', 'backend/city', 'backend/features'];
+/**
+ * What neighbours say to each other stays as it is, like what players write. Others hold what only developers read,
+ * plans of streets and rooms, and the words that a studio knows.
+ */
+const OTHERS =
+  /test-wallet|perf-meter|opened-as|proof\.ts|content\/(?:events|neighbours|lakes\/houses|trading\/(?:create|memes|talk))|city\/founding|chat\/\w*talk|generator\/\w+\.ts/;
 /** What a template may be filled with. */
-const fillings = ['7', '7 ¢', '7 $KORL', 'Home', 'Home.', ''];
+const fillings = ['7', '7 ¢', '7 $KORL', 'Home', ''];
+/** Stands for what is filled in. */
+const SPACE = '\0';
+
 /** A sentence, a title or a word with a capital letter. Codes and styles are none of these. */
-const TEXT = /^(?![A-Z\d:;]+$)[^a-z]*[A-Z][a-z'’]*(?:[ .,!?…:]|$)/;
-const NAMES =
-  /@\w+|\$?KORL\b|Korl|Zezo|AVAX|NYSE|NFT|Nasdaq|Rampway|Bourseway|Avalanche|Zare Vurez|Zire Vivi|Vude Dadu|Vuvu Rud|Zera Rizo/g;
+const TEXT = /^(?![A-Z\d:;]+$|.*\bserif$|\/\*|\(m\w\w-)[^a-z]*[A-Z][a-z'’]*(?:[ .,!?…:]|$)/;
+/** Only sentences have these among other words. */
+const SMALL_WORDS =
+  /^(?!\(m\w\w-|\/\*)[^<={;]*(?:^| )(?:an?|the|of|to|in|on|at|for|with|by|from|and|or|is|are|was|has|have|your?|its?|not?|more|per)(?= [^<={;]*$)/;
+/** The function and the place that a text is given to, or the name that it gets. Players read what comes here, */
+const READ =
+  /^(?:el 2|toast 0|v3Btn 1|v3Head 1|kv [01]|figure [123]|explained 2|textContent|ariaLabel|placeholder|title|subtitle|text|yes|no)$/;
+/** and never what comes here: failures, names of styles and layers, words to search by, what payments are for. */
+const UNREAD =
+  /^(?:\w*Error \d|(?:error|warn|log|el|after|wrap|addToCard|attempt\w*|forgetWithPlayer|closest|\w*uerySelector\w*|startup|betweenFrames|passOver|openSection|onChain|pay\w*|write\w*|sector) \d|words|about|source|kind|key|code|weeks|eventName|ribbon|tradeType|FIRST|LAST|SIGNS|className|\w*font|\w*FONT|[aA]uthorization)$/;
+
+const names = fs.readFileSync('tools/names.txt', 'utf8').trim().replace(/[$.]/g, '\\$&').split('\n');
+// "Zezo" is in "Zezo Manager".
+names.sort((one, other) => other.length - one.length);
+const NAMES = new RegExp(`@\\w+|(?<!\\w)(?:${names.join('|')})(?!\\w)`, 'g');
 
 const outfile = '.build/translator.js';
 await build({
@@ -26,16 +47,15 @@ await build({
 });
 /** @type {{ translator(language: string, texts: Record<string, string>): (english: string) => string }} */
 const { translator } = await import(`../${outfile}`);
+const known = Object.keys(textsIn('es'));
 /** Says the spaces of each text alone, so that letters are left of what it doesn't know. */
 const say = translator(
   'es',
-  Object.fromEntries(
-    Object.keys(textsIn('es')).map((english) => [english, `«${english.replace(/[a-z]/gi, '')}»`]),
-  ),
+  Object.fromEntries(known.map((english) => [english, `«${english.replace(/[a-z]/gi, '')}»`])),
 );
 
 /** @param {string} text */
-function isKnown(text) {
+function isSaid(text) {
   return !/[a-z]{2}/i.test(say(text).replace(NAMES, ''));
 }
 
@@ -52,47 +72,91 @@ function filled([first = '', ...others]) {
 }
 
 /**
- * Finds the texts in a part of a program's tree, cut where something is filled in.
- * @param {any} node
- * @returns {{ pieces: string[], start: number }[]}
+ * Whether a translated text reads like it, whatever is filled in: "Pay {} and hire" may be "Pay # $KORL and hire".
+ * @param {string[]} pieces
  */
-function textsBelow(node) {
-  if (Array.isArray(node)) return node.flatMap(textsBelow);
-  if (!node?.type || /^(TS\w*Type|TSTypeAliasDeclaration|TSInterface|Import|ExportAll)/.test(node.type))
+function isLikeKnown(pieces) {
+  const [first = '', ...others] = pieces.map((piece) => piece.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
+  if (pieces.length < 2 || !/[a-z]{3}.* .*[a-z]{3}/i.test(pieces.join(''))) return false;
+  const pattern = new RegExp(`^${[first.replace(/^[^A-Za-z]+/, ''), ...others].join('.+')}$`);
+  return known.some((english) => pattern.test(english));
+}
+
+/** @param {string} text */
+function isKnown(text) {
+  const whole = text.split(SPACE);
+  if (filled(whole).some(isSaid) || isLikeKnown(whole)) return true;
+  const parts = text.split(/ · |\n+|(?<=[.!?]) /);
+  return parts.length > 1 && parts.every(isKnown);
+}
+
+/** @param {any} node */
+function nameOf(node) {
+  return node.name ?? node.property?.name ?? node.value ?? '';
+}
+
+/**
+ * Finds the texts in a part of a program's tree, and where each goes.
+ * @param {any} node
+ * @param {string} place
+ * @returns {{ text: string, start: number, place: string }[]}
+ */
+function textsBelow(node, place = '') {
+  if (Array.isArray(node)) return node.flatMap((part) => textsBelow(part, place));
+  if (!node?.type || /^(?:TS\w*Type|TSTypeAlias|TSInterface|TSModule|Import|ExportAll)/.test(node.type))
     return [];
-  const below = Object.values(node).flatMap((part) => (typeof part === 'object' ? textsBelow(part) : []));
-  if (node.type === 'TemplateLiteral')
-    return [
-      { pieces: node.quasis.map((/** @type {any} */ part) => part.value.cooked), start: node.start },
-      ...below,
-    ];
-  const isText = node.type === 'Literal' && typeof node.value === 'string';
-  return isText ? [{ pieces: node.value.split(/\{\w+\}/), start: node.start }, ...below] : below;
+  const { type, start } = node;
+  if (type === 'Literal' && typeof node.value === 'string')
+    return [{ text: node.value.replace(/\{\w+\}/g, SPACE), start, place }];
+  if (type === 'TemplateLiteral') {
+    const text = node.quasis.map((/** @type {any} */ part) => part.value.cooked).join(SPACE);
+    // Of what is filled in, single words are seen in the whole sentence.
+    return [{ text, start, place }, ...textsBelow(node.expressions, READ.test(place) ? '' : place)];
+  }
+  // SQL and markup.
+  if (type === 'TaggedTemplateExpression') return textsBelow(node.quasi.expressions);
+  if (type === 'CallExpression' || type === 'NewExpression') {
+    const given = node.arguments.flatMap((/** @type {any} */ part, /** @type {number} */ index) =>
+      textsBelow(part, `${nameOf(node.callee)} ${index}`),
+    );
+    return [...textsBelow(node.callee, place), ...given];
+  }
+  if (type === 'Property') return textsBelow(node.value, nameOf(node.key));
+  if (type === 'VariableDeclarator') return textsBelow(node.init, nameOf(node.id));
+  if (type === 'AssignmentExpression') return textsBelow(node.right, nameOf(node.left));
+  if (type === 'MemberExpression') return textsBelow(node.object, place);
+  if (type === 'SwitchCase') return textsBelow(node.consequent);
+  if (type === 'BinaryExpression' && node.operator !== '+') return [];
+  return Object.values(node).flatMap((part) => (typeof part === 'object' ? textsBelow(part, place) : []));
 }
 
 /** @param {string} file */
 function unknownIn(file) {
   const program = fs.readFileSync(file, 'utf8');
   return textsBelow(parseAst(program, { lang: 'ts' }).body)
-    .filter(({ pieces }) => TEXT.test(pieces.join('#')) && !filled(pieces).some(isKnown))
-    .map(
-      ({ pieces, start }) => `${file}:${program.slice(0, start).split('\n').length}  ${pieces.join('{}')}`,
-    );
+    .filter(({ text, place }) => {
+      const isText =
+        TEXT.test(text) || SMALL_WORDS.test(text) || (READ.test(place) && /[a-z]{2}/i.test(text));
+      return isText && !UNREAD.test(place) && !isKnown(text);
+    })
+    .map(({ text, start }) => {
+      const line = program.slice(0, start).split('\n').length;
+      return `${file}:${line}  ${text.replaceAll(SPACE, '{}').replaceAll('\n', '\\n')}`;
+    });
 }
 
 /** @param {string} file */
 function areaOf(file) {
-  const names = file.split('/').map((name) => name.replace(/\.ts$/, ''));
-  return names.find((name) => textFiles().includes(`${name}.json`)) ?? 'everywhere';
+  const parts = file.split('/').map((name) => name.replace(/\.ts$/, ''));
+  return parts.find((name) => textFiles().includes(`${name}.json`)) ?? 'everywhere';
 }
 
 const [, , chosen] = process.argv;
-// What neighbours say to each other stays as it is, like what players write.
 const files = rooms
   .flatMap((room) =>
     fs.readdirSync(room, { recursive: true, encoding: 'utf8' }).map((file) => path.join(room, file)),
   )
-  .filter((file) => /(?<!\.test)\.ts$/.test(file) && !/test-wallet|content\/neighbours/.test(file));
+  .filter((file) => /(?<!\.test)\.ts$/.test(file) && !OTHERS.test(file));
 for (const name of textFiles()) {
   const area = path.parse(name).name;
   if (chosen && chosen !== area) continue;
