@@ -57,14 +57,14 @@ export async function crPlaceLakes({ id, name }: CreationRecord, button: HTMLBut
   confetti();
 }
 
-/** Opens the builder of the player's house, which has what they own among furniture and windows. */
+/** Opens the builder of the player's house, where the next tap puts it. */
 export async function showAtHome(work: CreationRecord) {
   const lot = await ownLot();
   if (!lot) return;
   CRW.close?.();
-  lkEditor(lot);
-  const tab = crCat(work) === 'object' ? 'Furniture' : 'Doors & windows';
-  toast(`“${work.name}” waits below ${tab}.`);
+  const isThing = crCat(work) === 'object';
+  lkEditor(lot, { id: work.id, isThing });
+  toast(isThing ? `Tap a spot inside to put “${work.name}” there.` : `Tap a wall to hang “${work.name}” there.`);
 }
 
 /** The number of a lot of the player's; nothing where they have none, or choose none. */

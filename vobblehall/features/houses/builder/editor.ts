@@ -1,6 +1,6 @@
 import { CARS, type HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { Cell, Corner, Edit, Segment } from './editing/edit.ts';
-import type { BuilderMode } from './mode.ts';
+import type { BuilderMode, WorkToPut } from './mode.ts';
 import { isEmpty } from './same-house.ts';
 
 /** What a finger does on the drawing; with "none" it only looks. */
@@ -79,7 +79,14 @@ export function newEditor(mode: BuilderMode): Editor {
     ...{ opening: 'door', floor: 'f_wood', rpick: 'f_wood', ipick: 'tree', carm: CARS[1] ?? '', work: 0 },
     ...{ paintc: '#e9d5b7', rot: 0, sel: null, moving: false, hover: null, drag: null },
     ...{ low: false, roofPrev: false },
+    ...(mode.work && withWork(mode.work)),
   };
+}
+
+function withWork({ id: work, isThing }: WorkToPut): Partial<Editor> {
+  return isThing
+    ? { tab: 'furn', tool: 'item', ipick: 'obj', work }
+    : { tab: 'open', tool: 'open', opening: 'artw', work };
 }
 
 /** So many changes can be undone. */

@@ -23,12 +23,20 @@ export interface BuilderMode {
   save(design: HouseDesign): Promise<boolean>;
   /** What players own on chain can hang and stand there. */
   hasWorks?: boolean;
+  /** The one that the builder was opened for: a finger puts it there at once. */
+  work?: WorkToPut | undefined;
   /** Once it is saved, the window closes. */
   closesWhenSaved?: boolean;
   /** The window has closed: here the map may show what was saved. */
   closed?(isSaved: boolean): void;
   /** Pays for the design in $KORL instead; like `save`. */
   payKorl?(design: HouseDesign): Promise<boolean>;
+}
+
+/** Things stand in rooms, pictures hang on walls. */
+export interface WorkToPut {
+  id: number;
+  isThing: boolean;
 }
 
 export interface Price {

@@ -17,7 +17,7 @@ export function install() {
     groups: { build: 45 },
     picture: 'ck_bighouse',
   };
-  lkEditor.after('house builder', (lot) => {
-    if (lkData(lot)?.mine) void build(lot);
+  lkEditor.after('house builder', (lot, work) => {
+    if (lkData(lot)?.mine) void build(lot, work);
   });
 }

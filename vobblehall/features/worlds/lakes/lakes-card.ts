@@ -14,6 +14,7 @@ import { buttonRow } from '../../land/card.ts';
 import { showPlace } from '../../land/landmarks/landmark-card.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { promiseNeighbours } from './life/boxes.ts';
 import { inviteToParty, showLife } from './life/on-card.ts';
 import { lookInside, nextHouse } from './looking.ts';
 import { canBuild, houseChanged, LK, lkData, lkEditor, lkLoad, looked, selectedLakeLot } from './state.ts';
@@ -105,5 +106,6 @@ function offer(card: HTMLElement, id: number) {
     await lkLoad(true).catch(() => {});
     if (paid && selectedLakeLot()?.id === id) bringUpCard();
   });
+  promiseNeighbours(card);
   showKorlFold(card);
 }

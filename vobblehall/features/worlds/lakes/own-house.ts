@@ -12,14 +12,14 @@ import { leavePanel } from '../../../panel/phone-panel.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { openBuilder } from '../../houses/builder/builder.ts';
-import type { BuilderMode } from '../../houses/builder/mode.ts';
+import type { BuilderMode, WorkToPut } from '../../houses/builder/mode.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { LK, lkData, lkLoad, middleOfLot } from './state.ts';
 
 /** Opens the builder on one of the player's lots. */
-export function build(lot: number) {
-  return openBuilder(modeOf(lot));
+export function build(lot: number, work?: WorkToPut) {
+  return openBuilder({ ...modeOf(lot), work });
 }
 
 function modeOf(id: number): BuilderMode {

@@ -1,4 +1,5 @@
 import { storeysOf } from '../../../../records/houses/house-design.ts';
+import type { LakesLotState } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { attemptEach } from '../../../map/pictures/attempt.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
@@ -54,9 +55,13 @@ export function paintStanding(
 /** Where the name of whoever lives there stands. */
 export function aboveHouse(id: number) {
   const lot = lkLot(id);
-  const design = lkData(id)?.design;
-  if (!lot || !design) return;
+  const state = lkData(id);
+  if (!lot || !state) return;
   const [x, y] = lkP(lot.u0 + LS / 2 - 0.5, lot.v0 + LS / 2 - 0.5);
-  const height = ZEZO.zoom >= OPEN ? 90 : STOREY * storeysOf(design).length + 120;
-  return { x, y: y - height };
+  return { x, y: y - heightOf(state) };
+}
+
+function heightOf({ design }: LakesLotState) {
+  if (!design) return 20;
+  return ZEZO.zoom >= OPEN ? 90 : STOREY * storeysOf(design).length + 120;
 }

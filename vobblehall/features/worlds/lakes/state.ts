@@ -8,6 +8,7 @@ import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { SB } from '../../../shared/address.ts';
+import type { WorkToPut } from '../../houses/builder/mode.ts';
 import { knowWorks } from '../../houses/drawing/works.ts';
 
 export const KORL_LAKES = 4;
@@ -16,8 +17,8 @@ const FRESH = 20_000;
 
 export const LK = noAnswer<LakesData>();
 
-/** Opens the builder on one of the player's lots. */
-export const lkEditor = slot((_lot: number) => {});
+/** Opens the builder on one of the player's lots, with a work of theirs in hand where they want to put it there. */
+export const lkEditor = slot((_lot: number, _work?: WorkToPut) => {});
 
 /** Lots are for sale, and houses promised everywhere, once the builder has brought the screen of the player's houses. */
 export function canBuild() {

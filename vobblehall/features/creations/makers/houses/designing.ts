@@ -1,7 +1,8 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { type Blueprint, readHouseWork } from '../../../../../records/creations/houses.ts';
-import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
+import { costOfHouse, type HouseDesign } from '../../../../../records/houses/house-design.ts';
 import { zezoT } from '../../../../core/language/language.ts';
+import { coins } from '../../../../panel/coins.ts';
 import { openBuilder } from '../../../houses/builder/builder.ts';
 import { saveWork } from '../../kit/saving.ts';
 import { CRW } from '../../state.ts';
@@ -21,7 +22,11 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
     place: `creation ${draft?.id ?? plan ?? 'new'}`,
     stored: () => stored,
     level: () => Number.POSITIVE_INFINITY,
-    price: () => ({ parts: ['Only houses on a lot are paid for'], result: 'Free to design', isDue: false }),
+    price: (design) => ({
+      parts: [`Worth ${coins(costOfHouse(design))} to build`],
+      result: 'Free to design',
+      isDue: false,
+    }),
     saveText: '💾 Save in My creations',
     async save(design) {
       const data = { ...design, ...(bp !== undefined && { bp }) };

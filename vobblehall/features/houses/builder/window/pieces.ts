@@ -55,3 +55,10 @@ export function pieceChoice({ title, pieces, isChosen, choose, level, per = '' }
   row.append(...buttons);
   return row;
 }
+
+/** Only the panel is scrolled, never what lies around it. */
+export function showChosen(panel: HTMLElement, among = panel) {
+  const chosen = among.querySelector<HTMLElement>('[aria-pressed=true]');
+  const { offsetLeft = 0, offsetTop = 0 } = chosen ?? {};
+  panel.scrollTo(offsetLeft - panel.clientWidth / 3, offsetTop - panel.clientHeight / 3);
+}

@@ -2,6 +2,7 @@ import { el } from '../../../../shared/elements.ts';
 import { itemAt } from '../editing/items.ts';
 import type { Editor } from '../editor.ts';
 import { panelOf } from './panel.ts';
+import { showChosen } from './pieces.ts';
 import { chooseTab, stepsOf, TABS } from './tabs.ts';
 
 /** The twelve tools, and below them what can be chosen for the present one. */
@@ -69,11 +70,4 @@ export function toolBar(editor: Editor, update: () => void) {
     if (hint.textContent !== text) hint.textContent = text;
   }
   return { bar, hint, refresh };
-}
-
-/** Only the panel is scrolled, never what lies around it. */
-function showChosen(panel: HTMLElement) {
-  const chosen = panel.querySelector<HTMLElement>('[aria-pressed=true]');
-  const { offsetLeft = 0, offsetTop = 0 } = chosen ?? {};
-  panel.scrollTo(offsetLeft - panel.clientWidth / 3, offsetTop - panel.clientHeight / 3);
 }

@@ -2,6 +2,7 @@ import { el } from '../../../../shared/elements.ts';
 import { knowWorks } from '../../drawing/works.ts';
 import type { Editor } from '../editor.ts';
 import { type OwnWork, worksForHouses } from '../own-works.ts';
+import { showChosen } from './pieces.ts';
 
 interface Wish {
   title: string;
@@ -45,6 +46,8 @@ function workChoice({ title, hint, fits, isChosen, choose }: Wish) {
     mark();
     row.append(...buttons);
     box.append(row);
+    const panel = box.closest<HTMLElement>('.hbpanel');
+    if (panel && works.some(isChosen)) showChosen(panel, row);
   });
   return box;
 }

@@ -20,13 +20,13 @@ import { leavePanel } from '../../../../panel/phone-panel.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtClock, pts } from '../../../../shared/format.ts';
 import { visit } from '../looking.ts';
-import { KORL_LAKES, LK, lkData } from '../state.ts';
+import { canBuild, KORL_LAKES, LK, lkData } from '../state.ts';
 import { joinParty } from './acts.ts';
 import { LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
 import { guestsUntil, wkArea } from './words.ts';
 
-const NO_PARTY = `No parties right now. Throw one at your own house: every guest pays you ${partyRules.owner} coins.`;
+const NO_PARTY = `No parties right now. Throw one at your own house: you get ${partyRules.owner} coins per guest.`;
 
 /** Where somebody celebrates now. */
 export function showParties(body: HTMLElement) {
@@ -108,11 +108,17 @@ export function showBonuses(body: HTMLElement) {
     const box = v3Box(body, `🛏️ You are staying at house ${stay.lot}`);
     box.append(el('p', null, `+${100 * stayRules.rent}% rent until ${fmtClock(stay.until)}`));
   }
-  if (!nb) return;
-  const box = v3Box(body, `🏘️ Neighbour bonus${nb.pct ? `: +${nb.pct}% rent` : ''}`);
+  if (nb?.friends.length) {
+    const box = v3Box(body, `🏘️ Neighbour bonus: +${nb.pct}% rent`);
+    box.append(el('p', null, `Your neighbours: ${nb.friends.join(', ')}`));
+  } else if (canBuild()) promiseNeighbours(body);
+}
+
+/** Also for whoever still chooses a lot: later it can't be moved beside friends. */
+export function promiseNeighbours(body: HTMLElement) {
   const { rent, most } = neighbourRules;
   const text = `Live next to clan mates or friends: +${100 * rent}% on all your rent per friendly neighbour, up to +${100 * most}%. It works both ways, so they earn more too.`;
-  box.append(el('p', null, nb.friends.length ? `Your neighbours: ${nb.friends.join(', ')}` : text));
+  v3Box(body, '🏘️ Neighbour bonus').append(el('p', null, text));
 }
 
 function showHome(body: HTMLElement) {
@@ -132,7 +138,7 @@ export function showEarning(body: HTMLElement) {
   const points = [
     `Rent it out per night: other players pay you (you keep ${100 * ownerGets}%), max ${guestsADay} guests a day.`,
     `Every like from another player pays you ${owner} coins (${gotADay} a day).`,
-    `Give a party: every guest pays you ${partyRules.owner} coins (${partyRules.guests} at most).`,
+    `Give a party: you get ${partyRules.owner} coins per guest (max ${partyRules.guests}).`,
     `Visit other houses: every like you give pays you ${giver} coins (${givenADay} a day).`,
     `Stay a night somewhere: +${100 * rent}% on all your rent for ${hours} hours.`,
   ];

@@ -72,14 +72,15 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
 
 function showOwnParty(card: HTMLElement, life: LakesLotLife) {
   const party = lkParty(life.id);
+  const { cost, hours, owner, guests, guest } = partyRules;
   if (party) {
     const box = v3Box(card, `🎉 Your party is on until ${fmtClock(party.ends_at)}`, 'warm');
-    box.append(el('p', null, `${party.guests} guests so far · +${coins(party.brought)}`));
+    const text = `${party.guests} guest${party.guests === 1 ? '' : 's'} so far · you get ${owner} coins per guest (max ${guests})`;
+    box.append(el('p', null, text), el('p', null, `+${coins(party.brought)}`));
     return;
   }
   const box = v3Box(card, '🎉 Throw a house party');
-  const { cost, hours, owner, guests, guest } = partyRules;
-  const text = `Costs ${pts(cost)} coins, lasts ${hours} hours. Every guest pays you ${owner} coins (max ${guests} guests) and gets ${guest} coins. One party a day. Guests count once they have played for a week.`;
+  const text = `Costs ${pts(cost)} coins, lasts ${hours} hours. You get ${owner} coins per guest (max ${guests}), and every guest gets ${guest} coins. One party a day. Guests count once they have played for a week.`;
   const isDone = LKX.d?.party_today ?? false;
   const words = isDone ? 'Next party tomorrow' : `🎉 Start a party · ${coins(cost)}`;
   explained(box, 'parties', text);
