@@ -3,6 +3,7 @@ import { HOUR } from '../../../records/time.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
 import { sfx } from '../../core/sounds.ts';
+import { coins } from '../../panel/coins.ts';
 import { folded } from '../../panel/folded.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
@@ -26,6 +27,7 @@ export function screen(body: HTMLElement) {
 function fill(place: HTMLElement) {
   if (FOOD.d) place.append(hungerStrip(FOOD.d, false));
   folded(place, 'hunger', 'What food does for your rent', (fold) => fold.append(el('p', null, RULES)));
+  place.append(el('p', 'cnote', 'A dish is worth more than its ingredients.'));
   const dishes = larder.foods.filter(({ kind }) => kind === 'dish');
   place.append(...dishes.map(dishCard));
   showPantry(place);
@@ -37,7 +39,7 @@ function dishCard(dish: Food) {
   const have = fHave(dish.code);
   const card = el('section', 'cbox cdish');
   const words = el('div');
-  words.append(el('b', null, dish.name), needChips(recipe));
+  words.append(el('b', null, `${dish.name} · ${coins(dish.sell)}`), needChips(recipe));
   const row = el('div', 'crow');
   if (have) eatButton(row, dish);
   if (hasAll(recipe)) v3Btn(row, '🍳 Cook', (button) => cook(button, dish), have ? 'ghost' : undefined);

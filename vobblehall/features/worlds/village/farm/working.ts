@@ -1,3 +1,4 @@
+import type { Foods } from '../../../../../records/leisure/food.ts';
 import type { Animal, FarmJob, Machine } from '../../../../../records/worlds/village/farm.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
@@ -30,7 +31,7 @@ export function workTile(one: Animal | Machine) {
   if (job) showJob(tile, one, job);
   else if (count && one.kind === 'animal') offerMeal(tile, one);
   else if (count && one.kind === 'machine') offerProducts(tile, one);
-  else tile.append(el('small', null, `Makes ${productsOf(one)}`));
+  else tellWork(tile, one);
   if (count < one.max_n) offerMore(tile, one, count);
   return tile;
 }
@@ -51,9 +52,31 @@ function iconOf(code: string) {
   return larder.byCode.get(code)?.icon ?? '';
 }
 
-function productsOf(one: Animal | Machine) {
-  const products = one.kind === 'animal' ? [one.product] : Object.keys(one.recipes);
-  return products.map(iconOf).join(' ');
+/** What goes in, what comes out and when: nobody buys anything unseen. */
+function tellWork(tile: HTMLElement, one: Animal | Machine) {
+  if (one.kind === 'animal') {
+    const meal = listOf(one.feed);
+    if (meal) tile.append(el('small', null, `Eats ${meal}`));
+    tellProduct(tile, one, 1);
+    return;
+  }
+  for (const [product, recipe] of Object.entries(one.recipes))
+    tile.append(el('small', null, `${iconOf(product)}: ${listOf(recipe.in)} · ${timeFor(recipe.m)}`));
+}
+
+function tellProduct(tile: HTMLElement, { product, minutes }: Animal, count: number) {
+  tile.append(el('small', null, `Gives ${count} ${iconOf(product)} in ${timeFor(minutes)}`));
+}
+
+function listOf(foods: Foods) {
+  return Object.entries(foods)
+    .map(([code, count]) => `${count} ${iconOf(code)}`)
+    .join(' + ');
+}
+
+function timeFor(minutes: number) {
+  const time = Math.round(lasting(minutes));
+  return time < 60 ? `${time}m` : `${Number((time / 60).toFixed(1))}h`;
 }
 
 function showJob(tile: HTMLElement, one: Animal | Machine, { ready_at, qty, product }: FarmJob) {
@@ -87,6 +110,7 @@ function collectNow(button: HTMLElement, one: Animal | Machine) {
 function offerMeal(tile: HTMLElement, animal: Animal) {
   const meal = mealOf(animal);
   if (Object.keys(meal).length) tile.append(needChips(meal));
+  tellProduct(tile, animal, owned(animal));
   if (!hasAll(meal)) return restButton(tile, meal);
   v3Btn(tile, Object.keys(meal).length ? '🌽 Feed' : '▶ Start', (button) => {
     if (!feed(animal)) return;
@@ -97,13 +121,14 @@ function offerMeal(tile: HTMLElement, animal: Animal) {
 }
 
 function offerProducts(tile: HTMLElement, machine: Machine) {
-  for (const [product, { in: need }] of Object.entries(machine.recipes)) {
+  for (const [product, { in: need, m }] of Object.entries(machine.recipes)) {
     tile.append(needChips(need));
     if (!hasAll(need)) {
+      tile.append(el('small', null, `${iconOf(product)} · ${timeFor(m)}`));
       restButton(tile, need);
       continue;
     }
-    const button = v3Btn(tile, `Make ${iconOf(product)}`, () => {
+    const button = v3Btn(tile, `Make ${iconOf(product)} · ${timeFor(m)}`, () => {
       if (!make(machine, product)) return;
       sfx('click');
       rise(button, iconOf(product));

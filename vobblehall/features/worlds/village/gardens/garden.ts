@@ -91,7 +91,8 @@ function tapBed(button: HTMLElement, home: VillageHome, bed: number, planted?: P
   if (inHand.code !== 'fertilizer') return rise(button, `⏳ ${timeUntil(planted.r)}`);
   if (!fertilize(home, planted)) return;
   sfx('splash');
-  rise(button, '🧪 ½ ⏳');
+  rise(button, '🧪');
+  toast('🧪 Growing twice as fast!');
   fillAgain();
 }
 
@@ -138,7 +139,7 @@ function seedBox() {
 }
 
 function toolButton(food: Food) {
-  const { code, kind, name, seed_coins, grow_h } = food;
+  const { code, kind, name, seed_coins, grow_h, yield: gives } = food;
   const packed = kind === 'crop' ? `seed_${code}` : code;
   const count = seed_coins ? 0 : fHave(packed);
   const isMissing = !seed_coins && !count;
@@ -150,7 +151,7 @@ function toolButton(food: Food) {
     foodPicture(food, count),
     el('b', null, seed_coins ? coins(seed_coins) : isMissing ? '💎' : name),
   );
-  button.append(el('small', null, grow_h ? `${grow_h}h` : '½ time'));
+  button.append(el('small', null, grow_h ? `×${gives} · ${grow_h}h` : 'Twice as fast'));
   button.onclick = () => {
     if (isMissing) {
       toast(
