@@ -123,8 +123,10 @@ declare global {
   /** The market stalls with the names of their agents, and how many agents are out; missing until they are on the map. */
   var __agentStalls: typeof agentStalls | undefined;
   var __agentWalkers: typeof agentWalkers | undefined;
-  /** Switches the map to a world at once; missing while the lobby is switched off. */
+  /** Switches the map to a world at once. */
   var __bcWorld: ((world: number) => void) | undefined;
+  /** Opens the list of all maps, or closes it. */
+  var zezoMaps: (() => void) | undefined;
   /** When the exchange in New York opens; missing while the older games are switched off. */
   var korlBell: typeof bellInfo | undefined;
   /** Opens the window for a trade with a player. */

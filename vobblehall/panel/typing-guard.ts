@@ -17,6 +17,7 @@ export function install() {
   const panel = $('cpanel');
   if (!panel) return;
   let isLate = false;
+  globalThis.__cpTap = 0;
 
   window.addEventListener(
     'pointerdown',

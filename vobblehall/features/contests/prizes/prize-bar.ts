@@ -17,7 +17,11 @@ export function pzSatLeft(now = Date.now()) {
 }
 
 function potText({ wei, opened }: Pot) {
-  return `${opened ? '' : '≈ '}${pzUsd(wei) || `${pzAvax(wei)} AVAX`}`;
+  return `${opened ? '' : '≈ '}${amountOf(wei)}`;
+}
+
+function amountOf(wei: bigint) {
+  return pzUsd(wei) || `${pzAvax(wei)} AVAX`;
 }
 
 /** The pot and the time left, which the strip over the map repeats. */
@@ -37,10 +41,10 @@ export function install() {
 }
 
 async function show() {
-  const text = await pzPot().then(
-    (pot) => (pot ? potText(pot) : 'Coming soon'),
-    () => '–',
-  );
+  const pot = await pzPot().catch(() => undefined);
   $('pzbcd')?.replaceChildren(dur(pzSatLeft()));
-  $('pzbpot')?.replaceChildren(text);
+  $('pzbpot')?.replaceChildren(pot ? potText(pot) : pot === null ? 'Coming soon' : '–');
+  // Whoever shows how the pot is shared leaves a place for what each share comes to.
+  for (const place of document.querySelectorAll<HTMLElement>('[data-share]'))
+    place.textContent = pot ? amountOf((pot.wei * BigInt(place.dataset.share ?? 0)) / 100n) : '';
 }

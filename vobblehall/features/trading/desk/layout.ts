@@ -3,7 +3,7 @@ import { chartPanel } from './own-chart.ts';
 import { ticket } from './ticket/ticket.ts';
 
 const ABOUT =
-  'Trade with points, any time you want. You start with 100,000 points and your portfolio is kept forever. Buy low, sell high: every percent a position moves after you buy is points won or lost.';
+  'Trade with points, any time you want. You start with 100,000 points and your portfolio is kept forever. Buy low, sell high: every percent a position moves after you buy is points won or lost. Your result each week also counts for the weekly race (+1% = +2.5 points, max 100).';
 
 /** Builds the desk, each box for its part to fill. */
 export function build() {

@@ -37,7 +37,9 @@ function prizeCard(coin: Element, pot: HTMLElement) {
   const shares = el('div', 'lbshares');
   for (const [name, share] of Object.entries({ '1st': 30, '2nd': 20, '3rd': 10, Clan: 40 })) {
     const part = el('p');
-    part.append(el('b', null, `${share}%`), el('small', null, name));
+    const amount = el('small', 'gold');
+    amount.dataset.share = `${share}`;
+    part.append(el('b', null, `${share}%`), amount, el('small', null, name));
     shares.append(part);
   }
   const note = 'Paid in AVAX. The best clan shares its part equally.';

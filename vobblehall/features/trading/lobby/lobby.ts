@@ -1,9 +1,8 @@
 import '../../../../page/look/trading/lobby.css';
-import { msLoad } from '../../../core/page/page-calls.ts';
+import { msLoad, pzBar } from '../../../core/page/page-calls.ts';
 import { curTab, tab, wake, whileOpen } from '../../../core/page/tabs.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
-import { v5World } from '../../../map/showing.ts';
 import { $ } from '../../../shared/elements.ts';
 import { D, readDesk } from '../desk/account.ts';
 import { homeFeed } from './floor.ts';
@@ -22,7 +21,6 @@ const bzTeaser = whenCalled(() => import('../blitz/teaser.ts'), 'bzTeaser');
 /** The page's first section from the time of the trading games. It is built when somebody comes to it. */
 export function install() {
   wake('home');
-  globalThis.__bcWorld = (world) => v5World(world, true);
   const ifOpen = (run: () => unknown) => () => curTab === 'home' && run();
   whileOpen('home', 4, homeShow);
   whileOpen('home', 20, read);
@@ -38,7 +36,10 @@ export function install() {
 }
 
 function homeShow() {
-  if (!$('bchero')) build();
+  if (!$('bchero')) {
+    build();
+    pzBar();
+  }
   for (const part of [showHero, homePlayer, homeTimeline, homeModes, msUi, roadUi, leadUi]) part();
 }
 

@@ -18,6 +18,8 @@ export function install() {
   map.append(list);
   zezoMaps.wrap('list of maps', () => () => void list.togglePopover());
   worldArrived.after('list of maps', () => list.hidePopover());
+  globalThis.zezoMaps = () => zezoMaps();
+  globalThis.__bcWorld = (world) => v5World(world, true);
 }
 
 /** Adds a button that opens the list, or closes it. */
