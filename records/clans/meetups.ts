@@ -9,8 +9,11 @@ export const EVK: Record<string, { icon: string; name: string }> = {
   recruit: { icon: '🛡️', name: 'Clan recruiting' },
 };
 
-/** Where clans meet: the maps by their numbers. A new map adds its name here. */
-export const EVW = ['Downtown', 'Zare Vurez', 'The Village', 'Zire Vivi', 'Korl Lakes'];
+/** Where clans meet: the maps by their numbers. */
+export const EVW = [
+  ...['Downtown', 'Zare Vurez', 'The Village', 'Zire Vivi'],
+  ...['Korl Lakes', 'Vude Dadu', 'Vuvu Rud'],
+];
 
 export interface Meetup {
   id: number;

@@ -16,6 +16,9 @@ const showTitles = whenOpened(() => import('./titles-box.ts'));
 
 const SEEN = 'korl-wolf-rank';
 const MOMENT = 400;
+/** Behind the names of the first and of the other two. */
+const GOLD = 'rgba(196,140,20,.95)';
+const BRONZE = 'rgba(120,90,30,.9)';
 
 /** The three biggest empires have titles: in "Top", on the map and on their plots' cards. */
 export function install() {
@@ -33,7 +36,9 @@ export function install() {
   });
   nameStyle.wrap('the most powerful', (inner) => (owner) => {
     const holder = wolfOf(owner.handle);
-    return holder ? { ...inner(owner), before: `${holder.icon} ` } : inner(owner);
+    return holder
+      ? { ...inner(owner), before: `${holder.icon} `, box: holder.rank === 1 ? GOLD : BRONZE }
+      : inner(owner);
   });
   addToCard('the most powerful', (card, tile) => {
     const holder = wolfOf(tile.handle);

@@ -40,6 +40,7 @@ const PLACES = [
   'korl power',
   'wallet streak',
   'needs',
+  'wallet discount',
   'level',
   'everything',
   'hunger',
@@ -58,6 +59,7 @@ const OPENS: Partial<Record<keyof typeof homePlaces, number>> = {
   compete: 4,
   'korl power': 5,
   'wallet streak': 5,
+  'wallet discount': 5,
 };
 
 /** The chapter with which games, and coins for money, join what is free every day. */

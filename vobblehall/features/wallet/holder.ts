@@ -25,5 +25,10 @@ export function install() {
     picture: 'lt_whaletower',
   };
   V3P.holder = ownEmpire(v3Holder);
-  Object.assign(homePlaces, { 'korl power': showPower, 'wallet streak': showStreak });
+  Object.assign(homePlaces, {
+    'korl power': showPower,
+    'wallet streak': showStreak,
+    // Whoever has it reads so wherever something is paid.
+    'wallet discount': (part) => TLWON || tlwdBox(part),
+  } satisfies typeof homePlaces);
 }

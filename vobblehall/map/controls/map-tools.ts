@@ -1,14 +1,16 @@
 import { $ } from '../../shared/elements.ts';
-import { toTheCity } from '../showing.ts';
-import { ZEZO } from '../state.ts';
+import { v3Mine } from '../plots/identity.ts';
+import { toTheCity, v5World } from '../showing.ts';
+import { type Plot, ZEZO } from '../state.ts';
 import { cv, zezoFocus, zezoHome, zoomAt } from '../view/camera.ts';
+import { MAPS } from '../worlds.ts';
 import { nextTime, nextWeather } from './light-buttons.ts';
 
 /** What the buttons over the map do, by their mark. */
 const places: Record<string, () => void> = {
   in: () => zoom(1.25),
   out: () => zoom(0.8),
-  me: zezoHome,
+  me: showOwnLand,
   dt() {
     toTheCity();
     ZEZO.zoom = 1;
@@ -21,6 +23,17 @@ export function install() {
     button.onclick = places[button.dataset.z ?? ''] ?? null;
   $('ctime')?.addEventListener('click', nextTime);
   $('cwxb')?.addEventListener('click', nextWeather);
+}
+
+/** Whoever has no plots in the city may have some in another world. */
+function showOwnLand() {
+  const own = Object.values(ZEZO.map).filter(v3Mine);
+  const worldOf = ({ x, y }: Plot) => [...MAPS.values()].find(({ cellAt }) => cellAt(x, y))?.number;
+  const [far] = own;
+  const world = far && own.every((plot) => worldOf(plot)) && worldOf(far);
+  if (!world) return zezoHome();
+  v5World(world, true);
+  zezoFocus(far.x, far.y);
 }
 
 function zoom(by: number) {

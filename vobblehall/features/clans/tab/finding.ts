@@ -1,11 +1,12 @@
 import { CLAN_PLACES, type ClanRow } from '../../../../records/clans/clan.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { signInButton } from './access.ts';
 import { clanName, mottoOf } from './clan-names.ts';
 import { hasRoom, joinButton } from './joining.ts';
 import { clLogo } from './logo.ts';
 import { clOpen } from './moves.ts';
-import { CL } from './state.ts';
+import { CL, clMe } from './state.ts';
 
 const SHOWN = 60;
 
@@ -39,6 +40,7 @@ export function clanCard(clan: ClanRow) {
   card.append(clLogo(logo, 56, '', level), about, row);
   v3Btn(row, 'View', () => clOpen(id), 'ghost');
   if (id === CL.myId) row.append(el('span', 'up', 'Your clan'));
-  joinButton(row, clan);
+  if (clMe()) joinButton(row, clan);
+  else if (hasRoom(clan)) signInButton(row, 'Sign in with X to join');
   return card;
 }

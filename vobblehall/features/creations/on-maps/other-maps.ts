@@ -64,7 +64,9 @@ export async function showAtHome(work: CreationRecord) {
   CRW.close?.();
   const isThing = crCat(work) === 'object';
   lkEditor(lot, { id: work.id, isThing });
-  toast(isThing ? `Tap a spot inside to put “${work.name}” there.` : `Tap a wall to hang “${work.name}” there.`);
+  toast(
+    isThing ? `Tap a spot inside to put “${work.name}” there.` : `Tap a wall to hang “${work.name}” there.`,
+  );
 }
 
 /** The number of a lot of the player's; nothing where they have none, or choose none. */

@@ -1,4 +1,4 @@
-import { zoneXY } from '../../../../records/plots.ts';
+import { isCanal, zoneXY } from '../../../../records/plots.ts';
 import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { tileCard } from '../../../map/showing.ts';
@@ -28,6 +28,7 @@ export const fishGo = slot((_spot: FishingSpot) => {});
 /** What can be fished from a plot of the main city. Whoever digs more water adds it. */
 export const fishSpotAt = slot((x: number, y: number): FishingSpot | null => {
   if (ZEZO.world) return null;
+  if (isCanal(x, y)) return 'lake';
   const zone = zoneXY(x, y);
   if (zone === 'sea') return x <= 65 ? 'beach' : 'deep';
   return zone === 'lake' && Math.hypot(x - 11, (y - 11) * 1.05) < 3.8 ? 'lake' : null;

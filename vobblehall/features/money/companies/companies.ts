@@ -16,11 +16,13 @@ export function install() {
     picture: 'office',
   };
   V3P.shares = whenOpened(() => import('./companies-screen.ts'));
-  ways['shares:ARENA'] = () => {
-    ZEZO.coFocus = 'ARENA';
-    showScreen('shares');
-    return true;
-  };
+  // The cards of the stadium and of the airport lead to their own shares.
+  for (const code of ['ARENA', 'AIR'])
+    ways[`shares:${code}`] = () => {
+      ZEZO.coFocus = code;
+      showScreen('shares');
+      return true;
+    };
 }
 
 const REFUSALS = {

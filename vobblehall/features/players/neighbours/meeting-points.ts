@@ -1,12 +1,13 @@
-import { SPOTS } from '../../../../records/meeting-points.ts';
+import { type MeetingPoint, SPOTS } from '../../../../records/meeting-points.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { putSign, type Sign } from '../../../map/labels/signs.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
-import { ZEZO } from '../../../map/state.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
-import { isSeen } from '../../../map/view/view.ts';
+import { isSeen, type View } from '../../../map/view/view.ts';
 import { PLACES } from '../../land/landmarks/registry.ts';
 
 /** From further away they would cover the city. */
@@ -28,26 +29,38 @@ export function install() {
           { icon: '💬', title: 'Zezo chat', line: 'Talk to everybody', target: 'soc' },
         ],
       });
-  UPRIGHT.netOver.after('meeting points', (surface, view) => {
-    if (ZEZO.nolab || view.zoom < FARTHEST) return;
-    for (const spot of SPOTS) {
-      const { x: column, y: row } = spot.stands ?? spot;
-      const [x, y] = GP(column, row);
-      if (!isSeen(view, x, y)) continue;
-      const height = Math.max(LOWEST, (IH.get(tileAt(column, row)?.item ?? '') ?? 0) + 8);
-      const text = `${spot.icon} ${zezoT(spot.name).toUpperCase()}`;
-      const lift = 2 * Math.sin(1.5 * view.seconds + column);
-      const sign: Sign = {
-        text,
-        names: text,
-        font: '800 10px "DM Sans", sans-serif',
-        ink: '#fff',
-        box: 'rgba(124,58,237,.92)',
-        points: true,
-      };
-      // Above a name that stands there already.
-      if (!putSign(surface, sign, x, y - height, lift))
-        putSign(surface, sign, x, y - height - 20 / view.zoom, lift);
-    }
+  // Whoever has just gone to one finds it by its name, however many others are around.
+  UPRIGHT.ownName.after('chosen meeting point', (surface, view) => {
+    const { sel } = ZEZO;
+    const chosen = sel && SPOTS.find((spot) => isAt(sel, spot.stands ?? spot));
+    if (chosen) nameSpot(surface, view, chosen);
   });
+  UPRIGHT.netOver.after('meeting points', (surface, view) => {
+    for (const spot of SPOTS) nameSpot(surface, view, spot);
+  });
+}
+
+function isAt(one: Plot, other: Plot) {
+  return one.x === other.x && one.y === other.y;
+}
+
+function nameSpot(surface: Surface, view: View, spot: MeetingPoint) {
+  if (ZEZO.nolab || view.zoom < FARTHEST) return;
+  const { x: column, y: row } = spot.stands ?? spot;
+  const [x, y] = GP(column, row);
+  if (!isSeen(view, x, y)) return;
+  const height = Math.max(LOWEST, (IH.get(tileAt(column, row)?.item ?? '') ?? 0) + 8);
+  const text = `${spot.icon} ${zezoT(spot.name).toUpperCase()}`;
+  const lift = 2 * Math.sin(1.5 * view.seconds + column);
+  const sign: Sign = {
+    text,
+    names: text,
+    font: '800 10px "DM Sans", sans-serif',
+    ink: '#fff',
+    box: 'rgba(124,58,237,.92)',
+    points: true,
+  };
+  // Above a name that stands there already.
+  if (!putSign(surface, sign, x, y - height, lift))
+    putSign(surface, sign, x, y - height - 20 / view.zoom, lift);
 }

@@ -17,11 +17,14 @@ export const blockedSomebody = slot(() => {});
 
 type Way = [text: string, go: () => unknown];
 
+/** Where else a player's name leads. */
+export const waysFromName = slot((_handle: string): Way[] => []);
+
 /** Shows the ways to a player whose name was tapped, and away from them; with the message that the name stood at. */
 export function who(handle: string, message?: ChatMessage) {
   const title = el('h3');
   title.append(nameEl(handle, message?.s, message?.lv));
-  const ways: Way[] = [['👤 Profile', () => v5ShowProfile(handle)]];
+  const ways: Way[] = [['👤 Profile', () => v5ShowProfile(handle)], ...waysFromName(handle)];
   if (verified() && !message?.mine) {
     ways.push(['✉️ Message', () => writeTo(handle)], ['🚫 Block', () => block(handle)]);
     if (message) ways.push(['⚑ Report message', () => report(message)]);

@@ -34,7 +34,8 @@ export function screen(body: HTMLElement) {
   v3Head(body, title, subtitle);
   const open = () => platOpen(key, tab && ZEZO[tab]);
   v3Btn(v3Box(body), text, open);
-  if (openedFor === key || isOpen()) return;
+  const isAsked = Boolean(tab && ZEZO[tab]);
+  if ((openedFor === key && !isAsked) || isOpen()) return;
   openedFor = key;
   queueMicrotask(() => {
     open();

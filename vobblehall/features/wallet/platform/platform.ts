@@ -1,8 +1,9 @@
 import { ZEZO } from '../../../map/state.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { LMK } from '../../land/landmarks/registry.ts';
+import { LMK, type Way } from '../../land/landmarks/registry.ts';
 import { earnPlaces } from '../../money/earning/places.ts';
 
 declare module '../../../map/state.ts' {
@@ -51,7 +52,10 @@ export function install() {
     title: '🌐 Bourseway Headquarters',
     sub: 'Owned by the city',
     text: menuEntries.bourseway.subtitle,
-    btn: [{ icon: '🌐', title: 'Open the Bourseway', target: 'bourseway' }],
+    btn: waysTo('bourseway', 'bwtab', [
+      ['🔁', 'Swap', 'swap'],
+      ['📈', SETTINGS.platform ? 'Pro terminal' : 'Price chart', 'terminal'],
+    ]),
   });
   if (SETTINGS.platform)
     LMK.set('launchhq', {
@@ -61,7 +65,11 @@ export function install() {
       title: '🚀 Rampway Headquarters',
       sub: 'Owned by the city',
       text: 'New tokens start here.',
-      btn: [{ icon: '🚀', title: 'Open the Rampway', target: 'launch' }],
+      btn: waysTo('launch', 'rwtab', [
+        ['🔥', 'New launches', 'explore'],
+        ['🚀', 'Launch a token', 'create'],
+        ['🏆', 'Top traders', 'traders'],
+      ]),
     });
   const screen = whenOpened(() => import('./platform-screen.ts'));
   for (const key of Object.keys(menuEntries)) V3P[key] = screen;
@@ -69,4 +77,17 @@ export function install() {
   const trading = whenOpened(() => import('./trading-box.ts'));
   // Others have easier ways to earn.
   earnPlaces.trading = (part) => ZEZO.me?.wallet && trading(part);
+}
+
+/** Buttons of a headquarters: each opens its site on one of its tabs. */
+function waysTo(key: string, asked: 'rwtab' | 'bwtab', tabs: [icon: string, title: string, tab: string][]) {
+  return tabs.map(([icon, title, tab]): Way => {
+    const target = `${key}:${tab}`;
+    ways[target] = () => {
+      ZEZO[asked] = tab;
+      showScreen(key);
+      return true;
+    };
+    return { icon, title, target };
+  });
 }

@@ -1,13 +1,14 @@
 import { zoneXY } from '../../../../records/plots.ts';
-import { tileCard } from '../../../map/showing.ts';
+import { cgGo, tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { addWorld } from '../../../map/worlds.ts';
 import { MOVES, type Move } from '../../../panel/best-move.ts';
-import { v3Head } from '../../../panel/kit.ts';
+import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { emptyCard } from '../../land/card.ts';
+import { buttonRow, emptyCard } from '../../land/card.ts';
 import { destinations, v5Airport } from './departures.ts';
 
 const NAME = '✈️ Korl Zezo Airport';
@@ -26,6 +27,9 @@ export function install() {
     header.append(el('b', null, NAME), el('small', null, 'Fly to other worlds'));
     card.append(header);
     v5Airport(card);
+    const shares = 'shares:AIR';
+    if (leadsSomewhere(shares))
+      v3Btn(buttonRow(card), '📈 Buy shares in Korl Zezo Airport', () => cgGo(shares), 'ghost');
   });
   // Lots there cost $KORL: whoever has no wallet builds in the city.
   MOVES['another map'] = { place: 170, find: ({ wallet }) => Boolean(wallet) && findPayingMap() };

@@ -14,10 +14,18 @@ import { bar, line, type Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { CARS } from '../../../../map/street-life/car-pictures.ts';
 import { grDir } from '../../../../map/view/projection.ts';
+import { LMK } from '../../../land/landmarks/registry.ts';
 import { mLine, mLP } from '../plot-drawing.ts';
 
 /** Car parks at the stadium, at the airport and at the big store, which fill and empty over the day. */
 export function install() {
+  LMK.set(STORE, {
+    label: 'ZIROZIDA',
+    col: 'rgba(202,98,8,.95)',
+    tab: '',
+    title: '🛒 ZiroZida',
+    sub: 'Open every day from 8:00 to 20:30 · owned by the city',
+  });
   groundTile.after('parking', (surface, x, y, sx, sy) => {
     // Around the stadium people gather on the paving.
     if (isParking(x, y) && (!isStadLot(x, y) || stadFree(x, y))) parkGround(surface, y, sx, sy);
@@ -40,7 +48,7 @@ const STORE = 'zirozida';
 
 /** It closes and opens while the light changes, and with it all pictures. */
 function isStoreOpen() {
-  return CUR.h > 7.8 && CUR.h < 20.5;
+  return CUR.h >= 8 && CUR.h < 20.5;
 }
 
 /** How many plots away from the middle of the stadium. */
