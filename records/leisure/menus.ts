@@ -9,6 +9,9 @@ export const menuRules = {
   most: 200,
 };
 
+/** In per cent. */
+export const GUESTS_PAY_MORE = Math.round(100 * (menuRules.pay - 1));
+
 /** What a guest pays for food that brings so much at the counter. */
 export function paidByGuests(sell: number) {
   return Math.round(menuRules.pay * sell);

@@ -12,4 +12,8 @@ export interface SavingsMe {
   next_at: string;
 }
 
-export const LEAST_SAVED = 1000;
+export const LEAST_SAVED = 1_000;
+export const MOST_SAVED = 1_000_000;
+
+/** Per cent a day: for everybody, and with the bonus of the Tessel Wallet. */
+export const savingsRates = { usual: 0.4, wallet: 0.6 };

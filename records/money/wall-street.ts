@@ -1,3 +1,6 @@
+/** What the opening bell pays on the first day, and on each further day in a row. */
+export const bellPay = { first: 500, more: 250, days: 7 };
+
 /** Coins by where they came from; losses are negative. */
 export type Income = Record<'rampway' | 'bourseway' | 'rent' | 'bell' | 'burn', number>;
 

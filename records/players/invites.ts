@@ -11,6 +11,9 @@ declare module '../wallet/holdings.ts' {
   }
 }
 
+/** For whoever comes by an invitation. */
+export const WELCOME = 5_000;
+
 /** What a friend's level brings whoever invited them, as the friend earns it, and the friend at once. */
 export const FRIEND_STEPS = [
   { level: 2, coins: 10_000 },

@@ -22,12 +22,13 @@ export function noAnswer<T>(): LastAnswer<T> {
 }
 
 /**
- * A function that reads it, unless it is fresh, or by force. Whoever asks meanwhile waits for the same answer. It is
- * fresh for some milliseconds, or until the server tells of a change.
+ * A function that reads it, unless it is fresh. Whoever asks meanwhile waits for the same answer; by force, it is asked
+ * anew, as what is under way may not tell of what the player has just done. It is fresh for some milliseconds, or until
+ * the server tells of a change.
  */
 export function readerOf<T>(last: LastAnswer<T>, ask: () => Promise<T>, milliseconds: number, news?: News) {
   return (force = false): Promise<T> => {
-    if (last.busy) return last.busy;
+    if (last.busy && !force) return last.busy;
     const marks = news && marksOf(...news.follows);
     const age = Date.now() - last.at;
     const isFresh = news && marks ? marks === last.marks && age < news.lasts : age < milliseconds;

@@ -75,6 +75,11 @@ export function answerFor<T>(
   return {
     read,
     keep,
+    /** What is known, for a screen that shows it at several places. It is asked anew where that is old. */
+    now() {
+      renew();
+      return known;
+    },
     /** The player has changed it: the screen asks anew, now or when it is opened. */
     changed() {
       at = 0;

@@ -4,9 +4,9 @@ import { avaEl } from '../../core/identity/avatar.ts';
 import { go } from '../../core/page/tabs.ts';
 import { handle, verified } from '../../core/player.ts';
 import { myKey } from '../../map/plots/identity.ts';
+import { answerFor } from '../../panel/answers.ts';
 import { explained } from '../../panel/explained.ts';
 import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
-import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { dur, pct, pts } from '../../shared/format.ts';
 import { nameOf } from './podium.ts';
@@ -25,9 +25,7 @@ export interface RaceRow {
   place?: number;
 }
 
-/** What was last read. The panel is built again all the time, and shows it at once. */
-const read: { rows?: RaceRow[]; mine?: RaceRow | undefined; failed?: boolean; at: number } = { at: 0 };
-const FRESH = 5000;
+const RACE = answerFor('top', readRace, { fresh: 5000 });
 const SHOWN = 10;
 
 /** The best of this week, and the player's own week where it isn't among them. */
@@ -49,7 +47,6 @@ export function isOwn({ handle }: RaceRow) {
 }
 
 export function screen(body: HTMLElement) {
-  if (Date.now() - read.at > FRESH) void refresh();
   const box = v3Box(body);
   titleOf(box, '📈 Weekly race');
   const about =
@@ -58,23 +55,12 @@ export function screen(body: HTMLElement) {
     'Trading (max 100): 2.5 points for each percent that your week on the Dozi Dure brings, and 5 for every 100 points of your predictions.';
   explained(box, 'weekly race', about, SETTINGS.vobbleOff ? '' : trading);
   box.append(el('p', 'gold', timeLeft()));
-  const { rows, mine, failed } = read;
-  if (rows) {
-    box.append(raceList(rows, mine));
-    v3Btn(box, '🏆 See the prizes', () => go('boards'), 'ghost');
-  } else if (!failed) box.append(el('p', 'cnone', 'Loading…'));
-  else {
-    box.append(el('p', 'cnone', "The race can't be read right now."));
-    v3Btn(
-      box,
-      'Try again',
-      () => {
-        read.at = 0;
-        refreshScreen('top');
-      },
-      'ghost',
-    );
-  }
+  RACE.show(box, (race) => showRace(box, race), 'Loading…', "The race can't be read right now.");
+}
+
+function showRace(box: HTMLElement, { best, mine }: Awaited<ReturnType<typeof readRace>>) {
+  box.append(raceList(best, mine));
+  v3Btn(box, '🏆 See the prizes', () => go('boards'), 'ghost');
 }
 
 /** Until when players can still gain, or that they can't. */
@@ -84,18 +70,6 @@ export function timeLeft(now = new Date()) {
   if (left > 0) return `⏱️ ${dur(left)} left, until Friday's closing bell`;
   const next = (monday.getTime() - now.getTime()) / 1000 + 7 * 86_400;
   return `🏁 The race is over. The next one starts in ${dur(next)}.`;
-}
-
-async function refresh() {
-  read.at = Date.now();
-  const before = JSON.stringify([read.rows, read.mine, read.failed]);
-  try {
-    const { best, mine } = await readRace();
-    Object.assign(read, { rows: best, mine, failed: false });
-  } catch {
-    read.failed = true;
-  }
-  if (JSON.stringify([read.rows, read.mine, read.failed]) !== before) refreshScreen('top');
 }
 
 /** The race's list, with the player's own week below it. */

@@ -1,5 +1,5 @@
 import { MEDALS } from '../../../records/contests/medals.ts';
-import type { BellRing, WallStreet } from '../../../records/money/wall-street.ts';
+import { type BellRing, bellPay, type WallStreet } from '../../../records/money/wall-street.ts';
 import { confetti } from '../../core/confetti.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
 import { sfx } from '../../core/sounds.ts';
@@ -12,6 +12,8 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { showIncome } from './income-table.ts';
 import { WS } from './wall-street-news.ts';
+
+const { first, more, days: LONGEST } = bellPay;
 
 export function screen(body: HTMLElement) {
   if (!WS.d) return;
@@ -30,10 +32,10 @@ function showBell(body: HTMLElement, me: WallStreet['me']) {
   }
   const { bell_today, bell_streak, bell_next } = me;
   const days = el('div', 'cdays');
-  for (let day = 1; day <= 7; day++) days.append(el('span', day <= bell_streak ? 'on' : null, day));
+  for (let day = 1; day <= LONGEST; day++) days.append(el('span', day <= bell_streak ? 'on' : null, day));
   const text = bell_today
-    ? `Rung today. Come back tomorrow to keep your streak (day ${bell_streak} of 7).`
-    : 'Ring it once a day. Day 1 pays 500 coins, every day in a row +250, up to 2,000 on day 7.';
+    ? `Rung today. Come back tomorrow to keep your streak (day ${bell_streak} of ${LONGEST}).`
+    : `Ring it once a day. Day 1 pays ${first} coins, every day in a row +${more}, up to ${pts(first + more * (LONGEST - 1))} on day ${LONGEST}.`;
   box.append(days, el('p', null, text));
   v3Btn(box, `🔔 Ring the bell · +${coins(bell_next)}`, ring, 'coin').disabled = bell_today;
 }

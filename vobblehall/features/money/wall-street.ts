@@ -1,17 +1,15 @@
-import { onWho } from '../../core/player.ts';
+import { forgetWithPlayer } from '../../core/last-answer.ts';
 import { slot } from '../../core/slot.ts';
-import { CERR } from '../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';
 import { v3Head } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
-import { V3P } from '../../panel/screens.ts';
+import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { el } from '../../shared/elements.ts';
 import { byPrices } from '../../shared/real.ts';
 import { goToStep } from '../guide/lead.ts';
 import { readWallStreet, WS } from './wall-street-news.ts';
-
-const FRESH = 20_000;
 
 /** The opening bell, and what the city earned its players. */
 export function nysePanel(body: HTMLElement) {
@@ -19,9 +17,16 @@ export function nysePanel(body: HTMLElement) {
     ? `${byPrices('Trade real stocks', 'Trade stocks')} for city coins and ring`
     : 'Ring';
   v3Head(body, '🏛️ Wall Street', `${trade} the opening bell`);
-  if (Date.now() - WS.at > FRESH) readWallStreet();
-  if (WS.d) wsRender(body);
-  else body.append(el('p', 'cnone', WS.failure ?? 'Opening the trading floor…'));
+  const known = WS.d;
+  const line = el('p', 'cnone', 'Opening the trading floor…');
+  if (known) wsRender(body);
+  else body.append(line);
+  readWallStreet().then(
+    (told) => told !== known && refreshScreen('nyse'),
+    (error) => {
+      line.textContent = cErr(error);
+    },
+  );
 }
 
 /** The boxes of Wall Street, from top to bottom. Features add theirs below. */
@@ -49,8 +54,5 @@ export function install() {
       },
   };
   COINS.bell = MOVES.bell;
-  onWho.after('Wall Street', () => {
-    WS.d = undefined;
-    WS.at = 0;
-  });
+  forgetWithPlayer('Wall Street', WS);
 }

@@ -1,6 +1,8 @@
+import { WELCOME } from '../../../records/players/invites.ts';
 import { linkOut, v3Btn } from '../../panel/kit.ts';
 import { linkField } from '../../panel/link-field.ts';
 import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
 
 /** Shows the link that brings a player's friends, and the ways to send it. */
 export function shareLink(box: HTMLElement, handle: string) {
@@ -12,7 +14,7 @@ export function shareLink(box: HTMLElement, handle: string) {
     'Share on X',
     `${SETTINGS.xProfiles}intent/post?${new URLSearchParams({ text: postText(), url: link })}`,
   );
-  const text = 'Join me in Korl Zezo: 5,000 coins + a free plot to start';
+  const text = `Join me in Korl Zezo: ${pts(WELCOME)} coins + a free plot to start`;
   linkOut(row, 'Share on Telegram', `${SETTINGS.telegramShare}?${new URLSearchParams({ url: link, text })}`);
   if ('share' in navigator)
     v3Btn(row, '📤 Share', () => share({ title: 'Korl Zezo', text, url: link }), 'ghost');
@@ -27,7 +29,7 @@ function linkOf(handle: string) {
 function postText() {
   const [account] = SETTINGS.xAccount.split('/').slice(-1);
   const place = account ? ` on @${account}` : '';
-  return `I'm building my empire in Korl Zezo${place}. Join with my link and get 5,000 city coins + a free plot next to mine 🏙️`;
+  return `I'm building my empire in Korl Zezo${place}. Join with my link and get ${pts(WELCOME)} city coins + a free plot next to mine 🏙️`;
 }
 
 /** Whoever closes the sheet without sending has changed their mind. */

@@ -1,4 +1,4 @@
-import { INVITED_WITHIN } from '../../../records/players/invites.ts';
+import { INVITED_WITHIN, WELCOME } from '../../../records/players/invites.ts';
 import { rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
 import { textOf } from '../../core/errors.ts';
@@ -9,6 +9,7 @@ import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { townRead } from '../../map/sync/town-news.ts';
 import { ls, lss } from '../../shared/device.ts';
+import { pts } from '../../shared/format.ts';
 
 const FRIEND = 'korl-city-ref';
 const DONE = 'korl-city-ref-done';
@@ -33,7 +34,7 @@ export async function v3Ref() {
   try {
     const { plot } = await rpc('empire_referral', { p_ref: friend });
     lss(DONE, 1);
-    toast(`🎁 Invited by ${friend}: +5,000 coins${plot ? ' and a free plot next to them!' : '!'}`);
+    toast(`🎁 Invited by ${friend}: +${pts(WELCOME)} coins${plot ? ' and a free plot next to them!' : '!'}`);
     confetti();
     ZEZO.at = 0;
     void zezoLoad(true);

@@ -9,64 +9,46 @@ import {
   type InvitedFriend,
   type Invites,
   WALLET_FRIEND,
+  WELCOME,
   type Welcome,
 } from '../../../records/players/invites.ts';
 import { rpc } from '../../core/backend.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
-import { onWho } from '../../core/player.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { answerFor } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
-import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { barOf, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
-import { refreshScreen, showScreen } from '../../panel/screens.ts';
+import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { shareLink } from './invite-link.ts';
 
-/** What the city last told of the player's friends, and when it was asked. */
-const asked: { answer?: Invites | undefined; hasFailed?: boolean; at: number } = { at: 0 };
-const FRESH = 30_000;
+const FRIENDS = answerFor('invite', () => rpc('empire_ref_me'), { fresh: 30_000 });
 
 /** Friends bring coins: the player's link, what each step pays, and who has come. */
 export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
-  if (Date.now() - asked.at > FRESH) void read();
+  const known = FRIENDS.now();
   v3Head(body, '🎁 Invite friends', 'Big coin bonuses for every friend');
   const box = v3Box(body, 'Your invite link', 'awning');
   shareLink(box, handle);
-  kv(box, 'Friends invited', asked.answer?.friends.length ?? perks?.invited ?? 0);
+  kv(box, 'Friends invited', known?.friends.length ?? perks?.invited ?? 0);
   const { ref_by, joined_at } = perks ?? {};
   const isNew = joined_at && Date.now() - Date.parse(joined_at) < INVITED_WITHIN;
   if (isNew && !ref_by) askWhoInvited(body);
   showFriends(body);
   showLadder(body);
-  showCrews(body, asked.answer?.active ?? 0);
-}
-
-export function install() {
-  onWho.after('friends', () => {
-    asked.answer = undefined;
-    asked.at = 0;
-  });
-}
-
-async function read() {
-  asked.at = Date.now();
-  try {
-    asked.answer = await rpc('empire_ref_me');
-    asked.hasFailed = false;
-  } catch {
-    asked.hasFailed = true;
-  }
-  refreshScreen('invite');
+  showCrews(body, known?.active ?? 0);
 }
 
 const LADDER = [
-  ['🎉', 'Friend joins with your link', 'They get 5,000 coins + a free plot next to yours'],
-  ['2', 'Friend reaches level 2', '+10,000 coins for you'],
-  ['3', 'Friend reaches level 3', '+200,000 coins for you, +5,000 for them'],
-  ['5', 'Friend reaches level 5', '+25,000 coins for you'],
-  ['10', 'Friend reaches level 10', '+50,000 for you, +10,000 for them'],
+  ['🎉', 'Friend joins with your link', `They get ${pts(WELCOME)} coins + a free plot next to yours`],
+  ...FRIEND_STEPS.map(({ level, coins: each, forFriend }) => [
+    String(level),
+    `Friend reaches level ${level}`,
+    `+${pts(each)} coins for you${forFriend ? `, +${pts(forFriend)} for them` : ''}`,
+  ]),
   ['🎨', 'Friend puts a first creation onchain', `+${pts(FRIEND_MADE)} coins for you`],
   ['🔗', 'Friend gets the Tessel Wallet bonus', `+${pts(WALLET_FRIEND)} with your link to the wallet`],
 ];
@@ -108,20 +90,21 @@ function showCrews(body: HTMLElement, active: number) {
 
 function showFriends(body: HTMLElement) {
   const box = v3Box(body, 'Your friends');
-  const { answer, hasFailed } = asked;
-  if (!answer) {
-    if (!hasFailed) return void box.append(el('div', 'cwait'));
-    return sayFailed(box, 'Your friends list could not be loaded.', read);
-  }
-  if (!answer.friends.length) {
-    const hint = 'No friends yet. Share your link: the first one brings 10,000 coins at level 2.';
+  const failure = 'Your friends list could not be loaded.';
+  FRIENDS.show(box, (known) => listFriends(box, known), 'Loading…', failure);
+}
+
+function listFriends(box: HTMLElement, { friends, active, earned }: Invites) {
+  if (!friends.length) {
+    const [first] = FRIEND_STEPS;
+    const hint = `No friends yet. Share your link: the first one brings ${pts(first?.coins ?? 0)} coins at level ${first?.level}.`;
     box.append(el('p', null, hint));
     return;
   }
-  kv(box, 'Active (level 2+)', answer.active);
-  kv(box, 'Earned from invites', coins(answer.earned), 'gold');
+  kv(box, 'Active (level 2+)', active);
+  kv(box, 'Earned from invites', coins(earned), 'gold');
   const list = el('div', 'clines cfriends');
-  for (const friend of answer.friends) {
+  for (const friend of friends) {
     const line = el('div');
     const name = el('b', null, friend.handle);
     name.translate = false;
@@ -164,7 +147,7 @@ function askWhoInvited(body: HTMLElement) {
     event.preventDefault();
     const name = input.value.trim();
     if (!name) return;
-    const said = ({ plot }: Welcome) => `🎁 +5,000 coins${plot ? ' and a free plot!' : ''}`;
+    const said = ({ plot }: Welcome) => `🎁 +${pts(WELCOME)} coins${plot ? ' and a free plot!' : ''}`;
     void zezoAct('empire_referral', { p_ref: name.startsWith('@') ? name : `@${name}` }, said, claim);
   };
   box.append(row);

@@ -1,6 +1,6 @@
 import type { MeetupBoard } from '../../../../records/clans/meetups.ts';
 import { rpc } from '../../../core/backend.ts';
-import { onWho } from '../../../core/player.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -8,15 +8,15 @@ import { type Happening, whatGoesOn } from '../../home-screen/happenings.ts';
 import { showMeetups } from './meetups.ts';
 import { planning } from './planning.ts';
 
-/** What was last read. The panel is built again all the time, and shows it at once. */
-let known: { rows: Happening[]; board: MeetupBoard | null; at: number } | undefined;
-
-const FRESH = 10_000;
+const KNOWN = noAnswer<{ rows: Happening[]; board: MeetupBoard | null }>();
+const ask = async () => {
+  const [rows, board] = await Promise.all([whatGoesOn(), rpc('empire_board').catch(() => null)]);
+  return { rows, board };
+};
+const read = readerOf(KNOWN, ask, 10_000);
 
 export function install() {
-  onWho.after("what's on", () => {
-    known = undefined;
-  });
+  forgetWithPlayer("what's on", KNOWN);
 }
 
 export function screen(body: HTMLElement) {
@@ -28,20 +28,21 @@ export function screen(body: HTMLElement) {
   body.append(plan);
 
   function show() {
-    if (!known) return;
-    showRows(now, known.rows);
-    showMeetups(meetups, known.board, read);
-    if (known.board?.can_host && !plan.hasChildNodes()) planning(plan, known.board.rules, read);
+    if (!KNOWN.d) return;
+    const { rows, board } = KNOWN.d;
+    showRows(now, rows);
+    showMeetups(meetups, board, readAnew);
+    if (board?.can_host && !plan.hasChildNodes()) planning(plan, board.rules, readAnew);
   }
-  async function read() {
-    const [rows, board] = await Promise.all([whatGoesOn(), rpc('empire_board').catch(() => null)]);
-    known = { rows, board, at: Date.now() };
+  async function readAnew() {
+    await read(true);
     show();
   }
 
   show();
+  const known = KNOWN.d;
   if (!known) now.append(el('p', 'cnone', 'Loading…'));
-  if (!known || Date.now() - known.at > FRESH) void read();
+  void read().then((told) => told !== known && show());
 }
 
 function showRows(box: HTMLElement, rows: Happening[]) {

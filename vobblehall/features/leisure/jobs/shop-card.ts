@@ -1,6 +1,6 @@
 import '../../../../page/look/leisure/everyday.css';
 import type { PlotTile } from '../../../../records/city.ts';
-import { menuRules } from '../../../../records/leisure/menus.ts';
+import { GUESTS_PAY_MORE, menuRules } from '../../../../records/leisure/menus.ts';
 import { rpc } from '../../../core/backend.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -66,6 +66,6 @@ function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {
   const { guestsAnHour } = menuRules;
   if (dishes) line.textContent = `🍽️ On the menu: ${dishes}`;
   else if (isMine)
-    line.textContent = `Stock food and customers come in to eat: ${guestsAnHour} an hour, 40% above the Market Hall price.`;
+    line.textContent = `Stock food and customers come in to eat: ${guestsAnHour} an hour, ${GUESTS_PAY_MORE}% above the Market Hall price.`;
   else line.remove();
 }

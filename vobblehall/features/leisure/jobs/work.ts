@@ -1,5 +1,5 @@
 /** The jobs that shops offer, and what the player does about them. */
-import { type JobOffer, type WorkDay, wagesFor } from '../../../../records/leisure/jobs.ts';
+import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../../records/leisure/jobs.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
@@ -64,9 +64,10 @@ async function changed() {
 export async function hire({ x, y }: Plot) {
   const { least, usual, most } = wagesFor(await rpc('empire_rate', { px: x, py: y }).catch(() => 0));
   const offer = offerAt({ x, y });
+  const gain = `A worked shift brings this shop ${100 * shiftRules.rent}% more rent for ${shiftRules.hours} hours.`;
   const wage = await askNumber({
     title: 'Wage per shift',
-    text: `A worked shift brings this shop 30% more rent for 8 hours. Between ${coins(least)} and ${coins(most)}${offer ? '; an empty field stops hiring' : ''}.`,
+    text: `${gain} Between ${coins(least)} and ${coins(most)}${offer ? '; an empty field stops hiring' : ''}.`,
     value: Math.min(most, Math.max(least, offer?.wage ?? usual)),
     least: offer ? 0 : least,
     most,

@@ -1,6 +1,11 @@
 import '../../../../page/look/leisure/everyday.css';
 import { MEDALS } from '../../../../records/contests/medals.ts';
-import { type BeautyBoard, JUDGED_FROM, type PrettyBlock } from '../../../../records/leisure/beauty.ts';
+import {
+  type BeautyBoard,
+  beautyPrizes,
+  JUDGED_FROM,
+  type PrettyBlock,
+} from '../../../../records/leisure/beauty.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { DT } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -19,8 +24,7 @@ import { pts } from '../../../shared/format.ts';
 import { middleOf } from './prettiest.ts';
 
 const OWNERS = 4;
-const RULE =
-  'Decorations, trees, parks, homes and a mix of different buildings make a neighbourhood beautiful. Factories and fire damage cost points. Every Monday the top 3 win 30,000 · 18,000 · 9,000 coins, shared by the owners by number of buildings.';
+const RULE = `Decorations, trees, parks, homes and a mix of different buildings make a neighbourhood beautiful. Factories and fire damage cost points. Every Monday the top 3 win ${beautyPrizes.map(pts).join(' · ')} coins, shared by the owners by number of buildings.`;
 const WHO = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
 
 const BOARD = noAnswer<BeautyBoard>();

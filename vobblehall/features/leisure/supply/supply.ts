@@ -1,4 +1,4 @@
-import { menuRules } from '../../../../records/leisure/menus.ts';
+import { GUESTS_PAY_MORE, menuRules } from '../../../../records/leisure/menus.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -25,9 +25,9 @@ export function install() {
     supply_gone: 'That restaurant buys nothing more for now.',
     supply_full: 'Someone was faster. They need fewer today.',
     supply_broke: 'The restaurant has too few coins for so many. Try fewer.',
-    supply_price: 'Guests pay 40% above the Market Hall. Offer no more than they do.',
+    supply_price: `Guests pay ${GUESTS_PAY_MORE}% above the Market Hall. Offer no more than they do.`,
     own_supply: 'That is your own restaurant. Use "Stock menu" instead.',
-    bad_daily: 'Order 1 to 200 a day.',
+    bad_daily: `Order 1 to ${menuRules.most} a day.`,
   });
   addToCard('supply deals', (card, tile) => {
     if (ZEZO.world || !menuRules.servedAt.includes(tile.item ?? '')) return;

@@ -4,7 +4,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
-import { forgetOnSignIn, readHut } from './hut.ts';
+import { HUT } from './hut.ts';
 import { hangSign } from './sign.ts';
 
 export function install() {
@@ -19,8 +19,7 @@ export function install() {
     picture: 'boat_jetski_nz',
   };
   V3P.water = whenOpened(() => import('./rentals-screen.ts'));
-  forgetOnSignIn();
   hangSign();
-  paidFor.after('beach rentals', () => void readHut());
+  paidFor.after('beach rentals', () => void HUT.read());
   pictureArrived.after('beach rentals', () => refreshScreen('water'));
 }

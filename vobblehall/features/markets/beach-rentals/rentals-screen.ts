@@ -1,25 +1,21 @@
 import type { CraftOffer, WaterInfo } from '../../../../records/markets/beach-rentals.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtWhen } from '../../../shared/format.ts';
 import { carIco, carKind, vehicleName } from '../../garage/vehicles.ts';
 import { priceTxt } from '../property/prices.ts';
-import { hut, readHut } from './hut.ts';
+import { HUT } from './hut.ts';
 import { rentCraft, rentForKorl, rentFromHut, showOnWater } from './renting.ts';
 import { rentOut, stopRentingOut } from './renting-out.ts';
 
 /** Jet skis and kayaks by the day: from the beach hut, from other players, and the player's own for them. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🏄 Divo Beach Rentals', 'Rent a jet ski or kayak, or rent out your own');
-  const { info, failure } = hut();
-  if (info) showRentals(body, info);
-  else if (failure) sayFailed(body, cErr(failure), readHut);
-  else body.append(el('p', 'cnone', 'Opening the beach hut…'));
+  HUT.show(body, (info) => showRentals(body, info), 'Opening the beach hut…');
 }
 
 function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {

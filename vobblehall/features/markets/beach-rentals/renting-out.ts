@@ -6,7 +6,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
 import { korlFor } from '../property/prices.ts';
-import { readHut } from './hut.ts';
+import { HUT } from './hut.ts';
 
 /** Asks what a day on one of the player's own is to cost, and offers it to everybody. */
 export async function rentOut({ id, model }: { id: number; model: string }, button: HTMLButtonElement) {
@@ -27,12 +27,12 @@ export async function rentOut({ id, model }: { id: number; model: string }, butt
   if (!price && !korl) return toast(cErr('bad_price'));
   const offer = { p_car: id, p_price: price, p_korl: korl || null };
   await zezoAct('empire_water_offer2', offer, `🏖️ Your ${name} is up for rent`, button);
-  void readHut();
+  void HUT.read();
 }
 
 export async function stopRentingOut({ car }: CraftOffer, button: HTMLButtonElement) {
   await zezoAct('empire_water_unoffer', { p_car: car }, 'Taken off the beach', button);
-  void readHut();
+  void HUT.read();
 }
 
 function askKorl(usual: number, isExtra: boolean) {

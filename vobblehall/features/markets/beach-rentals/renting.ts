@@ -16,7 +16,7 @@ import { vehicleName } from '../../garage/vehicles.ts';
 import { join } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { placeOfBoat } from '../../worlds/city/water/players-boats.ts';
-import { readHut } from './hut.ts';
+import { HUT } from './hut.ts';
 
 const FUN = '🏄 Have fun on the water!';
 
@@ -55,7 +55,7 @@ export function showOnWater(model: string) {
 
 async function rent(order: Given<'empire_water_rent'>, model: string, button: HTMLButtonElement) {
   const isOut = await zezoAct('empire_water_rent', order, FUN, button);
-  void readHut();
+  void HUT.read();
   if (!isOut) return;
   confetti();
   showOnWater(model);

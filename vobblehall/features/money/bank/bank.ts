@@ -1,5 +1,4 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { onWho } from '../../../core/player.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -10,7 +9,6 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 import { homePlaces } from '../../home-screen/home.ts';
-import { forgetBank } from './account.ts';
 
 /** Warns on Home who can't pay what is due soon. */
 function warn(part: HTMLElement, { bank_due, balance }: MeRecord) {
@@ -32,7 +30,6 @@ export function install() {
   };
   V3P.bank = ownEmpire(whenOpened(() => import('./bank-screen.ts')));
   homePlaces.bank = warn;
-  onWho.after('bank', forgetBank);
 }
 
 const REFUSALS = {

@@ -9,7 +9,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
-import { readBank } from './account.ts';
+import { BANK } from './account.ts';
 
 /** What the player has chosen outlives the slider, which is built again with the panel. */
 let chosen = 0;
@@ -33,7 +33,7 @@ function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan, {
   const payBack = async (button: HTMLButtonElement) => {
     if (!(await ask({ title: `Pay back ${coins(owed)} now?`, yes: 'Pay back' }))) return;
     const said = ({ paid }: { paid: number }) => {
-      readBank();
+      void BANK.read();
       return `🏦 Loan paid back: ${coins(paid)}`;
     };
     await zezoAct('empire_bank_repay', { p_id: id }, said, button);
@@ -60,7 +60,7 @@ function offer(box: HTMLElement, { free, cash_rate }: BankInfo) {
     const text = `${cash_rate}% interest per week, paid back within ${days} days.`;
     if (!(await ask({ title, text, yes: 'Borrow' }))) return;
     const said = (loan: { amount: number }) => {
-      readBank();
+      void BANK.read();
       return `🏦 ${coins(loan.amount)} added to your balance`;
     };
     if (!(await zezoAct('empire_bank_borrow', { p_amount }, said, button))) return;

@@ -12,7 +12,7 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 import { showPlot } from '../../land/show-plot.ts';
-import { readBank } from './account.ts';
+import { BANK } from './account.ts';
 
 /** The homes that the bank has paid for, and how to get one. */
 export function showMortgages(body: HTMLElement, bank: BankInfo, me: MeRecord) {
@@ -38,7 +38,7 @@ function showMortgage(box: HTMLElement, loan: Mortgage, { balance }: MeRecord) {
     const isSure = await ask({ title: `Pay off the rest of this mortgage: ${coins(owed)}?`, yes: 'Pay off' });
     if (!isSure) return;
     const said = () => {
-      readBank();
+      void BANK.read();
       return '🏠 Mortgage paid off!';
     };
     await zezoAct('empire_bank_repay', { p_id: id }, said, button);

@@ -7,7 +7,7 @@ import { coins } from '../../../panel/coins.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { saidBuilt } from '../../land/time-left.ts';
-import { readBank } from './account.ts';
+import { BANK } from './account.ts';
 
 export async function build({ x, y }: PlotTile, item: CatalogItem) {
   const site = { p_x: x, p_y: y, p_item: item.code };
@@ -16,7 +16,7 @@ export async function build({ x, y }: PlotTile, item: CatalogItem) {
     if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) confetti();
   } else if (way === 'mortgage') {
     const said = ({ weekly }: { weekly: number }) => {
-      readBank();
+      void BANK.read();
       return `${saidBuilt(item.name, item.cost)} Your mortgage costs ${coins(weekly)} a week for ${MORTGAGES.weeks} weeks.`;
     };
     if (await zezoAct('empire_bank_mortgage', site, said)) confetti();

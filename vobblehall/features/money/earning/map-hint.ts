@@ -26,10 +26,10 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
   const [icon, name, visitors, award] = texts;
   const place = el('div');
   body.append(place);
-  const income = await incomeBox.bring().then(
-    (box) => box.mapIncome(),
-    () => undefined,
-  );
+  const income = await incomeBox
+    .bring()
+    .then((box) => box.read())
+    .catch(() => undefined);
   const hasBuilt = Boolean(income?.values[map]);
   if (!income || !place.isConnected || !(hasBuilt || award)) return;
   const box = v3Box(place, `${icon} What ${name} earns you`);

@@ -1,7 +1,7 @@
 import { incomeBonus, type MapIncome, type PayingMap } from '../../../../records/money/map-income.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { onWho } from '../../../core/player.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -14,20 +14,13 @@ import { pts, timeUntil } from '../../../shared/format.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
 
-const FRESH = 15_000;
-
-let income: MapIncome | undefined;
-let askedAt = 0;
-let latest = 0;
+const INCOME = noAnswer<MapIncome>();
+const ask = readerOf(INCOME, () => rpc('empire_tourism_me'), 15_000);
 /** What the player's empire was worth then: visitors pay for what has come since. */
 let worth: number | undefined;
 
 export function install() {
-  onWho.after('map income', () => {
-    latest++;
-    income = undefined;
-    askedAt = 0;
-  });
+  forgetWithPlayer('map income', INCOME);
 }
 
 /** Who pays on each map, and where its menu entry leads. */
@@ -42,13 +35,17 @@ const MAPS: readonly (readonly [map: PayingMap, icon: string, name: string, paye
   ];
 
 export function screen(part: HTMLElement) {
-  if (isOld()) read();
+  const income = INCOME.d;
+  read().then(
+    (told) => told !== income && refreshScreen('earn'),
+    () => {},
+  );
   if (!income) return;
   const { amount, streak, streak_pct, total, ready, next_at } = income;
   const box = v3Box(part, '🗺️ Income from your maps');
   const text = 'Visitors and guests pay for what you built on every map. Collect once a day.';
   const list = el('ol', 'csteps cmaps');
-  list.append(...MAPS.map((map) => rowOf(income as MapIncome, ...map)));
+  list.append(...MAPS.map((map) => rowOf(income, ...map)));
   box.append(el('small', null, bonusesOf(income)), el('p', null, text), list, el('p', null, nextMap(income)));
   // There is nothing to see for visitors yet.
   if (!amount && !total) return;
@@ -103,31 +100,17 @@ function nextMap({ maps, parts }: MapIncome) {
   return `Each further map adds +${each}% to all of it${now}. ${streak}`;
 }
 
-/** The same for other screens; nothing where the server doesn't say. */
-export async function mapIncome() {
-  if (isOld()) await read();
-  return income;
-}
-
-function isOld() {
-  return Date.now() - askedAt > FRESH || worth !== ZEZO.me?.value;
-}
-
-async function read() {
-  askedAt = Date.now();
+/** The same for other screens; rejects where the server can't tell. */
+export function read() {
+  const isRicher = worth !== ZEZO.me?.value;
   worth = ZEZO.me?.value;
-  const asked = ++latest;
-  const answer = await rpc('empire_tourism_me').catch(() => undefined);
-  // An older answer may come last.
-  if (!answer || asked !== latest) return;
-  income = answer;
-  refreshScreen('earn');
+  return ask(isRicher);
 }
 
 async function collect(button: HTMLButtonElement) {
   sfx('cash');
   const said = ({ amount }: { amount: number }) => {
-    read();
+    INCOME.at = 0;
     return `🗺️ Your maps paid +${pts(amount)} coins`;
   };
   if (await earnAct('empire_tourism_claim', {}, said, button)) confetti();

@@ -1,41 +1,28 @@
-import { LEAST_SAVED, type SavingsMe } from '../../../../records/money/savings.ts';
+import { LEAST_SAVED, MOST_SAVED, savingsRates } from '../../../../records/money/savings.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
-import { onWho } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { amountField } from '../../../panel/amount-field.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
 
-const FRESH = 15_000;
-
-let saved: SavingsMe | undefined;
-let askedAt = 0;
-let latest = 0;
-
-export function install() {
-  onWho.after('savings', () => {
-    latest++;
-    saved = undefined;
-    askedAt = 0;
-  });
-}
+const SAVINGS = answerFor('earn', () => rpc('empire_savings_me'), { fresh: 15_000 });
 
 export function screen(part: HTMLElement) {
-  if (Date.now() - askedAt > FRESH) read();
+  const saved = SAVINGS.now();
   if (!saved) return;
   const { rate, wallet_perk, amount, interest, earned, next_at } = saved;
   const box = v3Box(part, '🏦 Savings account');
-  const more = wallet_perk ? '' : ' With the KORL Tessel Wallet bonus you get 0.6% a day.';
-  const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to 1,000,000 coins. Take them out any time. Saved coins do not count for your level: only property does.${more}`;
+  const more = wallet_perk ? '' : ` With the KORL Tessel Wallet bonus you get ${savingsRates.wallet}% a day.`;
+  const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to ${pts(MOST_SAVED)} coins. Take them out any time. Saved coins do not count for your level: only property does.${more}`;
   box.append(el('small', null, `${rate}% a day${wallet_perk ? ' · Tessel Wallet' : ''}`));
   explained(box, 'savings', text);
   figuresOf(box, { Saved: amount, 'Interest ready': interest, 'Earned so far': earned });
@@ -48,16 +35,6 @@ export function screen(part: HTMLElement) {
   }
 }
 
-async function read() {
-  askedAt = Date.now();
-  const asked = ++latest;
-  const answer = await rpc('empire_savings_me').catch(() => undefined);
-  // An older answer may come last.
-  if (!answer || asked !== latest) return;
-  saved = answer;
-  refreshScreen('earn');
-}
-
 function act<N extends Name>(
   action: N,
   args: Given<N>,
@@ -65,7 +42,7 @@ function act<N extends Name>(
   button: HTMLButtonElement,
 ) {
   const said = (answer: Answer<N>) => {
-    read();
+    void SAVINGS.read();
     return success(answer);
   };
   return earnAct(action, args, said, button);

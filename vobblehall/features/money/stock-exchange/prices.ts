@@ -27,6 +27,7 @@ export function install() {
     hold_15: 'Hold a fresh buy for at least 15 minutes before you sell.',
   });
   onWho.after('exchange', () => {
+    latest++;
     known = undefined;
     askedAt = 0;
   });

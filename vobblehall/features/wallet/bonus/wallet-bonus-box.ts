@@ -1,3 +1,4 @@
+import { savingsRates } from '../../../../records/money/savings.ts';
 import { DAYS_TO_COUNT, FRIENDS_PAY, WALLET_FRIEND } from '../../../../records/players/invites.ts';
 import { BONUS_DAYS, type BonusStart, type WalletBonus } from '../../../../records/wallet/bonus.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -62,9 +63,11 @@ export function screen(part: HTMLElement) {
   const { status, perk, linked } = bonus;
   const amount = coins(bonus.coins);
   const box = v3Box(part, '🎁 Tessel Wallet bonus');
-  const text = `Use the KORL Tessel Wallet: link it here and keep at least $10 in it for 7 days. You get ${amount}, and while it stays linked the Zezo Bank pays 0.6% a day instead of 0.4%. Once per player and once per wallet.`;
+  const text = `Use the KORL Tessel Wallet: link it here and keep at least $10 in it for ${BONUS_DAYS} days. You get ${amount}, and while it stays linked the Zezo Bank pays ${savingsRates.wallet}% a day instead of ${savingsRates.usual}%. Once per player and once per wallet.`;
   if (status === 'paid') {
-    const savings = perk ? 'your savings earn 0.6% a day' : 'link that wallet again to get 0.6% savings';
+    const savings = perk
+      ? `your savings earn ${savingsRates.wallet}% a day`
+      : `link that wallet again to get ${savingsRates.wallet}% savings`;
     box.append(el('p', null, `✅ Bonus received · ${savings}`));
   } else if (status === 'holding') showWeek(box, bonus);
   else {
