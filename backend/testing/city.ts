@@ -12,6 +12,9 @@
  * Every test finds the city as it was founded. Neighbours own nearly all of its land: `clearLand` in `land.ts` frees
  * some. `testServer()` is for what lies between the page and the rules: the real server in a city of its own, which the
  * tests of a file share.
+ *
+ * Its clock goes a millisecond a call, so that a busy machine earns nobody a coin of rent. `city.wait(2)` moves it by
+ * two hours.
  */
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
 import { HOUR } from '../../records/time.ts';
@@ -74,17 +77,17 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
   let city: CityCopy;
   let database: Database;
   let store: Store;
-  let passed = 0;
+  let now = 0;
   /** With the prices of a city that has its own chain; tests may add contracts. */
   const settings = { ...readSettings({}).page, chainNetwork: 'local' };
-  const clock = () => new Date(Date.now() + passed);
+  const clock = () => new Date(now++);
 
   beforeAll(async () => {
     city = await copyOfTheCity();
     database = await city.open(1);
   });
   beforeEach(async () => {
-    passed = 0;
+    now = Date.now();
     await database.pool.query('begin');
     store = openStore(database, { words: undone, clock, calls, rules: rulesWith(added), prove, isPlayMoney });
   });
@@ -147,7 +150,7 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
     },
     /** Lets time pass, for this test. */
     wait(hours: number) {
-      passed += hours * HOUR;
+      now += hours * HOUR;
     },
   };
 }

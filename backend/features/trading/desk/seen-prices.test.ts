@@ -1,6 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, expect, test, vi } from 'vitest';
+import { HOUR } from '../../../../records/time.ts';
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
 import { realPrices } from '../../../city/stock-exchange/real-prices.ts';
 import type { Errand } from '../../../define.ts';
@@ -25,7 +26,12 @@ test('an order that is placed while real prices are asked for waits for the next
   const { port } = market.address() as AddressInfo;
   const settings = { ...city.settings, stockPrices: `http://localhost:${port}`, stockPricesKey: '' };
   const order = { p_symbol: 'AVAX', p_kind: 'limit_buy', p_trigger: 20, p_amount: 500 } as const;
-  meanwhile.mockImplementationOnce(() => anna.desk_order(order));
+  meanwhile.mockImplementationOnce(async () => {
+    // The market's clock doesn't stand still.
+    const now = await city.atomic(async (call) => call.now.getTime());
+    city.wait((Date.now() + 1 - now) / HOUR);
+    await anna.desk_order(order);
+  });
   for (const status of ['open', 'done']) {
     await realPrices.go({ settings, atomic: city.atomic } as unknown as Errand);
     await goRounds(city, waitingOrders);
