@@ -199,8 +199,6 @@ export const G = {
   ],
 };
 
-export type Glyph = keyof typeof G;
-
 function fill(outline: string) {
   return `<path d="${outline}" fill="accent"/>`;
 }

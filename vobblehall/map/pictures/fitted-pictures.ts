@@ -1,6 +1,6 @@
 import { slot } from '../../core/slot.ts';
 import { CUR } from '../light/light.ts';
-import type { Surface } from '../shapes/paint.ts';
+import { newSurface, type Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
@@ -284,7 +284,7 @@ function makeCopy(
   const highest = Math.floor(down * top);
   const size = { width: last - first + 1, height: Math.ceil(down * (top + height)) - highest + 1 };
   const isSmall = isSmallPicture(size.width, size.height);
-  const surface = isSmall ? smallEasel(size.width, size.height) : newSurface(size);
+  const surface = isSmall ? smallEasel(size.width, size.height) : newSurface(size.width, size.height);
   surface.setTransform(across, 0, 0, down, -first, -highest);
   surface.imageSmoothingQuality = 'high';
   const hasSnow = showsSnow(() => {
@@ -297,11 +297,6 @@ function makeCopy(
   if (CUR.w === 'snow' && !hasSnow) drawSnowCap(surface, down);
   const whole = { canvas: surface.canvas, x: 0, ...size };
   return { cut: isSmall ? keepSmallPicture(whole) : whole, left: first, top: highest };
-}
-
-function newSurface(size: { width: number; height: number }) {
-  const canvas = document.createElement('canvas');
-  return Object.assign(canvas, size).getContext('2d') as Surface;
 }
 
 /** Pictures don't show dull weather. */

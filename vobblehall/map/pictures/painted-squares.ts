@@ -1,4 +1,4 @@
-import type { Surface } from '../shapes/paint.ts';
+import { newSurface, type Surface } from '../shapes/paint.ts';
 import { TOUCH } from '../view/touch.ts';
 import { mRot } from '../view/turns.ts';
 import type { View } from '../view/view.ts';
@@ -143,7 +143,7 @@ export function paintedSquares(
       if (known?.view === look.view && known.light === look.light) continue;
       if (!prepare(partOf([place], look.scale), until)) return false;
       const [left, top] = [place[0] * SIDE, place[1] * SIDE];
-      const onto = known?.surface ?? newSurface(isOpaque);
+      const onto = known?.surface ?? newSurface(SIDE, SIDE, isOpaque);
       const square = paintSquare(() => fill(onto, paint, left, top, look.scale));
       kept.set(String(place), { ...square, ...look });
       if (performance.now() >= until) return false;
@@ -288,10 +288,4 @@ function fill(
   paint(surface, part, (depth, draw) => followPictures((laid) => standing.push({ ...laid, depth }), draw));
   surface.restore();
   return { surface, standing };
-}
-
-function newSurface(isOpaque: boolean) {
-  const canvas = document.createElement('canvas');
-  canvas.width = canvas.height = SIDE;
-  return canvas.getContext('2d', { alpha: !isOpaque }) as Surface;
 }

@@ -5,10 +5,10 @@ import { diamond } from './plot-shape.ts';
 export type Surface = CanvasRenderingContext2D;
 export type Point = readonly [x: number, y: number];
 
-/** An empty one, with a canvas of its own. */
-export function newSurface(width: number, height: number) {
+/** An empty one, with a canvas of its own. What will be covered all over needs no transparency. */
+export function newSurface(width: number, height: number, isCovered = false) {
   const canvas = document.createElement('canvas');
-  return Object.assign(canvas, { width, height }).getContext('2d') as Surface;
+  return Object.assign(canvas, { width, height }).getContext('2d', { alpha: !isCovered }) as Surface;
 }
 
 export function bar(surface: Surface, colour: string, x: number, y: number, width: number, height: number) {

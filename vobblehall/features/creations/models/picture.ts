@@ -18,7 +18,6 @@ export interface VoxelPicture extends Pick<ModelView, 'a' | 'O' | 'og' | 'VX' | 
 
 /** How round a model becomes in each style. */
 export const VXSM = { blocks: 0, soft: 0.38, smooth: 0.55 };
-export type VoxelStyle = keyof typeof VXSM;
 
 export function pictureOf(surface: Surface, { a, O, og, VX, VY }: ModelView, hd: boolean): VoxelPicture {
   return { cv: surface.canvas, a, O, og, VX, VY, faces: null, hd };

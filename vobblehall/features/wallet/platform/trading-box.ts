@@ -3,7 +3,7 @@ import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
 import { PLAT } from './sites.ts';
 import { tradeBonusBox } from './trade-bonus.ts';
-import { platOpen } from './window.ts';
+import { lpOpen, platOpen } from './window.ts';
 
 export function screen(part: HTMLElement) {
   const box = v3Box(part);
@@ -11,6 +11,6 @@ export function screen(part: HTMLElement) {
   box.append(bonus);
   tradeBonusBox(bonus);
   const buttons = buttonRow(box);
-  if (PLAT.launch) v3Btn(buttons, '🚀 Rampway', () => platOpen('launch', 'explore'), 'ghost');
+  if (PLAT.launch) v3Btn(buttons, '🚀 Rampway', () => lpOpen('explore'), 'ghost');
   v3Btn(buttons, '🌐 Bourseway', () => platOpen('bourseway', 'swap'), 'ghost');
 }
