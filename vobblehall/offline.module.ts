@@ -22,7 +22,9 @@ interface Passing extends Event {
 const service = globalThis as unknown as Service;
 
 service.addEventListener('install', () => service.skipWaiting());
-service.addEventListener('activate', (event) => (event as Passing).waitUntil(service.clients.claim()));
+service.addEventListener('activate', (event) =>
+  (event as Passing).waitUntil(Promise.all([forgetOtherVersions(), service.clients.claim()])),
+);
 service.addEventListener('fetch', (event) => {
   const { request } = event as Passing;
   if (request.method === 'GET' && isOwnFile(request.url)) (event as Passing).respondWith(answer(request));
@@ -35,19 +37,37 @@ async function backToTheGame() {
   return page ? page.focus() : service.clients.openWindow('/vobblehall/');
 }
 
+function isMarked(address: string) {
+  return /[?&]v=|\/parts\//.test(address);
+}
+
+/** While a new version is put up, a server of the other one may answer with what it has under that name. */
+function isOfOtherVersion(answer: Response) {
+  return answer.headers.get('cache-control') === 'no-cache';
+}
+
+/** Such answers were once kept as well, and held phones back on the old version. */
+async function forgetOtherVersions() {
+  const kept = await caches.open('korl-zezo');
+  for (const request of await kept.keys()) {
+    const answer = isMarked(request.url) && (await kept.match(request));
+    if (answer && isOfOtherVersion(answer)) await kept.delete(request);
+  }
+}
+
 /** A file marked with its content never changes. Everything else is asked for, and kept in case nobody answers. */
 async function answer(request: Request) {
   const { url } = request;
-  const isMarked = /[?&]v=|\/parts\//.test(url);
+  const isForGood = isMarked(url);
   const kept = await caches.open('korl-zezo');
   // The page is one and the same whatever its address adds.
-  const name = isMarked ? url : url.replace(/[?#].*/, '');
+  const name = isForGood ? url : url.replace(/[?#].*/, '');
   const old = await kept.match(name);
-  if (old && isMarked) return old;
+  if (old && isForGood) return old;
   try {
     const fresh = await fetch(request);
-    if (fresh.status === 200) {
-      if (isMarked) await kept.delete(name, { ignoreSearch: true });
+    if (fresh.status === 200 && !(isForGood && isOfOtherVersion(fresh))) {
+      if (isForGood) await kept.delete(name, { ignoreSearch: true });
       await kept.put(name, fresh.clone());
     }
     return fresh;

@@ -43,10 +43,25 @@ interface Kept {
   headers: Record<string, string>;
 }
 
+/** How often a script is asked for anew before this server gives what it has. Browsers go on for 20 times. */
+const MOST_TRIES = 12;
+
+/** The same address once more, which a balancer may take to another server. */
+function askAnother(address: URL) {
+  const tried = Number(address.searchParams.get('tried')) || 0;
+  if (tried >= MOST_TRIES) return undefined;
+  const next = new URL(address);
+  next.searchParams.set('tried', String(tried + 1));
+  return redirect(`${next.pathname}${next.search}`);
+}
+
 const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\n/;
 
-/** `more` is markup that stands before the page's first script, after its settings. */
-export function pageDoors(settings: PublicSettings, more = ''): Doors {
+/**
+ * `more` is markup that stands before the page's first script, after its settings. Where the city may have several
+ * servers (`hasOthers`), one of another version may have the scripts that a page asks for.
+ */
+export function pageDoors(settings: PublicSettings, more = '', hasOthers = false): Doors {
   const kept = new Map<string, Kept>();
 
   /** A file with what was worked out for it, such as its compressed form, until it changes. */
@@ -90,9 +105,14 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
       const type = types[path.extname(name)];
       if (!type && (await find(`${name}/index.html`))) return redirect(`${name}/${address.search}`);
       const found = type && (await find(name));
+      const mark = address.searchParams.get('v');
+      const isPart = name.startsWith('/vobblehall/parts/');
+      const isOfOther = found ? mark && mark !== found.mark : isPart;
+      const elsewhere = hasOthers && isOfOther && /\.(js|css)$/.test(name) && askAnother(address);
+      if (elsewhere) return elsewhere;
       if (!found) return nobodyHere;
       // A page of another version asks for what was here then: it gets what is here now, and must not keep it as that.
-      const isMarked = address.searchParams.get('v') === found.mark || name.startsWith('/vobblehall/parts/');
+      const isMarked = mark === found.mark || isPart;
       return { type, body: found.body, headers: found.headers, kept: isMarked ? 'forever' : 'unchanged' };
     },
   };
