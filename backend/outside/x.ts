@@ -1,4 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto';
+import { MINUTE } from '../../records/time.ts';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { callbackOf } from '../accounts/x-sign-in.ts';
 import { hashed } from '../call.ts';
@@ -7,6 +8,11 @@ import { type Doors, json, redirect, type Visit } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
 import { plain, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
+
+interface Person {
+  name: string;
+  challenge: string;
+}
 
 const cookie = 'x-browser';
 
@@ -31,20 +37,23 @@ function namePage(message = '') {
 /** In place of X: a name is picked instead of an account, and belongs to the browser that picked it. */
 export function xPage(store: Store, settings: PublicSettings & ServerSettings): Doors {
   const names = limit(settings.newcomers, 60);
-  /** People on their way back to the game, by the code or the token that tells who they are. */
-  const known = new Map<string, { name: string; challenge: string }>();
 
-  function remember(person: { name: string; challenge: string }) {
+  /** Lets somebody on their way back to the game be known by a code, also to the city's other servers. */
+  async function remember({ name, challenge }: Person) {
     const code = randomBytes(32).toString('base64url');
-    known.set(code, person);
-    setTimeout(() => known.delete(code), 60_000).unref();
+    await store.atomic(async (call) => {
+      await call.one`delete from x_codes where at < ${new Date(call.now.getTime() - MINUTE)}`;
+      await call.one`insert into x_codes values (${hashed(code)}, ${name}, ${challenge}, ${call.now})`;
+    });
     return code;
   }
 
-  function take(code: string) {
-    const person = known.get(code);
-    known.delete(code);
-    need(person, 'unknown code', 401);
+  async function take(code: string) {
+    const person = await store.atomic(
+      (call) => call.one<Person>`delete from x_codes where code = ${hashed(code)}
+        and at > ${new Date(call.now.getTime() - MINUTE)} returning name, challenge`,
+    );
+    need(person, 'unknown code');
     return person;
   }
 
@@ -71,26 +80,26 @@ export function xPage(store: Store, settings: PublicSettings & ServerSettings): 
       });
       if (owner?.browser !== hashed(browser))
         return namePage('This name belongs to somebody in another browser.');
-      back.searchParams.set('code', remember({ name, challenge: asked.get('code_challenge') ?? '' }));
+      back.searchParams.set('code', await remember({ name, challenge: asked.get('code_challenge') ?? '' }));
       const keep = `${cookie}=${browser}; HttpOnly; SameSite=Lax; Path=/outside/x/; Max-Age=31536000`;
       return { status: 302, headers: { location: back.href, 'set-cookie': keep } };
     },
 
-    'POST /outside/x/2/oauth2/token'(visit) {
+    async 'POST /outside/x/2/oauth2/token'(visit) {
       const { code = '', code_verifier: verifier = '' } = Object.fromEntries(
         new URLSearchParams(visit.body.toString()),
       );
-      const person = take(code);
+      const person = await take(code);
       need(
         createHash('sha256').update(verifier).digest('base64url') === person.challenge,
         'bad_verifier',
         401,
       );
-      return json({ access_token: remember(person) });
+      return json({ access_token: await remember(person) });
     },
 
-    'GET /outside/x/2/users/me'(visit) {
-      const { name } = take(visit.headers.authorization?.replace('Bearer ', '') ?? '');
+    async 'GET /outside/x/2/users/me'(visit) {
+      const { name } = await take(visit.headers.authorization?.replace('Bearer ', '') ?? '');
       return json({ data: { id: `standing-in:${name.toLowerCase()}`, username: name.slice(1) } });
     },
   };
