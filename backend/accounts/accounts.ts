@@ -1,8 +1,8 @@
 /** `/auth/v1/`: accounts by e-mail and password, and the tokens of every account. */
 import { DAY } from '../../records/time.ts';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
-import { handle, need, text } from '../define.ts';
-import { type Doors, fields, json } from '../http/http.ts';
+import { handle, need, Refused, text } from '../define.ts';
+import { type Doors, fields, json, type Visit } from '../http/http.ts';
 import { type Limit, limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
 import type { Post } from './mail.ts';
@@ -46,6 +46,17 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
     return store.reading((call) => call.one<EmailAccount>`select * from accounts where email = ${email}`);
   }
 
+  function confirm(visit: Visit, { id }: EmailAccount, email: string) {
+    return links.send(visit, id, { to: email, kind: 'signup' });
+  }
+
+  /** An account that was made and never confirmed, for whoever knows its password: its mail may never have come. */
+  async function unconfirmed(email: string, password: string) {
+    const account = await accountOf(email);
+    const isTheirs = account && !account.confirmed_at && (await opens(password, account.password));
+    return isTheirs ? account : undefined;
+  }
+
   return {
     ...links.doors,
 
@@ -59,7 +70,7 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
       const wanted = handle(asked) ? asked : null;
       // The first sign-up with an address holds it while its mail can still be opened. Were it replaced, the
       // owner of the address could activate a stranger's password.
-      const made = await store.atomic(
+      const fresh = await store.atomic(
         (call) => call.one<EmailAccount>`
           insert into accounts (kind, email, password, wanted, created_at, confirmed_at)
           values ('email', ${email}, ${password}, ${wanted}, ${call.now}, ${settings.confirmByMail ? null : call.now})
@@ -68,9 +79,10 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
           where accounts.confirmed_at is null and accounts.created_at < ${new Date(call.now.getTime() - DAY)}
           returning *`,
       );
+      const made = fresh ?? (await unconfirmed(email, chosen));
       need(made, 'user already registered', 422);
       if (made.confirmed_at) return json(await tokens.start(made.id));
-      await links.send(visit, made.id, { to: email, kind: 'signup' });
+      await confirm(visit, made, email);
       return json({ id: made.id, email });
     },
 
@@ -84,7 +96,13 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
       const account = await accountOf(email);
       const right = account && (await opens(String(given.password), account.password));
       need(right, 'invalid login credentials');
-      need(account.confirmed_at, 'email not confirmed');
+      if (!account.confirmed_at) {
+        await confirm(visit, account, email).catch((refusal) => {
+          // Whoever had some mails within the hour needs no other one.
+          if (refusal.status !== 429) throw refusal;
+        });
+        throw new Refused('email not confirmed');
+      }
       signIns.forget(tried);
       return json(await tokens.start(account.id));
     },

@@ -50,6 +50,12 @@ export function xSignInDoors({ store, tokens, settings, newcomers, self }: Needs
         code_verifier: verifier,
       }),
     });
+    // An old code gets a 400, and would let anybody fill the log.
+    if (answer.status === 401)
+      console.error(
+        `X refuses our client: look at X_CLIENT and X_SECRET. ${(await answer.text()).slice(0, 200)}`,
+      );
+    if (!answer.ok) return undefined;
     const { access_token } = await answer.json();
     const person = await fetch(`${service}/2/users/me?user.fields=profile_image_url`, {
       headers: { authorization: `Bearer ${access_token}` },

@@ -31,6 +31,7 @@ const words = {
   'invalid login credentials': 'Wrong email or password.',
   'email not confirmed': 'Confirm your email first. Check your inbox (and spam).',
   'user already registered': 'There is already an account with this email. Log in instead.',
+  mail_not_sent: 'We could not send you an email. Try again in a few minutes.',
   handle_taken: 'That username is taken.',
   bad_handle: 'Use 3 to 15 letters, numbers or _.',
   not_signed_in: 'Your session ended. Log in again.',
