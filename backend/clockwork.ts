@@ -1,3 +1,4 @@
+import { complain } from './database/away.ts';
 import type { Call, Errand, Job, Round } from './define.ts';
 import type { Store } from './store.ts';
 
@@ -19,22 +20,38 @@ export async function doWhenDue(call: Call, name: string, { seconds, run }: Job)
   return Boolean(turn);
 }
 
-/** Does what asks other services if it is due; what fails waits for its next turn. */
+/**
+ * Does what asks other services if it is due; what fails waits for its next turn. Some of it takes longer than the time
+ * between two turns: until it is done, no other server begins.
+ */
 async function goWhenDue(store: Store, name: string, { seconds, go }: Round, errand: Errand) {
   const turn = { seconds, run: async () => {} };
-  if (await store.atomic((call) => doWhenDue(call, name, turn))) await go(errand);
+  if (!(await store.atomic((call) => doWhenDue(call, name, turn)))) return;
+  const stay = () =>
+    store.atomic((call) => call.one`update jobs set done_at = ${call.now} where name = ${name}`);
+  const staying = setInterval(() => stay().catch(() => {}), seconds * 500);
+  await go(errand).finally(() => clearInterval(staying));
 }
 
 /** Lets the city do what it does by itself. */
 export function startClockwork(store: Store, jobs: Record<string, Job | Round>, errand: Errand) {
-  const timers = Object.entries(jobs).map(([name, job]) => {
-    const failed = (error: Error) => console.error(`The city's job ${name} failed:`, error.stack);
-    const look = () =>
-      ('go' in job
-        ? goWhenDue(store, name, job, errand)
-        : store.atomic((call) => doWhenDue(call, name, job))
-      ).catch(failed);
-    return setInterval(look, Math.min(job.seconds, 60) * 1000);
-  });
+  const underWay = new Set<string>();
+
+  async function look(name: string, job: Job | Round) {
+    if (underWay.has(name)) return;
+    underWay.add(name);
+    try {
+      if ('go' in job) await goWhenDue(store, name, job, errand);
+      else await store.atomic((call) => doWhenDue(call, name, job));
+    } catch (error) {
+      complain(`The city's job ${name} failed:`, error as Error);
+    } finally {
+      underWay.delete(name);
+    }
+  }
+
+  const timers = Object.entries(jobs).map(([name, job]) =>
+    setInterval(() => look(name, job), Math.min(job.seconds, 60) * 1000),
+  );
   return () => timers.forEach(clearInterval);
 }

@@ -1,4 +1,5 @@
 import { type Hex, parseEventLogs } from 'viem';
+import { complain } from '../database/away.ts';
 import { type Call, type Errand, everyRound, Refused } from '../define.ts';
 import type { Deal, Follower } from '../on-chain.ts';
 
@@ -77,7 +78,7 @@ export function follow(
       await dealWith(follower, event);
     } catch (error) {
       const { transactionHash: tx, logIndex: log } = event;
-      console.error(`What happened in ${tx} on the chain waits for another try:`, (error as Error).stack);
+      complain(`What happened in ${tx} on the chain waits for another try:`, error as Error);
       await atomic(
         (call) => call.all`insert into chain_events (tx, log, seen_at) values (${tx}, ${log}, ${call.now})
         on conflict do nothing`,

@@ -18,14 +18,32 @@ export function isAway(error: unknown) {
   return CODES.test(code) || syscall === 'connect' || WORDS.test(message);
 }
 
+let isGone = false;
+
+/** Tells the operator once that the database is away, whatever fails meanwhile, and once that it is back. */
+export function noteAway(cause?: unknown) {
+  if (isGone === Boolean(cause)) return;
+  isGone = Boolean(cause);
+  console.error(cause ? `The database is away: ${(cause as Error).message}` : 'The database is back.');
+}
+
+/** Tells the operator of something that failed, unless the database was away, which has been said. */
+export function complain(what: string, error: Error) {
+  if (!(error instanceof Away)) console.error(what, error.stack);
+}
+
 /** Tells callers when the database was away. What was asked to be kept may be kept, although nobody has said so. */
 export async function orAway<T>(work: (keeping: () => void) => Promise<T>) {
   let mayBeDone = false;
   try {
-    return await work(() => {
+    const answer = await work(() => {
       mayBeDone = true;
     });
+    noteAway();
+    return answer;
   } catch (error) {
-    throw isAway(error) ? new Away(mayBeDone, error) : error;
+    if (!isAway(error)) throw error;
+    noteAway(error);
+    throw new Away(mayBeDone, error);
   }
 }

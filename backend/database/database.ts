@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import { PGlite } from '@electric-sql/pglite';
 import { NodeFS } from '@electric-sql/pglite/nodefs';
 import pg from 'pg';
+import { noteAway } from './away.ts';
 import { EmbeddedSocket } from './embedded-socket.ts';
 import { listenOn } from './listening.ts';
 
@@ -55,8 +56,7 @@ function open(dir: string) {
 /** Connections to a database that may go away and come back, also while somebody is using them. */
 function poolOf(config: pg.PoolConfig) {
   const pool = new pg.Pool(config);
-  const failed = (error: Error) => console.error('The database closed a connection:', error.message);
-  pool.on('connect', (client) => client.on('error', failed));
+  pool.on('connect', (client) => client.on('error', noteAway));
   // The connection itself has said it.
   pool.on('error', () => {});
   return pool;

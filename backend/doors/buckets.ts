@@ -52,7 +52,8 @@ async function clear({ settings, atomic }: Errand, bucket: string, shown: Bucket
   for (const file of files) {
     const picture = path.join(file.parentPath, file.name);
     if (!file.isFile() || seen.has(picture)) continue;
-    const { mtimeMs } = await fs.stat(picture);
-    if (Date.now() - mtimeMs > seconds * 1000) await fs.rm(picture);
+    // Another server may have taken it away by now.
+    const found = await fs.stat(picture).catch(() => undefined);
+    if (found && Date.now() - found.mtimeMs > seconds * 1000) await fs.rm(picture, { force: true });
   }
 }

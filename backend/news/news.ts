@@ -1,3 +1,4 @@
+import { complain } from '../database/away.ts';
 import type { Writes } from '../database/writes.ts';
 import type { Sources } from './sources.ts';
 
@@ -37,7 +38,7 @@ export function openNews(sources: Sources, writes: Writes) {
 
   /** One look at a time: a write during one is seen by the next. */
   function inTurn(work: () => Promise<void>) {
-    turn = turn.then(work).catch((error) => console.error('The news could not be read:', error.message));
+    turn = turn.then(work).catch((error) => complain('The news could not be read:', error));
     return turn;
   }
 

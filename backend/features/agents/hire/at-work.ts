@@ -1,7 +1,9 @@
 /** Advisers work for whoever has paid, and the escrow learns what becomes of the money. */
+
 import { encodeFunctionData } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { MINUTE } from '../../../../records/time.ts';
+import { complain } from '../../../database/away.ts';
 import { type Call, type Chain, type Errand, everyRound } from '../../../define.ts';
 import { tellEscrow } from './escrow.ts';
 import { questionFor } from './question.ts';
@@ -49,7 +51,7 @@ async function work(errand: Errand) {
     const due = await atomic(nextDue);
     if (!due) return;
     await take(errand, due).catch((error) =>
-      console.error(`Task ${due.task} of an adviser waits for another try:`, error.stack),
+      complain(`Task ${due.task} of an adviser waits for another try:`, error),
     );
   }
 }
