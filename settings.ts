@@ -207,8 +207,9 @@ export const serverSettings = {
   /** From whom they come. */
   mailSender: 'Korl Zezo <city@localhost>',
   /**
-   * Signing in with X: the page it begins on, its API, and our client's id and secret there. Without a page,
-   * a small one of our own stands in, where the player picks a name.
+   * Signing in with X: the page it begins on, its API, and our client's id and secret there. Without a page, a small one
+   * of our own stands in, where the player picks a name. Choose before the first player comes: who signed in by the
+   * stand-in doesn't find their city again by the real X, which gives them a new account.
    */
   xSignIn: '',
   xApi: '',
@@ -237,12 +238,33 @@ export function variableOf(setting: string) {
 
 type Values = Record<string, string | number | boolean>;
 
+const switches = new Map([
+  ['true', true],
+  ['1', true],
+  ['false', false],
+  ['0', false],
+]);
+
+/** What an environment variable says, in place of the value in the list. */
+function meant(variable: string, text: string, before: Values[string]) {
+  if (typeof before === 'number') {
+    if (!/^\s*\d+\s*$/.test(text))
+      throw new Error(`${variable} has to be a number, such as ${variable}=${before}.`);
+    return Number(text);
+  }
+  if (typeof before === 'boolean') {
+    const isOn = switches.get(text.trim());
+    if (isOn === undefined) throw new Error(`${variable} has to be true or false.`);
+    return isOn;
+  }
+  return text;
+}
+
 function withEnvironment<T extends Values>(values: T, environment: Record<string, string | undefined>): T {
   const read = ([name, value]: [string, T[string]]) => {
-    const text = environment[variableOf(name)];
-    if (text === undefined) return [name, value];
-    if (typeof value === 'number') return [name, Number(text)];
-    return [name, typeof value === 'boolean' ? text === 'true' || text === '1' : text];
+    const variable = variableOf(name);
+    const text = environment[variable];
+    return [name, text === undefined ? value : meant(variable, text, value)];
   };
   return Object.fromEntries(Object.entries(values).map((entry) => read(entry as [string, T[string]]))) as T;
 }
@@ -250,7 +272,7 @@ function withEnvironment<T extends Values>(values: T, environment: Record<string
 export type PublicSettings = typeof publicSettings;
 export type ServerSettings = typeof serverSettings;
 
-/** Both lists as they hold for this process. */
+/** Both lists as they hold for this process. A value that can't be meant is an error, which says how to mend it. */
 export function readSettings(environment: Record<string, string | undefined>) {
   return {
     page: withEnvironment(publicSettings, environment),
