@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
-import { doWhenDue } from './clockwork.ts';
-import { every } from './define.ts';
+import { expect, test, vi } from 'vitest';
+import { doWhenDue, startClockwork } from './clockwork.ts';
+import { type Errand, every, everyRound } from './define.ts';
+import type { Store } from './store.ts';
 import { testCity } from './testing/city.ts';
 
 const city = testCity();
@@ -32,4 +33,28 @@ test('after a clock that was days ahead, the jobs go on at once', async () => {
   await look();
   await look();
   expect(done).toBe(2);
+});
+
+test('what takes longer than the time between two turns is begun once', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  let begun = 0;
+  let end = () => {};
+  const slow = everyRound(10, () => {
+    begun++;
+    return new Promise<void>((done) => {
+      end = done;
+    });
+  });
+  // Of two servers, neither begins while one of them is at it.
+  const stops = [1, 2].map(() => startClockwork(city as unknown as Store, { slow }, {} as Errand));
+  for (let turn = 0; turn < 8; turn++) {
+    city.wait(5 / 3600);
+    vi.advanceTimersByTime(5000);
+    // The database does one after the other, so what began before is done then.
+    await city.atomic(async () => {});
+  }
+  expect(begun).toBe(1);
+  end();
+  for (const stop of stops) stop();
+  vi.useRealTimers();
 });

@@ -1,6 +1,9 @@
 import fs from 'node:fs';
 import { expect, test } from 'vitest';
+import { readSettings } from '../../settings.ts';
+import type { Visit } from '../http/http.ts';
 import { testServer } from '../testing/city.ts';
+import { pageDoors } from './page.ts';
 
 const server = testServer();
 
@@ -37,6 +40,23 @@ test('the browser keeps what has not changed, and marked files for ever', async 
   expect(await caching(script.replace(/\w+$/, '0'))).toBe('no-cache');
   expect(markup.indexOf('SETTINGS =')).toBeLessThan(markup.indexOf(script));
   expect(markup).not.toContain('signingKey');
+});
+
+test('where a city has several servers, a script of another version is looked for at the others first', async () => {
+  const doors = pageDoors(readSettings({}).page, '', true);
+  const ask = (path: string) => {
+    const address = new URL(path, server.running.address);
+    return doors['GET /*']?.({ rest: address.pathname.slice(1), address } as Visit);
+  };
+  for (const script of ['/vobblehall/game.js?v=0', '/vobblehall/parts/gone.js']) {
+    let answer = await ask(script);
+    let tries = 0;
+    for (; answer?.status === 302; tries++) answer = await ask(answer.headers?.location ?? '');
+    expect(tries).toBeGreaterThan(5);
+    expect(tries).toBeLessThan(20);
+    expect(answer?.kept).not.toBe('forever');
+  }
+  expect(await ask('/vobblehall/zezo/atlas.json?v=0')).toMatchObject({ kept: 'unchanged' });
 });
 
 test('an address without its last slash finds the page all the same', async () => {
