@@ -33,5 +33,7 @@ test('whoever got no mail, as the mail server was down, gets one by trying again
   expect(mails).toBe(1);
   expect(await ask('signup')).toMatchObject({ email: account.email });
   expect(mails).toBe(2);
-  await expect(ask('signup', { ...account, password: 'of a stranger' })).rejects.toThrow('already registered');
+  await expect(ask('signup', { ...account, password: 'of a stranger' })).rejects.toThrow(
+    'already registered',
+  );
 });
