@@ -1,4 +1,5 @@
 import { el } from '../shared/elements.ts';
+import { showAbove } from './above.ts';
 
 const colours = ['#e84142', '#ff5d5e', '#f5c542', '#3ecf8e', '#ffffff'];
 const frames = 110;
@@ -11,7 +12,7 @@ export function confetti() {
   surface.height = innerHeight * sharpness;
   const pen = surface.getContext('2d');
   if (!pen) return;
-  (document.fullscreenElement ?? document.body).append(surface);
+  showAbove(surface);
   const pieces = Array.from({ length: 140 }, newPiece);
   let frame = 0;
   const draw = () => {

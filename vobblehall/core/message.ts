@@ -1,4 +1,5 @@
 import { $, el } from '../shared/elements.ts';
+import { showAbove } from './above.ts';
 import { slot } from './slot.ts';
 
 /** How long a message can be read at least, in milliseconds, before the next one takes its place. */
@@ -8,6 +9,9 @@ const STAYS = { alone: 4200, withWay: 9000 };
 
 let hiding: ReturnType<typeof setTimeout>;
 let shownAt = Number.NEGATIVE_INFINITY;
+
+/** A window that closes takes it out of the page for a moment. */
+let box: HTMLElement | null = null;
 
 /** What a message is about, one press away. */
 export interface Way {
@@ -46,6 +50,8 @@ function showNext() {
 
 function show(text: string, isWritten: boolean, way?: Way) {
   shownAt = performance.now();
+  box ??= $('toast');
+  if (box) showAbove(box);
   const line = $('toasttxt');
   if (line) {
     line.translate = !isWritten;
@@ -53,19 +59,15 @@ function show(text: string, isWritten: boolean, way?: Way) {
     line.textContent = isBelow ? `${kept.text}\n${text}` : text;
   }
   if (toKeep.delete(text)) kept = { text, until: shownAt + STAYS.alone };
-  const box = $('toast');
   box?.querySelector('button')?.remove();
   if (way) box?.append(buttonFor(way));
-  // Shown anew, it lies above the dialogs that have opened meanwhile.
-  if (box?.matches(':popover-open')) box.hidePopover();
-  box?.showPopover();
   box?.classList.add('show');
   clearTimeout(hiding);
   hiding = setTimeout(hide, way ? STAYS.withWay : STAYS.alone);
 }
 
 function hide() {
-  $('toast')?.classList.remove('show');
+  box?.classList.remove('show');
 }
 
 function buttonFor({ text, press }: Way) {

@@ -62,7 +62,7 @@ export async function takeAway(call: Call, work: number) {
     await takeDown(call, building);
   }
   await call.all`update village_homes set work = null where work = ${work}`;
-  await call.all`update lake_lots set design = own_design, own_design = null, work = null, changed_at = ${call.now}
+  await call.all`update lake_lots set design = own_design, own_design = null, work = null, given = 0, changed_at = ${call.now}
     where work = ${work}`;
 }
 

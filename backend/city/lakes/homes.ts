@@ -5,10 +5,12 @@ import { rentBonus } from '../../define.ts';
 /** Whoever lives well at Korl Lakes earns more in the city. The land below the house was bought for $KORL. */
 export const lakeHomeRent = rentBonus({
   async share(call, { id }) {
-    const homes = await call.all<{
-      design: HouseDesign | null;
-    }>`select design from lake_lots where owner = ${id}`;
-    return rentFromHomes(homes.map(({ design }) => design));
+    return rentFromHomes(
+      await call.all<{
+        design: HouseDesign | null;
+        spent: number;
+      }>`select design, spent from lake_lots where owner = ${id}`,
+    );
   },
   isBought: true,
 });

@@ -13,7 +13,8 @@ interface Lot extends Required<Omit<LakesLotState, 'mine'>> {
 }
 
 export function ownedLots(call: Reading) {
-  return call.all<Lot>`select lake_lots.id, handle as owner, design, spent, changed_at
+  return call.all<Lot>`select lake_lots.id, handle as owner, design, spent, changed_at,
+      case when work is not null then given end as placed
     from lake_lots join players on players.id = owner order by id`;
 }
 

@@ -147,6 +147,33 @@ test('a house takes the place of one in the Village and at the lakes, which come
   expect(await atLakes()).toEqual(own);
 });
 
+test('who changes a house that they have placed pays for the change alone, and gets their own one back', async () => {
+  const fine: HouseDesign = { w: Array.from({ length: 50 }, (_, at) => [at % 10, Math.floor(at / 10), 'h']) };
+  const own: HouseDesign = { w: [[2, 2, 'v']] };
+  const work = await mint(fine, 'house');
+  await city.atomic(async (call) => {
+    await call.all`delete from lake_lots where id = 5`;
+    await giveLot(call, anna.id, 5, { design: own, spent: 120 });
+    await call.pay(anna.id, 10_000, 'gift');
+  });
+  const lot = async () => (await ben.empire_hl_all({})).lots.find(({ id }) => id === 5);
+  const add = (count: number) => {
+    const more = Array.from({ length: count }, (_, at): [number, number, 'h'] => [at, 5, 'h']);
+    return anna.empire_hl_save({ p_id: 5, p_design: { w: [...(fine.w ?? []), ...more] } as never });
+  };
+  const rent = async () => (await anna.empire_me()).rent;
+  const before = await rent();
+
+  await anna.empire_cr_place_house({ p_id: work, p_lot: 5 });
+  expect(await rent(), 'nobody has paid for it').toBe(before);
+  expect(await add(1)).toEqual({ paid: 120, spent: 240 });
+  expect(await add(0)).toEqual({ paid: 0, spent: 240 });
+  expect(await add(3)).toEqual({ paid: 240, spent: 480 });
+  expect((await lot())?.design?.w).toHaveLength(53);
+  await anna.empire_cr_take_back({ p_id: work });
+  expect(await lot()).toMatchObject({ design: own, spent: 480, placed: null });
+});
+
 test('owners show their own works in their houses, for as long as they own them', async () => {
   const [own, other] = [await mint({ px: 'a' }, 'art'), await mint({ px: 'b' }, 'art')];
   await send(other, walletOf(1));

@@ -1,6 +1,6 @@
 import { isOwnShop, OWN_SHOPS, type StandingWorks, workCode } from '../../../records/creations/on-maps.ts';
 import { readVoxels } from '../../../records/creations/voxels.ts';
-import { readHouse } from '../../../records/houses/house-design.ts';
+import { costOfHouse, readHouse } from '../../../records/houses/house-design.ts';
 import { type OwnWork, ownWork, takeAway } from '../../city/creations/standing.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { emptySquare, needPlace, newBuilding, putUp } from '../../city/plots/buildings.ts';
@@ -127,7 +127,8 @@ export const empire_cr_place_house = proc({ ...work, p_lot: int }, async (call, 
   await takeAway(call, p_id);
   await call.all`update lake_lots set own_design = case when work is null then design else own_design end
     where id = ${p_lot}`;
-  await call.all`update lake_lots set design = ${JSON.stringify(design)}, work = ${p_id}, changed_at = ${call.now}
+  await call.all`update lake_lots set design = ${JSON.stringify(design)}, work = ${p_id}, changed_at = ${call.now},
+      given = greatest(0, ${costOfHouse(design)} - spent)
     where id = ${p_lot}`;
   return true;
 });

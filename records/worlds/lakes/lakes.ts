@@ -13,6 +13,8 @@ export interface LakesLotState {
   design?: HouseDesign | null;
   /** City coins that were spent on building there. */
   spent: number;
+  /** What a work that its owner has placed there is worth beyond that; null where none is. */
+  placed: number | null;
 }
 
 /** The answer of `empire_hl_all`. */

@@ -13,11 +13,12 @@ export const likeRules = { giver: 50, givenADay: 10, owner: 150, gotADay: 20 };
 /** Guests who don't count as persons may dance, but nobody is paid for them. */
 export const partyRules = { cost: 1_000, hours: 2, owner: 250, guests: 30, guest: 100, joinedADay: 10 };
 
-/** The best house of a player lifts all their rent: by 1% for so many coins that building it costs. */
+/** The best house of a player lifts all their rent: by 1% for so many coins that they have paid for what stands there. */
 export const homeRules = { coinsFor1: 5_000, most: 0.05 };
 
-export function rentFromHomes(designs: (HouseDesign | null | undefined)[]) {
-  const dearest = Math.max(0, ...designs.map((design) => (design ? costOfHouse(design) : 0)));
+export function rentFromHomes(homes: { design?: HouseDesign | null; spent: number }[]) {
+  const paid = homes.map(({ design, spent }) => (design ? Math.min(spent, costOfHouse(design)) : 0));
+  const dearest = Math.max(0, ...paid);
   return Math.min(homeRules.most, Math.floor(dearest / (homeRules.coinsFor1 / 10)) / 1_000);
 }
 

@@ -1,10 +1,13 @@
-import { payHost } from '../../core/overlays.ts';
+import { showAbove } from '../../core/above.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
 
 const KEPT = 20;
 const SHOWN = 60_000;
+
+/** Where the cards lie on each other, the newest on top. */
+let cards: HTMLElement | undefined;
 
 interface Transaction {
   /** Its hash, when it was noted, and what it was for. */
@@ -33,12 +36,11 @@ function remember(transaction: Transaction) {
   lss('korl-city-txs', [transaction, ...(Array.isArray(known) ? known : [])].slice(0, KEPT));
 }
 
-/** Where the cards lie on each other, the newest on top. */
 export function stack() {
-  const found = document.querySelector<HTMLElement>('.txs') ?? el('div', 'txs');
-  found.role = 'status';
-  payHost().append(found);
-  return found;
+  cards ??= el('div', 'txs');
+  cards.role = 'status';
+  showAbove(cards);
+  return cards;
 }
 
 function noteFor(hash: string, label: string) {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { HouseDesign, Wall } from '../../../../records/houses/house-design.ts';
+import { takeAway } from '../../../city/creations/standing.ts';
 import { firstHouses } from '../../../content/lakes/first-houses.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { wrongBalances } from '../../../testing/land.ts';
@@ -92,6 +93,25 @@ test('what was saved while a payment was on its way stays, and the payment count
   expect(await save(walls(10))).toEqual({ paid: 1_200, spent: 1_200 });
   await bank.claim({ tx });
   expect(await lot()).toMatchObject({ spent: 4_200, design: walls(10) });
+});
+
+test('a house that is paid for while another was placed over it waits below', async () => {
+  const tx = await bank.pay(await quote(walls(25)));
+  await city.atomic(async (call) => {
+    const work = await call.one<{
+      id: number;
+    }>`insert into creations (creator, kind, name, data, card, picture, made_at)
+      values (${anna.id}, 'house', 'Cabin', '{}', '{}', '', ${call.now}) returning id`;
+    await call.all`update lake_lots set own_design = design, design = ${JSON.stringify(walls(3))}, work = ${work?.id}
+      where id = 1`;
+  });
+  await bank.claim({ tx });
+  expect(await lot()).toMatchObject({ spent: 3_000, design: walls(3) });
+  await city.atomic(async (call) => {
+    const placed = await call.one<{ work: number }>`select work from lake_lots where id = 1`;
+    await takeAway(call, Number(placed?.work));
+  });
+  expect(await lot()).toMatchObject({ design: walls(25) });
 });
 
 test('of two payments on their way, the later house stands, whichever arrives first', async () => {

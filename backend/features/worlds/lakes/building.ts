@@ -27,36 +27,41 @@ interface Quoted {
   lot: number;
   design: HouseDesign;
   due: number;
+  /** The work that stood there, if any. */
+  work: number | null;
 }
 
 interface OwnLot {
   design: HouseDesign | null;
   spent: number;
   drawn_at: Date | null;
+  work: number | null;
+  given: number;
 }
 
 async function ownLot(call: Reading, { id: owner }: Player, id: number) {
-  const lot = await call.one<OwnLot>`select design, spent, drawn_at from lake_lots
+  const lot = await call.one<OwnLot>`select design, spent, drawn_at, work, given from lake_lots
     where id = ${id} and owner = ${owner}`;
   need(lot, 'not_your_lot');
   return lot;
 }
 
-/** What was paid stays the lot's budget, also for what has been taken down since. */
+/** What was paid stays the lot's budget, also for what has been taken down since. A placed work brings its own. */
 async function plan(call: Reading, me: Player, id: number, given: Json): Promise<Quoted & { spent: number }> {
-  const { spent, design: stands } = await ownLot(call, me, id);
+  const { spent, design: stands, work, given: brought } = await ownLot(call, me, id);
   const design = await needHouse(call, me, given, stands);
-  return { lot: id, design, due: Math.max(0, costOfHouse(design) - spent), spent };
+  return { lot: id, design, due: Math.max(0, costOfHouse(design) - spent - brought), work, spent };
 }
 
 const house = { p_id: int, p_design: json };
 
+/** Who changes a work that they have placed still gets back what they had built there before. */
 export const empire_hl_save = proc(house, async (call, { p_id, p_design }) => {
   const me = await call.me();
   const { design, due: paid, spent } = await plan(call, me, p_id, p_design);
   if (paid) await call.pay(me.id, -paid, 'lake house');
   await call.all`update lake_lots set design = ${JSON.stringify(design)}, spent = ${spent + paid},
-      drawn_at = ${call.now}, changed_at = ${call.now}, work = null, own_design = null
+      drawn_at = ${call.now}, changed_at = ${call.now}
     where id = ${p_id}`;
   return { paid, spent: spent + paid };
 });
@@ -64,9 +69,9 @@ export const empire_hl_save = proc(house, async (call, { p_id, p_design }) => {
 /** Keeps a house for the payment that follows. The same house has the same token, so nobody pays twice for it. */
 export const empire_hl_quote = proc(house, async (call, { p_id, p_design }, settings) => {
   const me = await call.me();
-  const { lot, design, due } = await plan(call, me, p_id, p_design);
+  const { lot, design, due, work } = await plan(call, me, p_id, p_design);
   need(due, 'nothing_due');
-  const seen = JSON.stringify({ lot, design, due } satisfies Quoted);
+  const seen = JSON.stringify({ lot, design, due, work } satisfies Quoted);
   const token = createHash('sha256').update(seen).digest('hex').slice(0, 32);
   const korl = korlToBuild(due, (await coinPrices(call, settings)).korl);
   await call.all`delete from house_quotes where player = ${me.id}`;
@@ -82,7 +87,7 @@ async function quoteOf(call: Reading, me: Player, { code }: Order) {
   return quote;
 }
 
-/** Minutes pass until a payment arrives, and its owner builds on: what was saved meanwhile stays. */
+/** Minutes pass until a payment arrives, and its owner builds on: what was saved or placed meanwhile stays. */
 export const hbuild = sale({
   async offer(call, buyer, order) {
     const { lot, korl, seen } = await quoteOf(call, buyer, order);
@@ -90,11 +95,14 @@ export const hbuild = sale({
     return { price: { korl }, seen, since: drawn_at };
   },
   async handOver(call, buyer, { seen, made_at }) {
-    const { lot, design, due }: Quoted = JSON.parse(seen ?? '');
+    const { lot, design, due, work }: Quoted = JSON.parse(seen ?? '');
     const { drawn_at } = await ownLot(call, buyer, lot);
     await call.all`update lake_lots set spent = spent + ${due}, changed_at = ${call.now} where id = ${lot}`;
     if (drawn_at && drawn_at > made_at) return;
-    await call.all`update lake_lots set design = ${JSON.stringify(design)}, drawn_at = ${made_at}, work = null, own_design = null
-    where id = ${lot}`;
+    const house = JSON.stringify(design);
+    await call.all`update lake_lots set drawn_at = ${made_at},
+        design = case when work is not distinct from ${work}::bigint then ${house} else design end,
+        own_design = case when work is not null and ${work}::bigint is null then ${house} else own_design end
+      where id = ${lot}`;
   },
 });

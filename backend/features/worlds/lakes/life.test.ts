@@ -112,7 +112,7 @@ test('a fine house at the lakes lifts its owner’s rent in the city', async () 
   const walls = Array.from({ length: 400 }, (_, at) => [at % 20, Math.floor(at / 20), 'h']);
   await city.atomic(
     (call) =>
-      call.all`update lake_lots set design = ${JSON.stringify({ w: walls })} where owner = ${anna.id}`,
+      call.all`update lake_lots set design = ${JSON.stringify({ w: walls })}, spent = 48000 where owner = ${anna.id}`,
   );
   expect(await rent()).toBeGreaterThan(1.02 * before);
   expect(await rent()).toBeLessThan(1.06 * before);

@@ -23,10 +23,11 @@ export const empire_hl_all = reads(
     const price = me ? (await priceOf(call, settings, me, PRICE)).korl : Math.ceil(LOT_DOLLARS / usd);
     const newest = Math.max(0, ...lots.map(({ changed_at }) => changed_at.getTime()));
     return {
-      lots: lots.map(({ id, owner, spent, design, changed_at }) => ({
+      lots: lots.map(({ id, owner, spent, placed, design, changed_at }) => ({
         id,
         owner,
         spent,
+        placed,
         mine: owner === me?.handle,
         ...(changed_at.getTime() > since && { design }),
       })),

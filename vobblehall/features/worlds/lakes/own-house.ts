@@ -17,6 +17,9 @@ import { showPlot } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { LK, lkData, lkLoad, middleOfLot } from './state.ts';
 
+const CHANGES_GO =
+  'You have placed this house here. What you change goes with it when you take it away, but the coins stay paid for what you build here next.';
+
 /** Opens the builder on one of the player's lots. */
 export function build(lot: number, work?: WorkToPut) {
   return openBuilder({ ...modeOf(lot), work });
@@ -24,7 +27,8 @@ export function build(lot: number, work?: WorkToPut) {
 
 function modeOf(id: number): BuilderMode {
   const spent = () => lkData(id)?.spent ?? 0;
-  const due = (cost: number) => Math.max(0, cost - spent());
+  const placed = () => lkData(id)?.placed ?? 0;
+  const due = (cost: number) => Math.max(0, cost - spent() - placed());
   return {
     title: `🔨 Build your house · lot ${id}`,
     place: `lot ${id}`,
@@ -37,7 +41,11 @@ function modeOf(id: number): BuilderMode {
       const usd = LK.d?.usd;
       const korl = usd ? ` or ${pts(korlToBuild(left, usd))} $KORL` : '';
       return {
-        parts: [`Design ${coins(total)}`, `Paid ${coins(spent())}`],
+        parts: [
+          `Design ${coins(total)}`,
+          `Paid ${coins(spent())}`,
+          ...(placed() ? [`Placed for free ${coins(placed())}`] : []),
+        ],
         result: left ? `To pay ${coins(left)}${korl}` : 'Nothing to pay',
         isDue: left > 0,
         hasKorl: Boolean(usd),
@@ -54,7 +62,9 @@ function modeOf(id: number): BuilderMode {
         return false;
       }
       const title = `Save your house and pay ${coins(left)}?`;
-      if (left && !(await ask({ title, yes: 'Save', no: 'Keep drawing' }))) return false;
+      const isPlaced = typeof lkData(id)?.placed === 'number';
+      const about = isPlaced ? { text: CHANGES_GO } : {};
+      if (left && !(await ask({ title, ...about, yes: 'Save', no: 'Keep drawing' }))) return false;
       const said = ({ paid }: { paid: number }) => (paid ? `🏡 Saved! ${coins(paid)} paid.` : '🏡 Saved!');
       const answer = await zezoAct('empire_hl_save', { p_id: id, p_design: design }, said);
       if (!answer) return false;

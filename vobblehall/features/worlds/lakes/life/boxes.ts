@@ -124,7 +124,7 @@ export function promiseNeighbours(body: HTMLElement) {
 function showHome(body: HTMLElement) {
   const own = LK.d?.lots.filter(({ mine }) => mine) ?? [];
   if (!own.length) return;
-  const share = rentFromHomes(own.map(({ design }) => design));
+  const share = rentFromHomes(own);
   const box = v3Box(body, `🏡 Your best home${share ? `: +${Number((100 * share).toFixed(1))}% rent` : ''}`);
   const { coinsFor1, most } = homeRules;
   const text = `Your best home raises the rent of all your businesses: by 1% for every ${coins(coinsFor1)} that you build there, up to ${100 * most}%.`;
