@@ -40,12 +40,17 @@ export async function send<T>(path: string, body: unknown, prefer?: string): Pro
     body: JSON.stringify(body),
   });
   const text = await answer.text();
-  forgetViews(answer.headers.get('x-changes')?.split(' ') ?? []);
+  heed(answer);
   if (answer.ok) return parsed(text);
   const failure = failureFrom(text || String(answer.status), path);
   // A new password ends the sign-ins on other devices, and this page may be on one of them.
   if (headers.Authorization && verified() && textOf(failure).includes('not_signed_in')) signOut(true);
   throw failure;
+}
+
+/** An answer tells which views the player has changed by it. */
+export function heed({ headers }: Response) {
+  forgetViews(headers.get('x-changes')?.split(' ') ?? []);
 }
 
 function failureFrom(text: string, path: string) {

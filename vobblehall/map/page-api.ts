@@ -1,4 +1,4 @@
-import { get } from '../core/backend.ts';
+import { get, heed } from '../core/backend.ts';
 import { signIn } from '../core/identity/sign-in.ts';
 import { toast } from '../core/message.ts';
 import { goBack } from '../core/overlays.ts';
@@ -36,6 +36,8 @@ export const pageApi = {
   applySettings: () => applySettings(),
   /** Reads a view, unless nothing has changed there since. */
   read: <Row>(query: string) => get<Row[]>(query),
+  /** Whoever asks the server past the game shows it the answers: else `read` doesn't know what they have changed. */
+  heed,
   signIn,
   signOut: () => signOut(),
   /** The signed-in player's handle and avatar; null for guests. */

@@ -10,12 +10,10 @@ import { askNumber } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
-import { FOOD, fHave, larder, STALLS } from './food.ts';
+import { FOOD, fHave, HALL, larder, STALLS } from './food.ts';
 import { foodPicture, sellNow, withFood } from './food-parts.ts';
 import { fillShop } from './own-shop.ts';
 import { buyFood } from './shopping.ts';
-
-const chosen = { part: 'buy' as 'buy' | 'sell' | 'shop', pieces: 1 };
 
 /** The Market Hall: the city's counter, the stalls of neighbours and players, and the player's own. */
 export function screen(body: HTMLElement) {
@@ -25,27 +23,27 @@ export function screen(body: HTMLElement) {
     ['sell', '🪙 Sell'],
     ['shop', '🏪 My shop'],
   ] as const;
-  const choose = (part: typeof chosen.part) => {
-    chosen.part = part;
+  const choose = (part: typeof HALL.part) => {
+    HALL.part = part;
     fillAgain();
   };
-  if (verified()) body.append(choiceOf('What to do here', parts, chosen.part, choose));
+  if (verified()) body.append(choiceOf('What to do here', parts, HALL.part, choose));
   withFood(body, fill, () => refreshScreen('hall2'));
 }
 
 function fill(place: HTMLElement) {
-  if (!verified() || chosen.part === 'buy') showOffers(place);
-  else if (chosen.part === 'sell') showPantry(place);
+  if (!verified() || HALL.part === 'buy') showOffers(place);
+  else if (HALL.part === 'sell') showPantry(place);
   else fillShop(place);
 }
 
 function howMany(place: HTMLElement) {
   const pieces = [1, 5, 10].map((count) => [count, `× ${count}`] as const);
   const choose = (count: number) => {
-    chosen.pieces = count;
+    HALL.pieces = count;
     fillAgain();
   };
-  place.append(choiceOf('How many with each tap', pieces, chosen.pieces, choose));
+  place.append(choiceOf('How many with each tap', pieces, HALL.pieces, choose));
 }
 
 function showOffers(place: HTMLElement) {
@@ -64,14 +62,14 @@ function gridOf(tiles: HTMLElement[]) {
 }
 
 function counterTile(food: Food, price: number) {
-  const count = chosen.pieces;
+  const count = HALL.pieces;
   return goodTile(food, coins(price * count), '', (tile) => buyNow(tile, food, { count, price }));
 }
 
 function stallTile(stall: ShopListing) {
   const { code, qty, seller, price, currency } = stall;
   const food = larder.byCode.get(code) ?? { code, icon: '📦', name: code };
-  const count = Math.min(qty, chosen.pieces);
+  const count = Math.min(qty, HALL.pieces);
   if (currency === 'korl')
     return goodTile(food, `💎 ${pts(price)}`, `${qty} left · ${seller}`, () => buyForKorl(stall, food.name));
   return goodTile(food, coins(price * count), `${qty} left · ${seller}`, (tile) =>
@@ -130,7 +128,7 @@ function showPantry(place: HTMLElement) {
 }
 
 function saleTile(food: Food) {
-  const count = Math.min(chosen.pieces, fHave(food.code));
+  const count = Math.min(HALL.pieces, fHave(food.code));
   const price = `+${coins(count * food.sell)}`;
   return goodTile(food, price, `sell ${count}`, (tile) => sellNow(tile, food.code, count));
 }

@@ -1,4 +1,5 @@
 import { showAbove } from '../../core/above.ts';
+import { payHost } from '../../core/overlays.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
@@ -36,10 +37,15 @@ function remember(transaction: Transaction) {
   lss('korl-city-txs', [transaction, ...(Array.isArray(known) ? known : [])].slice(0, KEPT));
 }
 
-export function stack() {
+/** While somebody pays, it lies above an open window. What is merely confirmed would only cover the buttons there. */
+export function stack(isPaying = Boolean(cards?.querySelector('.paying'))) {
   cards ??= el('div', 'txs');
   cards.role = 'status';
-  showAbove(cards);
+  if (isPaying) showAbove(cards);
+  else {
+    cards.popover = null;
+    payHost().append(cards);
+  }
   return cards;
 }
 

@@ -44,6 +44,7 @@ test.each([
   newer.send([plot(5, 5, 'bank')]);
   expect(await acting).toEqual({ fine: true });
   expect(Object.keys(city.ZEZO.map)).toEqual(['5,5']);
+  expect(pressed.disabled, 'for whoever still sees it').toBe(false);
 });
 
 test('a refusal is told to the player, and the button works again', async () => {

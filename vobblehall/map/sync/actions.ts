@@ -40,8 +40,8 @@ export async function zezoAct<N extends Name>(
   zezoQuick(action, args);
   ZEZO.at = 0;
   await zezoLoad(true);
-  // A load rebuilds the panel, its buttons included. Without one, this button is still the player's only one.
-  if (!ZEZO.at && button) button.disabled = false;
+  // The load has built the panel anew. A button that is still there lies in a window, or beside what the player types.
+  if (button) button.disabled = false;
   return answer;
 }
 

@@ -24,6 +24,7 @@ export async function call(procedure: string, args: object) {
     },
     body: JSON.stringify(args),
   });
+  globalThis.__zezoApi?.heed(answer);
   if (!answer.ok) throw new Error(await answer.text());
 }
 

@@ -4,6 +4,7 @@ import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { askToJoin } from '../../land/join.ts';
 import { CRW } from '../state.ts';
+import { wish } from '../trading/choice.ts';
 import { bcOpen } from './window.ts';
 
 const SCREENS = {
@@ -40,8 +41,13 @@ export function screen(body: HTMLElement, key: keyof typeof SCREENS) {
   v3Head(body, title, line);
   if (tab !== 'market' && !verified())
     return askToJoin(body, 'What you make is kept for you. Sign in to begin.');
-  v3Btn(body, way, () => bcOpen(tab));
+  const open = () => {
+    // Whoever comes for the market comes for all of it.
+    if (tab === 'market') wish.mk = 'all';
+    return bcOpen(tab);
+  };
+  v3Btn(body, way, open);
   if (CRW.auto === key) return;
   CRW.auto = key;
-  void bcOpen(tab);
+  void open();
 }

@@ -3,6 +3,6 @@ import { bcOpen } from './window.ts';
 
 /** Shows a work that somebody has shared, alone in the market. */
 export function showShared(id: number) {
-  wish.find = id;
+  Object.assign(wish, { find: id, mk: 'all' });
   return bcOpen('market');
 }

@@ -62,7 +62,7 @@ export const LMK = new Map<string, Landmark>([
       sub: 'Stocks, ETFs and crypto · owned by the city',
       text: 'Trade with your city coins: big tech stocks, ETFs like the S&P 500 and crypto like Bitcoin.',
       btn: [
-        { icon: '📈', title: 'Stocks', line: 'Apple, Nvidia, Tesla…', target: 'nasdaq' },
+        { icon: '📈', title: 'Stocks', line: 'Apple, Nvidia, Tesla…', target: 'nasdaq:stock' },
         { icon: '🧺', title: 'ETFs', line: 'S&P 500, Nasdaq 100, gold', target: 'nasdaq:etf' },
         { icon: '🪙', title: 'Crypto', line: 'Bitcoin, Ethereum, AVAX', target: 'nasdaq:crypto' },
         { icon: '💼', title: 'My portfolio', line: 'What you own', target: 'nasdaq:mine' },

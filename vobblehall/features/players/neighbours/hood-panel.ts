@@ -97,7 +97,7 @@ function showRooms(body: HTMLElement) {
     box.append(el('p', null, 'Indoor places to hang out with other players.'), row);
   }
   const row = el('div', 'crow');
-  v3Btn(row, '💬 Zezo chat', () => showScreen('soc'));
+  v3Btn(row, '💬 Zezo chat', () => cgGo('soc:chat'));
   if (leadsSomewhere('mkt')) v3Btn(row, '🛍️ Marketplace', () => cgGo('mkt'), 'ghost');
   body.append(row);
 }

@@ -26,7 +26,7 @@ export function install() {
         text: 'A good place to meet: wave or say something, and everybody on the map sees it.',
         btn: [
           { icon: '🏘️', title: 'Neighbours', line: 'And other places to meet', target: 'hood' },
-          { icon: '💬', title: 'Zezo chat', line: 'Talk to everybody', target: 'soc' },
+          { icon: '💬', title: 'Zezo chat', line: 'Talk to everybody', target: 'soc:chat' },
         ],
       });
   // Whoever has just gone to one finds it by its name, however many others are around.

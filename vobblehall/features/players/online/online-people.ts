@@ -1,9 +1,9 @@
 import type { OnlineRow } from '../../../../records/players/chat.ts';
 import { toast } from '../../../core/message.ts';
-import { v5World } from '../../../map/showing.ts';
+import { cgGo, v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
+import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { playerList, playerRow } from '../social/player-row.ts';
@@ -20,10 +20,7 @@ export function fill(list: HTMLElement) {
     const invite = V3P.invite ? ' Invite a friend from Menu → Me & friends, or say hi in the city chat.' : '';
     list.append(el('p', null, `Nobody else right now.${invite}`));
   }
-  const chat = () => {
-    showScreen('soc');
-  };
-  v3Btn(list, '💬 Zezo chat', chat, 'ghost');
+  v3Btn(list, '💬 Zezo chat', () => cgGo('soc:chat'), 'ghost');
 }
 
 function rowOf(player: OnlineRow) {

@@ -1,5 +1,6 @@
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -18,6 +19,11 @@ export function install() {
     groups: { me: 70 },
   };
   V3P.soc = whenOpened(() => import('./social-screen.ts'));
+  ways['soc:chat'] = () => {
+    ZEZO.socTab = 'chat';
+    showScreen('soc');
+    return true;
+  };
   const own = ownSite();
   Object.assign(CERR, {
     slow_down: 'Slow down a little 🙂',

@@ -1,5 +1,6 @@
 import type { Company } from '../../../../records/trading/create.ts';
-import { el } from '../../../shared/elements.ts';
+import { choiceOf } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { chg } from '../points.ts';
 import { bagList } from './bags.ts';
@@ -20,6 +21,26 @@ const orders: Record<typeof CX.sortI, (one: Company, other: Company) => number> 
   cap: (one, other) => Math.sign(other.known_holders) - Math.sign(one.known_holders) || other.mcap - one.mcap,
   new: (one, other) => Date.parse(other.created_at) - Date.parse(one.created_at),
 };
+
+export function ipoOrder() {
+  const names = [
+    ['hot', 'Hot'],
+    ['cap', 'Biggest'],
+    ['new', 'New'],
+  ] as const;
+  const choice = choiceOf('Order', names, CX.sortI, (order) => {
+    CX.sortI = order;
+    ipoUi();
+  });
+  choice.id = 'iposort';
+  return choice;
+}
+
+/** After a launch: the player's own is on top. */
+export function newestCompanies() {
+  CX.sortI = 'new';
+  $('iposort')?.replaceWith(ipoOrder());
+}
 
 /** The companies, the one that is traded, and what the player has. */
 export function ipoUi() {

@@ -1,5 +1,6 @@
 import type { Etf } from '../../../../records/trading/create.ts';
-import { el } from '../../../shared/elements.ts';
+import { choiceOf } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
 import { bagList } from './bags.ts';
 import { showCards } from './cards.ts';
 import { chips, holdersText } from './chips.ts';
@@ -15,6 +16,26 @@ const orders: Record<typeof CX.sortE, (one: Etf, other: Etf) => number> = {
     other.known_holders - one.known_holders || other.holders - one.holders || other.invested - one.invested,
   new: (one, other) => Date.parse(other.created_at) - Date.parse(one.created_at),
 };
+
+export function etfOrder() {
+  const names = [
+    ['best', 'Best'],
+    ['pop', 'Popular'],
+    ['new', 'New'],
+  ] as const;
+  const choice = choiceOf('Order', names, CX.sortE, (order) => {
+    CX.sortE = order;
+    etfUi();
+  });
+  choice.id = 'etfsort';
+  return choice;
+}
+
+/** After a launch: the player's own is on top. */
+export function newestEtfs() {
+  CX.sortE = 'new';
+  $('etfsort')?.replaceWith(etfOrder());
+}
 
 /** The baskets, the one that is traded, and what the player has. */
 export function etfUi() {

@@ -1,13 +1,13 @@
-import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { ipoUi } from './companies.ts';
-import { etfUi } from './etfs.ts';
+import { ipoOrder } from './companies.ts';
+import { etfOrder } from './etfs.ts';
 import { companyForm, openCompanyForm } from './forms/company-form.ts';
 import { etfForm, openEtfForm } from './forms/etf-form.ts';
 import { fundForm } from './forms/fund-form.ts';
 import { noteForm } from './forms/note-form.ts';
 import { questionForm } from './forms/question-form.ts';
-import { CX, type Pane } from './state.ts';
+import type { Pane } from './state.ts';
 
 export const panes = [
   ['etf', 'ETFs'],
@@ -53,34 +53,15 @@ export function build() {
 }
 
 function etfBar() {
-  const orders = [
-    ['best', 'Best'],
-    ['pop', 'Popular'],
-    ['new', 'New'],
-  ] as const;
-  const sort = choiceOf('Order', orders, CX.sortE, (order) => {
-    CX.sortE = order;
-    etfUi();
-  });
-  return barOf('etf', sort, '+ Create an ETF', openEtfForm);
+  return barOf('etf', etfOrder(), '+ Create an ETF', openEtfForm);
 }
 
 function ipoBar() {
-  const orders = [
-    ['hot', 'Hot'],
-    ['cap', 'Biggest'],
-    ['new', 'New'],
-  ] as const;
-  const sort = choiceOf('Order', orders, CX.sortI, (order) => {
-    CX.sortI = order;
-    ipoUi();
-  });
-  return barOf('ipo', sort, '+ Launch an IPO', openCompanyForm);
+  return barOf('ipo', ipoOrder(), '+ Launch an IPO', openCompanyForm);
 }
 
 function barOf(kind: string, sort: HTMLElement, text: string, press: () => void) {
   const bar = el('div', 'cxbar');
-  sort.id = `${kind}sort`;
   bar.append(sort);
   v3Btn(bar, text, press).id = `${kind}new`;
   return bar;

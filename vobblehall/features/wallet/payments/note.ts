@@ -20,7 +20,7 @@ export function payNote(label: string) {
     say(text: string) {
       line.textContent = text;
       if (!text) card.remove();
-      else if (!card.isConnected) stack().append(card);
+      else if (!card.isConnected) stack(true).append(card);
     },
     text: () => line.textContent || 'One moment…',
     end: () => card.remove(),

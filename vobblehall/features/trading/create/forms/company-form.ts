@@ -3,6 +3,7 @@ import { rpc } from '../../../../core/backend.ts';
 import { bell } from '../../../../core/sounds.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { player } from '../../who-plays.ts';
+import { newestCompanies } from '../companies.ts';
 import { logoOf } from '../logo.ts';
 import { CX, cxLoad } from '../state.ts';
 import { fieldOf, formOf, inputOf, textOfLines } from './form.ts';
@@ -34,7 +35,7 @@ export function companyForm() {
         const given = { p_ticker: ticker.value, p_name: name.value, p_pitch: pitch.area.value };
         const logo = { p_emoji: CX.em, p_color: CX.col };
         CX.selI = await rpc('ipo_create', { ...player(), ...given, ...logo });
-        CX.sortI = 'new';
+        newestCompanies();
         ticker.value = name.value = '';
         pitch.clear();
         bell();

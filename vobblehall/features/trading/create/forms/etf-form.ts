@@ -5,6 +5,7 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { assetSelect } from '../../desk/ticket/fields.ts';
 import { player } from '../../who-plays.ts';
+import { newestEtfs } from '../etfs.ts';
 import { CX, cxLoad } from '../state.ts';
 import { fieldOf, formOf, inputOf } from './form.ts';
 
@@ -34,7 +35,7 @@ export function etfForm() {
     async send() {
       const given = { p_ticker: ticker.value, p_name: name.value, p_parts: partsIn(rows) };
       CX.selE = await rpc('etf_create', { ...player(), ...given });
-      CX.sortE = 'new';
+      newestEtfs();
       ticker.value = name.value = '';
       sfx('cash');
       setTimeout(() => (form.hidden = true), SHOWN);
