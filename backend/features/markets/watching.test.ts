@@ -4,6 +4,25 @@ import { testCity } from '../../testing/city.ts';
 
 const city = testCity();
 
+test('everything in the Marketplace can be watched', async () => {
+  const [anna] = await city.players('@Anna');
+  await city.atomic(async (call) => {
+    await call.all`insert into creations (creator, kind, name, data, card, picture, made_at, token, shown_at)
+      values (${anna.id}, 'art', 'Two ducks', '{}', '{}', '', ${call.now}, 7000, ${call.now})`;
+    await call.all`insert into tokens (contract, token, holder, block, price)
+      values ('creations', 7000, '0x1', 1, 250e18)`;
+  });
+  const { items } = await anna.empire_cr_market({});
+  const editions = await anna.empire_nft_gallery({ p_sort: 'new' });
+  const offers = [
+    `c${items.find(({ price }) => price)?.id}`,
+    `n${editions.find(({ floor }) => floor !== null)?.id}`,
+  ];
+  for (const p_item of offers)
+    expect(await anna.empire_market_watch_set({ p_item, p_on: true }), p_item).toEqual({ n: 1 });
+  expect((await anna.empire_market_watching()).mine.toSorted()).toEqual(offers.toSorted());
+});
+
 test('what players watch is counted until it is sold, and then makes room for other things', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const listings = await city.atomic(

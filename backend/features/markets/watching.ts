@@ -32,6 +32,20 @@ const markets: ((call: Reading) => Promise<string[]>)[] = [
       where closed_at is null and ends_at > ${call.now}`;
     return open.map(({ id }) => `x${id}`);
   },
+  async (call) => {
+    const works = await call.all<{ id: number }>`select creations.id from creations
+      join tokens on contract = 'creations' and tokens.token = creations.token
+      where shown_at is not null and price > 0`;
+    return works.map(({ id }) => `c${id}`);
+  },
+  async (call) => {
+    const works = await call.all<{ id: number }>`select id from nft_works
+      where minted_at is not null and hidden_at is null and (
+        exists (select from nft_listings join nft_editions on nft_editions.id = edition
+          where work = nft_works.id and closed_at is null)
+        or city_price is not null and (select count(*) from nft_editions where work = nft_works.id) < supply)`;
+    return works.map(({ id }) => `n${id}`);
+  },
 ];
 
 async function allOffers(call: Reading) {

@@ -42,6 +42,16 @@ test('a card shows what its player owns and says', async () => {
   expect((await card())?.buildings).toHaveLength(3);
 });
 
+test('neighbours who own more stand above a newcomer', async () => {
+  await clearLand(city);
+  const [newcomer] = await city.players('@Newcomer');
+  await city.atomic((call) =>
+    call.fill('plots', [{ x: 40, y: 51, owner: newcomer.id, land: 9_000, paid: 2_000, item: 'lemonade' }]),
+  );
+  const profile = await city.guest.empire_profile({ p_handle: '@Newcomer' });
+  expect(profile?.rank, 'after those who live at the lakes').toBeGreaterThan(1);
+});
+
 test.each([
   [{ p_bio: 'x'.repeat(161) }, 'bio_too_long'],
   [{ p_bio: 'Visit free-coins.xyz' }, 'bio_no_links'],

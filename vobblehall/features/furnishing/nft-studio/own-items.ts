@@ -3,6 +3,7 @@ import { MOST_BID } from '../../../../records/markets/offers.ts';
 import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { longList } from '../../../panel/long-list.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
@@ -10,7 +11,6 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { longList } from './long-list.ts';
 import { nftImg } from './pictures.ts';
 import { holdings, openNft, openTab, studioAct } from './state.ts';
 

@@ -8,6 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { longList } from '../../../panel/long-list.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtClock } from '../../../shared/format.ts';
@@ -36,7 +37,7 @@ function fill(place: HTMLElement, { offers, today }: JobBoard) {
   else askToJoin(place, 'Bosses want to know who works for them. Sign in first.');
   const others = offers.filter(({ mine }) => !mine);
   place.append(el('h4', 'cqh', 'Open jobs'));
-  for (const [index, offer] of others.slice(0, SHOWN).entries()) place.append(jobRow(offer, index === 0));
+  longList(place, 'jobs', others, SHOWN, (offer) => place.append(jobRow(offer, offer === others[0])));
   if (!others.length) place.append(el('p', 'cnone', 'No jobs right now. Check back soon.'));
   const own = Object.values(ZEZO.map).filter(isOwnShop);
   if (own.length) place.append(el('h4', 'cqh', 'Hire for your businesses'), ...own.map(shopRow));

@@ -35,6 +35,7 @@ export function install() {
       lead: leader,
     }),
     knows: (id) => /^x\d+$/.test(id),
+    isForPlayers: true,
     open: openHouse,
     openText: 'Open the Auction House',
     buy(row, { raw }, done) {

@@ -5,6 +5,11 @@ import { el } from '../../../shared/elements.ts';
 import { join, START } from '../../land/join.ts';
 import { isOnPage } from './way-there.ts';
 
+/** Tells guests that there is more than they see. */
+export function noteForGuests(host: HTMLElement, classes: string) {
+  if (!verified()) host.append(el('p', classes, 'Sign in to see live auctions and to buy, bid or sell.'));
+}
+
 /** Guests may have come by a link, and know nothing of the game. */
 export function invite(host: HTMLElement) {
   if (verified() || !isOnPage()) return;

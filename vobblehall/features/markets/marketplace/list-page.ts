@@ -4,7 +4,7 @@ import { pts } from '../../../shared/format.ts';
 import { choose, type Order, shown, wish } from './choice.ts';
 import { afterPause, showFilters, type Update } from './filters.ts';
 import { grid } from './grid.ts';
-import { invite } from './invitation.ts';
+import { invite, noteForGuests } from './invitation.ts';
 import { again, MK } from './list.ts';
 import { categories, MARKETS } from './markets.ts';
 import { inCity, isOnPage } from './way-there.ts';
@@ -31,6 +31,7 @@ export function offerList(host: HTMLElement, notice = ''): Update {
   body.append(column, results);
   host.append(body);
   parts.push(showFilters(column, update), bar(results, column, update), grid(results, update));
+  noteForGuests(host, 'cnote');
   showSelling(host);
   update();
   return update;

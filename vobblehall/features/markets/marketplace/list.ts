@@ -1,4 +1,5 @@
 import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { marketParts } from './market-parts.ts';
 import { MARKETS, type Market, type MarketItem } from './markets.ts';
@@ -40,6 +41,7 @@ export async function again(button: HTMLButtonElement) {
 }
 
 async function read(force: boolean) {
+  const isPlayer = verified();
   const watching = rpc('empire_market_watching').catch(() => null);
   const silent: Market[] = [];
   // One that didn't arrive is tried again with the next reading.
@@ -61,7 +63,9 @@ async function read(force: boolean) {
     const w = watched?.counts[item.id] ?? 0;
     return kept(known.get(item.id), { ...item, ord, w, wm: Boolean(watched?.mine.includes(item.id)) });
   });
-  Object.assign(MK, { L: list, at: Date.now(), silent, watch: Boolean(watched) });
+  // Whoever has signed in meanwhile sees more.
+  const at = verified() === isPlayer ? Date.now() : 0;
+  Object.assign(MK, { L: list, at, silent, watch: Boolean(watched) });
   listRead();
   return list;
 }

@@ -63,6 +63,8 @@ export interface Market<Source = unknown> {
   toOffer(source: Source): Offer;
   /** Whether an offer of this name would be its own. */
   knows(id: string): boolean;
+  /** Guests see none of its offers. */
+  isForPlayers?: boolean;
   /** Shows it where it belongs: on the map, or on its market's screen. The player is in the city by then. */
   open(item: MarketItem<Source>): void;
   openText: string;

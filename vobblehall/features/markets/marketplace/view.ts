@@ -1,11 +1,14 @@
+import { verified } from '../../../core/player.ts';
 import { sprLoad } from '../../../map/pictures/sprites.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { join, START } from '../../land/join.ts';
 import { renewShown } from './choice.ts';
+import { noteForGuests } from './invitation.ts';
 import { mkDetail } from './item-page.ts';
 import { again, listRead, MK, mkLoad } from './list.ts';
 import { offerList } from './list-page.ts';
-import type { MarketItem } from './markets.ts';
+import { MARKETS, type MarketItem } from './markets.ts';
 import { leaveItem, mkBack, openId } from './way-there.ts';
 
 const EVERY = 30_000;
@@ -21,17 +24,18 @@ export function drawOffers(host: HTMLElement) {
   host.classList.add('mk');
   view = { host, renew: fill(host) };
   void sprLoad();
-  void mkLoad();
+  void mkLoad(!MK.at);
 }
 
 function fill(host: HTMLElement) {
   const startAnew = () => drawOffers(host);
   const id = openId();
-  if (!MK.L) {
+  const item = id ? find(id) : undefined;
+  const isKnown = MK.L && (MK.at || item || !id);
+  if (!isKnown) {
     host.append(el('p', 'cnone', 'Opening the marketplace…'));
     return startAnew;
   }
-  const item = id ? find(id) : undefined;
   if (item) {
     opened = item;
     const renew = mkDetail(host, item);
@@ -41,6 +45,12 @@ function fill(host: HTMLElement) {
   if (silent) {
     sayUnreachable(host, silent.title);
     return startAnew;
+  }
+  if (id && !verified() && MARKETS.some((market) => market.isForPlayers && market.knows(id))) {
+    noteForGuests(host, 'cnone');
+    v3Btn(host, START, join);
+    v3Btn(host, 'See what else is for sale', mkBack, 'ghost');
+    return () => {};
   }
   if (id) leaveItem();
   return offerList(host, id ? 'That one is no longer for sale. Here is what is on the market now.' : '');

@@ -1,5 +1,5 @@
-import { v3Btn } from '../../../panel/kit.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
+import { v3Btn } from './kit.ts';
+import { openScreen, refreshScreen } from './screens.ts';
 
 /** Which lists the player has opened to their end. */
 const whole = new Set<string>();
@@ -17,7 +17,7 @@ export function longList<Item>(
   if (isWhole) return;
   const open = () => {
     whole.add(key);
-    refreshScreen('nft');
+    refreshScreen(openScreen());
   };
   v3Btn(box, `Show all ${items.length}`, open, 'ghost');
 }
