@@ -20,6 +20,13 @@ const style = `
   pre a { color: var(--gold-text) }
   p:empty { display: none }`;
 
+/** Leads back to the game as it was opened: on phones it may be an app, which the website isn't. */
+export const wayToCity = `<a class="btn ghost" href="/vobblehall/" target="_top">Back to the city</a>
+  <script>
+    if (document.referrer.startsWith(location.origin + '/vobblehall/'))
+      document.currentScript.previousElementSibling.href = document.referrer;
+  </script>`;
+
 /** A small page in the game's look: its boxes stand in the middle. */
 export function smallPage(title: string, boxes: string): Answer {
   return {

@@ -2,12 +2,11 @@ import type { PublicSettings } from '../../settings.ts';
 import { coinPrices } from '../city/coin-prices.ts';
 import type { Reading } from '../define.ts';
 import { type Doors, redirect } from '../http/http.ts';
-import { plain, smallPage } from '../http/small-page.ts';
+import { plain, smallPage, wayToCity } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
 const HOURS = 24;
 const embedded = '<style>.korl-thm { display: none }</style>';
-const way = '<a class="btn ghost" href="/vobblehall/" target="_top">Back to the city</a>';
 
 /** Where the platform's own sites are, the pages of this server lead there. */
 function ways(platform: string): Doors {
@@ -26,7 +25,7 @@ export function platformSites(store: Store, settings: PublicSettings, head: stri
   if (settings.platform) return ways(settings.platform.replace(/\/$/, ''));
   /** Within the game its own window leads back, and its own button changes the look. */
   const page = (title: string, address: URL, boxes: string) =>
-    smallPage(title, head + boxes + (address.searchParams.has('embed') ? embedded : way));
+    smallPage(title, head + boxes + (address.searchParams.has('embed') ? embedded : wayToCity));
 
   return {
     'GET /trade/': ({ address }) => page('KORLAN Bourseway', address, settings.korlSwap ? swapForm : closed),

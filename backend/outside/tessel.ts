@@ -1,5 +1,5 @@
 import type { Answer, Doors } from '../http/http.ts';
-import { smallPage } from '../http/small-page.ts';
+import { smallPage, wayToCity } from '../http/small-page.ts';
 
 /** The wallet's scripts by their names, with what each defines on the page. */
 const scripts = {
@@ -24,7 +24,7 @@ const page = smallPage(
     <p>This city runs on play money, so the test wallet stands in for the real one.</p>
     <p id="state" role="status"></p>
     <button class="btn" id="change"></button>
-    <a class="btn ghost" href="/vobblehall/?app=zezo#zezo">Back to the city</a>
+    ${wayToCity}
   </div>
   <script>
     const inviter = new URLSearchParams(location.search).get('ref');

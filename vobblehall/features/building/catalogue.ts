@@ -18,7 +18,15 @@ import { bringUpBody, bringUpCard } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 import { kindAsked } from '../guide/story/asked-building.ts';
 import { moveCard } from '../home-screen/best-move.ts';
-import { onRoad, ownsBusiness, ownsEmptyPlot, selMine, v3Grp, v5Fits } from '../land/building-rules.ts';
+import {
+  isFixed,
+  onRoad,
+  ownsBusiness,
+  ownsEmptyPlot,
+  selMine,
+  v3Grp,
+  v5Fits,
+} from '../land/building-rules.ts';
 import { findSite } from '../land/new-land/first-land.ts';
 import { buildingTile } from './building-offer.ts';
 import { showGroup } from './catalogue-group.ts';
@@ -57,7 +65,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   // Roads and paths, which lift no rent, follow what does.
   const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
   // The first thing to build is a shop.
-  const mayDesign = plot && (plot.item === 'custom' || (site && ownsBusiness()));
+  const mayDesign = plot && !isFixed(plot) && (plot.item === 'custom' || (site && ownsBusiness()));
   const asked = site && kindAsked();
   // What is planted needs no road.
   if (site && site.x < CN && asked !== 'deco') offerRoad(body, site);

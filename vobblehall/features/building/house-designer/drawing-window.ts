@@ -18,6 +18,7 @@ import { toast } from '../../../core/message.ts';
 import { payHost } from '../../../core/overlays.ts';
 import { drawCustom } from '../../../map/buildings/custom-house/custom-house.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
+import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -63,6 +64,7 @@ function whyNotOn(plot: PlotTile) {
   if (!me) return 'sign_in';
   if (me.balance < 0) return 'in_debt';
   if (plot.damaged_at) return 'damaged';
+  if (bqAt(plot)) return 'still_building';
   if (plot.item) return null;
   if (!onRoad(plot.x, plot.y)) return 'no_road';
   return waitsForShop({ ...itemOf('custom'), cost: 0 }, plot, me) ? 'first_shop_plot' : null;

@@ -82,8 +82,9 @@ function show(view: ParkView) {
   if (isOther) parkOpened();
 }
 
+/** What the kept pictures show; the gate bears the park's name. */
 function standingIn(view: ParkView | null) {
-  return view?.items.map(({ code, x, y, rot }) => [code, x, y, rot].join()).join(' ');
+  return view && [view.name, ...view.items.map(({ code, x, y, rot }) => [code, x, y, rot].join())].join(' ');
 }
 
 export function isSame(one: ParkItem, other: ParkItem) {
