@@ -3,8 +3,8 @@ import { zezoPanel } from '../../../map/showing.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { askToJoin } from '../../land/join.ts';
+import { wish } from '../market/choice.ts';
 import { CRW } from '../state.ts';
-import { wish } from '../trading/choice.ts';
 import { bcOpen } from './window.ts';
 
 const SCREENS = {
