@@ -50,7 +50,7 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
   const panel = page.locator('#cpanel');
   await panel.getByRole('button', { name: 'Menu', exact: true }).click();
   await panel.getByRole('button', { name: 'Maps & travel' }).click();
-  await panel.getByRole('button', { name: /^My theme park/ }).click();
+  await panel.getByRole('button', { name: /^My Zire Vivi/ }).click();
   const tools = page.locator('#pkbar');
   await tools.getByText('Draw the path').waitFor();
   await page.locator('.v5fly').waitFor({ state: 'detached' });

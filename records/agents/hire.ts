@@ -64,11 +64,11 @@ export interface HireStart {
 
 /**
  * - `new`: nothing was paid yet
- * - `funded`: the adviser works on it
+ * - `funded`, `running`: the adviser works on it
  * - `ready`: the answer is written, and the chain is told
  * - `failed`: nobody works for what was paid, and it goes back
  */
-export type TaskStatus = 'new' | 'funded' | 'ready' | 'delivered' | 'failed' | 'refunded';
+export type TaskStatus = 'new' | 'funded' | 'running' | 'ready' | 'delivered' | 'failed' | 'refunded';
 
 export interface TaskResult {
   status: TaskStatus;

@@ -1,8 +1,10 @@
 import { el } from '../shared/elements.ts';
 
 /** Adds a line to a panel: what it is about, and how much. */
-export function kv(box: HTMLElement, label: string, value: string | number, classes?: string) {
+export function kv(box: HTMLElement, label: string, value: string | number | HTMLElement, classes?: string) {
   const row = el('div', 'ckv');
-  row.append(el('span', null, label), el('b', classes, value));
+  const shown = el('b', classes);
+  shown.append(typeof value === 'object' ? value : String(value));
+  row.append(el('span', null, label), shown);
   box.append(row);
 }

@@ -117,7 +117,7 @@ async function tellWhenFull(call: Call, { id }: Owner, at: Date | null) {
   const about = 'full till';
   await passOver(call, about, id);
   if (!at) return;
-  const text = '🎢 The till of your theme park is full · empty it, and guests pay again';
+  const text = '🎢 The till of your Zire Vivi is full · empty it, and guests pay again';
   await inform(call, [id], { about, text, screen: 'park', world: 3, at });
 }
 

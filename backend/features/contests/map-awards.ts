@@ -24,7 +24,7 @@ async function award(
   for (const [index, { player, n }] of best.entries()) {
     const prize = mapAwards[index] ?? 0;
     await call.fill('map_awards', [{ map, week, place: index + 1, player, n, prize }]);
-    const text = `${MEDALS[index]} ${done(n)} last week, and won ${prize.toLocaleString('en-US')} coins`;
+    const text = `${MEDALS[index]} ${done(n)} last week, and won ${prize.toLocaleString('en-US')} coins. Collect them until Monday.`;
     await inform(call, [player], { about: 'map awards', text, screen: 'earn' });
   }
 }

@@ -1,4 +1,4 @@
-import { pageAddress, SB } from '../../shared/address.ts';
+import { forOwnServer, pageAddress, SB } from '../../shared/address.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shared/sign-in-link.ts';
 import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
@@ -59,7 +59,10 @@ export async function afterLogin() {
   if (!AUTH) return;
   const { avatar_url, picture } = jwtClaims(AUTH.at)?.user_metadata ?? {};
   try {
-    const { handle, kind = 'x' } = await rpc('korl_login', { p_handle: guestName(), p_device: device() });
+    const { handle, kind = 'x' } = await rpc(
+      'korl_login',
+      forOwnServer({ p_handle: guestName(), p_device: device() }),
+    );
     if (!AUTH || !handle) throw new Error('not_signed_in');
     keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
     keepName(handle);

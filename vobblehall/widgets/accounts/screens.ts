@@ -1,4 +1,4 @@
-import { pageAddress } from '../../shared/address.ts';
+import { forOwnServer, pageAddress } from '../../shared/address.ts';
 import { device, ls, lss } from '../../shared/device.ts';
 import { expectSignIn } from '../../shared/sign-in-link.ts';
 import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
@@ -20,7 +20,7 @@ import { Mistake, reason, request } from './service.ts';
 const day = 24 * 60;
 
 const note =
-  'With an email account you build, trade and chat in the city. Clans need an account with X. Tip: use a password you do not use anywhere else.';
+  'With an email account you build, trade and chat in the city. Clans need an account with X. Tip: use a password you do not use anywhere else. KORLAN never asks for your password or seed phrase.';
 
 function tabs(here: 'Log in' | 'Create account') {
   const ways = [
@@ -144,7 +144,7 @@ function checkMail(text: string): Screen {
 export async function finish(signedIn: SignIn, wanted = jwtClaims(signedIn.at)?.user_metadata?.korl_handle) {
   const known = await request<{ handle?: string }>(
     '/rest/v1/rpc/korl_login',
-    { p_device: device() },
+    forOwnServer({ p_device: device() }),
     signedIn.at,
   );
   if (known.handle) return save(signedIn, known.handle);

@@ -65,7 +65,7 @@ async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
   const others = liked?.others ? ` and ${liked.others} more` : '';
   const verb = others ? 'like' : 'likes';
   await passOver(call, about, owner.id);
-  const text = `❤️ ${handle}${others} ${verb} your theme park`;
+  const text = `❤️ ${handle}${others} ${verb} your Zire Vivi`;
   await inform(call, [owner.id], { about, text, screen: 'park', world: 3, sender: id });
 }
 

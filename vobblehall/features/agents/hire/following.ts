@@ -39,7 +39,7 @@ export async function followTask(
       AG.res.set(task.ref, result);
       if (result.status !== 'new') notePaid(task);
       else if (!isOnItsWay(task)) return;
-      if (!['new', 'funded', 'ready'].includes(result.status)) return result;
+      if (!['new', 'funded', 'running', 'ready'].includes(result.status)) return result;
       tell(result.status);
     }
     await new Promise((done) => setTimeout(done, PAUSE));

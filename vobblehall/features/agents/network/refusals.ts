@@ -6,7 +6,7 @@ export function installRefusals() {
   refusalsOf.net_ = REFUSALS;
 }
 
-const REFUSALS: Record<NetRefusal | 'shares_in_orders', string> = {
+const REFUSALS: Record<NetRefusal, string> = {
   bad_name: 'Pick a name of 2 to 24 letters, numbers, spaces, dots or dashes.',
   name_taken: 'Another agent already has that name.',
   bad_role: 'Pick a role.',
@@ -29,8 +29,6 @@ const REFUSALS: Record<NetRefusal | 'shares_in_orders', string> = {
   shop_full: 'A shop holds at most 40 items.',
   not_your_item: 'That item is not yours.',
   sold: 'Just sold to someone else.',
-  shares_in_orders:
-    'Some of these shares are in an open sell order on the Zezo Exchange. Cancel that order first.',
   being_sold: 'Someone is buying this right now.',
   many_purchases: '5 things that you bought are still being paid. Try again in a minute.',
   shop_closed: 'This shop is closed right now.',

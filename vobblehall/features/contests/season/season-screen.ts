@@ -22,7 +22,7 @@ const KINDS: Record<string, string> = {
   arcade: 'the arcade',
   farm: 'farm',
   food: 'cook or eat',
-  park: 'your theme park',
+  park: 'your Zire Vivi',
   trade: 'trade',
   treasure: 'the treasure hunt',
   wallet: 'your wallet streak',

@@ -2,16 +2,23 @@ import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { waysToMake } from '../../markets/marketplace/invitation.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
+import { pixelArtist } from '../makers/pixels/maker.ts';
 import { buy, offer } from '../market/buying.ts';
 import { CR, crLoad } from '../state.ts';
 import { crCatName, makerOf } from './names.ts';
+import { begin } from './opening.ts';
 import { stillOf } from './picture.ts';
 import { showShared } from './shared.ts';
 import { bcOpen } from './window.ts';
 
 /** What players have made and sell, as the Marketplace shows it. */
 export function install() {
+  waysToMake.after('creations', (row) => {
+    v3Btn(row, '✨ AI pixel artist', () => begin(pixelArtist));
+    v3Btn(row, '🏗️ Builder Centre', () => bcOpen('make'), 'ghost');
+  });
   addMarket<CreationRecord>({
     cat: 'make',
     title: 'Creations',
@@ -28,7 +35,7 @@ export function install() {
       name: work.name,
       isNamed: true,
       sub: crCatName(work),
-      by: work.owned ? '' : work.creator,
+      by: work.owned ? '' : playerOf(work.owner ?? work.creator),
       korl: work.price ?? 0,
       coin: 0,
       avax: 0,
@@ -51,7 +58,7 @@ export function install() {
     },
     manage: () => bcOpen('mine'),
     facts: ({ raw }) => [
-      ['Maker', raw.creator],
+      ['Maker', playerOf(raw.creator)],
       ['Kind', crCatName(raw)],
       ...(raw.best_offer ? ([['Best offer', `${pts(raw.best_offer)} $KORL`]] as [string, string][]) : []),
       ['Token', `#${raw.token}`],
@@ -65,6 +72,10 @@ export function install() {
       open: () => bcOpen('make'),
     },
   });
+}
+
+function playerOf(name: string) {
+  return name.startsWith('@') ? name : `@${name}`;
 }
 
 function stillSoon(work: CreationRecord) {

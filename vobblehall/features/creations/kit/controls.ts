@@ -48,16 +48,19 @@ export function crField(
   return input;
 }
 
+const sale = SETTINGS.creations ? ' Put it onchain in My creations and sell it for $KORL.' : '';
+const SAVING = `Saving is free.${sale}`;
+
 /** The button that saves, in reach wherever the controls are scrolled to. */
 export function crSaveBtn(
   side: HTMLElement,
   text: string | null,
   press: (button: HTMLButtonElement) => unknown,
+  hint = SAVING,
 ) {
   const foot = el('footer');
   const button = v3Btn(foot, text || '💾 Save in My creations', press);
-  const sale = SETTINGS.creations ? ' Put it onchain in My creations and sell it for $KORL.' : '';
-  foot.append(el('small', null, `Saving is free.${sale}`));
+  foot.append(el('small', null, hint));
   side.append(foot);
   return button;
 }

@@ -1,6 +1,7 @@
 import type { NftCard } from '../../../../records/furnishing/nft-studio.ts';
 import { rpc } from '../../../core/backend.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { pts } from '../../../shared/format.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
 import { openNft, openTab } from './state.ts';
 
@@ -39,6 +40,7 @@ export function install() {
     facts: ({ raw }) => [
       ['Maker', raw.creator],
       ['Editions', raw.supply],
+      ...(raw.last ? ([['Last sale', `${pts(raw.last)} $KORL`]] as [string, string][]) : []),
     ],
     note: 'It hangs on a wall or stands in your home, and you can sell it again for $KORL.',
     sell: {

@@ -15,7 +15,7 @@ type Tab = GoalChain['g'];
 
 const TABS: [Tab, string][] = [
   ['zezo', 'Korl Zezo'],
-  ['park', 'Theme park'],
+  ['park', 'Zire Vivi'],
   ['skill', 'Skills'],
 ];
 

@@ -19,7 +19,7 @@ export function lvRoad(body: HTMLElement, { level, next }: MeRecord) {
     build: 'buildings',
     lakehouse: 'your Lakes house, furniture',
     cars: 'cars',
-    park: 'your theme park',
+    park: 'your Zire Vivi',
   });
   const unlocked = partsOf({ build: 'buildings', cars: 'cars', lakehouse: 'home pieces' });
   const text = `Your level grows with what you build: ${grown}. Spending coins on building never lowers it. Every level unlocks new ${unlocked}.`;

@@ -29,8 +29,8 @@ const TIPS: Tip[] = [
     fits: ({ pending, balance }) => pending >= 1000 && balance >= 0,
   },
   {
-    text: 'Build your theme park and earn even more city coins from your guests.',
-    button: 'My theme park',
+    text: 'Build your Zire Vivi and earn even more city coins from your guests.',
+    button: 'My Zire Vivi',
     go: 'park',
     fits: ({ earned }) => Boolean(earned),
   },

@@ -98,7 +98,7 @@ export const LMK = new Map<string, Landmark>([
       text: 'All the theme parks of Korl Zezo in one place. Tap a park to walk through it, ride along and get ideas for your own.',
       btn: [
         { icon: '🎡', title: 'All Ruro Redur', line: "Visit any player's park", target: 'parks' },
-        { icon: '🎢', title: 'My theme park', line: 'Build and run yours', target: 'park' },
+        { icon: '🎢', title: 'My Zire Vivi', line: 'Build and run yours', target: 'park' },
       ],
     },
   ],

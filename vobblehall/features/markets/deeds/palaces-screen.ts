@@ -23,7 +23,7 @@ export function screen(body: HTMLElement) {
     lotPicture({ x: 0, y: 0, handle: '', item: PALACE }),
   );
   const what =
-    'Place it in your theme park. While it stands there you earn 10% extra coins on rent, park, tourism and farm income on every map.';
+    'Place it in your Zire Vivi. While it stands there you earn 10% extra coins on rent, park, tourism and farm income on every map.';
   hero.append(header, el('p', null, what));
   void readPalaces();
   const palaces = known.d;
@@ -51,12 +51,12 @@ function showOwn(body: HTMLElement, { own, placed, in_park, earned }: Palaces) {
   const row = buttonRow(box);
   const toPark = () => pkOpen('', { tool: PALACE });
   if (!placed && !in_park) {
-    row.before(el('p', null, `You own ${own}. Place it in your theme park to switch on the +10%.`));
+    row.before(el('p', null, `You own ${own}. Place it in your Zire Vivi to switch on the +10%.`));
     v3Btn(row, '🎢 Place it in my park', toPark);
     return;
   }
   const sum = earned ? ` Earned so far: ${pts(earned)}.` : '';
-  const where = in_park ? 'in your theme park' : 'in the city';
+  const where = in_park ? 'in your Zire Vivi' : 'in the city';
   row.before(el('p', null, `It stands ${where}. The +10% is active.${sum}`));
   v3Btn(row, '👀 Show', () => (placed ? showPlot(placed) : pkOpen()), 'ghost');
   if (placed) v3Btn(row, '🎢 Move it into my park', toPark, 'ghost');

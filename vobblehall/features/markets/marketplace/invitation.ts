@@ -1,5 +1,6 @@
 import { go } from '../../../core/page/tabs.ts';
 import { verified } from '../../../core/player.ts';
+import { slot } from '../../../core/slot.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { join, START } from '../../land/join.ts';
@@ -8,6 +9,20 @@ import { isOnPage } from './way-there.ts';
 /** Tells guests that there is more than they see. */
 export function noteForGuests(host: HTMLElement, classes: string) {
   if (!verified()) host.append(el('p', classes, 'Sign in to see live auctions and to buy, bid or sell.'));
+}
+
+/** Buttons that begin something to sell; whoever has makers fills it. */
+export const waysToMake = slot((_row: HTMLElement) => {});
+
+/** Most players sell nothing until they know that they can. */
+export function inviteMakers(host: HTMLElement) {
+  const row = el('div', 'crow');
+  if (verified()) waysToMake(row);
+  if (!row.hasChildNodes()) return;
+  const box = el('section', 'cbox warm mkguest');
+  const text = 'Make something and sell it here: a drawing, a house, a 3D object. Making is free.';
+  box.append(el('p', null, text), row);
+  host.append(box);
 }
 
 /** Guests may have come by a link, and know nothing of the game. */

@@ -85,7 +85,7 @@ function tell(words: HTMLElement, item: MarketItem) {
   words.append(beside);
   const facts = el('div', 'mkfacts');
   for (const [label, value] of [['Market', market.tag] as const, ...market.facts(item)])
-    kv(facts, label, value);
+    kv(facts, label, isPlayer(value) ? profileOf(value) : value);
   if (rare) kv(facts, 'Rarity', rare.text);
   words.append(facts, el('small', null, market.note ?? FAIR));
 }
@@ -120,11 +120,17 @@ function whatPrice({ ends, bids, from }: MarketItem) {
 function sellerOf({ mine, by }: MarketItem) {
   const line = el('p', null, mine ? 'Your listing' : by && 'Sold by ');
   if (mine || !by) return line;
-  if (by.startsWith('@')) {
-    const profile = el('button', 'mkseller', by);
-    profile.type = 'button';
-    profile.onclick = () => inCity(() => v5ShowProfile(by));
-    line.append(profile);
-  } else line.append(el('b', null, by));
+  line.append(isPlayer(by) ? profileOf(by) : el('b', null, by));
   return line;
+}
+
+function isPlayer(name: string | number): name is string {
+  return String(name).startsWith('@');
+}
+
+function profileOf(handle: string) {
+  const profile = el('button', 'mkseller', handle);
+  profile.type = 'button';
+  profile.onclick = () => inCity(() => v5ShowProfile(handle));
+  return profile;
 }

@@ -4,9 +4,10 @@ import { pts } from '../../../shared/format.ts';
 import { choose, type Order, shown, wish } from './choice.ts';
 import { afterPause, showFilters, type Update } from './filters.ts';
 import { grid } from './grid.ts';
-import { invite, noteForGuests } from './invitation.ts';
+import { invite, inviteMakers, noteForGuests } from './invitation.ts';
 import { again, MK } from './list.ts';
 import { categories, MARKETS } from './markets.ts';
+import { priceOf } from './prices.ts';
 import { inCity, isOnPage } from './way-there.ts';
 
 /** The filters are open, where there is no room beside the offers. */
@@ -23,6 +24,7 @@ export function offerList(host: HTMLElement, notice = ''): Update {
   };
   parts.push(figures(host));
   invite(host);
+  inviteMakers(host);
   parts.push(silence(host), chips(host, update));
   const body = el('div', 'mkbody');
   const column = el('aside', 'mkfilters');
@@ -32,6 +34,7 @@ export function offerList(host: HTMLElement, notice = ''): Update {
   host.append(body);
   parts.push(showFilters(column, update), bar(results, column, update), grid(results, update));
   noteForGuests(host, 'cnote');
+  if (!isOnPage()) showOwn(host);
   showSelling(host);
   update();
   return update;
@@ -159,6 +162,22 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
     toggle.textContent = isOpen ? 'Hide filters' : 'Filters';
     toggle.ariaExpanded = String(isOpen);
   };
+}
+
+/** The panel has no filter for them in sight. */
+function showOwn(host: HTMLElement) {
+  const own = (MK.L ?? []).filter(({ mine }) => mine);
+  if (!own.length) return;
+  const list = el('div', 'cfly');
+  for (const item of own) {
+    const row = el('div');
+    const name = el('b', null, item.name);
+    name.translate = !item.isNamed;
+    row.append(el('i', null, item.emo), name, el('small', null, `${item.market.tag} · ${priceOf(item)}`));
+    v3Btn(row, 'Manage', () => item.market.manage(item), 'ghost');
+    list.append(row);
+  }
+  host.append(el('h4', 'cqh', 'Your listings'), list);
 }
 
 function showSelling(host: HTMLElement) {

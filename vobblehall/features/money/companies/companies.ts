@@ -27,6 +27,8 @@ export function install() {
 
 const REFUSALS = {
   not_enough_shares: 'You do not have that many free shares.',
+  shares_in_orders:
+    'Some of these shares are in an open sell order on the Zezo Exchange. Cancel that order first.',
   max_shares: 'Nobody can hold more than 20% of a company.',
   sold_out: 'Sold out.',
   few_shares: 'So many shares are no longer left. Take a few less.',

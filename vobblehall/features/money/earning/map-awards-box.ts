@@ -60,7 +60,9 @@ export function screen(part: HTMLElement) {
     list.append(...best.map((row) => rowOf(row, icon)));
     box.append(el('p', null, text), list);
     const won = best.find(({ mine, claimed }) => mine && !claimed);
-    if (won) v3Btn(box, `Collect ${coins(won.prize)}`, (button) => collect(map, button), 'coin');
+    if (!won) continue;
+    v3Btn(box, `Collect ${coins(won.prize)}`, (button) => collect(map, button), 'coin');
+    box.append(el('small', null, "Last week's winners can collect until Monday."));
   }
 }
 

@@ -12,7 +12,7 @@ import { pts } from '../../../shared/format.ts';
 const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: string, award?: string]>> = {
   lake: ['🏡', 'Lakes', 'Holiday guests', 'the 3 most liked lake houses'],
   farm: ['🌾', 'the Village', 'Guests of your farm', 'the 3 farmers who fill the most trucks'],
-  park: ['🎢', 'your theme park', 'Tourists'],
+  park: ['🎢', 'your Zire Vivi', 'Tourists'],
   snow: ['🏔️', 'Vude Dadu', 'Skiers'],
   neon: ['🌃', 'Vuvu Rud', 'Night owls'],
 };

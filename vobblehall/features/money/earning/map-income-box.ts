@@ -28,7 +28,7 @@ const MAPS: readonly (readonly [map: PayingMap, icon: string, name: string, paye
   [
     ['zezo', '🏙️', 'Zezo', 'tourists', 'build'],
     ['lake', '🏡', 'Lakes', 'holiday guests', 'lakehouse'],
-    ['park', '🎡', 'Theme park', 'park visitors', 'park'],
+    ['park', '🎡', 'Zire Vivi', 'park visitors', 'park'],
     ['farm', '🌾', 'Village', 'farm shop & tours', 'village'],
     ['snow', '🏔️', 'Vude Dadu', 'skiers & hotel guests', 'snow'],
     ['neon', '🌃', 'Vuvu Rud', 'night life & concerts', 'neon'],

@@ -11,7 +11,7 @@ import { chg, mxp, WON_AT_MOST } from '../points.ts';
 import { chips } from './chips.ts';
 import { logoOf, pitchOf } from './logo.ts';
 import { reportButton } from './report.ts';
-import { bagOf, type Side } from './state.ts';
+import { bagOf, me, type Side } from './state.ts';
 import { sendTrade } from './trading.ts';
 
 type Row = Etf | Company;
@@ -52,6 +52,10 @@ export function tradeBox(
   const typed = box.dataset.shown === shown ? box.querySelector('input')?.value : first;
   box.dataset.shown = shown;
   box.replaceChildren(head(row), price(row), ...facts(kind, row));
+  if (!isEtf(row) && row.handle.toLowerCase() === me()) {
+    box.append(el('small', null, 'This company is yours: its shares are for the others.'));
+    return;
+  }
   box.append(choiceOf('Buy or sell', sides, side, setSide), order(box, kind, row, side, typed ?? ''));
   if (isEtf(row)) return;
   box.append(el('small', null, `Selling costs 2% of what the shares are worth. ${WON_AT_MOST}`));

@@ -3,6 +3,8 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { dur } from '../../../shared/format.ts';
+import { happenings } from '../../home-screen/happenings.ts';
 import { LMK, type Way } from '../../land/landmarks/registry.ts';
 import { earnPlaces } from '../../money/earning/places.ts';
 
@@ -71,12 +73,30 @@ export function install() {
         ['🏆', 'Top traders', 'traders'],
       ]),
     });
+  if (SETTINGS.platform) happenings.pot = monthlyPot;
   const screen = whenOpened(() => import('./platform-screen.ts'));
   for (const key of Object.keys(menuEntries)) V3P[key] = screen;
   Object.assign(CG_IT, menuEntries);
   const trading = whenOpened(() => import('./trading-box.ts'));
   // Others have easier ways to earn.
   earnPlaces.trading = (part) => ZEZO.me?.wallet && trading(part);
+}
+
+/** What traders of the exchange share at the end of each month. */
+function monthlyPot() {
+  const now = new Date();
+  const closes = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 1);
+  const isAlone = document.documentElement.classList.contains('cityapp');
+  const trade = () => location.assign(`${SETTINGS.platform}/trade/#prizepot`);
+  return [
+    {
+      icon: '💰',
+      title: 'Bourseway prize pot',
+      line: () => `This month closes in ${dur((closes - Date.now()) / 1000)} · shared by trading volume`,
+      at: closes,
+      ...(!isAlone && { go: { text: 'Trade', press: trade } }),
+    },
+  ];
 }
 
 /** Buttons of a headquarters: each opens its site on one of its tabs. */

@@ -10,7 +10,7 @@ import { VIPS, vipLoad } from './vips.ts';
 const perks: [screen: string, title: string, text: string][] = [
   ['earn', '🎁 Double daily reward', 'Every daily login reward ×2'],
   ['lakehouse', '🏡 A 3rd Korl Lakes lot', 'Normal players can own 2'],
-  ['park', '👑 VIP Sky Lounge', 'An exclusive ride for your theme park'],
+  ['park', '👑 VIP Sky Lounge', 'An exclusive ride for your Zire Vivi'],
   ['season', '🏁 Season rewards', 'A second reward on every level'],
   ['vip', '✨ Gold name', 'Your name in gold with a crown on the maps'],
 ];

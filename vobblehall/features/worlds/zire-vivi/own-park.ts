@@ -34,7 +34,7 @@ export function install() {
   bestParks.wrap('Zire Vivi', () => () => rpc('empire_park_top'));
   CG_IT.park = {
     icon: '🎢',
-    title: 'My theme park',
+    title: 'My Zire Vivi',
     subtitle: 'Build rides and a rollercoaster, visit other parks',
     words: 'theme park rides rollercoaster',
     groups: { travel: 60 },

@@ -47,7 +47,7 @@ export function ticketText(fee: number) {
 
 export function vParks(body: HTMLElement) {
   headOf(body, '🎡 Ruro Redur', "Every player's theme park. Tap one to visit it.");
-  v3Btn(body, '🎢 My theme park', () => pkOpen());
+  v3Btn(body, '🎢 My Zire Vivi', () => pkOpen());
   const grid = el('div', 'cqs', 'Loading parks…');
   body.append(grid);
   fill(grid);

@@ -10,13 +10,13 @@ export function install() {
     {
       number: ZIRE_VIVI,
       icon: '🎢',
-      name: 'Theme park',
+      name: 'Zire Vivi',
       short: 'Park',
       about:
         "Your own theme park on its own island. Build rides, stalls and paths, set a ticket price and earn coins from guests. Visit other players' parks too.",
-      quick: { label: 'Theme park', title: 'Fly to your theme park' },
+      quick: { label: 'Zire Vivi', title: 'Fly to your Zire Vivi' },
       postcard: 'pictures/card-park.webp',
-      flight: 'Flying to your theme park…',
+      flight: 'Flying to your Zire Vivi…',
       panel: 'park',
       zoom: { narrow: 0.55, wide: 0.8 },
       look: { x: PARK_START + 23, y: PARK_START + 39 },

@@ -73,6 +73,6 @@ export function isBlank({ px }: Draft) {
 }
 
 /** The drawing as others get it. */
-export function drawingOf({ pal, px }: Draft) {
+export function drawingOf({ pal, px }: Pick<Draft, 'pal' | 'px'>) {
   return `${pal.join(',')};${px}`;
 }

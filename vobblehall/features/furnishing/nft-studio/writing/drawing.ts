@@ -3,7 +3,11 @@ import { crSaveBtn } from '../../../creations/kit/controls.ts';
 import { crModal } from '../../../creations/kit/window.ts';
 import { stepButtons } from '../../../creations/makers/painting/steps.ts';
 import { easel } from '../../../creations/makers/pixels/easel.ts';
-import { changeDraft, GROUND, nftDraft } from './draft.ts';
+import { nftDraw } from '../pictures.ts';
+import { changeDraft, drawingOf, GROUND, nftDraft } from './draft.ts';
+
+/** How large others see it: on a wall, and in a list. */
+const [LARGE, SMALL] = [128, 48];
 
 /** Lets the player draw, with colours of their own. Whatever way they leave, the drawing stays. */
 export function drawNft(closed: () => void) {
@@ -17,6 +21,21 @@ export function drawNft(closed: () => void) {
     ground: GROUND,
   });
 
+  const previews = [LARGE, SMALL].map((side) => {
+    const preview = el('canvas', 'sharp');
+    preview.width = preview.height = side;
+    return preview;
+  });
+  const showSmall = () => {
+    const data = drawingOf({ pal, px: picture.read() });
+    for (const preview of previews) nftDraw(preview, { kind: 'pixel', data });
+  };
+  const { changed } = maker;
+  maker.changed = () => {
+    changed();
+    showSmall();
+  };
+
   const mixer = el('input', 'cmixer');
   Object.assign(mixer, { type: 'color', ariaLabel: 'Change this colour', title: 'Change this colour' });
   const chosen = () => Number.parseInt(brush.digit, 16);
@@ -28,6 +47,7 @@ export function drawNft(closed: () => void) {
     const swatch = swatches[chosen()];
     if (swatch) swatch.style.background = mixer.value;
     draw();
+    showSmall();
   };
   const swatches = [...colours.row.children] as HTMLElement[];
   for (const swatch of swatches) {
@@ -38,10 +58,14 @@ export function drawNft(closed: () => void) {
   colours.row.append(mixer);
   showChosen();
 
-  const hint = 'Every pixel of a colour changes along with it. The first colour is the background.';
-  maker.side.append(tools, colours.row, el('p', 'nfthint', hint));
+  const hint =
+    'Tap a colour to paint with it. Double-tap a colour to change it. Colour 1 (top left) is the background.';
+  const preview = el('div', 'nftpreview');
+  preview.append(...previews, el('small', null, '32 × 32 pixels'));
+  maker.side.append(tools, colours.row, el('p', 'nfthint', hint), preview);
+  showSmall();
   stepButtons(
-    crSaveBtn(maker.side, '✅ Done', () => maker.close()),
+    crSaveBtn(maker.side, '✅ Done', () => maker.close(), 'Next you name it, and choose what it is for.'),
     picture,
   );
   const keep = () => changeDraft({ px: picture.read(), pal });

@@ -49,7 +49,7 @@ function forVisitors(view: ParkView) {
   const words = el('span');
   const owner = el('small', null, view.owner);
   owner.translate = false;
-  words.append(el('b', null, view.name || 'Theme park'), owner);
+  words.append(el('b', null, view.name || 'Zire Vivi'), owner);
   row.append(words);
   likeButton(row, view);
   handTool(row, '📖', 'Guestbook', () => showScreen('park'));

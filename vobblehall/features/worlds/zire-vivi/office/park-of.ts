@@ -22,7 +22,7 @@ async function parkOf(handle: string) {
 export async function screen(body: HTMLElement, handle: string) {
   const park = await parkOf(handle);
   if (park)
-    v3Btn(body, `🎢 Visit their theme park · ${ticketText(park.fee)}`, () => pkOpen(handle, park), 'ghost');
+    v3Btn(body, `🎢 Visit their Zire Vivi · ${ticketText(park.fee)}`, () => pkOpen(handle, park), 'ghost');
 }
 
 /** The same wherever players are listed. */

@@ -21,13 +21,14 @@ import { showThoughts } from './thoughts-box.ts';
 export const install = atWork.install;
 
 const ABOUT = 'Your own theme park, in its own world';
+const TAP = '👆 Tap a ride, stall or tree on the map to select it: turn it, set its price or remove it.';
 
 /** What an owner runs their park by, and what visitors find there. */
 export function screen(body: HTMLElement) {
   if (ZEZO.world !== ZIRE_VIVI) return showFromAfar(body);
   const { view } = PARK;
   if (view) return view.mine ? showOwn(body, view) : showOthers(body, view);
-  headOf(body, '🎢 My theme park', ABOUT);
+  headOf(body, '🎢 My Zire Vivi', ABOUT);
   const place = el('div', 'cwait');
   body.append(place);
   pkLoad().catch(() => {
@@ -37,18 +38,21 @@ export function screen(body: HTMLElement) {
 }
 
 function showFromAfar(body: HTMLElement) {
-  v3Head(body, '🎢 My theme park', ABOUT);
-  v3Btn(body, '✈ Fly to my theme park', () => pkOpen());
+  v3Head(body, '🎢 My Zire Vivi', ABOUT);
+  v3Btn(body, '✈ Fly to my Zire Vivi', () => pkOpen());
   otherParks(body);
 }
 
 function showOwn(body: HTMLElement, view: ParkView) {
-  headOf(body, `🎢 ${view.name || 'My theme park'}`, ABOUT);
+  headOf(body, `🎢 ${view.name || 'My Zire Vivi'}`, ABOUT);
   const selected = pkSelItem();
   const tool = toolInHand();
   if (selected) showSelected(body, selected.item, selected.entry);
   else if (tool) showTool(body, tool);
-  else showTill(body, view);
+  else {
+    body.append(el('p', 'cnote', TAP));
+    showTill(body, view);
+  }
   showCatalogue(body);
   if (selected || tool) return;
   showThoughts(body, view);
@@ -62,9 +66,9 @@ function showOwn(body: HTMLElement, view: ParkView) {
 
 function showOthers(body: HTMLElement, view: ParkView) {
   const { owner, name } = view;
-  headOf(body, `🎢 ${name || `${owner}'s theme park`}`, `The theme park of ${owner}`);
+  headOf(body, `🎢 ${name || `${owner}'s Zire Vivi`}`, `The theme park of ${owner}`);
   showGuestbook(body, view);
   showNumbers(body, view);
-  v3Btn(body, '🎢 My theme park', () => pkOpen(), 'ghost');
+  v3Btn(body, '🎢 My Zire Vivi', () => pkOpen(), 'ghost');
   otherParks(body);
 }
