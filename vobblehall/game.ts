@@ -9,6 +9,7 @@ import * as news from './core/news/news.ts';
 import * as drawer from './core/page/drawer.ts';
 import * as feedBlanker from './core/page/feed-blanker.ts';
 import * as glyphs from './core/page/glyphs.ts';
+import * as keyboard from './core/page/keyboard.ts';
 import * as page from './core/page/start.ts';
 import * as tabs from './core/page/tabs.ts';
 import * as wayBack from './core/page/way-back.ts';
@@ -294,6 +295,7 @@ const features: Features = {
   'way back': wayBack,
   'what has changed': news,
   'page icons': glyphs,
+  keyboard,
   drawer,
   page,
   city,

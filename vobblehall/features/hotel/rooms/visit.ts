@@ -114,14 +114,9 @@ export function visit(first: RoomKey) {
     open = undefined;
     scene.close();
     removeEventListener('pagehide', leaveHotel);
-    visualViewport?.removeEventListener('resize', fitAboveKeyboard);
     if (!following) return;
     following.leave();
     leaveHotel();
-  }
-
-  function fitAboveKeyboard() {
-    dialog.style.setProperty('--seen', `${visualViewport?.height}px`);
   }
 
   const scene = openScene(stage, () => stay, {
@@ -133,5 +128,4 @@ export function visit(first: RoomKey) {
   const close = coverPage(dialog, leave);
   open = { enter, close };
   addEventListener('pagehide', leaveHotel);
-  visualViewport?.addEventListener('resize', fitAboveKeyboard);
 }

@@ -1,0 +1,23 @@
+/** Less than that is a bar of the browser that comes and goes, in pixels. */
+const LEAST = 100;
+
+/**
+ * Tells the styles what a keyboard on the screen leaves of the page: it ends `--keys` above the page's end, and begins
+ * `--from` below its beginning where the browser has moved it towards the field.
+ */
+export function install() {
+  const seen = window.visualViewport;
+  const { classList, style } = document.documentElement;
+  const fit = () => {
+    if (!seen) return;
+    const whole = Math.max(innerHeight, document.documentElement.clientHeight);
+    // Who has zoomed in sees less, too, and has no keyboard for that.
+    const keys = whole - seen.offsetTop - seen.height;
+    const isOpen = seen.scale < 1.01 && whole - seen.height > LEAST;
+    classList.toggle('typing', isOpen);
+    style.setProperty('--keys', `${isOpen ? keys : 0}px`);
+    style.setProperty('--from', `${isOpen ? seen.offsetTop : 0}px`);
+  };
+  seen?.addEventListener('resize', fit);
+  seen?.addEventListener('scroll', fit);
+}
