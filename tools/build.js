@@ -102,16 +102,31 @@ function writeTexts() {
     fs.writeFileSync(`${folder}/${language}.json`, JSON.stringify({ texts: textsIn(language) }));
 }
 
-/** Marks the pictures of the styles likewise. */
+/** What the styles call a screen, and what browsers know it as. */
+function screenNames() {
+  const values = fs.readFileSync('page/look/values.css', 'utf8');
+  const names = values.matchAll(/@custom-media (--\w+) (.+);/g);
+  return new Map([...names].map(([, name, meaning]) => [`(${name})`, `(${meaning})`]));
+}
+
+/** Marks the pictures of the styles likewise, and writes out the names of screens. */
 function markStyles() {
   const folder = `${page}/vobblehall/look`;
+  const screens = screenNames();
   for (const sheet of fs.readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
     if (!sheet.endsWith('.css')) continue;
     const text = fs.readFileSync(`${folder}/${sheet}`, 'utf8');
-    const marked = text.replace(
-      /url\((\/[^)?]+)\)/g,
-      (_url, address) => `url(${address}?v=${markOf(`public${address}`)})`,
-    );
+    const marked = text
+      .replace(/url\((\/[^)?]+)\)/g, (_url, address) => `url(${address}?v=${markOf(`public${address}`)})`)
+      .replace(/@custom-media[^;]+;/g, '')
+      .replace(/@media[^{]+/g, (asked) =>
+        asked.replace(/\(--\w+\)/g, (name) => {
+          const meaning = screens.get(name);
+          if (!meaning)
+            throw new Error(`${sheet} asks for the screen ${name}, which values.css doesn't name.`);
+          return meaning;
+        }),
+      );
     fs.writeFileSync(`${folder}/${sheet}`, marked);
   }
 }

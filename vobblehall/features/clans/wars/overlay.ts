@@ -130,13 +130,17 @@ async function attack(district: number, button: HTMLButtonElement) {
   if (await attackDistrict(district, button)) refresh();
 }
 
-/** Moves the map until a district lies above the sheet, and within the screen. */
+/** Moves the map until a district lies above or beside the sheet, and within the screen. */
 function keepInSight(id: number) {
   const name = WAR.lay?.names.find((each) => each.id === id);
   if (!open || !name) return;
+  const { clientWidth } = open.canvas;
+  const sheet = open.sheet.getBoundingClientRect();
   const middle = name.left + name.width / 2;
-  const aside = Math.max(0, ROOM - middle) - Math.max(0, middle + ROOM - open.canvas.clientWidth);
-  const hidden = Math.max(0, name.top + ROOM - open.sheet.offsetTop);
+  const isBeside = clientWidth - sheet.right > 2 * ROOM && sheet.left < ROOM;
+  const first = isBeside ? sheet.right + ROOM : ROOM;
+  const aside = Math.max(0, first - middle) - Math.max(0, middle + ROOM - clientWidth);
+  const hidden = isBeside ? 0 : Math.max(0, name.top + ROOM - sheet.top);
   if (!aside && !hidden) return;
   WAR.px += aside;
   WAR.py -= hidden;

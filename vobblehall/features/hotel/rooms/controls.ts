@@ -18,8 +18,9 @@ export function controls({ act, emote, say }: Acts) {
   const element = el('footer');
   const row = el('div', 'hacts');
   row.dataset.noicon = '';
-  v3Btn(row, '👋 Wave', () => act('wave'), 'ghost');
-  const dance = v3Btn(row, '🕺 Dance', () => act('dance'), 'ghost');
+  v3Btn(row, '👋', () => act('wave'), 'ghost').append(el('span', null, 'Wave'));
+  const dance = v3Btn(row, '🕺', () => act('dance'), 'ghost');
+  dance.append(el('span', null, 'Dance'));
   for (const emoji of EMOTES)
     v3Btn(row, emoji, () => emote(emoji).catch((error) => toast(cErr(error))), 'ghost');
   element.append(row, sayField(say));

@@ -32,7 +32,7 @@ export function header({ enter, leave }: Ways) {
       row.type = 'button';
       row.append(el('span', 'qi', i), el('b', null, n), el('small', null, about));
       const guests = rooms?.[key];
-      if (guests) row.append(el('em', null, `🟢 ${guests}`));
+      if (guests) row.append(el('span', null, `🟢 ${guests}`));
       row.onclick = () => {
         list.hidePopover();
         enter(key);

@@ -47,7 +47,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   const [modes, parts, side] = [el('nav'), el('nav'), el('div', 'crparts')];
   maker.ov.querySelector('header h3')?.after(modes);
   const tools = el('div', 'crow crpicked');
-  maker.wrap.append(easel.canvas, tools);
+  maker.wrap.append(easel.canvas);
   maker.side.append(parts, side);
   let open = 'Picture';
 
@@ -161,7 +161,8 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     turnTo('mine');
   }
 
-  crSaveBtn(maker.side, null, save);
+  // In a place of their own, as the whole picture is needed to judge what they do.
+  crSaveBtn(maker.side, null, save).before(tools);
   void show(begun);
   void Promise.all([lettersCame(), document.fonts.load('58px Anton')])
     .catch(() => {})
