@@ -88,9 +88,15 @@ export function putDown(room: RoomState, cell: Cell) {
     room.sel = { ...hold.piece, gx, gy };
     room.items = [...room.items, room.sel];
   } else room.objs = [...room.objs, { ...hold.object, gx, gy }];
-  room.hold = undefined;
+  emptyHand(room);
   room.dirty = true;
   return true;
+}
+
+/** Nothing is shown any longer where it would have stood. */
+export function emptyHand(room: RoomState) {
+  room.hold = undefined;
+  room.hover = undefined;
 }
 
 /** Turns what is in the hand, or a piece where it stands; false when it has no room for that. */

@@ -2,7 +2,7 @@
 import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { firstPlace, putDown, type RoomState, turn } from '../room.ts';
+import { emptyHand, firstPlace, putDown, type RoomState, turn } from '../room.ts';
 import type { Column } from './parts.ts';
 
 export function showHand(side: HTMLElement, { room, changed }: Column) {
@@ -25,7 +25,7 @@ export function showHand(side: HTMLElement, { room, changed }: Column) {
     buttons,
     'Cancel',
     () => {
-      room.hold = undefined;
+      emptyHand(room);
       changed();
     },
     'ghost',
