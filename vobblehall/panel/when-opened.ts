@@ -39,7 +39,8 @@ export function whenOpened<More extends unknown[]>(
   }
 }
 
-function waiting() {
+/** Stands where something will be in a moment. */
+export function waiting() {
   const place = el('div', 'ccoming');
   place.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
   return place;

@@ -1,7 +1,8 @@
 import { part } from '../../core/parts.ts';
 import { WORLDS, type World } from '../../map/frame/layers.ts';
-import { zezoDraw } from '../../map/showing.ts';
+import { tileCard, zezoDraw } from '../../map/showing.ts';
 import { addWorld, type WorldRecord } from '../../map/worlds.ts';
+import { waiting } from '../../panel/when-opened.ts';
 import { worldCards } from '../land/world-cards.ts';
 
 /** How a world looks: a file that comes with the first flight there. */
@@ -19,7 +20,10 @@ export function openWorld(record: WorldRecord, load: () => Promise<Sights>, more
   const sights = part(load);
   const map: World['map'] = (surface, view) => sights.here?.map(surface, view);
   WORLDS.set(record.number, Object.assign(more, { map }));
-  worldCards.set(record.number, (card) => sights.here?.card?.(card));
+  worldCards.set(record.number, (card) => {
+    if (!sights.here) card.append(waiting());
+    sights.show(({ card: fill }) => fill?.(card), tileCard);
+  });
   const arrive = async ({ prepare }: Sights) => {
     await prepare?.();
     zezoDraw();
