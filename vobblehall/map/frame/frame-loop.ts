@@ -44,14 +44,18 @@ function askIn(milliseconds: number) {
  * however the window was closed.
  */
 export function coverPage(cover: HTMLDialogElement, closed: () => void) {
+  // Its buttons would lie below the page's scrollbar.
+  const { classList } = document.documentElement;
   const close = () => {
     if (!covers.delete(cover)) return;
+    classList.remove('covered');
     cover.close();
     cover.remove();
     closed();
     zezoLoop();
   };
   covers.add(cover);
+  classList.add('covered');
   cover.onclose = close;
   document.body.append(cover);
   cover.showModal();
