@@ -21,7 +21,7 @@ const TABS: Record<CentreTab, { title: string; show(body: HTMLElement): void }> 
 export async function bcOpen(tab: CentreTab = CR.tab) {
   CR.tab = tab;
   if (CRW.render) return CRW.render();
-  const dialog = el('dialog', 'centre');
+  const dialog = el('dialog', 'clarge centre');
   dialog.ariaLabel = 'Builder Centre';
   const head = el('header');
   const tabs = el('nav');

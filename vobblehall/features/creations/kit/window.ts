@@ -53,7 +53,7 @@ export interface MakerWindow {
 
 /** Opens the window of a maker, over everything. */
 export function crModal(title: string): MakerWindow {
-  const dialog = el('dialog', 'workshop maker');
+  const dialog = el('dialog', 'clarge workshop maker');
   dialog.ariaLabel = title;
   const head = el('header');
   head.append(el('h3', null, title));

@@ -31,7 +31,7 @@ export function install() {
 export async function openWindow(mode: BuilderMode) {
   if (document.querySelector('.hbuilder')) return;
   const editor = newEditor(mode);
-  const dialog = el('dialog', 'workshop hbuilder');
+  const dialog = el('dialog', 'clarge workshop hbuilder');
   dialog.ariaLabel = mode.title;
   const canvas = el('canvas');
   let view = flatView(canvas, redraw);
