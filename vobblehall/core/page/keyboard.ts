@@ -14,9 +14,12 @@ export function install() {
     // Who has zoomed in sees less, too, and has no keyboard for that.
     const keys = whole - seen.offsetTop - seen.height;
     const isOpen = seen.scale < 1.01 && whole - seen.height > LEAST;
+    const hasCome = isOpen && !classList.contains('typing');
     classList.toggle('typing', isOpen);
     style.setProperty('--keys', `${isOpen ? keys : 0}px`);
     style.setProperty('--from', `${isOpen ? seen.offsetTop : 0}px`);
+    // With less room, the field may be out of sight in what scrolls around it.
+    if (hasCome) document.activeElement?.scrollIntoView({ block: 'nearest' });
   };
   seen?.addEventListener('resize', fit);
   seen?.addEventListener('scroll', fit);
