@@ -10,6 +10,7 @@ import * as drawer from './core/page/drawer.ts';
 import * as feedBlanker from './core/page/feed-blanker.ts';
 import * as glyphs from './core/page/glyphs.ts';
 import * as keyboard from './core/page/keyboard.ts';
+import * as sliders from './core/page/sliders.ts';
 import * as page from './core/page/start.ts';
 import * as tabs from './core/page/tabs.ts';
 import * as wayBack from './core/page/way-back.ts';
@@ -293,6 +294,7 @@ const features: Features = {
   sounds,
   tabs,
   'way back': wayBack,
+  sliders,
   'what has changed': news,
   'page icons': glyphs,
   keyboard,
