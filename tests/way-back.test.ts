@@ -13,7 +13,10 @@ test("the phone's back button closes what lies topmost, then leads from screen t
   await shows('emp');
   await panel.getByRole('button', { name: 'Menu' }).tap();
   await panel.getByRole('button', { name: 'Earn coins' }).tap();
-  await panel.getByRole('button', { name: /^Daily reward/ }).tap();
+  const place = () => panel.evaluate((list) => Math.round(list.scrollTop));
+  const daily = panel.getByRole('button', { name: /^Daily reward/ });
+  await panel.evaluate((list) => list.scrollTo(0, 60));
+  await daily.tap();
   await shows('earn');
   const account = page.locator('#idbar');
   await pressExactly(page, '@wanda');
@@ -24,6 +27,7 @@ test("the phone's back button closes what lies topmost, then leads from screen t
   await shows('earn');
   await page.goBack();
   await shows('menu_earn');
+  await expect.poll(place).toBe(60);
   await page.goBack();
   await shows('menu');
   await page.goBack();

@@ -17,6 +17,16 @@ export const stepsBack = slot((): (() => unknown)[] => {
   return [...open].reverse().map((overlay) => () => close(overlay));
 });
 
+/** Adds what covers the map without being a dialog, and lies below those: `find` answers with what closes it now. */
+export function backClosesCover(name: string, find: () => (() => unknown) | undefined) {
+  stepsBack.wrap(name, (inner) => () => {
+    const steps = inner();
+    const step = find();
+    if (step) steps.splice(document.querySelectorAll(OVERLAYS).length, 0, step);
+    return steps;
+  });
+}
+
 /** Takes one step back, and tells whether there was any. */
 export function goBack() {
   const [step] = stepsBack();

@@ -1,8 +1,10 @@
 import { slot } from '../core/slot.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
+import { $ } from '../shared/elements.ts';
 import { callPanel } from './phone-panel.ts';
 import { bringUpBody } from './scrolling/in-sight.ts';
+import { returnToPlace } from './scrolling/keep-place.ts';
 
 /** Fills the body of the side panel. */
 export type Screen = (body: HTMLElement) => void;
@@ -28,6 +30,15 @@ export function showScreen(key: string) {
   zezoPanel();
   callPanel();
   bringUpBody();
+}
+
+/** Opens a screen again to which the player goes back, where they left it. */
+export function returnToScreen(key: string) {
+  showScreen(key);
+  queueMicrotask(() => {
+    const panel = $('cpanel');
+    if (panel) returnToPlace(panel, key);
+  });
 }
 
 /** Builds a screen again when its data has come, unless the player has left it. */

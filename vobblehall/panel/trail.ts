@@ -6,7 +6,7 @@ import { ZEZO } from '../map/state.ts';
 import { $ } from '../shared/elements.ts';
 import { panelTabs } from './panel-tabs.ts';
 import { leavePanel, panelWaits } from './phone-panel.ts';
-import { openScreen, screenBefore, showScreen } from './screens.ts';
+import { openScreen, returnToScreen, screenBefore } from './screens.ts';
 
 /** The screens through which the player came to the open one. */
 let trail: string[] = [];
@@ -23,7 +23,7 @@ export function install() {
   stepsBack.wrap('panel', (inner) => () => {
     const steps = inner();
     if (curTab !== 'zezo') return steps;
-    if (!panelWaits()) steps.push(...trail.map((key) => () => showScreen(key)).reverse());
+    if (!panelWaits()) steps.push(...trail.map((key) => () => returnToScreen(key)).reverse());
     if (document.querySelector('.cgrid.menuopen')) steps.push(leavePanel);
     if (ZEZO.world) steps.push(() => v5World(0));
     // The phone game has no other size.

@@ -1,4 +1,4 @@
-import { stepsBack } from '../../core/overlays.ts';
+import { backClosesCover } from '../../core/overlays.ts';
 import { keepWayBack } from '../../core/page/way-back.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
@@ -103,9 +103,10 @@ export function zezoIntro(force = false) {
 
 export function install() {
   setTimeout(whenClear, SOON, () => zezoIntro());
-  stepsBack.wrap('intro', (inner) => () => {
-    return document.querySelector<HTMLElement>('.cintro')?.offsetParent ? [...inner(), finish] : inner();
-  });
+  // Over another tab of the page it isn't seen.
+  backClosesCover('intro', () =>
+    document.querySelector('.cintro')?.getClientRects().length ? finish : undefined,
+  );
 }
 
 function showSlide(cover: HTMLElement, at: number) {

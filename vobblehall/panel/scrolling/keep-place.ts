@@ -14,6 +14,8 @@ interface Place {
 }
 
 let place: Place | undefined;
+/** Where each screen began when the player left it, by its key. */
+const left = new Map<string, number>();
 let growth: ResizeObserver | undefined;
 
 /**
@@ -23,14 +25,26 @@ let growth: ResizeObserver | undefined;
  */
 export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
   arrive(panel);
+  if (!isSameScreen && panel.dataset.v) left.set(panel.dataset.v, screenStart(panel));
   const kept = isSameScreen && isOnItsWay(place) ? place : notePlace(panel, isSameScreen);
   return () => {
     if (kept.is === 'left') return;
-    comeBack(panel, kept);
     kept.focusAgain?.();
-    growth?.disconnect();
-    if (isOnItsWay(kept)) comeBackOnceLonger(panel, kept);
+    comeBackTo(panel, kept);
   };
+}
+
+/** Shows a screen where the player left it, for whoever goes back to it. */
+export function returnToPlace(panel: HTMLElement, key: string) {
+  leavePlace();
+  place = { top: 0, start: left.get(key), focusAgain: undefined, since: performance.now(), is: 'on its way' };
+  comeBackTo(panel, place);
+}
+
+function comeBackTo(panel: HTMLElement, kept: Place) {
+  comeBack(panel, kept);
+  growth?.disconnect();
+  if (isOnItsWay(kept)) comeBackOnceLonger(panel, kept);
 }
 
 /** For whatever leads the player elsewhere in the panel, also while a part of it is still to come. */

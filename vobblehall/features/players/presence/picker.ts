@@ -2,6 +2,8 @@ import { EMOTES } from '../../../../records/players/chat.ts';
 import { styleOf } from '../../../../records/players/name-styles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
+import { backClosesCover } from '../../../core/overlays.ts';
+import { keepWayBack } from '../../../core/page/way-back.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
@@ -18,6 +20,15 @@ import { bubbleShow } from './bubble.ts';
 import { emoteShow } from './emote.ts';
 import { sendHere } from './feed.ts';
 import { lightFx } from './light-fireworks.ts';
+
+export function install() {
+  backClosesCover('emotes', () => {
+    const map = document.querySelector('.cmapw');
+    const picker = map?.querySelector('.cpick');
+    const button = map?.querySelector<HTMLButtonElement>('#cemote');
+    return picker && button ? () => close(picker, button) : undefined;
+  });
+}
 
 /** Opens what players can send to everybody on their map, or closes it. */
 export function emoPick(map: Element, button: HTMLButtonElement) {
@@ -41,6 +52,7 @@ export function emoPick(map: Element, button: HTMLButtonElement) {
   map.append(picker);
   button.ariaExpanded = 'true';
   closeOnTap(picker, button);
+  keepWayBack();
 }
 
 function close(picker: Element, button: HTMLButtonElement) {
