@@ -44,7 +44,10 @@ function onIphone(dialog: HTMLDialogElement) {
   const close = el('button', 'btn', 'Got it');
   close.onclick = () => dialog.close();
   const text = el('p', null, 'Play full screen from your home screen, just like an app.');
-  const isSafari = !/CriOS|FxiOS|EdgiOS|OPiOS/.test(navigator.userAgent) && !('ethereum' in window);
+  // Wallets bring a browser of their own. The city's test wallet is in every one.
+  const { ethereum, testWallet } = globalThis;
+  const isWalletApp = ethereum && ethereum !== testWallet?.provider;
+  const isSafari = !/CriOS|FxiOS|EdgiOS|OPiOS/.test(navigator.userAgent) && !isWalletApp;
   if (!isSafari) {
     const way = `Open ${location.host}/vobblehall in *Safari*, then *Share* and *Add to Home Screen*.`;
     return [text, withBold(el('p'), way), close];

@@ -4,6 +4,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
+import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { saidBuilt } from '../../land/time-left.ts';
@@ -13,14 +14,20 @@ export async function build({ x, y }: PlotTile, item: CatalogItem) {
   const site = { p_x: x, p_y: y, p_item: item.code };
   const way = await askWay(item);
   if (way === 'all') {
-    if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) confetti();
+    if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) celebrateHome();
   } else if (way === 'mortgage') {
     const said = ({ weekly }: { weekly: number }) => {
       void BANK.read();
       return `${saidBuilt(item.name, item.cost)} Your mortgage costs ${coins(weekly)} a week for ${MORTGAGES.weeks} weeks.`;
     };
-    if (await zezoAct('empire_bank_mortgage', site, said)) confetti();
+    if (await zezoAct('empire_bank_mortgage', site, said)) celebrateHome();
   }
+}
+
+/** Its card tells what to do with it, and the catalogue offers other things by now. */
+function celebrateHome() {
+  confetti();
+  if (ZEZO.tabv === 'build') bringUpCard();
 }
 
 async function askWay({ name, cost, blurb }: CatalogItem) {
