@@ -85,15 +85,22 @@ test('in the phone app the city fills the screen, and its panels come as sheets 
   const upperEdge = async (part: Locator) => Math.round((await part.boundingBox())?.y ?? Number.NaN);
   // The menu begins with its search.
   await expect.poll(() => upperEdge(panel.getByRole('searchbox'))).toBeLessThan(300);
-  await panel.evaluate((sheet) => sheet.scrollTo(0, 0));
+  // The handle pulls the sheet, however far its content was scrolled.
+  await panel.evaluate((sheet) => sheet.scrollTo(0, 150));
   const device = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
     device.send('Input.dispatchTouchEvent', { type, touchPoints: ys.map((y) => ({ x: 195, y })) });
   await expect.poll(() => upperEdge(panel)).toBe(223);
-  await touch('touchStart', 240);
+  await touch('touchStart', 235);
   for (const y of [260, 300, 380]) await touch('touchMove', y);
   await touch('touchEnd');
   await panel.waitFor({ state: 'hidden' });
+
+  const emotes = page.getByRole('dialog', { name: 'Emotes and map chat' });
+  await page.getByRole('button', { name: 'Emotes and map chat' }).tap();
+  await emotes.waitFor();
+  expect([await back(page), await back(page)]).toEqual([true, false]);
+  await emotes.waitFor({ state: 'hidden' });
 
   await page.getByRole('button', { name: 'Account and settings' }).tap();
   await page.getByRole('button', { name: 'Sign in with email' }).tap();

@@ -17,7 +17,8 @@ export function mobPhone() {
 /** So long after a finger, wheel or key, the panel scrolls because of it, in milliseconds. */
 const BY_HAND = 800;
 
-const UPRIGHT = '(max-width: 700px) and (min-height: 451px), (max-width: 1100px) and (orientation: portrait)';
+const UPRIGHT =
+  '(max-width: 500px), (max-width: 700px) and (min-height: 451px), (max-width: 1100px) and (orientation: portrait)';
 
 /** Whether the panel lies over the map, and can be sent away. */
 function isSheet() {

@@ -27,7 +27,7 @@ let shown = '';
 
 /** The strip on the map: the next goal, quick flights, and help. */
 export function cgHud() {
-  const map = document.querySelector('.cmapw');
+  const map = document.querySelector<HTMLElement>('.cmapw');
   if (!map) return;
   const goal = cgNext();
   const flights = mapFlights();
@@ -40,7 +40,10 @@ export function cgHud() {
   const help = mapButton('cgq', 'How to play', () => showScreen('guide'));
   help.append('?');
   hud.replaceChildren(goalButton(goal), ...flights.map(flightButton), help);
-  if (!known) map.append(hud);
+  if (known) return;
+  map.append(hud);
+  // Long goals take more lines, for which what lies below it makes room.
+  new ResizeObserver(() => map.style.setProperty('--goal', `${hud.offsetHeight}px`)).observe(hud);
 }
 
 export function install() {

@@ -5,7 +5,7 @@ import { el } from '../../shared/elements.ts';
  * `data-rank`. Everything else waits in one drawer, also what a feature brings later: it only puts an `onmap` there.
  */
 const ROOM = 3;
-const SMALL = '(max-width: 700px) and (min-height: 451px)';
+const SMALL = '(max-width: 500px), (max-width: 700px) and (min-height: 451px)';
 
 /** What isn't pressed: it comes and goes by itself, or belongs to what is open. */
 const PASSING = '.chint, .cturn, .ckey, .v5wbar, .cmore, .cmenub, .cinhand';

@@ -1,29 +1,41 @@
 const FAR = 70;
 
+/** The upper edge, by which the sheet is pulled however far its content was scrolled. */
+const HANDLE = '.ctabs';
+const FIELDS = 'input, textarea, select';
+
 /** Lets the thumb push the panel's sheet out of the screen, the way it came in. */
 export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () => void) {
   let from: Touch | undefined;
+  let isByHandle = false;
   let way = 0;
 
+  const isSideways = () => panel.offsetWidth < innerWidth;
   panel.addEventListener('touchstart', ({ touches, target }) => {
-    const isTyped = target instanceof Element && target.closest('input, textarea, select');
-    from = touches.length === 1 && !isTyped && isOpen() ? touches[0] : undefined;
     way = 0;
+    from = undefined;
+    if (touches.length !== 1 || !(target instanceof Element) || !isOpen()) return;
+    isByHandle = target.closest(HANDLE) !== null;
+    if (!target.closest(FIELDS) && !isScrolledWithin(panel, target, isSideways())) from = touches[0];
   });
-  panel.addEventListener('touchmove', ({ touches: [finger] }) => {
+  panel.addEventListener('touchmove', (event) => {
+    const [finger] = event.touches;
     if (!from || !finger) return;
     const right = finger.clientX - from.clientX;
     const down = finger.clientY - from.clientY;
-    const isSideways = panel.offsetWidth < innerWidth;
     // Downwards the sheet scrolls first, and moves only from its top.
-    const isFree = isSideways ? Math.abs(down) < Math.abs(right) : panel.scrollTop <= 0 && down > 0;
+    const isFree = isSideways()
+      ? Math.abs(down) < Math.abs(right)
+      : (isByHandle || panel.scrollTop <= 0) && down > 0;
     if (!way && !isFree) {
       if (Math.hypot(right, down) > 10) from = undefined;
       return;
     }
-    way = Math.max(0, isSideways ? right : down);
+    // What was scrolled before stays where it is.
+    if (isByHandle && event.cancelable) event.preventDefault();
+    way = Math.max(0, isSideways() ? right : down);
     panel.style.transition = 'none';
-    panel.style.translate = isSideways ? `${way}px` : `0 ${way}px`;
+    panel.style.translate = isSideways() ? `${way}px` : `0 ${way}px`;
   });
   const letGo = () => {
     from = undefined;
@@ -35,4 +47,13 @@ export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () =>
     if (way > FAR) close();
   });
   panel.addEventListener('touchcancel', letGo);
+}
+
+/** Whether the finger is on a row that it scrolls sideways, or on a list that it scrolls back up. */
+function isScrolledWithin(panel: HTMLElement, target: Element, sideways: boolean) {
+  for (let part: Element | null = target; part && part !== panel; part = part.parentElement) {
+    const isLonger = sideways ? part.scrollWidth > part.clientWidth : part.scrollTop > 0;
+    if (isLonger && /auto|scroll/.test(getComputedStyle(part).overflow)) return true;
+  }
+  return false;
 }

@@ -2,9 +2,6 @@ import { $ } from '../../shared/elements.ts';
 import { city, drawIn, grid } from '../city.ts';
 import { buzz } from '../feedback.ts';
 
-/** How much of the sheet stays above what it scrolls to. */
-const EDGE = 20;
-
 /** The city's panel is a sheet here: it is open while the grid says "menuopen", whoever made it say so. */
 export function openTab(key: string) {
   if (isOpen() && $('catabs')?.dataset.on === key) {
@@ -16,8 +13,9 @@ export function openTab(key: string) {
   // The panel returns to where the player was in it; a tab begins with its screen, whatever plot is selected.
   queueMicrotask(() => {
     const panel = $('cpanel');
+    const edge = panel?.querySelector<HTMLElement>('.ctabs');
     const screen = panel?.querySelector<HTMLElement>('.cbody');
-    panel?.scrollTo(0, (screen?.offsetTop ?? 0) - EDGE);
+    panel?.scrollTo(0, (screen?.offsetTop ?? 0) - (edge?.offsetHeight ?? 0));
   });
 }
 

@@ -14,7 +14,11 @@ const MOST_SHOWN = 30;
 
 export function fill(list: HTMLElement) {
   const others = othersOnline();
-  list.replaceChildren(el('h4', null, '🟢 Players online now'));
+  const header = el('header');
+  header.append(el('h4', null, '🟢 Players online now'));
+  // On a phone there is no room beside the list to tap on.
+  v3Btn(header, '✕', () => {}, 'ghost sm').ariaLabel = 'Close';
+  list.replaceChildren(header);
   if (others.length) list.append(playerList(others.slice(0, MOST_SHOWN).map(rowOf)));
   else {
     const invite = V3P.invite ? ' Invite a friend from Menu → Me & friends, or say hi in the city chat.' : '';
