@@ -1,25 +1,43 @@
-import { expect, test } from 'vitest';
-import { areHousemates } from '../city/hall/households.ts';
+import { expect, test, vi } from 'vitest';
 import { testCity } from '../testing/city.ts';
 import { networksOf } from './networks.ts';
 
 const city = testCity();
 
+async function visit(networks: ReturnType<typeof networksOf>, { id }: { id: string }, from: string) {
+  const player = await city.atomic(
+    (call) => call.one<{ account: string }>`select account from players where id = ${id}`,
+  );
+  return networks.note({ id: '', account: player?.account ?? '' }, from);
+}
+
 test('players who come from one address share a network, which nobody can read', async () => {
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   const networks = networksOf(city, 'secret');
-  const visit = async ({ id }: { id: string }, from: string) => {
-    const player = await city.atomic(
-      (call) => call.one<{ account: string }>`select account from players where id = ${id}`,
-    );
-    return networks.note({ id: '', account: player?.account ?? '' }, from);
-  };
-  for (const from of ['203.0.113.7', '203.0.113.7', '198.51.100.1']) await visit(anna, from);
-  await visit(ben, '203.0.113.7');
-  await visit(cem, '192.0.2.1');
-  const living = (other: { id: string }) => city.atomic((call) => areHousemates(call, anna, other));
-  expect([await living(ben), await living(cem)]).toEqual([true, false]);
-  const kept = await city.atomic((call) => call.all<{ network: string }>`select network from networks`);
-  expect(kept).toHaveLength(4);
+  for (const from of ['203.0.113.7', '203.0.113.7', '198.51.100.1']) await visit(networks, anna, from);
+  await visit(networks, ben, '203.0.113.7');
+  await visit(networks, cem, '192.0.2.1');
+  const kept = await city.atomic(
+    (call) => call.all<{
+      place: string;
+      players: string[];
+    }>`select place, array_agg(handle order by handle) as players
+      from whereabouts join players on id = player where not is_device group by place order by players`,
+  );
+  expect(kept.map(({ players }) => players)).toEqual([['@Anna'], ['@Anna', '@Ben'], ['@Cem']]);
   expect(JSON.stringify(kept)).not.toMatch(/113|100\.1|192/);
+});
+
+test('the log tells once when everybody seems to come from one address', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const players = await city.players(
+    ...Array.from({ length: 12 }, (_, index): `@${string}` => `@Player${index}`),
+  );
+  const [hidden, open] = [networksOf(city, 'secret'), networksOf(city, 'secret')];
+  for (const [index, player] of players.entries()) {
+    await visit(hidden, player, '127.0.0.1');
+    await visit(open, player, index ? '127.0.0.1' : '203.0.113.7');
+  }
+  expect(warn.mock.calls).toEqual([[expect.stringContaining('All 10 players of today came from 127.0.0.1')]]);
+  warn.mockRestore();
 });

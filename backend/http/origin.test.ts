@@ -9,8 +9,10 @@ test.each([
   ['one behind two of them', '10.0.0.1', '203.0.113.7, 10.0.0.2', '203.0.113.7'],
   ['the proxy itself', '10.0.0.1', '', '10.0.0.1'],
   ['this machine', '::1', '', '::1'],
-  ['an IPv6 address', '2001:db8::5:6:7:8', '', '2001:db8:0:0'],
-  ['its neighbour', '2001:db8::1', '', '2001:db8:0:0'],
+  ['a visitor whose proxy adds a port', '10.0.0.1', '203.0.113.7:4001', '203.0.113.7'],
+  ['the same with IPv6', '10.0.0.1', '[2001:db8:0:ab07::1]:4001', '2001:db8:0:ab00/56'],
+  ['one of the networks of a home', '2001:db8::abff:0:0:7:8', '', '2001:db8:0:ab00/56'],
+  ['the home next door', '2001:db8:0:ac00::1', '', '2001:db8:0:ac00/56'],
 ])('%s is known by its network', (_, remoteAddress, passedOn, origin) => {
   const request = { headers: { 'x-forwarded-for': passedOn }, socket: { remoteAddress } };
   expect(originOf(request as unknown as IncomingMessage, ['10.0.0.1', '10.0.0.2'])).toBe(origin);

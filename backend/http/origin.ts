@@ -1,12 +1,20 @@
 import type { IncomingMessage } from 'node:http';
 import net from 'node:net';
 
-/** An IPv6 connection has as many addresses as it likes, whose first half is the same. */
-function networkOf(address: string) {
+/** A home with IPv6 has as many addresses as it likes, which begin with the same 56 bits, such as "2001:db8:0:ab00/56". */
+export function networkOf(address: string) {
   if (!net.isIPv6(address) || address === '::1') return address;
-  const [start = '', end] = address.split('::').map((half) => half.split(':').filter(Boolean));
+  const [start = [], end] = address.split('::').map((half) => half.split(':').filter(Boolean));
   const zeros = end ? Array(Math.max(0, 8 - start.length - end.length)).fill('0') : [];
-  return [...start, ...zeros, ...(end ?? [])].slice(0, 4).join(':');
+  const groups = [...start, ...zeros, ...(end ?? [])].map((group) => Number.parseInt(group, 16));
+  const home = [...groups.slice(0, 3), (groups[3] ?? 0) & 0xff00];
+  return `${home.map((group) => group.toString(16)).join(':')}/56`;
+}
+
+/** The same for the 48 bits that some get for themselves, with 256 such networks in them; nothing for IPv4. */
+export function widerThan(network: string) {
+  const wider = network.replace(/:[\da-f]+\/56/, '/48');
+  return wider === network ? null : wider;
 }
 
 /** Addresses that nobody on the internet has. */
@@ -19,9 +27,10 @@ export function unnamedProxy({ headers, socket }: IncomingMessage, proxies: stri
   return isNamed || !INSIDE.test(address) ? null : address;
 }
 
-/** An IPv4 address that comes in the form of an IPv6 one. */
-function plain(address: string) {
-  return address.trim().replace(/^::ffff:(?=\d+\.)/, '');
+/** Some proxies add a port, and IPv4 addresses may come in the form of IPv6 ones. */
+function plain(text: string) {
+  const address = text.trim().replace(/^\[(.*)\](:\d+)?$|^([\d.]+):\d+$/, '$1$3');
+  return address.replace(/^::ffff:(?=\d+\.)/, '');
 }
 
 /**
