@@ -2,11 +2,12 @@
 import { randomBytes } from 'node:crypto';
 import { dayOf } from '../../../../records/day.ts';
 import type { Call, Errand } from '../../../define.ts';
+import { agreed } from './agreeing.ts';
 import { fundsOf } from './funds.ts';
 import { close } from './orders.ts';
 import { buyAll, type Client, type Deal, type Floor, giveBackAll, type Order } from './pairing.ts';
 import { purseOf } from './purse.ts';
-import { type Counter, countersOf } from './shares.ts';
+import { type Counter, counterOf } from './shares.ts';
 
 const AT_ONCE = 20;
 const HIGHEST = 1e9;
@@ -77,7 +78,7 @@ async function buy(
     order by price, id limit ${AT_ONCE}`;
   const asks = await stillOpen(call, offers);
   const floor = await floorFor(call, company, [...bids, ...asks], funds);
-  await keep(call, company, buyAll(bids, asks, floor), purse);
+  await keep(call, company, await buyAll(bids, asks, floor), purse);
 }
 
 /** Buys new shares for somebody's agent at what the city asks, past all that others offer. */
@@ -93,7 +94,7 @@ export async function buyNew(errand: Errand, order: NewShares) {
       values (${order.player}, ${order.agent}, ${order.wallet}, ${company}, 'buy', ${price}, ${qty}, ${qty}, true, ${call.now})
       returning id, player, wallet, price, remaining`;
     if (!bid) return;
-    const deals = buyAll([bid], [], await floorFor(call, company, [bid], funds));
+    const deals = await buyAll([bid], [], await floorFor(call, company, [bid], funds));
     await keep(call, company, deals, purse);
     if (bid.remaining) await close(call, [bid.id], 'cancelled');
   });
@@ -105,12 +106,6 @@ interface NewShares {
   wallet: string;
   company: string;
   qty: number;
-}
-
-async function counterOf(call: Call, company: string) {
-  const counter = (await countersOf(call)).find(({ code }) => code === company);
-  if (!counter) throw new Error(`The city has no company ${company}`);
-  return counter;
 }
 
 /** The same orders as they are now, the best price first. What a wallet pays or gets is for whoever has linked it. */
@@ -150,9 +145,11 @@ async function floorFor(
     from share_trades where outcome is null and payer = any(${[...found.keys()]}) group by payer`;
   const funds = new Map(found);
   for (const { payer, korl } of promised) funds.set(payer, (funds.get(payer) ?? 0) - korl);
+  const counter = await counterOf(call, company);
   return {
-    counter: await counterOf(call, company),
-    isPlayMoney: call.isPlayMoney,
+    counter,
+    agreed: ({ bid, ask, ...deal }) =>
+      agreed(call, counter, { ...deal, buyer: bid.player, seller: ask.player }),
     clients: new Map(clients.map(({ player, ...client }) => [player, client])),
     funds,
   };

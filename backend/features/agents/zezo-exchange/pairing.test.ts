@@ -9,7 +9,7 @@ const START = 100_000;
 const SHARES = 1000;
 const friends = ['ada', 'ben', 'cem', 'dot'];
 
-test('whatever friends trade among themselves, the city can take back every share, and they have lost the fees', () => {
+test('whatever friends trade among themselves, the city can take back every share, and they have lost the fees', async () => {
   const dice = rollFrom(7);
   const pick = (most: number) => Math.floor(dice() * most);
   const funds = new Map([...friends, 'purse'].map((name) => [name, name === 'purse' ? 0 : START]));
@@ -41,8 +41,7 @@ test('whatever friends trade among themselves, the city can take back every shar
       const { bought = 0, returned = 0 } = clients.get(name) ?? {};
       clients.set(name, { owned: owned.get(name) ?? 0, bought, returned });
     }
-    const isPlayMoney = turn % 2 === 0;
-    const floor: Floor = { counter, clients, isPlayMoney, funds: new Map(funds) };
+    const floor: Floor = { counter, clients, funds: new Map(funds), agreed: async () => true };
     const order = (player: string, remaining: number): Order => ({
       id: ++id,
       player,
@@ -55,8 +54,7 @@ test('whatever friends trade among themselves, the city can take back every shar
     const bids = orders.flatMap(({ name, sells }) => (sells ? [] : order(name, 1 + pick(80))));
     offers.sort((one, other) => one.price - other.price);
     bids.sort((one, other) => other.price - one.price);
-    const deals = buyAll(bids, offers, floor);
-    if (isPlayMoney) expect(Math.max(0, ...deals.map(({ price }) => price))).toBeLessThanOrEqual(asks);
+    const deals = await buyAll(bids, offers, floor);
     deals.forEach(hand);
     floor.funds.set('purse', funds.get('purse') ?? 0);
     giveBackAll(offers, 'purse', floor).forEach(hand);

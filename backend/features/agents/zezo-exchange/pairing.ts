@@ -25,18 +25,18 @@ export interface Client {
 export interface Deal {
   price: number;
   qty: number;
-  bid?: Order | undefined;
-  ask?: Order | undefined;
+  bid?: Order;
+  ask?: Order;
 }
 
 /** Everything around the orders for one company. Each deal changes it. */
 export interface Floor {
   counter: Counter;
   clients: Map<string, Client>;
-  /** No player gets more play money for a share than the city asks. */
-  isPlayMoney: boolean;
   /** What each wallet can still pay, in $KORL. */
   funds: Map<string, number>;
+  /** Asks two players whether they agree. */
+  agreed(deal: Required<Deal>): Promise<boolean>;
 }
 
 interface Offer {
@@ -46,20 +46,31 @@ interface Offer {
 }
 
 /** Finds the best offers for each bid, in their order. */
-export function buyAll(bids: Order[], asks: Order[], floor: Floor) {
-  return bids.flatMap((bid) => {
-    const deals: Deal[] = [];
-    for (let deal = buy(bid, asks, floor); deal; deal = buy(bid, asks, floor)) deals.push(deal);
-    return deals;
-  });
+export async function buyAll(bids: Order[], asks: Order[], floor: Floor) {
+  const deals: Deal[] = [];
+  for (const bid of bids) {
+    let offers = asks;
+    for (let deal = dealFor(bid, offers, floor); deal; deal = dealFor(bid, offers, floor)) {
+      const { ask } = deal;
+      if (ask && !(await floor.agreed({ ...deal, ask }))) {
+        offers = offers.filter((offer) => offer !== ask);
+        continue;
+      }
+      take(deal, floor);
+      deals.push(deal);
+    }
+  }
+  return deals;
 }
 
-function buy(bid: Order, asks: Order[], floor: Floor): Deal | undefined {
+function dealFor(bid: Order, asks: Order[], floor: Floor) {
   const offer = bestOffer(bid, asks, floor);
   if (!offer) return;
-  const { price, ask } = offer;
-  const qty = Math.min(bid.remaining, offer.qty, affordable(bid.wallet, price, floor));
-  if (qty < 1) return;
+  const qty = Math.min(bid.remaining, offer.qty, affordable(bid.wallet, offer.price, floor));
+  return qty < 1 ? undefined : { ...offer, qty, bid };
+}
+
+function take({ price, qty, bid, ask }: Deal & { bid: Order }, floor: Floor) {
   spend(bid.wallet, qty * price, floor);
   bid.remaining -= qty;
   const buyer = clientIn(floor, bid);
@@ -69,7 +80,6 @@ function buy(bid: Order, asks: Order[], floor: Floor): Deal | undefined {
     buyer.bought += qty;
     floor.counter.left -= qty;
   }
-  return { price, qty, bid, ask };
 }
 
 function bestOffer(bid: Order, asks: Order[], floor: Floor) {
@@ -80,12 +90,11 @@ function bestOffer(bid: Order, asks: Order[], floor: Floor) {
 
 /** Nobody trades with themselves, or for less than the city would give. */
 function playersOffer(bid: Order, asks: Order[], floor: Floor): Offer | undefined {
-  const most = floor.isPlayMoney ? floor.counter.asks : Number.POSITIVE_INFINITY;
   for (const ask of asks) {
-    if (ask.price > Math.min(bid.price, most)) return;
+    if (ask.price > bid.price) return;
     if (!ask.remaining || ask.player === bid.player) continue;
     // Who came first has made the price.
-    const price = Math.min(most, ask.id < bid.id ? ask.price : bid.price);
+    const price = ask.id < bid.id ? ask.price : bid.price;
     const { gives } = floor.counter;
     if (price >= gives || clientIn(floor, ask).returned >= exchangeRules.aDay)
       return { price, qty: ask.remaining, ask };

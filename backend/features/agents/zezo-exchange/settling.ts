@@ -6,7 +6,9 @@ import { note } from '../../../city/earning/doings.ts';
 import { inform, passOver } from '../../../city/players/notices.ts';
 import type { Call, Errand, Player, Reading } from '../../../define.ts';
 import { noteTrade } from './agent-log.ts';
+import { neverTraded } from './agreeing.ts';
 import { close } from './orders.ts';
+import { counterOf } from './shares.ts';
 
 /** What the city's own chain does in one go, while everybody else waits. */
 const AT_ONCE = 5;
@@ -93,7 +95,8 @@ export async function sharesPaid(call: Call, outcome: Outcome) {
 export async function sharesUnpaid(call: Call, outcome: Outcome) {
   const trade = await end(call, outcome, 'unpaid');
   if (!trade) return undefined;
-  const { company, qty, buyer, bid, ask } = trade;
+  const { company, qty, buyer, seller, bid, ask } = trade;
+  if (buyer && seller) await neverTraded(call, await counterOf(call, company), { ...trade, buyer, seller });
   await call.all`update share_orders set remaining = remaining + ${qty} where id = ${ask} and status = 'open'`;
   if (!buyer || !bid) return trade;
   await close(call, [bid], 'unpaid', 'Your wallet or its limits did not allow it any more.');

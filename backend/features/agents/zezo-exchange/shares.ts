@@ -31,6 +31,12 @@ export async function countersOf(call: Reading): Promise<Counter[]> {
   });
 }
 
+export async function counterOf(call: Reading, company: string) {
+  const counter = (await countersOf(call)).find(({ code }) => code === company);
+  if (!counter) throw new Error(`The city has no company ${company}`);
+  return counter;
+}
+
 /** Those that players own or are buying from the city. One that comes back counts until the city has paid for it. */
 export async function sharesOut({ all }: Reading) {
   const out = await all<{ company: string; count: number }>`select company, sum(count) as count from (

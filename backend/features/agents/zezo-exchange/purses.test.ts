@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../../testing/city.ts';
+import { tradingIn } from '../../../testing/zezo-exchange.ts';
+
+const city = testCity({ isPlayMoney: true });
+const { investor, balance, pass, round } = tradingIn(city);
+
+test('nobody hands play money on by the price of shares, and fair trades go on', async () => {
+  const [ada, spare] = [await investor('@Ada'), await investor('@Spare')];
+  await ada.order('buy', 'PORT', 20, 80);
+  for (let day = 0; day < 3; day++) {
+    await spare.order('buy', 'AIR', 50, 65);
+    await round();
+    pass(24);
+  }
+  // The city takes back fifty a day for more than that.
+  await ada.order('buy', 'AIR', 100, 0.01);
+  await spare.order('sell', 'AIR', 100, 0.01);
+  await ada.order('sell', 'PORT', 5, 900);
+  await spare.order('buy', 'PORT', 5, 900);
+  for (const _ of [1, 2, 3]) await round();
+  const holdings = async ({ exchange_me }: typeof ada) =>
+    (await exchange_me()).holdings.map(({ code, n }) => [code, n]);
+  expect(await holdings(ada)).toEqual([['PORT', 20]]);
+  expect(await holdings(spare)).toContainEqual(['AIR', 100]);
+
+  const before = await balance(ada.wallet.account.address);
+  await ada.order('sell', 'PORT', 10, 58);
+  await spare.order('buy', 'PORT', 10, 58);
+  await round();
+  expect(await balance(ada.wallet.account.address)).toBe(before + 580 * 0.95);
+});
