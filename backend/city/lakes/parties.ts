@@ -28,7 +28,8 @@ async function sendDancers(call: Call, party: number, count: number) {
   const there = await call.all<{ player: string }>`select player from lake_dancers where party = ${party}
     union select owner from lake_lots join lake_parties on lot = lake_lots.id where lake_parties.id = ${party}`;
   const free = (await neighboursOf(call)).filter(({ id }) => !there.some(({ player }) => player === id));
-  const some = shuffled(free, diceOf(call)).slice(0, Math.min(count, DANCERS + 1 - there.length));
+  const room = Math.max(0, DANCERS + 1 - there.length);
+  const some = shuffled(free, diceOf(call)).slice(0, Math.min(count, room));
   await call.fill(
     'lake_dancers',
     some.map(({ id: player }) => ({ party, player })),

@@ -151,7 +151,7 @@ async function hireForNeighbours(call: Call) {
   // Of each kind one at first.
   const kinds = new Map(shuffled(shops, diceOf(call)).map((shop) => [shop.item, shop]));
   const varied = [...new Set([...kinds.values(), ...shops])];
-  for (const shop of varied.slice(0, NEIGHBOURS_HIRE - hiring.length)) {
+  for (const shop of varied.slice(0, Math.max(0, NEIGHBOURS_HIRE - hiring.length))) {
     const { usual } = wagesFor(await rentOf(call, shop, 100));
     await call.fill('jobs_offered', [{ building: shop.building, wage: usual }]);
   }
