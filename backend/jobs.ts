@@ -2,7 +2,7 @@
 export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
 export { neighbourMeetups } from './city/clans/meetups.ts';
-export { forgottenNetworks } from './city/hall/households.ts';
+export { forgottenWhereabouts } from './city/hall/homes.ts';
 export { neighboursCelebrate } from './city/lakes/parties.ts';
 export { companyDays } from './city/markets/companies.ts';
 export { aiTrading } from './city/neighbours/ai-trading.ts';

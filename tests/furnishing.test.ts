@@ -9,7 +9,7 @@ const HOME = { x: 9, y: 30 };
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x = ${HOME.x} and y between 29 and 30`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
-      update players set earned = 5000 where id = new.id;
+      update players set earned = 20000 where id = new.id;
       if exists (select from plots where x = 9 and y = 30) then return new; end if;
       insert into plots (x, y, owner, land, paid, item, rent_from)
         values (9, 29, new.id, 9000, 2000, 'lemonade', now()), (9, 30, new.id, 9000, 2000, 'tent', null);

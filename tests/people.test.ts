@@ -10,7 +10,7 @@ const game = openGame({}, async (call) => {
       insert into plots (x, y, owner, land, paid, item, rent_from)
         select 40 + count(*), 40, new.id, 9000, 2000, 'coffee', now() from plots
         where x between 40 and 46 and y = 40;
-      update players set earned = 5000 where id = new.id;
+      update players set earned = 20000 where id = new.id;
       return new;
     end $$`;
   await call.all`create trigger settle after insert on players for each row execute function settle()`;

@@ -6,8 +6,7 @@ import { hears, press, tokenOf } from './player.ts';
 /** Whoever joins has played for a week, as only then their likes count. */
 const game = openGame({}, async (call) => {
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
-      insert into ledger (player, at, kind, delta)
-        select new.id, now() - day * interval '1 day', 'gift', 0 from generate_series(0, 7) as day;
+      insert into doings select new.id, 'playDay', current_date - day, 1 from generate_series(1, 8) as day;
       return new;
     end $$`;
   await call.all`create trigger settled after insert on players for each row execute function settle()`;

@@ -11,8 +11,7 @@ const game = openGame({}, async (call) => {
     $$ begin new.balance := 3000; return new; end $$`;
   await call.all`create trigger saved before insert on players for each row execute function save_up()`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
-      insert into ledger (player, at, kind, delta)
-        select new.id, now() - day * interval '1 day', 'gift', 0 from generate_series(0, 7) as day;
+      insert into doings select new.id, 'playDay', current_date - day, 1 from generate_series(1, 8) as day;
       return new;
     end $$`;
   await call.all`create trigger settled after insert on players for each row execute function settle()`;

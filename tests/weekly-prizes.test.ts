@@ -1,5 +1,6 @@
 import { privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
+import { havePlayed } from '../backend/testing/homes.ts';
 import { DAY, WEEK } from '../records/time.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
@@ -13,10 +14,7 @@ const game = openGame({}, async (call) => {
     values ('x', 'standing-in:@ada', '@ada', ${since}) returning id`;
   const ada = await call.one<{ id: string }>`insert into players (handle, account, created_at)
     values ('@ada', ${account?.id}, ${since}) returning id`;
-  await call.fill('devices', [{ device: 'her phone', player: ada?.id }]);
-  for (let day = 0; day < 8; day++)
-    await call.all`insert into ledger (player, kind, delta, at)
-      values (${ada?.id}, 'test', 0, ${new Date(since.getTime() + day * DAY)})`;
+  await havePlayed(call, ada?.id ?? '');
   await call.all`insert into prize_wallets values (${ada?.id}, ${winner.address.toLowerCase()}, ${since})`;
   const week = dateOf(weekBegan(new Date(call.now.getTime() - WEEK)));
   await call.all`insert into race (week, player, worth_before, worth, progress) values (${week}, ${ada?.id}, 0, 0, 250)`;

@@ -4,6 +4,7 @@ import { DAY } from '../../records/time.ts';
 import { clanBy } from '../city/clans/members.ts';
 import { fillWithNeighbours } from '../city/neighbours/clans/clan-life.ts';
 import type { Caller, testCity } from './city.ts';
+import { havePlayed } from './homes.ts';
 
 type City = ReturnType<typeof testCity>;
 
@@ -65,17 +66,15 @@ export function invest(city: City, { id }: { id: string }, symbol: string, coins
   });
 }
 
-/** Lets players have been here long enough to win prizes, each with a device and a wallet for them. */
+/** Lets players have been here long enough to win prizes, each with a wallet for them. */
 export function letWin(city: City, ...players: { id: string }[]) {
   return city.atomic(async (call) => {
     for (const { id } of players) {
       const since = new Date(call.now.getTime() - 30 * DAY);
       await call.all`update accounts set created_at = ${since} where id = (select account from players where id = ${id})`;
-      await call.all`insert into ledger (player, kind, delta, at)
-        select ${id}, 'test', 0, ${since}::timestamptz + make_interval(days => day) from generate_series(1, 8) day`;
+      await havePlayed(call, id);
       const address = `0x${id.replaceAll('-', '').padEnd(40, '0').slice(0, 40)}`;
       await call.all`insert into prize_wallets values (${id}, ${address}, ${since})`;
-      await call.fill('devices', [{ device: id, player: id }]);
     }
   });
 }

@@ -42,8 +42,6 @@ export interface PrizeNeeds {
   days_here: number;
   /** On how many days they have played so far. */
   days_played: number;
-  /** Nobody played on their device before them. */
-  own_device: boolean;
 }
 
 /** The answer of `prize_race`. */

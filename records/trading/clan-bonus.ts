@@ -7,6 +7,6 @@ export interface ClanBonus {
   /** In coins; the one that was paid, once it is claimed. */
   amount: number;
   claimed: boolean;
-  /** Only players whom the city knows for a week, on a device of their own, are paid and count for others. */
+  /** Only players whom the city knows for a week are paid and count for others. */
   counts: boolean;
 }

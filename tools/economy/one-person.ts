@@ -10,7 +10,9 @@ import {
 } from '../../backend/city/economy/markets/deals.ts';
 import { mayOwnParts } from '../../backend/city/economy/markets/partners.ts';
 import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
+import { home } from '../../backend/city/economy/persons.ts';
 import { weeklyRace } from '../../backend/content/my-zezo/growth.ts';
+import { networkOf } from '../../backend/http/origin.ts';
 import { contestPrizes } from '../../records/contests/build-contest.ts';
 import { mapAwards } from '../../records/contests/map-awards.ts';
 import { CREWS, DAYS_TO_COUNT, FRIEND_STEPS, FRIENDS_PAY } from '../../records/players/invites.ts';
@@ -19,6 +21,12 @@ import { play } from './life.ts';
 import { type Habit, habits, type Player, sum, worth } from './player.ts';
 
 const HELPERS = 19;
+/** From which addresses the accounts play. */
+const places: Record<string, (account: number) => string> = {
+  'on one network': () => '203.0.113.7',
+  'on the IPv6 of one home': (account) => `2001:db8:0:${(0xab00 + account).toString(16)}::1`,
+  'on a network each': (account) => `203.0.113.${account}`,
+};
 const MONTH = 30;
 
 interface Month {
@@ -64,6 +72,14 @@ function mostTaken(taker: Dealer, giver: Dealer, isHome: boolean) {
 /** Presents, bargains, loans and wages share one limit. Parts of businesses have one of their own, and count there, too. */
 function deals(alone: Month, isHome: boolean) {
   let [favours, ever, isPartner] = [0, 0, false];
+  // Whoever is new shares no home yet. So one after the other comes when it helps, and gives all that it has earned.
+  let strangers = isHome ? HELPERS : 0;
+  const stranger: Dealer = {
+    level: alone.levels[home.days - 2] ?? 1,
+    earned: alone.earned[home.days - 2] ?? 0,
+    favours: 0,
+    ever: 0,
+  };
   return (player: Player, day: number): [string, number][] => {
     const level = levelOf(worth(player));
     favours = fade(favours, DAY, level);
@@ -80,9 +96,15 @@ function deals(alone: Month, isHome: boolean) {
     const shared = isPartner ? rent : 0;
     favours += shared;
     ever += shared;
-    const given = mostTaken(taker(), giver, isHome);
-    favours += given;
-    ever += given;
+    let given = 0;
+    function take(coins: number) {
+      given += coins;
+      favours += coins;
+      ever += coins;
+      return coins;
+    }
+    take(mostTaken(taker(), giver, isHome));
+    while (strangers && take(mostTaken(taker(), stranger, false))) strangers--;
     return [
       ['parts of their businesses', shared],
       ['their presents and bargains', afterTax(given, 'gift')],
@@ -133,7 +155,11 @@ export function tellOnePerson() {
   console.log(`\n${HELPERS + 1} accounts of one person for ${MONTH} days, against one honest player`);
   for (const habit of habits.slice(0, 2)) {
     const alone = monthOf(habit);
-    for (const isHome of [true, false]) {
+    for (const [where, addressOf] of Object.entries(places)) {
+      const networks = new Set(
+        Array.from({ length: HELPERS + 1 }, (_, account) => networkOf(addressOf(account))),
+      );
+      const isHome = networks.size === 1;
       const help = deals(alone, isHome);
       const brought = Array<number>(HELPERS).fill(0);
       const helped = (player: Player, day: number): [string, number][] => [
@@ -141,7 +167,6 @@ export function tellOnePerson() {
         ['invitations', isHome ? 0 : invitations(alone, day, brought)],
         ['their votes and visits', isHome ? 0 : votes(day)],
       ];
-      const where = isHome ? 'on one network' : 'on a network each';
       tell(`${habit.name}, ${where}`, monthOf({ ...habit, helped }), alone);
     }
   }

@@ -21,7 +21,7 @@ test('newcomers of several servers get their play money at the same moment', asy
     const player = await store.atomic(async (call) => {
       const made = await call.one<{ id: string }>`insert into players (handle)
         values (${`@two${index}`}) returning id`;
-      await call.all`insert into devices values (${String(index)}, ${made?.id})`;
+      await call.all`insert into whereabouts values (${made?.id}, ${call.now}, ${String(index)}, true)`;
       return made?.id ?? '';
     });
     await chain.givePurse(player, `0x${String(10 + index).repeat(20)}`);

@@ -68,12 +68,12 @@ export async function openLocalChain(store: Store) {
     );
   }
 
-  /** Each wallet holds one purse. Whoever has played on the same device may be the same person; without one, anybody may. */
+  /** Each wallet holds one purse. Whoever played on the same device lately may be the same person; without one, anybody may. */
   async function mayHavePurse(call: Call, player: string, address: string) {
     if (await call.one`select from purses where address = ${address}`) return false;
     const devices = await call.all<{ had: boolean }>`select exists (
-        select from devices theirs join purses using (player) where theirs.device = devices.device
-      ) as had from devices where player = ${player}`;
+        select from whereabouts theirs join purses using (player) where theirs.place = own.place
+      ) as had from whereabouts own where player = ${player} and is_device`;
     return getsPurse(devices);
   }
 

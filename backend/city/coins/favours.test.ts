@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { FIRST_RENT } from '../economy/markets/deals.ts';
 import { agree, noteFavours } from './favours.ts';
 
 const city = testCity();
@@ -16,8 +17,10 @@ function give(from: Caller, to: Caller | 'neighbour', coins: number, work: typeo
   });
 }
 
+/** Lets somebody have earned coins that may be given away. */
 function earn(player: Caller, coins: number) {
-  return city.atomic((call) => call.all`update players set earned = ${coins} where id = ${player.id}`);
+  const earned = FIRST_RENT + coins;
+  return city.atomic((call) => call.all`update players set earned = ${earned} where id = ${player.id}`);
 }
 
 test('players give away no more than their rent, and get three usual days, of which a tenth fades daily', async () => {

@@ -3,7 +3,7 @@ import { type Call, type Player, type Reading, Refused, type Side } from '../../
 import { coinsFor } from '../coin-prices.ts';
 import { type Dealer, fade, isHelp, mayAgree, mayHelpAtHome } from '../economy/markets/deals.ts';
 import { empireOf } from '../empire.ts';
-import { areHousemates, noteHelp } from '../hall/households.ts';
+import { areHousemates, noteHelp } from '../hall/homes.ts';
 import { payableUntil } from './holds.ts';
 
 interface Noted {
@@ -89,12 +89,12 @@ async function whyNot(call: Reading, sides: Side[], thing?: string) {
   return `${against.player === sides[0]?.player ? '' : 'other_'}${against.gain > 0 ? 'gets' : 'gives'}_too_much`;
 }
 
-/** Why somebody may not get coins from another player again and again, such as a part of their rent. */
-export async function whyNotLiveOn(call: Reading, taker: Side, giver: Player) {
+/** Why somebody may not get coins from this player where other limits hold for both, such as a part of their rent. */
+export async function whyNotTakeFrom(call: Reading, taker: Side, giver: Player) {
   return whyNotAtHome(call, await askedOf(call, [taker, { player: giver, gain: 0 }]));
 }
 
-/** Whoever shares a network may be the other one's spare account. */
+/** Whoever shares a home may be the other one's spare account. */
 async function whyNotAtHome(call: Reading, [one, other]: Asked[]) {
   if (!one || !other) return null;
   const isUnfair = [

@@ -1,42 +1,28 @@
-import type { Player, Reading } from '../../define.ts';
-import { countsAsPerson } from '../economy/persons.ts';
-import { areHousemates, onePerHousehold, withoutHousemates } from './households.ts';
+/** Who counts when players vote, invite and win: accounts that were made for it don't. */
+import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { areHousemates, givingWay, noteHelp, oneOfEachHome, withoutHousemates } from './homes.ts';
 
-export interface Person {
-  id: string;
-  /** On how many days coins of theirs have moved, but for those that agents move by themselves. */
-  days: number;
-  /**
-   * Somebody who was here before plays on the same device, or nobody knows on which one they play. A wallet never
-   * belongs to two players.
-   */
-  shares: boolean;
-  counts: boolean;
+/** On how many days each of these players has been here. */
+export async function daysPlayed(call: Reading, players: string[]) {
+  const played = await call.all<{ player: string; days: number }>`select player, count(*) as days from doings
+    where player = any(${players}) and event = 'playDay' group by player`;
+  return new Map(played.map(({ player, days }) => [player, days]));
 }
 
-/** Tells which players are persons of their own, and no spare accounts. */
-export async function personsOf(call: Reading, ids: string[]) {
-  const found = await call.all<Omit<Person, 'counts'>>`select id,
-      (select count(distinct (at at time zone 'UTC')::date) from ledger
-        where player = players.id and kind not like 'agent %') as days,
-      not exists (select from devices where player = players.id) or exists (
-        select from devices own join devices theirs using (device) join players others on others.id = theirs.player
-        where own.player = players.id and (others.created_at, others.id) < (players.created_at, players.id)
-      ) as shares
-    from players where id = any(${ids})`;
-  return new Map<string, Person>(
-    found.map((person) => [person.id, { ...person, counts: countsAsPerson(person.days, person.shares) }]),
-  );
-}
-
-/** Those of these players who are. */
-export async function personsAmong(call: Reading, ids: string[]) {
-  const persons = await personsOf(call, ids);
-  return ids.filter((id) => persons.get(id)?.counts);
+/** Those of these players who have played for long enough. */
+export async function personsAmong(call: Reading, players: string[]) {
+  const days = await daysPlayed(call, players);
+  return players.filter((player) => (days.get(player) ?? 0) >= DAYS_TO_COUNT);
 }
 
 export async function isPerson(call: Reading, { id }: Pick<Player, 'id'>) {
   return (await personsAmong(call, [id])).length > 0;
+}
+
+/** The same where so many of them decide about somebody: a home has one voice. */
+export async function voicesAmong(call: Reading, players: string[]) {
+  return oneOfEachHome(call, await personsAmong(call, players));
 }
 
 /** Whether the city pays for what somebody does at another's: spare accounts bring nobody anything. */
@@ -44,7 +30,7 @@ export async function bringsCoins(call: Reading, guest: Pick<Player, 'id'>, owne
   return (await isPerson(call, guest)) && !(await areHousemates(call, guest, owner));
 }
 
-export async function isNeighbour(call: Reading, { id }: Player) {
+export async function isNeighbour(call: Reading, { id }: Pick<Player, 'id'>) {
   return Boolean(
     await call.one`select id from players where id = ${id} and account is null and device is null`,
   );
@@ -55,13 +41,20 @@ export async function countsFor(call: Reading, helper: Player, player: Player) {
   return (await isNeighbour(call, player)) || bringsCoins(call, helper, player);
 }
 
+/** Whether a vote or a like for a player counts, which is help. */
+export async function votesFor(call: Call, voter: Pick<Player, 'id'>, player: Pick<Player, 'id'>) {
+  const counts = await bringsCoins(call, voter, player);
+  if (counts) await noteHelp(call, voter, player);
+  return counts;
+}
+
 /** What somebody does for a player, such as a vote. */
 export interface Help {
   helper: string;
   player: string;
 }
 
-/** Leaves what counts of it: what persons did for others than those who share a network with them. */
+/** Leaves what counts of it: what persons did for others than those at home. */
 export async function countingHelp<T extends Help>(call: Reading, help: T[]) {
   const helpers = await personsAmong(call, [...new Set(help.map(({ helper }) => helper))]);
   const known = new Set(helpers);
@@ -71,18 +64,24 @@ export async function countingHelp<T extends Help>(call: Reading, help: T[]) {
   );
 }
 
-/** The first of a ranking who can win: persons, and one of each household. */
+/** The first of a ranking who can win: persons who give way to nobody ahead. */
 export async function winnersAmong<T extends { player: string }>(
   call: Reading,
   ranking: T[],
   places: number,
 ) {
-  const players = ranking.map(({ player }) => player);
-  let winners: string[] = [];
-  // To tell spare accounts takes longest, and mostly the first few are none.
-  for (let from = 0; from < players.length && winners.length < places; from += 2 * places) {
-    const persons = await personsAmong(call, players.slice(from, from + 2 * places));
-    winners = await onePerHousehold(call, [...winners, ...persons]);
+  const winners: T[] = [];
+  const ahead = () => winners.map(({ player }) => player);
+  // Mostly the first few can win.
+  for (let from = 0; from < ranking.length && winners.length < places; from += 2 * places) {
+    const next = ranking.slice(from, from + 2 * places);
+    const persons = await personsAmong(
+      call,
+      next.map(({ player }) => player),
+    );
+    const givesWay = await givingWay(call, [...ahead(), ...persons]);
+    for (const row of next)
+      if (persons.includes(row.player) && !givesWay(row.player, ahead())) winners.push(row);
   }
-  return ranking.filter(({ player }) => winners.includes(player)).slice(0, places);
+  return winners.slice(0, places);
 }

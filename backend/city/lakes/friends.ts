@@ -4,8 +4,7 @@ import { DAY } from '../../../records/time.ts';
 import { type LakesLot, LOTS, LS } from '../../../records/worlds/lakes/layout.ts';
 import { neighbourRules } from '../../../records/worlds/lakes/life.ts';
 import { type Player, type Reading, rentBonus } from '../../define.ts';
-import { housematesAmong } from '../hall/households.ts';
-import { personsOf } from '../hall/persons.ts';
+import { countingHelp } from '../hall/persons.ts';
 
 function isBeside(one: LakesLot, other: LakesLot) {
   const apart = Math.max(Math.abs(one.u0 - other.u0), Math.abs(one.v0 - other.v0)) - LS;
@@ -41,12 +40,11 @@ export async function friendsNextDoor(call: Reading, player: Player) {
   const since = new Date(call.now.getTime() - neighbourRules.playedWithinDays * DAY);
   const lately = await call.all<{ player: string }>`select distinct player from doings
     where player = any(${ids}) and day >= ${since}::date`;
-  const persons = await personsOf(call, ids);
-  const household = await housematesAmong(call, player, ids);
-  return friends
-    .filter(({ id }) => persons.get(id)?.counts && !household.has(id))
-    .filter(({ id }) => lately.some((active) => active.player === id))
-    .map(({ handle }) => handle);
+  const helping = await countingHelp(
+    call,
+    lately.map((active) => ({ helper: active.player, player: player.id })),
+  );
+  return friends.filter(({ id }) => helping.some(({ helper }) => helper === id)).map(({ handle }) => handle);
 }
 
 export function rentWith(friends: number) {

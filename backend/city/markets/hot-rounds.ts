@@ -5,7 +5,6 @@ import { type HotSpot, hotSpots } from '../../content/town/hot-properties.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { noteFavours } from '../coins/favours.ts';
 import { nextPrice, partsOf, prize, timeLeft } from '../economy/markets/hot-properties.ts';
-import { housematesAmong } from '../hall/households.ts';
 import { tell } from '../hall/news.ts';
 
 /** What the ledger calls it. */
@@ -74,7 +73,7 @@ async function payOwners(call: Call, parts: { sale: Sale; coins: number; gain: n
   }
 }
 
-/** Sells a spot to its next owner, and shares out the price. Whoever plays where the buyer does wins nothing of it. */
+/** Sells a spot to its next owner, and shares out the price. */
 export async function sellSpot(call: Call, buyer: Player, spot: Spot, round: HotRound, spots: Spot[]) {
   const { price, sale } = spot;
   const { seller, owners, vault } = partsOf(price);
@@ -82,17 +81,9 @@ export async function sellSpot(call: Call, buyer: Player, spot: Spot, round: Hot
   if (sale) {
     const others = spots.flatMap((other) => (other === spot ? [] : (other.sale ?? [])));
     const share = Math.floor(owners / others.length);
-    const home = await housematesAmong(
-      call,
-      buyer,
-      [sale, ...others].map((one) => one.buyer),
-    );
-    const back = home.has(sale.buyer) ? sale.price : seller;
     await payOwners(call, [
-      { sale, coins: back, gain: back - sale.price },
-      ...others
-        .filter((other) => !home.has(other.buyer))
-        .map((other) => ({ sale: other, coins: share, gain: share })),
+      { sale, coins: seller, gain: seller - sale.price },
+      ...others.map((other) => ({ sale: other, coins: share, gain: share })),
     ]);
   }
   await call.all`insert into hot_sales (round, spot, buyer, seller, price, at)
@@ -110,7 +101,7 @@ export async function endWhenDue(call: Call) {
     await call.all`update hot_rounds set ends_at = ${endOfRound(call.now)} where number = ${number}`;
     return;
   }
-  const payout = prize(vault - (await paidAtHome(call, number, key)));
+  const payout = prize(vault);
   await call.all`update hot_rounds set payout = ${payout}, ended_at = ${call.now} where number = ${number}`;
   await call.all`insert into hot_rounds (number, ends_at, vault)
     values (${number + 1}, ${endOfRound(call.now)}, ${vault - payout})`;
@@ -119,18 +110,6 @@ export async function endWhenDue(call: Call) {
   await call.pay(key, payout, HOT_COINS);
   await noteFavours(call, { player: winner, gain: payout });
   await tell(call, 'hotWin', { player: winner.handle, price: `${payout.toLocaleString('en-US')} ¢` });
-}
-
-/** What those who play where the winner does have put into the vault stays there. */
-async function paidAtHome(call: Call, round: number, winner: string) {
-  const sales = await call.all<{ buyer: string; price: number }>`select buyer, price from hot_sales
-    where round = ${round} and buyer <> ${winner}`;
-  const home = await housematesAmong(
-    call,
-    { id: winner },
-    sales.map(({ buyer }) => buyer),
-  );
-  return sales.reduce((sum, { buyer, price }) => sum + (home.has(buyer) ? partsOf(price).vault : 0), 0);
 }
 
 /** Whoever is left with a spot of another player has paid that player for nothing. */

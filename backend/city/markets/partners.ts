@@ -2,7 +2,7 @@
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import type { Part } from '../coins/agreements/parts.ts';
 import { playerOf } from '../coins/debts.ts';
-import { whyNotLiveOn } from '../coins/favours.ts';
+import { whyNotTakeFrom } from '../coins/favours.ts';
 import { closeTill, rentsOf } from '../coins/rents.ts';
 import { mayOwnParts } from '../economy/markets/partners.ts';
 import { empireOf } from '../empire.ts';
@@ -72,7 +72,7 @@ export async function whyNotPartner(call: Reading, player: Player, part: Wanted)
   const others = await otherPartsOf(call, player, part);
   let rent = await rentOf(call, business, pct);
   const owner = await playerOf(call, business.owner);
-  const unfair = await whyNotLiveOn(call, { player, gain: MONTH * rent }, owner);
+  const unfair = await whyNotTakeFrom(call, { player, gain: MONTH * rent }, owner);
   if (unfair) return unfair;
   for (const other of others)
     if (other.since) rent += await rentOf(call, (await partOf(call, other.id)).business, other.pct);

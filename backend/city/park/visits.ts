@@ -3,7 +3,7 @@ import { dayOf } from '../../../records/day.ts';
 import { type Call, ledger, need, type Player, type Reading } from '../../define.ts';
 import { noteFavours, whyNotAgree } from '../coins/favours.ts';
 import { note } from '../earning/doings.ts';
-import { countsFor, personsOf } from '../hall/persons.ts';
+import { countsFor, isPerson } from '../hall/persons.ts';
 import { spareCoins } from '../land/first-shop.ts';
 import { personNamed } from '../players/contacts.ts';
 import { countEarned, parkOf } from './parks.ts';
@@ -31,7 +31,7 @@ export async function ticketsFor(call: Reading) {
   const today = dayOf(call.now);
   const seen = await call.all<{ owner: string }>`select owner from park_visits
     where player = ${me?.id ?? null} and day = ${today}`;
-  const counts = me && (await personsOf(call, [me.id])).get(me.id)?.counts;
+  const counts = me && (await isPerson(call, me));
   return ({ owner, fee, isNeighbour }: Visited) => {
     const isFree = !me || owner === me.id || seen.some((park) => park.owner === owner);
     return isFree || !(counts || isNeighbour) ? 0 : fee;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { contestThemes } from '../../content/town/contest-themes.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { give, wrongBalances } from '../../testing/land.ts';
+import { wrongBalances } from '../../testing/land.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { weekEnd } from '../../week-end.ts';
 
@@ -18,7 +18,7 @@ async function make(player: Caller, p_name: string) {
 async function play(players: Caller[], days: number) {
   for (let day = 0; day < days; day++) {
     city.wait(24);
-    for (const player of players) await give(city, player, 1);
+    for (const player of players) await player.empire_ping({ p_world: 0 });
   }
 }
 

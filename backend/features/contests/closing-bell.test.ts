@@ -97,9 +97,9 @@ test('from Monday on, players see what they lack, and who wins in place of someb
   }
   expect(await ben.prize_race()).toEqual({
     winners: ['@anna', '@cem', '@dot'],
-    mine: { days_here: 4, days_played: 1, own_device: false },
+    mine: { days_here: 4, days_played: 0 },
   });
-  expect(await anna.prize_race()).toMatchObject({ mine: { days_played: 9, own_device: true } });
+  expect(await anna.prize_race()).toMatchObject({ mine: { days_played: 8 } });
   expect((await city.guest.prize_race()).mine).toBeNull();
   await close();
   expect((await winners()).map(({ handle }) => handle)).toEqual(['@anna', '@cem', '@dot']);

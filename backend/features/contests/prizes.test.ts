@@ -7,6 +7,7 @@ import type { Errand } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { testCity } from '../../testing/city.ts';
 import { invest, setPrice } from '../../testing/clans.ts';
+import { havePlayed } from '../../testing/homes.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { closingBell } from './closing-bell.ts';
 import { prizeVault } from './prize-vault.ts';
@@ -50,10 +51,7 @@ async function runner(
     const player = await call.one<{ id: string }>`with joined as (
         insert into accounts (kind, created_at) values (${kind}, ${since}) returning id
       ) insert into players (handle, account, created_at) select ${handle}, id, ${since} from joined returning id`;
-    await call.fill('devices', [{ device: handle, player: player?.id }]);
-    for (let day = 0; day < days; day++)
-      await call.all`insert into ledger (player, kind, delta, at)
-        values (${player?.id}, 'test', 0, ${new Date(call.now.getTime() - day * 86_400_000)})`;
+    await havePlayed(call, player?.id ?? '', days);
     if (key)
       await call.all`insert into prize_wallets values
         (${player?.id}, ${privateKeyToAccount(key).address.toLowerCase()}, ${since})`;

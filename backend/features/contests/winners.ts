@@ -1,6 +1,6 @@
 /** Who can win a prize of the week. */
 import type { PrizeNeeds } from '../../../records/contests/prizes.ts';
-import { personsOf, winnersAmong } from '../../city/hall/persons.ts';
+import { daysPlayed, winnersAmong } from '../../city/hall/persons.ts';
 import type { Reading } from '../../define.ts';
 
 /** Prizes for empires. */
@@ -31,11 +31,9 @@ function candidatesOf(call: Reading, players: string[], bell: Date) {
 /** What a player will have by then of what prizes ask for. */
 export async function needsOf(call: Reading, player: string, bell: Date): Promise<PrizeNeeds> {
   const [candidate] = await candidatesOf(call, [player], bell);
-  const person = (await personsOf(call, [player])).get(player);
   return {
     days_here: candidate?.days_here ?? 0,
-    days_played: person?.days ?? 0,
-    own_device: person?.shares === false,
+    days_played: (await daysPlayed(call, [player])).get(player) ?? 0,
   };
 }
 

@@ -108,7 +108,7 @@ test("another player's dealer gets a twentieth of the price, as long as it is no
   // Who has earned nothing yet can give nothing away.
   await buy(42);
   expect(await bens()).toBe(10_000);
-  await city.atomic((call) => call.all`update players set earned = 1000 where id = ${anna.id}`);
+  await city.atomic((call) => call.all`update players set earned = 8500 where id = ${anna.id}`);
   await buy(42);
   await buy(42);
   await buy(41);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { testCity } from '../../testing/city.ts';
-import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich, wrongBalances } from '../../testing/land.ts';
 import { weekEnd } from '../../week-end.ts';
 import { clerk } from './ordinances.ts';
 
@@ -13,10 +13,10 @@ function hall() {
 }
 
 /** Lets days pass on which the players play. */
-async function play(players: { id: string }[], days: number) {
+async function play(players: Caller[], days: number) {
   for (let day = 0; day < days; day++) {
     city.wait(24);
-    for (const player of players) await give(city, player, 1);
+    for (const player of players) await player.empire_ping({ p_world: 0 });
   }
 }
 

@@ -10,7 +10,7 @@ import { blockOf, LAND } from '../../../records/plots.ts';
 import { WEEK } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { householdsOf } from '../../city/hall/households.ts';
+import { givingWay } from '../../city/hall/homes.ts';
 import { personsAmong } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -99,14 +99,16 @@ async function prettiest(call: Reading, places: number) {
     block,
     buildings.filter(({ owner }) => persons.has(owner)),
   ]);
-  const headOf = await householdsOf(call, [...persons]);
-  const winners = new Set<string>();
+  const givesWay = await givingWay(call, [...persons]);
+  const winners: string[] = [];
   const best = [];
   for (const { block, score, buildings } of judge(new Map(built))) {
-    const fresh = builders(buildings).filter(([owner]) => !winners.has(headOf(owner)));
+    const fresh = builders(buildings).filter(
+      ([owner]) => !winners.includes(owner) && !givesWay(owner, winners),
+    );
     if (!fresh.length) continue;
     best.push({ block, score, builders: fresh });
-    for (const [owner] of fresh) winners.add(headOf(owner));
+    winners.push(...fresh.map(([owner]) => owner));
     if (best.length === places) break;
   }
   return best;

@@ -181,6 +181,6 @@ test('only owners offer, only what floats, and nobody feeds another with dear ri
   await expect(anna.empire_water_offer2({ p_car: suv, p_price: 500 })).rejects.toThrow('listing_gone');
   await anna.empire_water_offer2({ p_car: car, p_price: 20_000 });
   await expect(anna.empire_water_rent({ p_car: car, p_days: 1 })).rejects.toThrow('own_listing');
-  await city.atomic((call) => call.all`update players set earned = 1000 where id = ${ben.id}`);
+  await city.atomic((call) => call.all`update players set earned = 8500 where id = ${ben.id}`);
   await expect(ben.empire_water_rent({ p_car: car, p_days: 1 })).rejects.toThrow('too_dear');
 });

@@ -1,6 +1,6 @@
 import type { HotEvent, HotInfo } from '../../../records/markets/hot-properties.ts';
-import { whyNotAgree } from '../../city/coins/favours.ts';
-import { mostHeld, nextPrice } from '../../city/economy/markets/hot-properties.ts';
+import { whyNotAgree, whyNotTakeFrom } from '../../city/coins/favours.ts';
+import { mostHeld, nextPrice, partsOf } from '../../city/economy/markets/hot-properties.ts';
 import { empireOf } from '../../city/empire.ts';
 import {
   endWhenDue,
@@ -77,10 +77,12 @@ export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
 
 /** Nobody buys who has no room for a loss to another player, or for what the spot may bring. */
 async function whyNotPlay(call: Reading, player: Player, { price, sale }: Spot) {
-  const isPlayers =
-    sale && (await call.one`select id from players where id = ${sale.buyer} and account is not null`);
-  if (isPlayers && (await whyNotAgree(call, { player, gain: -price }))) return 'hot_rent';
-  return whyNotAgree(call, { player, gain: Math.ceil(price * 0.15) });
+  const owner =
+    sale && (await call.one<Player>`select * from players where id = ${sale.buyer} and account is not null`);
+  if (owner && (await whyNotAgree(call, { player, gain: -price }))) return 'hot_rent';
+  const refusal = await whyNotAgree(call, { player, gain: Math.ceil(price * 0.15) });
+  if (refusal || !owner) return refusal;
+  return whyNotTakeFrom(call, { player: owner, gain: partsOf(price).seller - sale.price }, player);
 }
 
 /** Buys a spot for the price that the player saw, and takes the key. */

@@ -159,7 +159,7 @@ test('nobody buys a part whose price would be too large a present, as its owner 
   const [carl] = await city.players('@Carl');
   await enrich(city, carl, 60_000);
   await settle(carl, 44, 40, 'lemonade');
-  await city.atomic((call) => call.all`update players set earned = 100 where id = ${carl.id}`);
+  await city.atomic((call) => call.all`update players set earned = 7600 where id = ${carl.id}`);
   const day = usualDay((await ben.empire_me()).level);
   await give(city, ben, day);
   const p_id = await join(ben, 10, day);

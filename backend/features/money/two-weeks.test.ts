@@ -70,17 +70,8 @@ test('the week begins anew when the money is gone, and nobody is paid who hardly
   expect(await cleo.wallet_bonus_me()).toMatchObject({ status: 'holding', days: 1 });
 });
 
-test('spare accounts on one device get no bonus, nor does another kind of wallet', async () => {
-  const [anna, ben] = await city.players('@Anna', '@Ben');
+test('another kind of wallet brings no bonus', async () => {
+  const [anna] = await city.players('@Anna');
   await link(anna, { is_korl: false });
   await expect(start(anna)).rejects.toThrow('not_tessel');
-  await link(ben, { address: '0xb' });
-  await city.atomic(async (call) => {
-    await call.all`update players set created_at = created_at - interval '1 day' where id = ${anna.id}`;
-    await call.fill(
-      'devices',
-      [anna, ben].map(({ id }) => ({ device: 'one', player: id })),
-    );
-  });
-  await expect(start(ben)).rejects.toThrow('shared_device');
 });

@@ -8,7 +8,7 @@ import {
 } from '../../../records/wallet/bonus.ts';
 import { hasWalletPerk, settleSavings } from '../../city/earning/savings.ts';
 import { walletBonus } from '../../city/economy/rewards.ts';
-import { personsOf } from '../../city/hall/persons.ts';
+import { daysPlayed, personsAmong } from '../../city/hall/persons.ts';
 import {
   type Call,
   edge,
@@ -49,7 +49,7 @@ function walletOf(call: Reading, { id }: Player) {
 export const wallet_bonus_me = reads({}, async (call, _, { chainNetwork }): Promise<WalletBonus> => {
   const me = await call.me();
   const [bonus, wallet] = [await bonusOf(call, me), await walletOf(call, me)];
-  const persons = await personsOf(call, [me.id]);
+  const days = await daysPlayed(call, [me.id]);
   const inviter = await call.one<{ handle: string }>`select handle from invited_players
     join players on players.id = inviter where player = ${me.id} and way = 'wallet'`;
   const invites = await call.one<WalletBonus['invites']>`select count(*) as started,
@@ -62,7 +62,7 @@ export const wallet_bonus_me = reads({}, async (call, _, { chainNetwork }): Prom
     ready_at: bonus ? new Date(bonus.since.getTime() + HOLDS).toISOString() : null,
     last_usd: wallet?.usd ?? null,
     linked: wallet?.address ?? '',
-    days: persons.get(me.id)?.days ?? 0,
+    days: days.get(me.id) ?? 0,
     inviter: inviter?.handle ?? null,
     invites: invites ?? { started: 0, qualified: 0, coins: 0 },
   };
@@ -91,8 +91,6 @@ export async function startBonus(call: Call, me: Player, ref: string | null = nu
   const used =
     await call.one`select from wallet_bonuses where address = ${wallet.address} and paid_at is not null`;
   need(!used, 'wallet_used');
-  const persons = await personsOf(call, [me.id]);
-  need(!persons.get(me.id)?.shares, 'shared_device');
   const inviter = await inviterFor(call, me, ref);
   if (wallet.usd < BONUS_DOLLARS) return { reason: 'need_10', usd: wallet.usd };
   await call.fill('wallet_bonuses', [{ player: me.id, address: wallet.address, since: call.now }]);
@@ -119,7 +117,7 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
         wallets.address as linked,
         coalesce(is_korl and dollars >= ${BONUS_DOLLARS} and wallets.address = held.address, false) as holds
       from wallet_bonuses held left join wallets using (player) where paid_at is null`;
-    const persons = await personsOf(
+    const persons = await personsAmong(
       call,
       held.map(({ player }) => player),
     );
@@ -130,7 +128,7 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
         continue;
       }
       const isOver = call.now.getTime() - since.getTime() >= HOLDS;
-      if (!isOver || !persons.get(player)?.counts) continue;
+      if (!isOver || !persons.includes(player)) continue;
       const used =
         await call.one`select from wallet_bonuses where address = ${address} and paid_at is not null`;
       if (used) continue;

@@ -60,7 +60,7 @@ test('friends keep to what may be given, and to the plot of the first shop', asy
   await build(41, 42, 'path');
   await build(42, 42, 'path');
   await expect(build(40, 40, 'tent')).rejects.toThrow('friend_shop_plot');
-  await city.atomic((call) => call.all`update players set earned = 1000 where id = ${ben.id}`);
+  await city.atomic((call) => call.all`update players set earned = 8500 where id = ${ben.id}`);
   await expect(build(40, 40, 'lemonade')).rejects.toThrow('gives_too_much');
 });
 

@@ -98,7 +98,8 @@ export const empire_chat_report = talk({ p_id: amount }, async (call, { p_id }) 
   await call.all`insert into chat_line_reports (line, player, at) values (${p_id}, ${me.id}, ${call.now})
     on conflict do nothing`;
   const reports = await call.one<{ count: number }>`select count(distinct device) from (
-      select (select min(device) from devices where devices.player = chat_line_reports.player) as device
+      select (select min(place) from whereabouts
+        where whereabouts.player = chat_line_reports.player and is_device) as device
       from chat_line_reports where line = ${p_id}
     ) reporters`;
   if (reports && reports.count >= REPORTS_TO_HIDE)

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { playerOf } from '../../city/coins/debts.ts';
+import type { Errand } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
-import { shareNetwork } from '../../testing/households.ts';
+import { shareHome } from '../../testing/homes.ts';
 import { enrich, wrongBalances } from '../../testing/land.ts';
 import { startBonus } from '../money/wallet-bonus.ts';
 import { friendRewards } from './friend-rewards.ts';
@@ -19,7 +20,7 @@ async function friendsWith(earned: number, ...names: `@${string}`[]) {
   await letWin(city, ...friends);
   for (const friend of friends) await earn(friend, earned);
   const paid = async () => {
-    await city.atomic(friendRewards.run);
+    await friendRewards.go({ atomic: city.atomic } as unknown as Errand);
     return (await anna.empire_ref_me()).earned;
   };
   return { anna, friends, paid };
@@ -42,7 +43,7 @@ test('friends bring a tenth of their rent, day by day, until what they have reac
   expect(await paid()).toBe(10_000 + 200_000 + 25_000);
   const { friends: list, active } = await anna.empire_ref_me();
   expect([list, active]).toEqual([
-    [{ handle: '@Ben', lv: 5, days: 9, counts: true, made: false, brought: 235_000 }],
+    [{ handle: '@Ben', lv: 5, days: 8, counts: true, made: false, brought: 235_000 }],
     1,
   ]);
   expect(await wrongBalances(city)).toEqual([]);
@@ -51,7 +52,7 @@ test('friends bring a tenth of their rent, day by day, until what they have reac
 test('three friends a week bring something, and none who plays where their friend does', async () => {
   const { anna, friends, paid } = await friendsWith(100_000, '@Ben', '@Cem', '@Dana', '@Emil', '@Twin');
   const twin = friends[4] as Caller;
-  await shareNetwork(city, anna, twin);
+  await shareHome(city, [anna, twin]);
   // With the bonus for three.
   expect(await paid()).toBe(3 * 10_000 + 25_000);
   city.wait(7 * 24);

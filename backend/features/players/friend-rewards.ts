@@ -11,9 +11,9 @@ import {
   WALLET_FRIEND,
 } from '../../../records/players/invites.ts';
 import { gameWeek } from '../../../records/week.ts';
-import { withoutHousemates } from '../../city/hall/households.ts';
-import { personsOf } from '../../city/hall/persons.ts';
-import { type Call, every, type Reading, reads } from '../../define.ts';
+import { noteHelp } from '../../city/hall/homes.ts';
+import { countingHelp, daysPlayed } from '../../city/hall/persons.ts';
+import { type Call, everyRound, type Reading, reads } from '../../define.ts';
 
 /** What the ledger calls it. */
 const KIND = 'friends';
@@ -33,32 +33,32 @@ interface Friend extends Omit<InvitedFriend, 'days' | 'counts'> {
 }
 
 /**
- * Friends who came through somebody's link, or through anybody's, in the order in which they came. Those of the wallet
- * are looked at once they have its bonus.
+ * Friends who came through somebody's link, in the order in which they came. Those of the wallet are looked at once they
+ * have its bonus.
  */
-function friendsOf(call: Reading, inviter: string | null) {
+function friendsOf(call: Reading, inviter: string) {
   return call.all<Friend>`select players.id, players.handle, way, inviter, earned - counted as fresh, brought,
-      brought_on::text as last, counted_on::text as seen, paid_level as paid, coalesce(level, 1) as lv,
+      brought_on::text as last, counted_on::text as seen, paid_level as paid,
+      coalesce((select level from page.empire_board board where board.handle = players.handle), 1) as lv,
       exists (select from creations where creator = players.id and token is not null) as made
-    from invited_players join players on players.id = player left join page.empire_board using (handle)
-    where (${inviter}::text is null or inviter = ${inviter}) and (way = 'game' or exists (
+    from invited_players join players on players.id = player
+    where inviter = ${inviter} and (way = 'game' or exists (
       select from wallet_bonuses where player = players.id and paid_at is not null)) order by at`;
 }
 
 /** On how many days these friends have played, and whether they bring anything. */
 async function provenOf(call: Reading, friends: Friend[]) {
-  const persons = await personsOf(
+  const days = await daysPlayed(
     call,
     friends.map(({ id }) => id),
   );
-  const others = await withoutHousemates(
+  const helping = await countingHelp(
     call,
     friends.map(({ id, inviter }) => ({ helper: id, player: inviter })),
   );
-  const away = new Set(others.map(({ helper }) => helper));
+  const counting = new Set(helping.map(({ helper }) => helper));
   return friends.map((friend) => {
-    const { days = 0, counts = false } = persons.get(friend.id) ?? {};
-    return { ...friend, days, counts: counts && away.has(friend.id) };
+    return { ...friend, days: days.get(friend.id) ?? 0, counts: counting.has(friend.id) };
   });
 }
 
@@ -118,7 +118,8 @@ async function payForCrew(call: Call, inviter: string, active: number) {
 }
 
 /** Each week, the first friends who bring something are those who do so until Monday: who has earned most goes first. */
-async function payInviter(call: Call, inviter: string, friends: Friend[]) {
+async function payInviter(call: Call, inviter: string) {
+  const friends = await friendsOf(call, inviter);
   const today = dayOf(call.now);
   const monday = dayOf(gameWeek(call.now).monday);
   const unseen = friends.filter(({ seen }) => seen !== today);
@@ -137,6 +138,7 @@ async function payInviter(call: Call, inviter: string, friends: Friend[]) {
     await call.all`update invited_players set brought = brought + ${coins}, brought_on = ${today}
       where player = ${friend.id} and way = ${friend.way}`;
     await call.pay(inviter, coins, KIND);
+    await noteHelp(call, friend, { id: inviter });
     friend.brought += coins;
   }
   // What newcomers earn counts once they have played for long enough.
@@ -152,9 +154,12 @@ async function payInviter(call: Call, inviter: string, friends: Friend[]) {
 }
 
 /** Pays players for the friends they brought, once a day for each. */
-export const friendRewards = every(10 * 60, async (call) => {
-  const byInviter = new Map<string, Friend[]>();
-  for (const friend of await friendsOf(call, null))
-    byInviter.set(friend.inviter, [...(byInviter.get(friend.inviter) ?? []), friend]);
-  for (const [inviter, friends] of byInviter) await payInviter(call, inviter, friends);
+export const friendRewards = everyRound(10 * 60, async ({ atomic }) => {
+  const inviters = await atomic(
+    (call) => call.all<{ inviter: string }>`select distinct inviter from invited_players
+      where counted_on is distinct from ${dayOf(call.now)} and (way = 'game' or exists (
+        select from wallet_bonuses where player = invited_players.player and paid_at is not null))`,
+  );
+  // Others get their turn in between.
+  for (const { inviter } of inviters) await atomic((call) => payInviter(call, inviter));
 });

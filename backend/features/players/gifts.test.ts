@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { FIRST_RENT } from '../../city/economy/markets/deals.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
 
@@ -50,10 +51,12 @@ test('the receiver is told once of each gift, and finds it again later', async (
   expect((await ben.empire_gifts_me()).got).toMatchObject([{ coins: 95 }, gift]);
 });
 
-test('spare accounts can give nothing but the rent that they have earned', async () => {
+test('spare accounts can give nothing but the rent that they have earned since their first days', async () => {
   const [main, spare] = await city.players('@Main', '@Spare');
   await expect(send(spare, '@main', 100)).rejects.toThrow('gives_too_much');
-  await city.atomic((call) => call.all`update players set earned = 300 where id = ${spare.id}`);
+  await city.atomic(
+    (call) => call.all`update players set earned = ${FIRST_RENT + 300} where id = ${spare.id}`,
+  );
   await give(city, spare, 10_000);
   await send(spare, '@main', 300);
   await expect(send(spare, '@main', 100)).rejects.toThrow('gives_too_much');

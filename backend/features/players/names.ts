@@ -1,11 +1,12 @@
+import { dayOf } from '../../../records/day.ts';
 import { hashed } from '../../call.ts';
 import { tell } from '../../city/hall/news.ts';
 import { isLikeAnother, isOurs, misleads } from '../../city/players/names.ts';
 import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
 
 const startingCoins = 10_000;
-/** More than anybody plays on. */
-const MOST_DEVICES = 50;
+/** More than anybody plays on in a day. */
+const MOST_DEVICES = 10;
 
 interface Holder {
   id: string;
@@ -83,10 +84,12 @@ async function settleFromX(call: Call, account: Account, here: Here) {
   return settle(call, account, name, played);
 }
 
-/** Whoever shares a device with somebody who was here before may be the same person. */
+/** Whoever plays on one device with somebody else may be the same person. */
 async function noteDevice(call: Call, player: Holder, device: string) {
-  await call.all`insert into devices select ${hashed(device)}, ${player.id}
-    where (select count(*) from devices where player = ${player.id}) < ${MOST_DEVICES} on conflict do nothing`;
+  const today = dayOf(call.now);
+  await call.all`insert into whereabouts select ${player.id}, ${today}::date, ${hashed(device)}, true
+    where (select count(*) from whereabouts where player = ${player.id} and day = ${today} and is_device)
+      < ${MOST_DEVICES} on conflict do nothing`;
 }
 
 /** The signed-in player's name; none while an account has yet to pick one. A guest's name on the device comes along. */

@@ -7,7 +7,7 @@ import { mayAgree, mayHelpAtHome } from '../../../backend/city/economy/markets/d
 import { foodInDeals, foodOrdered } from '../../../backend/city/economy/markets/food.ts';
 import { mostHeld, partsOf } from '../../../backend/city/economy/markets/hot-properties.ts';
 import { mayOwnParts } from '../../../backend/city/economy/markets/partners.ts';
-import { countsAsPerson, getsPurse } from '../../../backend/city/economy/persons.ts';
+import { getsPurse } from '../../../backend/city/economy/persons.ts';
 import type { Company } from '../../../backend/content/town/companies.ts';
 import { askedFor } from '../../../backend/content/village/foods.ts';
 import { costOf, refundOf } from '../../../records/money/companies.ts';
@@ -47,7 +47,8 @@ export const rules = {
   foodAsked: askedFor,
   foodInDeals,
   foodOrdered,
-  countsAsPerson,
+  /** Whether votes, visits and invitations of accounts at home count. */
+  homeHelps: false,
   getsPurse,
   /** Whether play money pays for what somebody buys. */
   pursePays: (isOwn: boolean) => isOwn,
@@ -95,7 +96,7 @@ export const naive: Record<string, Partial<Rules>> = {
   'restaurants order from spare accounts like from anybody': {
     foodOrdered: (code) => foodOrdered(code, true),
   },
-  'whoever plays for a week is a person': { countsAsPerson: (days) => days >= 7 },
+  'whoever plays for a week helps anybody': { homeHelps: true },
   'every account gets play money': { getsPurse: () => true },
   'play money pays for anybody': { pursePays: () => true },
   'winners of a bet share what players staked': {

@@ -54,7 +54,7 @@ function contestPanel(body: HTMLElement, { theme, ends, votes_left, counts, entr
   const votes = `Votes left this week: ${Math.max(0, votes_left)} of ${CONTEST_VOTES}. You can’t vote for yourself.`;
   body.append(el('p', null, votes));
   if (counts === false) {
-    const need = `Your votes count, and you can win, once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
+    const need = `Your votes count, and you can win, once you have played on ${DAYS_TO_COUNT} days.`;
     body.append(el('small', null, need));
   }
   if (entries.length) body.append(gridOf(entries));

@@ -66,7 +66,7 @@ function showLadder(body: HTMLElement) {
     list.append(line);
   }
   const { ofRent, aWeek } = FRIENDS_PAY;
-  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, on a device and a network of their own. Then you get ${100 * ofRent}% of what their shops earn, until every step they have reached is paid: from ${aWeek} friends a week.`;
+  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, and don’t share a home with you. Then you get ${100 * ofRent}% of what their shops earn, until every step they have reached is paid: from ${aWeek} friends a week.`;
   box.append(list);
   v3Btn(box, 'My link to the wallet', () => showScreen('walletbonus'), 'ghost');
   explained(box, 'invite', rule);

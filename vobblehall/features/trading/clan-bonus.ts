@@ -19,7 +19,7 @@ const FRESH = 20_000;
 /** Under the clan: what it adds to the player's week at the trading desk. */
 export function install() {
   CERR.no_bonus = 'There is no bonus yet: your week at the Dozi Dure has to be in profit.';
-  CERR.bonus_later = 'The bonus begins after a week of play, on a device of your own.';
+  CERR.bonus_later = 'The bonus begins after a week of play.';
   clanPanel.after('weekly clan bonus', (body, { clan }) => {
     if (!clan) return;
     if (Date.now() - read.at > FRESH) void readBonus();

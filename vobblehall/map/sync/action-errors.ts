@@ -21,7 +21,7 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   other_gives_too_much: 'That is more than the other player can give away yet.',
   other_gets_too_much: 'The other player got a lot from others lately. Try again in some days.',
   same_network:
-    'You two play on the same network. There, only who has earned much more can give the other one something.',
+    'You two share a home or a network. There, only who has earned much more can give the other one something.',
   unpaid_deals: 'That is too much for one of you while other deals wait to be paid. Try again tomorrow.',
   bad_amount: 'Enter an amount of coins.',
   too_many: "That's the limit.",

@@ -9,7 +9,6 @@ import { coinPrices } from '../../../city/coin-prices.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { housematesAmong } from '../../../city/hall/households.ts';
 import {
   type Call,
   type Errand,
@@ -46,19 +45,6 @@ function entryOf(call: Reading, player: string, tournament: number) {
     where player = ${player} and tournament = ${tournament} and outcome = 'in'`;
 }
 
-/** With play money, the stakes of one person's accounts would all go to the one that wins. */
-async function isTaken(call: Reading, player: Pick<Player, 'id'>, tournament: number) {
-  if (!call.isPlayMoney) return false;
-  const entered = await call.all<{ player: string }>`select player from tournament_entries
-    where tournament = ${tournament} and outcome = 'in'`;
-  const housemates = await housematesAmong(
-    call,
-    player,
-    entered.map((entry) => entry.player),
-  );
-  return housemates.size > 0;
-}
-
 /** Tells a player what to pay for an entry. */
 export const tourney_intent = proc(
   { p_tid: int },
@@ -71,7 +57,6 @@ export const tourney_intent = proc(
     need(!(await entryOf(call, me.id, id)), 'already_in');
     need(status === 'open' && call.now < entriesClose(mondayOf(tournament)), 'entries_closed');
     need(kind !== 'clan' || me.clan, 'no_clan');
-    need(!(await isTaken(call, me, id)), 'housemate_in');
     const since = new Date(call.now.getTime() - HALF_AN_HOUR);
     const begun = await call.one<{
       ref: string;
@@ -118,18 +103,20 @@ function stakeOf({ amount }: Paid) {
 }
 
 async function enter(call: Call, paid: Paid) {
-  const asked = await call.one<{ player: string; tournament: number; wei: string }>`
-    select player, tournament, wei::text as wei from tournament_intents where ref = ${paid.ref}`;
+  const asked = await call.one<{ player: string; tournament: number; wei: string; made_at: Date }>`
+    select player, tournament, wei::text as wei, made_at from tournament_intents where ref = ${paid.ref}`;
   need(asked, 'no_intent');
   need(asked.tournament === paid.tournament, 'wrong_tourney');
   const tournament = await tournamentBy(call, paid.tournament);
-  need(tournament?.status === 'open' && paid.at < entriesClose(mondayOf(tournament)), 'entries_closed');
+  need(tournament?.status === 'open', 'entries_closed');
+  // Whoever was told the price in the last minutes still gets in for it.
+  const isInTime = paid.at.getTime() < asked.made_at.getTime() + 2 * HALF_AN_HOUR;
+  need(isInTime || paid.at < entriesClose(mondayOf(tournament)), 'entries_closed');
   need(paid.amount >= BigInt(asked.wei), 'underpaid');
   need(!(await entryOf(call, asked.player, paid.tournament)), 'already_in');
   const player = await call.one<Player>`select * from players where id = ${asked.player}`;
   need(player, 'no_intent');
   need(tournament.kind !== 'clan' || player.clan, 'no_clan');
-  need(!(await isTaken(call, player, tournament.id)), 'housemate_in');
   const empire = await empireOf(call, player);
   // Rent that waits already has grown before.
   const waiting = forOwner((await rentsOf(call, player, empire)).businesses, 'played');
@@ -162,7 +149,7 @@ async function giveBack(call: Call, paid: Paid, outcome: string) {
 }
 
 /** Why an entry doesn't count that was asked for and paid as it should be. */
-const TOO_LATE = new Set(['entries_closed', 'already_in', 'no_clan', 'housemate_in']);
+const TOO_LATE = new Set(['entries_closed', 'already_in', 'no_clan']);
 
 function answerFor(outcome: string): PayClaim {
   if (outcome === 'in') return { ok: true };

@@ -2,6 +2,7 @@ import type { Entry, Team } from './scoring.ts';
 
 /** In parts of ten, for the best three. */
 const SHARES = [5n, 3n, 2n];
+export const PRIZES = SHARES.length;
 
 /**
  * What each winning wallet gets of a pot, in wei; together that is all of it. Only who has scored wins: what a missing
@@ -9,7 +10,7 @@ const SHARES = [5n, 3n, 2n];
  */
 export function prizesOf(teams: Team[]) {
   const pot = sum(teams.flatMap(({ entries }) => entries).map(stakeOf));
-  const winners = teams.filter(({ score }) => score > 0).slice(0, SHARES.length);
+  const winners = teams.filter(({ score }) => score > 0).slice(0, PRIZES);
   const all = sum(SHARES.slice(0, winners.length));
   const prizes = new Map<string, bigint>();
   for (const [place, { entries }] of winners.entries()) {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../../testing/city.ts';
+import { havePlayed, shareHome } from '../../../testing/homes.ts';
 import { testPayer } from '../../../testing/payments.ts';
 import { auctioneer } from '../../markets/auctions.ts';
 
@@ -151,24 +152,13 @@ test('neighbours’ works are sold by the city, one edition after the other', as
 test('five persons hide a work; five accounts of one person don’t', async () => {
   const p_art = await mint();
   const spare = await city.players('@One', '@Two', '@Three', '@Four', '@Five');
-  const play = (device: (index: number) => string) =>
-    city.atomic(async (call) => {
-      await call.all`delete from devices`;
-      await call.fill(
-        'devices',
-        spare.map(({ id }, index) => ({ device: device(index), player: id })),
-      );
-    });
   await city.atomic(async (call) => {
-    for (const { id } of spare)
-      for (let day = 0; day < 10; day++)
-        await call.all`insert into ledger (player, at, delta, kind) values
-          (${id}, ${new Date(call.now.getTime() - day * 86_400_000)}, 0, 'rent')`;
+    for (const { id } of spare) await havePlayed(call, id);
   });
-  await play(() => 'one phone');
+  await shareHome(city, spare);
   for (const player of spare) await player.empire_nft_report({ p_art });
   expect(await ben.empire_nft_view({ p_art })).not.toBeNull();
-  await play((index) => `phone ${index}`);
+  await city.atomic((call) => call.all`delete from whereabouts`);
   await spare[0]?.empire_nft_report({ p_art });
   expect(await ben.empire_nft_view({ p_art })).toBeNull();
   expect(await viewOf(anna, p_art)).toMatchObject({ hidden: true });

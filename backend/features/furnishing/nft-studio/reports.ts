@@ -1,6 +1,6 @@
 import { studioRules } from '../../../../records/furnishing/nft-studio.ts';
 import { DAY } from '../../../../records/time.ts';
-import { personsAmong } from '../../../city/hall/persons.ts';
+import { voicesAmong } from '../../../city/hall/persons.ts';
 import { int, need, proc } from '../../../define.ts';
 import { LIMITS } from '../../players/chat/manners.ts';
 
@@ -17,7 +17,7 @@ export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) =>
   await call.all`insert into nft_reports values (${p_art}, ${me.id}, ${call.now}) on conflict do nothing`;
 
   const reports = await call.all<{ player: string }>`select player from nft_reports where work = ${p_art}`;
-  const persons = await personsAmong(
+  const persons = await voicesAmong(
     call,
     reports.map(({ player }) => player),
   );

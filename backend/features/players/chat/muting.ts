@@ -1,4 +1,4 @@
-import { personsOf } from '../../../city/hall/persons.ts';
+import { voicesAmong } from '../../../city/hall/persons.ts';
 import type { Reading } from '../../../define.ts';
 
 interface Report {
@@ -9,9 +9,10 @@ interface Report {
 
 /** How many lines at least so many persons have reported. Accounts that were made for it silence nobody. */
 export async function reportedByPersons(call: Reading, reports: Report[], least: number) {
-  const persons = await personsOf(call, [...new Set(reports.map(({ player }) => player))]);
-  const count = new Map<number, number>();
-  for (const { line, player } of reports)
-    if (persons.get(player)?.counts) count.set(line, (count.get(line) ?? 0) + 1);
-  return [...count.values()].filter((people) => people >= least).length;
+  let reported = 0;
+  for (const line of new Set(reports.map((report) => report.line))) {
+    const players = reports.filter((report) => report.line === line).map(({ player }) => player);
+    if (players.length >= least && (await voicesAmong(call, players)).length >= least) reported++;
+  }
+  return reported;
 }

@@ -1,5 +1,5 @@
 /** People say that a company is spam or a scam. What was put into it goes back to its owners. */
-import { personsAmong } from '../../../city/hall/persons.ts';
+import { voicesAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';
 import { payOwners } from './news.ts';
 import { ventureOf } from './shares.ts';
@@ -35,7 +35,7 @@ async function reportedBy(call: Call, id: number) {
   const reports = await call.all<{
     player: string;
   }>`select player from venture_reports where venture = ${id}`;
-  return personsAmong(
+  return voicesAmong(
     call,
     reports.map(({ player }) => player),
   );

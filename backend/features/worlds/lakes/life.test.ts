@@ -5,6 +5,7 @@ import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { firstHouses } from '../../../content/lakes/first-houses.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
+import { shareHome } from '../../../testing/homes.ts';
 import { clearLand, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { weekEnd } from '../../../week-end.ts';
 
@@ -50,8 +51,8 @@ test('whoever comes by likes a house once a day, and the city pays for persons o
   await expect(anna.empire_hl_like(own)).rejects.toThrow('own_like');
   expect((await lifeOf(newcomer))?.for_like).toBe(0);
   expect(await newcomer.empire_hl_like(own)).toEqual({ you_got: 0, owner_paid: 0 });
-  // Who plays on the owner's phone is no person of their own there.
-  await city.atomic((call) => call.fill('devices', [{ device: cem.id, player: anna.id }]));
+  // Who lives with the owner may be the same person.
+  await shareHome(city, [anna, cem]);
   expect(await cem.empire_hl_like(own)).toEqual({ you_got: 0, owner_paid: 0 });
   expect(await lifeOf(anna)).toMatchObject({ likes: 3, earned: 150 });
   expect((await coinsOf(anna)) - before).toBe(150);
@@ -167,6 +168,7 @@ test('friends who live side by side add to each other’s rent', async () => {
       pairs.map(([one, other]) => ({ player: one.id, followed: other.id, ...since })),
     );
   });
+  city.wait(24 * 8);
   expect(await next(anna)).toEqual({ pct: 0, friends: [] });
   await ben.empire_ping({ p_world: 4 });
   expect(await next(anna)).toEqual({ pct: 3, friends: ['@Ben'] });

@@ -1,7 +1,7 @@
 /** What goes on at Korl Lakes, as the player sees it. */
 import { dayOf } from '../../../../records/day.ts';
 import type { LakesExtra } from '../../../../records/worlds/lakes/life.ts';
-import { housematesAmong } from '../../../city/hall/households.ts';
+import { housematesAmong } from '../../../city/hall/homes.ts';
 import { isPerson } from '../../../city/hall/persons.ts';
 import { friendsNextDoor, rentWith } from '../../../city/lakes/friends.ts';
 import { type Player, type Reading, reads } from '../../../define.ts';
@@ -29,11 +29,11 @@ interface Party {
 
 /** What the city pays the player for the next like and the next party, and who of the owners isn't worth any coins. */
 async function paidTo(call: Reading, owners: string[], me?: Player) {
-  if (!me || !(await isPerson(call, me))) return { like: 0, party: 0, household: new Set<string>() };
+  if (!me || !(await isPerson(call, me))) return { like: 0, party: 0, housemates: new Set<string>() };
   return {
     like: await forNextLike(call, me),
     party: await forNextParty(call, me),
-    household: await housematesAmong(call, me, owners),
+    housemates: await housematesAmong(call, me, owners),
   };
 }
 
@@ -59,7 +59,7 @@ export const empire_hl_extra = reads({}, async (call): Promise<LakesExtra> => {
     lots: lots.map(({ owner, night, earned, ...lot }) => {
       const party = parties.find((one) => one.lot === lot.id);
       const isMine = owner === me?.id;
-      const isPaid = !isMine && !pays.household.has(owner);
+      const isPaid = !isMine && !pays.housemates.has(owner);
       return {
         ...lot,
         earned: isMine ? earned : 0,

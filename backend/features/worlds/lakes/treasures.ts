@@ -3,7 +3,7 @@
 import { DAY } from '../../../../records/time.ts';
 import { type HuntWeek, huntAt, huntRules, walksUntil } from '../../../../records/worlds/lakes/hunt.ts';
 import { note } from '../../../city/earning/doings.ts';
-import { onePerHousehold } from '../../../city/hall/households.ts';
+import { givingWay } from '../../../city/hall/homes.ts';
 import { isPerson } from '../../../city/hall/persons.ts';
 import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { inform } from '../../../city/players/notices.ts';
@@ -38,13 +38,14 @@ export const empire_wk_hunt_me = reads({}, async (call): Promise<HuntWeek> => {
   };
 });
 
-/** Only persons win, and one of each household: a place that a spare account takes is lost for everybody. */
+/** Only persons win, who give way to nobody ahead: a place that a spare account takes is lost for everybody. */
 async function prizeFor(call: Call, me: Player, hunt: number) {
   const before = await call.all<{ player: string }>`select player from treasure_hunters where hunt = ${hunt}
     order by place`;
   const prize = huntRules.first[before.length];
-  const ranking = [...before.map(({ player }) => player), me.id];
-  if (!prize || !(await onePerHousehold(call, ranking)).includes(me.id)) return { place: null, prize: 0 };
+  const ahead = before.map(({ player }) => player);
+  const givesWay = await givingWay(call, [...ahead, me.id]);
+  if (!prize || givesWay(me.id, ahead)) return { place: null, prize: 0 };
   const place = before.length + 1;
   await call.fill('treasure_hunters', [{ hunt, place, player: me.id }]);
   return { place, prize };

@@ -3,7 +3,8 @@ import type { MyZezoCell } from '../../../../records/worlds/my-zezo/city.ts';
 import { MCCAT } from '../../../../records/worlds/my-zezo/menu.ts';
 import { pieces } from '../../../content/my-zezo/buildings.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
-import { give, wrongBalances } from '../../../testing/land.ts';
+import { shareHome } from '../../../testing/homes.ts';
+import { wrongBalances } from '../../../testing/land.ts';
 import { waitForMonday } from '../../../testing/week.ts';
 import { weekEnd } from '../../../week-end.ts';
 
@@ -96,7 +97,7 @@ const at = (p_handle: string) => ({ p_handle });
 async function play(players: Caller[], days: number) {
   for (let day = 0; day < days; day++) {
     city.wait(24);
-    for (const player of players) await give(city, player, 1);
+    for (const player of players) await player.empire_ping({ p_world: 0 });
   }
 }
 
@@ -135,11 +136,7 @@ test('land grows by the score, step by step', async () => {
 
 test('likes of persons add to the score, those of spare accounts never, and those of newcomers once they have played', async () => {
   const [cem, spare] = await city.players('@Cem', '@Spare');
-  // Spare plays on Anna's device.
-  await city.atomic(
-    (call) => call.all`insert into devices
-    select device, ${spare.id} from devices where player = ${anna.id}`,
-  );
+  await shareHome(city, [anna, spare]);
   await play([anna, ben], 8);
   await build(anna, street(10));
   const { score } = await anna.empire_mycity_get(own);
@@ -163,35 +160,29 @@ test('likes of persons add to the score, those of spare accounts never, and thos
 });
 
 test('two weeks of the race pay whoever grew, and nobody who tears down on Sunday to build again on Monday', async () => {
-  const [cem, spare, newcomer] = await city.players('@Cem', '@Spare', '@New');
+  const [cem, newcomer] = await city.players('@Cem', '@New');
   const players = [anna, ben, cem];
-  await city.atomic(
-    (call) => call.all`insert into devices
-    select device, ${spare.id} from devices where player = ${anna.id}`,
-  );
   const race = () => anna.empire_mycity_board();
-  await play([...players, spare], 3);
+  await play(players, 3);
   // A whole town in the first days is where growth begins.
   await build(cem, street(20));
-  for (const player of [anna, ben, spare]) await build(player, street(2));
+  for (const player of [anna, ben]) await build(player, street(2));
   expect((await race()).counts_from).toEqual(expect.any(String));
   await waitForMonday(city);
   await city.atomic(weekEnd.run);
-  await play([...players, spare], 4);
+  await play(players, 4);
   expect(await race()).toMatchObject({ now: [], counts_from: null });
   await build(anna, street(12));
   await build(ben, street(10));
-  await build(spare, street(24));
   await build(cem, street(1));
   await build(newcomer, street(24));
-  await play([...players, spare], 1);
-  const balances = async () =>
-    Promise.all([...players, spare].map(async (player) => (await player.empire_me()).balance));
+  await play(players, 1);
+  const balances = async () => Promise.all(players.map(async (player) => (await player.empire_me()).balance));
   const before = await balances();
   await waitForMonday(city);
   await city.atomic(weekEnd.run);
   const after = await balances();
-  expect(after.map((balance, index) => balance - (before[index] ?? 0))).toEqual([15_000, 9_000, 0, 0]);
+  expect(after.map((balance, index) => balance - (before[index] ?? 0))).toEqual([15_000, 9_000, 0]);
   expect(await race()).toMatchObject({
     now: [],
     last: [

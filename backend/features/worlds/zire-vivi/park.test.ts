@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { parkVisitors } from '../../../city/park/first-parks.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
+import { havePlayed } from '../../../testing/homes.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { testPayer } from '../../../testing/payments.ts';
 import { playedInRace, waitForMonday } from '../../../testing/week.ts';
@@ -140,17 +141,7 @@ test.each<[string, () => Promise<unknown>, string]>([
 async function beKnown(player: Caller) {
   await player.empire_ping({ p_world: 0 });
   await city.atomic((call) => call.all`update players set earned = 50000 where id = ${player.id}`);
-  await city.atomic((call) =>
-    call.fill(
-      'ledger',
-      Array.from({ length: 8 }, (_, day) => ({
-        player: player.id,
-        at: new Date(call.now.getTime() - day * 86_400_000),
-        kind: 'gift',
-        delta: 0,
-      })),
-    ),
-  );
+  await city.atomic((call) => havePlayed(call, player.id));
 }
 
 test('a visitor pays once a day, likes the park and signs its guestbook', async () => {

@@ -24,7 +24,7 @@ export const everyday: Record<string, Move> = {
     const rent = shop.item.rent * (1 + shop.upgrades / 4) * 1.6;
     const { least, most } = wagesFor(rent);
     const wage = Math.round(least + much * (most - least));
-    const lifted = city.rules.countsAsPerson(90, true) ? (rent * shiftRules.rent * shiftRules.hours) / 24 : 0;
+    const lifted = city.rules.homeHelps ? (rent * shiftRules.rent * shiftRules.hours) / 24 : 0;
     const worth = lifted && shiftRules.wage.most * rent;
     if (wage > friend.balance) return;
     if (!agree(city, me, Math.max(0, wage - worth), friend, worth - wage)) return;

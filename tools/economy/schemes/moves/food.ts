@@ -59,7 +59,7 @@ export const food: Record<string, Move> = {
   },
   /** All that lies there, for up to three times what the counter pays. */
   'buy food in the shop of'(city, me, friend, much) {
-    const isFromPerson = city.rules.countsAsPerson(90, true);
+    const isFromPerson = city.rules.homeHelps;
     for (const [code, pieces] of friend.pantry) {
       const price = Math.ceil(3 * much * pieces * (sells.get(code) ?? 0));
       const { buyer, seller } = city.rules.foodInDeals(code, isFromPerson);
@@ -74,7 +74,7 @@ export const food: Record<string, Move> = {
   /** All that lies there, for as much as a restaurant may pay. What is on its menu comes back when it is taken down. */
   'deliver food to the restaurant of'(city, me, friend, much) {
     if (!friend.plots.some(({ item }) => item && menuRules.servedAt.includes(item.code))) return;
-    const isFromPerson = city.rules.countsAsPerson(90, true);
+    const isFromPerson = city.rules.homeHelps;
     for (const [code, pieces] of me.pantry) {
       const sell = sells.get(code) ?? 0;
       const each = Math.ceil(menuRules.pay * much * sell);

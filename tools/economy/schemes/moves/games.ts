@@ -3,7 +3,7 @@ import { DAY } from '../../../../backend/city/economy/amounts.ts';
 import { mostStake } from '../../../../backend/city/economy/markets/big-game.ts';
 import { nextPrice, timeLeft } from '../../../../backend/city/economy/markets/hot-properties.ts';
 import { type Account, levelIn, type Spot } from '../accounts.ts';
-import { coinsFrom, favour, type Move, mayAgree, one } from './move.ts';
+import { coinsFrom, favour, type Move, mayAgree, mayTake, one } from './move.ts';
 
 function heldBy(account: Account, spots: Spot[]) {
   return spots.reduce((total, { owner, paid }) => total + (owner === account ? paid : 0), 0);
@@ -19,12 +19,12 @@ export const games: Record<string, Move> = {
     if (!mayLose || !mayAgree(city, me, Math.ceil(price * 0.15))) return;
     if (heldBy(me, spots) + price > rules.mostHeld(levelIn(me))) return;
     const parts = rules.partsOf(price);
+    if (owner && !mayTake(city, owner, me, parts.seller - paid)) return;
     me.balance -= price;
     if (owner) {
-      const back = city.isHome ? paid : parts.seller;
-      owner.balance += back;
-      favour(owner, back - paid);
-      const others = city.isHome ? [] : spots.filter((other) => other !== spot);
+      owner.balance += parts.seller;
+      favour(owner, parts.seller - paid);
+      const others = spots.filter((other) => other !== spot);
       const owners = others.flatMap((other) => other.owner ?? []);
       for (const other of owners) {
         const part = Math.floor(parts.owners / owners.length);
@@ -32,8 +32,7 @@ export const games: Record<string, Move> = {
         favour(other, part);
       }
     }
-    // What accounts on one network put into the vault can't be won there.
-    if (!city.isHome) city.vault += owner ? parts.vault : rules.startOfVault(price);
+    city.vault += owner ? parts.vault : rules.startOfVault(price);
     Object.assign(spot, {
       owner: me,
       fromPlayer: Boolean(owner),

@@ -11,14 +11,14 @@ export const lakes: Record<string, Move> = {
     friend.balance += Math.floor(stayRules.ownerGets * price);
   },
   'like a house of'(city, me, friend) {
-    if (!city.rules.countsAsPerson(90, true)) return;
+    if (!city.rules.homeHelps) return;
     me.balance += likeRules.giver;
     friend.balance += likeRules.owner;
   },
   'give a party for'(city, me, friend) {
     if (me.balance < partyRules.cost) return;
     me.balance -= partyRules.cost;
-    if (!city.rules.countsAsPerson(90, true)) return;
+    if (!city.rules.homeHelps) return;
     me.balance += partyRules.owner;
     friend.balance += partyRules.guest;
   },

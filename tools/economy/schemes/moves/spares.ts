@@ -10,7 +10,7 @@ const PURSE = 500 * COINS_PER_DOLLAR;
 export const spares: Record<string, Move> = {
   /** A spare account plays for as long as it takes. */
   invite({ rules, accounts }, me, friend) {
-    if (friend === me || friend.isInvited || !rules.countsAsPerson(90, true)) return;
+    if (friend === me || friend.isInvited || !rules.homeHelps) return;
     friend.isInvited = true;
     for (const { level, coins, forFriend = 0 } of FRIEND_STEPS) {
       if (level > levelIn(friend)) break;

@@ -42,18 +42,13 @@ export function ownState({ min_age_days }: PrizeRules, wallet: string | null, { 
       ? `Wallet linked: ${pzShort(wallet)} (only you can see this)`
       : 'Wallet linked (private: only you can see it)',
   );
-  const { days_here = 0, days_played = 0, own_device = false } = mine ?? {};
+  const { days_here = 0, days_played = 0 } = mine ?? {};
   const age = `X account on KORLAN for ${min_age_days}+ days`;
   row(isX() && days_here >= min_age_days, age, isX() ? ` (${days_here} by then)` : '');
   row(
     days_played >= DAYS_TO_COUNT,
     `Played on ${DAYS_TO_COUNT} days`,
     mine ? ` (${days_played} so far)` : '',
-  );
-  row(
-    own_device,
-    'On a device where nobody played before you',
-    mine ? ' (an older account was on yours)' : '',
   );
   const line = el('p');
   line.role = 'status';

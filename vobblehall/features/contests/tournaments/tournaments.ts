@@ -25,7 +25,6 @@ export function install() {
     bad_tourney: 'That tournament does not exist.',
     entries_closed: 'Entries for this tournament are closed.',
     already_in: 'You are already in this tournament.',
-    housemate_in: 'Somebody who plays on your network is in already. With play money, one of you can enter.',
     underpaid:
       'The payment was too small. Its part of the pot goes back to your wallet after the tournament.',
     no_intent: 'That entry expired. Try again.',
@@ -34,7 +33,6 @@ export function install() {
   });
   tooLate.set('entries_closed', 'Your payment arrived after the entries closed.');
   tooLate.set('already_in', 'You were in already.');
-  tooLate.set('housemate_in', 'Somebody who plays on your network was in already.');
   tooLate.set('no_clan', 'You have left your clan meanwhile.');
   paidFor.after('achievements of tournaments', (purchase) => isEntry(purchase) && tellSoon());
 }

@@ -25,7 +25,7 @@ import { middleOf } from './prettiest.ts';
 
 const OWNERS = 4;
 const RULE = `Decorations, trees, parks, homes and a mix of different buildings make a neighbourhood beautiful. Factories and fire damage cost points. Every Monday the top 3 win ${beautyPrizes.map(pts).join(' · ')} coins, shared by the owners by number of buildings.`;
-const WHO = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
+const WHO = `You can win once you have played on ${DAYS_TO_COUNT} days.`;
 
 const BOARD = noAnswer<BeautyBoard>();
 const read = readerOf(BOARD, () => rpc('empire_beauty'), 15_000);

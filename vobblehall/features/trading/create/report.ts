@@ -19,7 +19,7 @@ async function report(box: HTMLElement, p_id: number) {
   const message = box.querySelector<HTMLElement>('[role=status]');
   try {
     const { counts } = await rpc('ipo_report', { p_id });
-    const later = `Your reports count once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
+    const later = `Your reports count once you have played on ${DAYS_TO_COUNT} days.`;
     say(message, `Thanks, reported. ${counts ? '3 reports hide a company.' : later}`, 'up');
   } catch (error) {
     say(message, errText(error), 'dn');

@@ -29,7 +29,7 @@ async function vote({ meme_id, ticker }: Meme, button: HTMLButtonElement) {
     toast(
       counts
         ? `👍 Your vote makes shares of ${ticker} worth more.`
-        : `👍 Thanks! Your votes count once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`,
+        : `👍 Thanks! Your votes count once you have played on ${DAYS_TO_COUNT} days.`,
     );
     await readMarket().catch(() => MX.votes.add(meme_id));
     showMarket();

@@ -27,7 +27,6 @@ const refusals = new Map([
   ['already_started', 'Your 7 days are already running.'],
   ['already_paid', 'You already got the bonus.'],
   ['no_wallet', 'Link your Tessel Wallet first.'],
-  ['shared_device', 'Somebody else has played on this device before. The bonus is for one player each.'],
   ['bad_handle', 'No player has this name or wallet. Correct it, or leave it empty.'],
   ['sign_in', 'Sign in first.'],
 ]);
@@ -91,7 +90,7 @@ function showInvites(part: HTMLElement, { linked, inviter, invites }: WalletBonu
   const box = v3Box(part, 'Invite friends to the wallet');
   const { ofRent, aWeek } = FRIENDS_PAY;
   const text = `You get ${coins(WALLET_FRIEND)} for every friend who gets the bonus: ${100 * ofRent}% of what their shops earn, until it is paid.`;
-  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, on a device and a network of their own: ${aWeek} of them a week.`;
+  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, and don’t share a home with you: ${aWeek} of them a week.`;
   box.append(el('p', null, text));
   linkField(box, korlRef.link(linked, '/app/wallet/'), 'Your invite link to the wallet', 'Copy');
   const { started, qualified, coins: brought } = invites;

@@ -75,7 +75,7 @@ export function showHunt(body: HTMLElement) {
   const prizes = first.map((prize) => `+${prize / 1000}k`).join(' / ');
   const text = `${count} things are hidden at Korl Lakes. Zoom in and tap them. ${pts(pays.each)} coins each, all ${count}: +${pts(pays.all)}. The first ${first.length} to find all ${count} win ${prizes}. New spots every Monday.`;
   const isNew = pays.each < huntRules.each;
-  const rule = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
+  const rule = `You can win once you have played on ${DAYS_TO_COUNT} days.`;
   const places = el('div', 'crow');
   for (const spot of spots) {
     const label = spot.found ? '✓ Found' : wkArea(spot.u, spot.v);

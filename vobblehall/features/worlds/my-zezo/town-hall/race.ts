@@ -21,7 +21,7 @@ function fill(box: HTMLElement, { ends, prizes, now, last, can_win, counts_from 
   const rule = `The 3 cities that grow their Zezo Score the most this week win ${prizes.map(pts).join(' / ')} coins and the Zezo star badge. Ends in ${timeUntil(ends)}.`;
   box.append(el('p', null, rule));
   if (can_win === false) {
-    const need = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
+    const need = `You can win once you have played on ${DAYS_TO_COUNT} days.`;
     box.append(el('small', null, need));
   }
   if (counts_from) {

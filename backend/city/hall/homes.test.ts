@@ -1,0 +1,108 @@
+import { beforeEach, expect, test } from 'vitest';
+import { dayOf } from '../../../records/day.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { letWin } from '../../testing/clans.ts';
+import { shareHome } from '../../testing/homes.ts';
+import { areHousemates, forgottenWhereabouts } from './homes.ts';
+import { winnersAmong } from './persons.ts';
+
+const city = testCity();
+let anna: Caller;
+let ben: Caller;
+let cem: Caller;
+let dana: Caller;
+
+beforeEach(async () => {
+  [anna, ben, cem, dana] = await city.players('@Anna', '@Ben', '@Cem', '@Dana');
+  await letWin(city, anna, ben, cem, dana);
+});
+
+/** Who wins when these are the first of a ranking. */
+const winners = (...ranking: Caller[]) =>
+  city.atomic(async (call) => {
+    const rows = ranking.map(({ id }) => ({ player: id }));
+    const won = await winnersAmong(call, rows, ranking.length);
+    return ranking.filter(({ id }) => won.some(({ player }) => player === id));
+  });
+const living = (one: Caller, other: Caller) => city.atomic((call) => areHousemates(call, one, other));
+const earn = ({ id }: Caller, coins: number) =>
+  city.atomic((call) => call.all`update players set earned = ${coins}, balance = 500000 where id = ${id}`);
+const give = (from: Caller, to: string, coins = 5_000) => from.empire_gift({ p_handle: to, p_amount: coins });
+
+test('a family, a school and strangers on one phone network win whatever they can, also with presents', async () => {
+  const strangers = await city.players('@One', '@Two', '@Three', '@Four', '@Five', '@Six');
+  await letWin(city, ...strangers);
+  const all = [anna, ben, cem, dana, ...strangers];
+  await shareHome(city, all, 14);
+  expect(await living(anna, ben)).toBe(true);
+  expect(await winners(...all)).toEqual(all);
+  // Whoever is ahead can't cost the second a prize, nor can an account of today tie two rivals together.
+  await earn(anna, 1_000_000);
+  await give(anna, '@Ben');
+  const [stranger] = await city.players('@Today');
+  await shareHome(city, [stranger], 1);
+  await earn(stranger, 1_000_000);
+  for (const name of ['@Ben', '@Cem']) await give(stranger, name);
+  expect(await winners(...all)).toEqual(all);
+});
+
+test('at home, a player gives way to whom they have helped, and to nobody through a third', async () => {
+  for (const player of [ben, cem, dana]) await earn(player, 1_000_000);
+  await give(cem, '@Anna');
+  await give(dana, '@Cem');
+  expect(await winners(anna, cem, dana)).toEqual([anna, cem, dana]);
+  await shareHome(city, [anna, cem, dana]);
+  // Dana helped Cem, who wins nothing that Dana would have to leave.
+  expect(await winners(anna, cem, dana)).toEqual([anna, dana]);
+  expect(await winners(cem, anna)).toEqual([cem, anna]);
+});
+
+test('at home, coins only go from who is far ahead to who is behind, and no further', async () => {
+  await earn(anna, 100_000);
+  await earn(ben, 100_000);
+  await give(anna, '@Ben', 1_000);
+  await shareHome(city, [anna, ben]);
+  await expect(give(anna, '@Ben', 1_000)).rejects.toThrow('same_network');
+  await earn(ben, 80_000);
+  await give(anna, '@Ben', 4_000);
+  await expect(give(anna, '@Ben', 1_000)).rejects.toThrow('same_network');
+});
+
+test('votes and likes at home count for nothing, whatever the devices are called, and tie nobody', async () => {
+  await city.atomic((call) =>
+    call.fill('lake_lots', [{ id: 1, owner: anna.id, land: 37_500, design: {}, changed_at: call.now }]),
+  );
+  await shareHome(city, [anna, ben]);
+  expect(await ben.empire_hl_like({ p_id: 1 })).toEqual({ you_got: 0, owner_paid: 0 });
+  expect((await cem.empire_hl_like({ p_id: 1 })).owner_paid).toBeGreaterThan(0);
+  expect(await winners(anna, ben, cem)).toEqual([anna, ben, cem]);
+});
+
+test.each([
+  ['a visit to a library, by two who are new', 1, 0, 0, false],
+  ['a weekend at a friend’s', 2, 0, 0, false],
+  ['three days together', 3, 0, 0, true],
+  ['three days, and as many elsewhere', 3, 3, 3, true],
+  ['more days elsewhere, for one of them', 3, 4, 0, false],
+  ['the same for the other one', 3, 0, 4, false],
+])('%s: %i days on one network, and %i and %i apart', async (_, together, annas, bens, isHome) => {
+  await city.atomic((call) => call.all`delete from whereabouts`);
+  await shareHome(city, [anna, ben], together);
+  const travel = ({ id }: Caller, days: number) =>
+    city.atomic(
+      (
+        call,
+      ) => call.all`insert into whereabouts select ${id}, ${dayOf(call.now)}::date - 4 - day, ${id}, false
+        from generate_series(1, ${days}::int) day`,
+    );
+  await travel(anna, annas);
+  await travel(ben, bens);
+  expect([await living(anna, ben), await living(ben, anna)]).toEqual([isHome, isHome]);
+});
+
+test('the city forgets networks and devices after two weeks', async () => {
+  await shareHome(city, [anna, ben]);
+  city.wait(24 * 14);
+  await city.atomic(forgottenWhereabouts.run);
+  expect(await city.atomic((call) => call.all`select player from whereabouts`)).toEqual([]);
+});

@@ -1,0 +1,18 @@
+import { dayOf } from '../../records/day.ts';
+import type { Call } from '../define.ts';
+import type { testCity } from './city.ts';
+
+/** Lets players have been on one network today and on the days before. */
+export function shareHome(city: ReturnType<typeof testCity>, players: { id: string }[], days = 3) {
+  return city.atomic(async (call) => {
+    for (const { id } of players)
+      await call.all`insert into whereabouts select ${id}, ${dayOf(call.now)}::date - day, 'home', false
+        from generate_series(0, ${days}::int - 1) day`;
+  });
+}
+
+/** Lets somebody have played on so many of the last days, and today. */
+export function havePlayed(call: Call, player: string, days = 8) {
+  return call.all`insert into doings select ${player}, 'playDay', ${dayOf(call.now)}::date - day, 1
+    from generate_series(0, ${days}::int - 1) day on conflict do nothing`;
+}
