@@ -13,6 +13,8 @@ import { cityMiddle, MY_ZEZO } from './state.ts';
 /** Opens a player's small city, the own one without a name. */
 export async function visitCity(handle = '') {
   const name = handle.toLowerCase() === myKey() ? '' : handle;
+  // Nobody flies to a city that was never built.
+  if (name && !(await isBuilt(name))) return;
   leavePanel();
   if (ZEZO.world !== MY_ZEZO) v5World(MY_ZEZO);
   ZEZO.tabv = 'mycity';
@@ -24,6 +26,15 @@ export async function visitCity(handle = '') {
   }
   zezoPanel();
   if (name && verified()) rpc('empire_mycity_visit', { p_handle: name }).catch(() => {});
+}
+
+async function isBuilt(handle: string) {
+  try {
+    return Boolean(await rpc('empire_mycity_get', { p_handle: handle }));
+  } catch (error) {
+    toast(cErr(error));
+    return false;
+  }
 }
 
 /** Cities differ in size. */
