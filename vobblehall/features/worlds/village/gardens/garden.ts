@@ -145,7 +145,7 @@ function toolButton(food: Food) {
   const isMissing = !seed_coins && !count;
   const button = el('button', isMissing ? 'off' : null);
   button.type = 'button';
-  button.title = name;
+  button.title = grow_h ? `${grow_h} h · ${gives}× ${name}` : name;
   button.ariaPressed = String(inHand.code === code);
   button.append(
     foodPicture(food, count),
