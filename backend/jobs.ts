@@ -35,6 +35,7 @@ export { clanClashes } from './features/clans/clan-clash.ts';
 export { warCount } from './features/clans/war.ts';
 export { clanBattle } from './features/clans/weekly-battle.ts';
 export { closingBell } from './features/contests/closing-bell.ts';
+export { neighboursEnter } from './features/contests/neighbours-entries.ts';
 export { prizeVault } from './features/contests/prize-vault.ts';
 export { tournamentEnd } from './features/contests/tournaments/closing.ts';
 export { tournamentWeek } from './features/contests/tournaments/scoring.ts';

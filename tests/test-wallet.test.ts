@@ -33,7 +33,7 @@ test('a newcomer connects the test wallet, finds play money in it, and pays', as
   await press(page, 'Change the network?', 'Change');
   await added;
   const paid = ask(page, 'eth_sendTransaction', { from, to: treasury, value: '0xde0b6b3a7640000' });
-  await page.getByText('250,000 $KORL · 5 AVAX').waitFor();
+  await page.getByText('250,000 $KORL · 6 AVAX').waitFor();
   await press(page, 'Send AVAX', 'Confirm');
   await page.goto(`/outside/explorer/tx/${await paid}`);
   await page.getByText('City treasury').waitFor();

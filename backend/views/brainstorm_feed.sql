@@ -1,7 +1,7 @@
 -- Where players see prices going, and what has become of it.
 select
   price_calls.id, handle, handle_key, coalesce(accounts.kind = 'x', false) as verified,
-  account is null and not is_bot as is_guest, at as created_at, symbol, direction, timeframe, target,
+  account is null and not is_bot as is_guest, is_bot, at as created_at, symbol, direction, timeframe, target,
   price as price_at_call, price_now, note, picture as image_path, fires
 from price_calls
 join players on players.id = player

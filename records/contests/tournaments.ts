@@ -25,6 +25,8 @@ export interface Tourney {
   /** In $KORL. */
   pot: number;
   entries: number;
+  /** With fewer entries it isn't played. */
+  least_players: number;
   starts_at: string;
   ends_at: string;
   entry_until: string;

@@ -17,6 +17,7 @@ export interface SharedCall extends PriceCall {
   /** X vouches for the name. */
   verified: boolean;
   is_guest: boolean;
+  is_bot: boolean;
   timeframe: Timeframe;
   note: string | null;
   /** Where the drawing lies among the charts. */

@@ -110,6 +110,8 @@ export interface AnalystNote {
   target: number;
   price_at: number;
   price_now: number;
+  /** What it was judged by. */
+  price_due: number | null;
   horizon: Horizon;
   note: string;
   handle: string;

@@ -9,7 +9,7 @@ import { askAt, fetchPurse, WalletError } from './node.ts';
 import { switches } from './switches.ts';
 
 const PURSE =
-  'It holds play money only. The first time, the city puts 250,000 $KORL, 5 AVAX and 0.1 ETH into it.';
+  'It holds play money only. The first time, the city puts 250,000 $KORL, 6 AVAX and 0.1 ETH into it.';
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 export function openWallet(settings: PublicSettings, tell: (event: string, value: unknown) => void) {

@@ -18,7 +18,8 @@ export const LOCAL_CHAIN = 0x4b4f524c;
 export const ETHEREUM = 0x4b4f5245;
 
 const KORL = parseEther('250000');
-const AVAX = parseEther('5');
+/** A palace costs 5, and the fee for it comes on top. */
+const AVAX = parseEther('6');
 /** Worth about as much as the rest: whoever swaps all of it for $KORL is no whale yet. */
 const ETH = parseEther('0.1');
 

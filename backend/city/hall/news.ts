@@ -12,15 +12,25 @@ interface Place {
 }
 
 /** Every way to say something, by what happened. */
-const lines = new Map<string, readonly string[]>(Object.entries(headlines));
-for (const [kind, line] of Object.entries({ ...otherNews, ...damageHeadlines })) lines.set(kind, [line]);
+const lines = { ...headlines, ...otherNews, ...damageHeadlines };
 
-type Kind = keyof typeof headlines | keyof typeof otherNews | keyof typeof damageHeadlines;
+/** The next of several ways to say something: it comes again when all the others have been told. */
+export async function inTurn(call: Call, kind: string, ways: readonly string[]) {
+  const [only = ''] = ways;
+  if (ways.length < 2) return only;
+  const turn = await call.one<{ told: number }>`insert into news_turns values (${kind}, 0)
+    on conflict (kind) do update set told = news_turns.told + 1 returning told`;
+  return ways[(turn?.told ?? 0) % ways.length] ?? only;
+}
 
 /** Writes a line into the newspaper. The names fill the words in braces; players are called by their handles. */
-export async function tell(call: Call, kind: Kind, names: Record<string, string>, place?: Place) {
-  const ways = lines.get(kind) ?? [];
-  const line = ways[call.now.getTime() % ways.length] ?? '';
+export async function tell(
+  call: Call,
+  kind: keyof typeof lines,
+  names: Record<string, string>,
+  place?: Place,
+) {
+  const line = await inTurn(call, kind, [lines[kind]].flat());
   const text = line.replace(/\{(\w+)\}/g, (_, name) => names[name] ?? '');
   await call.all`insert into news (kind, text, at, x, y)
     values (${kind in damageHeadlines ? 'damage' : kind}, ${text}, ${call.now}, ${place?.x ?? null}, ${place?.y ?? null})`;

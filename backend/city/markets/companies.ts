@@ -56,7 +56,7 @@ export async function takeDividends(call: Call, player: string) {
   return paid;
 }
 
-/** What the city was paid on an average day for what a company lives on, in the last days and as usual. */
+/** What a company's customers paid on an average day, in the last days and as usual. */
 async function paidADay(call: Reading, company: Company, day: string) {
   const paid = await call.one<{ lately: number; all: number; days: number }>`select
       coalesce(-sum(delta) filter (where at >= ends - ${DAYS} * interval '1 day'), 0) as lately,
@@ -67,8 +67,13 @@ async function paidADay(call: Reading, company: Company, day: string) {
       and at >= ends - ${USUAL_DAYS} * interval '1 day' and at < ends
     group by ends`;
   const { lately, all, days } = paid ?? { lately: 0, all: 0, days: 1 };
+  const { residents = 0 } = company;
   // A young city has fewer days to compare.
-  return { lately: lately / DAYS, usual: all / days, thisWeek: lately / Math.min(DAYS, days) };
+  return {
+    lately: residents + lately / DAYS,
+    usual: residents + all / days,
+    thisWeek: residents + lately / Math.min(DAYS, days),
+  };
 }
 
 async function payDividends(call: Call, company: Company, day: string) {

@@ -41,10 +41,18 @@ export const reasons = {
   buyShares: [
     '{code} at {price}: at or below the {limit} you set. Holding {held} of {most} now.',
     '{code} came down to {price}. You said {limit}, so I bought.',
+    'Bought {code} for {price}. Your list says {limit}, and I can read.',
+    '{code} for {price}, with {limit} allowed. That makes {held} in the drawer.',
+    'You would pay {limit} for {code}. I paid {price}.',
+    'A share of {code} more: {price}, and never above {limit}.',
   ],
   sellShares: [
     'Somebody pays {price} for {code}. You wanted {limit}.',
-    '{code} at {price} is above your {limit}. Sold, no tears.',
+    '{code} at {price}, and you asked for {limit}. Sold, no tears.',
+    'Sold {code} for {price}. You let it go from {limit} on.',
+    '{price} for {code}. With {limit} in mind, I waved it goodbye.',
+    'One {code} less, {price} more. The line was {limit}.',
+    'They took {code} for {price}. You would have taken {limit}.',
   ],
   restock: [
     '{item} for {price}: {percent} % of its fair price. Only {held} left in the shop.',

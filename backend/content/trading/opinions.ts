@@ -2,7 +2,7 @@ import type { Rating } from '../../../records/trading/create.ts';
 
 /** What AI traders write and ask at the Create desk while players are few. They follow their own portfolios. */
 
-/** What prices have done, as an analyst's note begins. */
+/** What prices have done, as notes and price calls begin. */
 export const seen = {
   up: 'Up {percent}% in a week.',
   down: 'Down {percent}% in a week.',
@@ -54,6 +54,34 @@ export const opinions: Record<Rating, Record<Seen, string>> = {
     ahead: 'The first at the buffet leaves first.',
     behind: 'I do not wait for people who walk backwards.',
     wild: 'I like my soup still.',
+  },
+};
+
+/** What they write with a price call, by its direction. */
+export const calls: Record<'bull' | 'bear', Record<Seen, readonly string[]>> = {
+  bull: {
+    up: ['I run along while my shoes hold.', 'The lift still has room.'],
+    down: ['What others drop, I pick up.', 'That is how far one steps back before a jump.'],
+    still: ['A cat lies like that before it jumps.', 'Quiet water, and I brought a boat.'],
+    risesOn: ['I do not wake it to ask why.'],
+    fallsOn: ['Even the longest stairs end somewhere.', 'Tomorrow it has no breath left to fall.'],
+    top: ['The best bench is further up.'],
+    bottom: ['From there every window looks up.'],
+    ahead: ['It packed lighter than the rest.'],
+    behind: ['It is only tying its shoes.', 'Somebody has to come from behind.'],
+    wild: ['I hold my hat and stay on.'],
+  },
+  bear: {
+    up: ['My soufflé looked like that, too.', 'Even balloons come home.'],
+    down: ['My umbrella stays open.', 'I do not stand under a falling piano.'],
+    still: ['Milk is quiet, too, before it turns.', 'Nobody queues for this.'],
+    risesOn: ['So does my laundry, until it tips over.', 'Sooner or later it has to sit down.'],
+    fallsOn: ['It is getting good at it.'],
+    top: ['Now it only has to find the way back.'],
+    bottom: ['I can hear the floor creak.'],
+    ahead: ['It forgot to look round.', 'Whoever runs in front gets all the wind.'],
+    behind: ['The others must know something.'],
+    wild: ['My stomach votes for down.'],
   },
 };
 

@@ -4,6 +4,7 @@ import { type Caller, testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { weekEnd } from '../../week-end.ts';
+import { neighboursEnter } from './neighbours-entries.ts';
 
 const city = testCity();
 const p_thumb =
@@ -82,4 +83,32 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   expect(last?.theme).not.toEqual(theme);
   expect(contestThemes).toContainEqual(theme);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('neighbours give players something to vote for, and take no prize', async () => {
+  const players = await city.players('@Eva', '@Finn');
+  const [eva, finn] = players;
+  await play(players, 8);
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  await city.atomic(
+    (call) => call.all`insert into creations (creator, kind, name, data, card, picture, made_at)
+      select id, 'nft', 'Slow Day', '{}', '{}', '/vobblehall/gallery/slow-day.webp', ${call.now}
+      from players where account is null and device is null and handle <> '@korl' order by id limit 3`,
+  );
+  for (let hour = 0; hour < 24; hour++) {
+    await city.atomic(neighboursEnter.run);
+    city.wait(1);
+  }
+  await eva.empire_contest_enter({ p_id: await make(eva, 'A shed') });
+  const { entries } = await finn.empire_contest();
+  const theirs = entries.filter(({ name }) => name === 'Slow Day');
+  expect(theirs.length).toBeGreaterThan(1);
+  expect(theirs[0]?.thumb).toBe('/vobblehall/gallery/slow-day.webp');
+  const own = entries.find(({ by }) => by === '@Eva');
+  for (const entry of [theirs[0], own])
+    await finn.empire_contest_vote({ p_entry: entry?.id ?? 0, p_on: true });
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  expect((await finn.empire_contest()).last?.top).toEqual([{ name: 'A shed', by: '@Eva', votes: 1 }]);
 });

@@ -3,6 +3,7 @@ import { CONTEST_VOTES, type ContestWeek, contestPrizes } from '../../../records
 import { WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
+import { pictureAt } from '../../city/furnishing/nft-studio/editions.ts';
 import { tell } from '../../city/hall/news.ts';
 import {
   bringsCoins,
@@ -38,13 +39,15 @@ interface Entry {
   name: string;
   picture: string;
   votes: number;
+  isNeighbour: boolean;
 }
 
 /** The entries of a week, the best first. Whoever was in it earlier is ahead of those with as many votes. */
 function entriesOf(call: Reading, monday: Date) {
   return call.all<Entry>`select entries.id, player, creator as maker,
       players.handle, makers.handle as by, entries.name, entries.picture,
-      (select count(*) from contest_votes where entry = entries.id and is_on and counts) as votes
+      (select count(*) from contest_votes where entry = entries.id and is_on and counts) as votes,
+      players.account is null and players.device is null as "isNeighbour"
     from contest_entries entries join players on players.id = player
       join creations on creations.id = work join players makers on makers.id = creator
     where week = ${dateOf(monday)} order by votes desc, entered_at, entries.id`;
@@ -73,7 +76,7 @@ export const empire_contest = reads({}, async (call): Promise<ContestWeek> => {
       name,
       by,
       votes: count,
-      thumb: `/storage/v1/object/public/creations/${picture}`,
+      thumb: pictureAt(picture),
       mine: player === me?.id,
       voted: votes.includes(id),
     })),
@@ -154,7 +157,8 @@ async function countAgain(call: Call) {
 
 export const honourBuilders: Closing = async (call, { number: week, began }) => {
   await countAgain(call);
-  const entries = await entriesOf(call, began);
+  // Neighbours only show what they have made.
+  const entries = (await entriesOf(call, began)).filter(({ isNeighbour }) => !isNeighbour);
   const voted = entries.filter(({ votes }) => votes);
   const best = await winnersAmong(call, voted, contestPrizes.length);
   const news = [];

@@ -1,4 +1,5 @@
 import { HOUR } from '../../../records/time.ts';
+import { inTurn } from '../../city/hall/news.ts';
 import { tradingHours } from '../../city/stock-exchange/hours.ts';
 import { sectors } from '../../content/markets/assets.ts';
 import { marketNews, NEWSWORTHY } from '../../content/markets/market-news.ts';
@@ -28,11 +29,11 @@ export async function reportOnMarket(call: Call) {
   if (isOpen || call.now.getTime() - closed.getTime() > HOUR) return;
   if (await call.one`select from news where kind = 'market' and at >= ${closed}`) return;
   const moves = (await movesOfTheDay(call, opened)).filter(({ pct }) => Math.abs(pct) >= NEWSWORTHY);
-  const lines = moves.slice(-MOST).map(({ sector, pct }) => {
-    const ways = marketNews[sector][pct > 0 ? 'up' : 'down'];
-    return { kind: 'market', text: ways[Math.floor(call.now.getTime() / HOUR) % ways.length], at: call.now };
-  });
-  await call.fill('news', lines);
+  for (const { sector, pct } of moves.slice(-MOST)) {
+    const way = pct > 0 ? 'up' : 'down';
+    const text = await inTurn(call, `${sector} ${way}`, marketNews[sector][way]);
+    await call.fill('news', [{ kind: 'market', text, at: call.now }]);
+  }
 }
 
 export const marketReport = every(10 * 60, reportOnMarket);

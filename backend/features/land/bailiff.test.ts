@@ -57,6 +57,8 @@ test('after three days in debt the bailiff sells the dearest buildings at half t
     (call) => call.all`select item from plots where owner = ${anna.id} order by x`,
   );
   expect(left).toEqual([{ item: 'lemonade' }, { item: null }, { item: null }]);
+  const told = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
+  expect(told).toEqual([{ text: '🔨 The bailiff sold 2 buildings of yours. Your debt is paid.' }]);
   expect(await wrongBalances(city)).toEqual([]);
 });
 

@@ -4,6 +4,7 @@ import { letOff } from '../../city/coins/debts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/markets/listings.ts';
+import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn } from '../../city/plots/buildings.ts';
 import { sellToCity } from '../../city/plots/take-down.ts';
 import { type Call, every, ledger, type Player } from '../../define.ts';
@@ -16,6 +17,16 @@ const GRACE = 3 * DAY;
 /** For so long the bailiff lets somebody finish who is paying the debtor. */
 const PATIENCE = 2 * MINUTES * 60_000;
 
+/** Whoever comes back later finds out why their home is gone, and how to go on. */
+function tellDebtor(call: Call, debtor: Player, text: string) {
+  return inform(call, [debtor.id], {
+    about: `bailiff ${call.now.toISOString()}`,
+    text: `🔨 ${text}`,
+    screen: 'emp',
+    world: 0,
+  });
+}
+
 /** Sells papers, then buildings at half their price until the debt is paid, first what brings most after the bank has had its share. */
 async function sellOff(call: Call, debtor: Player) {
   let balance = await sellPapers(call, debtor);
@@ -26,12 +37,16 @@ async function sellOff(call: Call, debtor: Player) {
     const price = Math.round((itemOn(building)?.cost ?? 0) / 2);
     return price ? { building, price, back: Math.max(0, price - building.owed) } : [];
   });
+  let sold = 0;
   for (const { building, price } of sales.sort((a, b) => b.back - a.back)) {
-    if (balance >= 0) return;
+    if (balance >= 0) break;
     const rest = await sellToCity(call, building, price, true);
     if (rest) balance = await call.pay(debtor.id, rest, 'bailiff');
+    sold++;
   }
-  if (balance < 0) await startAgain(call, debtor, balance);
+  if (balance < 0) return startAgain(call, debtor, balance);
+  const what = sold ? `${sold} ${sold === 1 ? 'building' : 'buildings'}` : 'savings and papers';
+  await tellDebtor(call, debtor, `The bailiff sold ${what} of yours. Your debt is paid.`);
 }
 
 /**
@@ -44,6 +59,12 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   }>`delete from plots where owner = ${debtor.id} and x < ${ISLAND} and deed is null returning paid`;
   const price = land.reduce((sum, { paid }) => sum + landRefund(paid), 0);
   const balance = price ? await call.pay(debtor.id, price, 'bailiff') : debt;
+  if (land.length)
+    await tellDebtor(
+      call,
+      debtor,
+      'The bailiff sold your buildings and your land. Take the free coins of the day, buy a plot and begin again.',
+    );
   // Whoever still has something to sell pays with that, and whoever owns as much on other maps with what it brings: else
   // each loan that goes into a park would be a present.
   const vehicle = await call.one`select from vehicles where owner = ${debtor.id} and paid > 0`;

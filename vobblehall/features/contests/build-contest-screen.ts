@@ -51,7 +51,7 @@ function contestPanel(body: HTMLElement, { theme, ends, votes_left, counts, entr
     v3Btn(row, '🧊 Make something', () => begin(studio), 'ghost');
     body.append(row);
   } else askToJoin(body, 'Sign in to enter what you make, and to vote.');
-  const votes = `Votes left this week: ${Math.max(0, votes_left)} of ${CONTEST_VOTES}. You can’t vote for yourself.`;
+  const votes = `Votes left this week: ${Math.max(0, votes_left)} of ${CONTEST_VOTES}. You can’t vote for yourself. Neighbours show what they made, too, and leave the prizes to players.`;
   body.append(el('p', null, votes));
   if (counts === false) {
     const need = `Your votes count, and you can win, once you have played on ${DAYS_TO_COUNT} days.`;

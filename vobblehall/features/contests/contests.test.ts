@@ -26,6 +26,7 @@ test('the race rests over the weekend', () => {
   expect(timeLeft(new Date('2026-12-19T12:00:00Z'))).toBe(
     '🏁 The race is over. The next one starts in 1d 12h.',
   );
+  expect(timeLeft(new Date('2026-12-19T12:00:00Z'), false)).toBe('🏁 The race starts in 1d 12h.');
 });
 
 test.each([

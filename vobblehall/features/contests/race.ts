@@ -54,28 +54,35 @@ export function screen(body: HTMLElement) {
   const trading =
     'Trading (max 100): 2.5 points for each percent that your week on the Dozi Dure brings, and 5 for every 100 points of your predictions.';
   explained(box, 'weekly race', about, SETTINGS.vobbleOff ? '' : trading);
-  box.append(el('p', 'gold', timeLeft()));
   RACE.show(box, (race) => showRace(box, race), 'Loading…', "The race can't be read right now.");
 }
 
 function showRace(box: HTMLElement, { best, mine }: Awaited<ReturnType<typeof readRace>>) {
-  box.append(raceList(best, mine));
+  box.append(el('p', 'gold', timeLeft(new Date(), best.length > 0)), raceList(best, mine));
   v3Btn(box, '🏆 See the prizes', () => go('boards'), 'ghost');
 }
 
-/** Until when players can still gain, or that they can't. */
-export function timeLeft(now = new Date()) {
+/** Until when players can still gain, or that they can't. A new city's first weekend comes before its first race. */
+export function timeLeft(now = new Date(), wasRun = true) {
   const monday = weekBegan(now);
   const left = (raceEnds(monday).getTime() - now.getTime()) / 1000;
   if (left > 0) return `⏱️ ${dur(left)} left, until Friday's closing bell`;
   const next = (monday.getTime() - now.getTime()) / 1000 + 7 * 86_400;
-  return `🏁 The race is over. The next one starts in ${dur(next)}.`;
+  return wasRun
+    ? `🏁 The race is over. The next one starts in ${dur(next)}.`
+    : `🏁 The race starts in ${dur(next)}.`;
 }
+
+export function isRunning(now = new Date()) {
+  return now < raceEnds(weekBegan(now));
+}
+
+export const NOT_YET = 'What you build before then is a head start for your rent.';
+const NO_GROWTH = 'No growth yet this week. Collect rent, build and trade to start climbing.';
 
 /** The race's list, with the player's own week below it. */
 function raceList(rows: RaceRow[], mine?: RaceRow) {
-  if (!rows.length)
-    return el('p', 'cnone', 'No growth yet this week. Collect rent, build and trade to start climbing.');
+  if (!rows.length) return el('p', 'cnone', isRunning() ? NO_GROWTH : NOT_YET);
   const list = el('ol', 'clist');
   rows.forEach((row, index) => {
     list.append(raceRow(row, index + 1));

@@ -61,7 +61,7 @@ test.each([
     allScreens,
     'Build on another map',
   ],
-  ['no land', { tiles: 0, rent: 0 }, 0, allScreens, 'Buy your first plot'],
+  ['no land any more', { tiles: 0, rent: 0 }, 0, allScreens, 'Buy a plot and begin again'],
   ['the first coin', { earned: 0, pending: 1 }, 0, allScreens, 'Collect your first rent'],
   ['an empty plot', { balance: 5000 }, 1, allScreens, 'Build a shop on your empty plot'],
   ['an empty plot, reward taken', { balance: 4999 }, 1, allScreens, 'Plant something beside your shop'],

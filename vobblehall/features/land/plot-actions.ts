@@ -4,14 +4,17 @@ import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { toast } from '../../core/message.ts';
 import { v9Ori } from '../../map/buildings/buildings.ts';
 import { sizeOf } from '../../map/buildings/large-buildings.ts';
+import { plotTap } from '../../map/controls/tap.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
-import { v5ShowProfile } from '../../map/showing.ts';
+import { v5ShowProfile, worldArrived } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { handBar } from '../../panel/hand-bar.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 import { V3P } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
 import { isFixed, ownsEmptyPlot } from './building-rules.ts';
 import { addToCard } from './card.ts';
 import { actionRow } from './card-actions.ts';
@@ -23,6 +26,9 @@ export function install() {
     cant_move: 'This building cannot be moved.',
     nothing_here: 'There is nothing to move on that plot.',
   });
+  // A tap on a plot moves the building, or calls it off.
+  plotTap.after('moving', () => handBar(BAR));
+  worldArrived.after('moving', stopMoving);
   addToCard('plot actions', (card, tile) => {
     const isMine = v3Mine(tile);
     const canTurn = isMine && !isFixed(tile) && tile.item && !isGround(tile.item);
@@ -45,15 +51,25 @@ export function v5Turn(row: HTMLElement, tile: PlotTile) {
   if (tile.rot != null) v3Btn(row, 'Face the street', turn(null, '🧭 Facing the street'), 'ghost');
 }
 
+const BAR = 'movebar';
+
+function stopMoving() {
+  ZEZO.moving = null;
+  handBar(BAR);
+}
+
 function startMove(tile: PlotTile) {
   const { x, y, design } = tile;
   if (!ownsEmptyPlot()) return toast('Buy an empty plot first: the building can move there.');
   ZEZO.moving = { x, y };
-  toast(
+  const where =
     design && sizeOf(tile) === 2
       ? 'Tap one of your plots: the house moves to the four plots there (all four must be yours and empty).'
-      : 'Tap one of your empty plots to move it there.',
-  );
+      : 'Tap one of your empty plots to move it there.';
+  const line = el('div', 'handline');
+  line.append(el('span', null, where));
+  v3Btn(line, '✕ Cancel', stopMoving, 'ghost');
+  handBar(BAR, [line]);
   // On phones the panel lies over them.
   leavePanel();
 }

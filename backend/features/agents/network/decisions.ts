@@ -8,15 +8,24 @@ import { type Blanks, type Reason, waysToSay } from '../zezo-exchange/agent-log.
 /** Those that tell of something done are kept each time, the others once a week. */
 const done: Reason[] = ['buyShares', 'sellShares', 'restock', 'sold', 'newShares', 'sharesBack', 'cheaper'];
 
+const HEARD = 30;
+
 /** Tells the number of the decision, unless it is an old one. */
 export async function decide(call: Call, agent: number, reason: Reason, blanks: Blanks = {}) {
-  const texts = waysToSay(reason, blanks);
+  // Players read what all agents say, one below the other.
+  const latest = await call.all<{
+    text: string;
+  }>`select text from agent_decisions order by id desc limit ${HEARD}`;
+  const texts = waysToSay(
+    reason,
+    blanks,
+    latest.map(({ text }) => text),
+  );
   const since = new Date(call.now.getTime() - WEEK);
-  const before = await call.one<{ count: number; said: boolean }>`select count(*),
-      coalesce(bool_or(text = any(${texts})), false) as said
-    from agent_decisions where agent = ${agent} and at > ${since}`;
-  if (before?.said && !done.includes(reason)) return undefined;
-  const text = texts[(before?.count ?? 0) % texts.length] ?? '';
+  const isOld = await call.one`select from agent_decisions
+    where agent = ${agent} and at > ${since} and text = any(${texts}) limit 1`;
+  if (isOld && !done.includes(reason)) return undefined;
+  const [text = ''] = texts;
   const hash = hashOf({ at: Math.floor(call.now.getTime() / 1000), text });
   const kept = await call.one<{ id: number }>`insert into agent_decisions (agent, at, text, hash)
     values (${agent}, ${call.now}, ${text}, ${hash}) returning id`;

@@ -1,13 +1,29 @@
 /** Rent collectors: they bring their owners the rent every few hours, and keep a little of it. */
 
 import { playerOf } from '../../../city/coins/debts.ts';
-import { payRent, rentsOf } from '../../../city/coins/rents.ts';
+import { type Business, payRent, rentsOf } from '../../../city/coins/rents.ts';
+import { usualDay } from '../../../city/economy/levels.ts';
 import { COLLECTOR_WAGE } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
+import { isNeighbour } from '../../../city/hall/persons.ts';
 import { type Call, ledger } from '../../../define.ts';
 import { deedOf, keep, tell, type Worker } from './worker.ts';
 
 export const collectorCoins = ledger({ 'agent rent': { income: 'rent' }, 'agent wage': { income: 'rent' } });
+
+/** Coins a day that a player's collector may bring after some weeks. */
+const ROUND = usualDay(10);
+
+/** Neighbours have owned towers since the first day. Their collectors go to the small shops, and they to the others. */
+function smallRound(businesses: Business[]) {
+  let rent = 0;
+  return [...businesses]
+    .sort((one, other) => one.rent - other.rent)
+    .filter((business) => {
+      rent += business.rent;
+      return rent <= ROUND;
+    });
+}
 
 /** In debt, the owner's tills stand still: the collector rests. It plays for nobody, so no goal counts what it does. */
 export async function collectRent(call: Call, worker: Worker) {
@@ -15,7 +31,8 @@ export async function collectRent(call: Call, worker: Worker) {
   if (owner.balance < 0) return;
   await call.all`update agent_jobs set last_collect = ${call.now} where agent = ${worker.agent}`;
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner));
-  const amount = await payRent(call, owner, businesses, 'agent rent');
+  const round = (await isNeighbour(call, owner)) ? smallRound(businesses) : businesses;
+  const amount = await payRent(call, owner, round, 'agent rent');
   if (!amount) return;
   const wage = Math.floor(COLLECTOR_WAGE * amount);
   if (wage) await call.pay(owner.id, -wage, 'agent wage');

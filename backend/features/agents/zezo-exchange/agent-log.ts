@@ -8,11 +8,18 @@ const KEPT = 20;
 export type Reason = keyof typeof reasons;
 export type Blanks = Record<string, string | number>;
 
-/** All the ways in which an agent may say it. */
-export function waysToSay(reason: Reason, blanks: Blanks) {
-  return reasons[reason].map((text) =>
-    text.replace(/\{(\w+)\}/g, (_, name) => (blanks[name] ?? '').toLocaleString('en-US')),
-  );
+const BLANK = /\{(\w+)\}/g;
+
+/** All the ways in which an agent may say it, first those that haven't been heard for the longest time. */
+export function waysToSay(reason: Reason, blanks: Blanks, said: readonly string[]) {
+  const ago = (way: string) => {
+    const words = way.split(/\{\w+\}/);
+    const last = said.findIndex((text) => words.every((part) => text.includes(part)));
+    return last < 0 ? said.length : last;
+  };
+  return [...reasons[reason]]
+    .sort((one, other) => ago(other) - ago(one))
+    .map((way) => way.replace(BLANK, (_, name) => (blanks[name] ?? '').toLocaleString('en-US')));
 }
 
 /** The same again, as long as nothing else has happened, isn't worth a line. */
@@ -22,10 +29,11 @@ export async function tellDecision(call: Call, player: string, reason: Reason, b
   >`select log from trading_agents where player = ${player}`;
   if (!agent) return;
   const { log } = agent;
-  const texts = waysToSay(reason, blanks);
+  const said = log.map(({ text }) => text);
+  const texts = waysToSay(reason, blanks, said);
   const isTrade = reason === 'buyShares' || reason === 'sellShares';
-  if (!isTrade && texts.includes(log[0]?.text ?? '')) return;
-  const text = texts[log.length % texts.length] ?? '';
+  if (!isTrade && texts.includes(said[0] ?? '')) return;
+  const [text = ''] = texts;
   const entries = [{ at: Math.floor(call.now.getTime() / 1000), text }, ...log].slice(0, KEPT);
   await call.all`update trading_agents set log = ${JSON.stringify(entries)} where player = ${player}`;
 }

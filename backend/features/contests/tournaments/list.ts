@@ -79,6 +79,7 @@ async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tour
     status,
     pot,
     entries,
+    least_players: offered.find((rules) => rules.kind === kind)?.leastPlayers ?? 0,
     fee_usd,
     starts_at: monday.toISOString(),
     ends_at: tournamentEnds(monday).toISOString(),

@@ -3,17 +3,19 @@ import { HOUR } from '../../../../records/time.ts';
 import { TF, type Timeframe } from '../../../../records/trading/calls.ts';
 import { HORIZONS } from '../../../../records/trading/create.ts';
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
-import { STOCKS } from '../../../../records/trading/stocks.ts';
-import { type Dice, diceOf, pick } from '../../../city/founding/dice.ts';
+import { type Dice, diceOf, pick, shuffled } from '../../../city/founding/dice.ts';
 import { hasOwnPrices, readPrices } from '../../../city/stock-exchange/real-prices.ts';
+import { calls } from '../../../content/trading/opinions.ts';
 import { aims } from '../../../content/trading/rounds.ts';
-import { calls } from '../../../content/trading/talk.ts';
 import { type Call, everyRound } from '../../../define.ts';
-import { believedSide, whoIsNext } from '../ai-traders.ts';
+import { believedSide } from '../ai-traders.ts';
+import { knownPrices, wordsOn } from '../seen-in-prices.ts';
 
 const DAYS: Record<Timeframe, number> = { '24h': 1, ...HORIZONS };
-/** Their first calls are up to so many hours old. */
-const FIRST = 40;
+/** So many calls open a new city's feed, up to so many hours old. */
+const FIRST = { calls: 6, hours: 40 };
+/** Whoever writes has read so many calls before, and says something else. */
+const HEARD = 40;
 
 interface Idea {
   symbol: string;
@@ -33,13 +35,27 @@ export const callingTraders = everyRound(3 * 3600, async (errand) => {
 
 async function callForTraders(call: Call, hasPast: boolean) {
   const dice = diceOf(call);
-  const traders = await call.all<{ id: string; isNew: boolean }>`select id,
-      not exists (select from price_calls where player = players.id) as "isNew"
-    from players where is_bot order by id`;
+  const traders = await call.all<{ id: string }>`select id from players where is_bot order by id`;
+  const latest = await call.all<{ note: string | null }>`select note from price_calls
+    where player in (select id from players where is_bot) order by id desc limit ${HEARD}`;
+  const said = latest.map(({ note }) => note);
+  const missing = FIRST.calls - said.length;
+  const next = shuffled(traders, dice)
+    .slice(0, Math.max(1, missing))
+    .map(({ id }) => {
+      const hours = missing > 1 && hasPast ? FIRST.hours * dice() : 0;
+      return { id, at: new Date(call.now.getTime() - hours * HOUR) };
+    });
   const ideas = [];
-  for (const { id, isNew } of whoIsNext(traders, dice)) {
-    const hours = isNew && hasPast ? FIRST * dice() : 0;
-    ideas.push(await ideaOf(call, id, new Date(call.now.getTime() - hours * HOUR), dice));
+  for (const { id, at } of next.sort((one, other) => Number(one.at) - Number(other.at))) {
+    const idea = await ideaOf(call, id, at, dice);
+    const note = wordsOn(idea.symbol, calls[idea.direction], {
+      known: await knownPrices(call, at),
+      said,
+      dice,
+    });
+    said.unshift(note);
+    ideas.push({ ...idea, note: note || null });
   }
   await call.fill('price_calls', ideas);
 }
@@ -52,15 +68,9 @@ async function ideaOf(call: Call, player: string, at: Date, dice: Dice) {
     where kind = 'stock' or symbol = any(${DESK_COINS}) order by place, side`;
   const held = assets.filter(({ side }) => side);
   const { symbol, price, swing, side } = pick(held.length ? held : assets, dice);
-  const direction = (side ?? believedSide(dice)) === 'long' ? 'bull' : 'bear';
+  const direction: 'bull' | 'bear' = (side ?? believedSide(dice)) === 'long' ? 'bull' : 'bear';
   const timeframe = pick(Object.keys(TF) as Timeframe[], dice);
   const aim = swing * Math.sqrt(DAYS[timeframe] / 365) * (aims.least + dice() * (aims.most - aims.least));
   const target = Number((price * (direction === 'bull' ? 1 + aim : 1 - aim)).toPrecision(4));
-  const name = STOCKS.find((stock) => stock.symbol === symbol)?.name ?? symbol;
-  const note = pick(calls[direction], dice).replace('{name}', name).replace('{target}', dollars(target));
-  return { player, at, symbol, direction, target, price, timeframe, note };
-}
-
-function dollars(price: number) {
-  return `$${price < 1 ? price : price.toFixed(2)}`;
+  return { player, at, symbol, direction, target, price, timeframe };
 }

@@ -2,22 +2,23 @@
 import { leastAim, type Rating } from '../../../../records/trading/create.ts';
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
 import { dateOf } from '../../../../records/week.ts';
-import { type Dice, diceOf, pick, shuffled } from '../../../city/founding/dice.ts';
-import { opinions, questions, seen } from '../../../content/trading/opinions.ts';
+import { diceOf, shuffled } from '../../../city/founding/dice.ts';
+import { opinions, questions } from '../../../content/trading/opinions.ts';
 import { aims } from '../../../content/trading/rounds.ts';
 import type { Call, Player } from '../../../define.ts';
-import { whoIsNext } from '../ai-traders.ts';
+import { knownPrices, wordsOn } from '../seen-in-prices.ts';
 import { writeNote } from './notes.ts';
 import { ask, vote } from './questions.ts';
-import { type Known, knownPrices, seenIn } from './seen-in-prices.ts';
 
 const STAKE = { least: 20, most: 200 };
 /** Each of them answers a question of the city with this chance. */
 const ANSWERS = 0.4;
+/** So many notes open a new city's feed. */
+const FIRST = 5;
 /** In a quarter of an hour: three or four a day. */
 const WRITES = 1 / 28;
-/** Nobody says again what one of so many notes before has said. */
-const HEARD = 20;
+/** Whoever writes has read so many notes before, and says something else. */
+const HEARD = 30;
 
 interface Asset {
   symbol: string;
@@ -67,21 +68,20 @@ function roundNear(price: number, within: number) {
     }
 }
 
-/** By what they hold. All of them write once at first; later somebody without an open note does now and then. */
+/** By what they hold. A few write at once, the others in the days after: notes then come and are settled every day. */
 export async function writeNotes(call: Call) {
   const dice = diceOf(call);
-  const waiting = await call.all<Player & { isNew: boolean }>`select *,
-      not exists (select from analyst_notes where player = players.id) as "isNew"
-    from players where is_bot
-      and not exists (select from analyst_notes where player = players.id and result is null) order by id`;
-  const next = whoIsNext(waiting, dice);
-  const idle = next.filter(({ isNew }) => isNew || dice() < WRITES);
-  const assets = await call.all<Asset>`select symbol, latest_price(symbol) as price, swing from assets
-    where kind = 'stock' or symbol = any(${DESK_COINS}) order by place`;
-  const known = idle.length ? await knownPrices(call) : [];
   const latest = await call.all<{
     note: string;
   }>`select note from analyst_notes order by id desc limit ${HEARD}`;
+  const waiting = await call.all<Player>`select * from players
+    where is_bot and not exists (select from analyst_notes where player = players.id and result is null)
+    order by id`;
+  const next = shuffled(waiting, dice).slice(0, Math.max(1, FIRST - latest.length));
+  const idle = latest.length < FIRST || dice() < WRITES ? next : [];
+  const assets = await call.all<Asset>`select symbol, latest_price(symbol) as price, swing from assets
+    where kind = 'stock' or symbol = any(${DESK_COINS}) order by place`;
+  const known = idle.length ? await knownPrices(call) : [];
   const said = latest.map(({ note }) => note);
   for (const player of idle) {
     const held = await call.one<{
@@ -89,14 +89,20 @@ export async function writeNotes(call: Call) {
       side: 'long' | 'short';
     }>`select symbol, side from desk_positions
       where player = ${player.id} order by opened_at desc, symbol limit 1`;
-    const asset = assets.find(({ symbol }) => symbol === held?.symbol) ?? pick(assets, dice);
     const rating: Rating = held ? (held.side === 'long' ? 'buy' : 'sell') : 'hold';
+    const own = assets.filter(({ symbol }) => symbol === held?.symbol);
+    const options = (own.length ? own : shuffled(assets, dice)).map((asset) => ({
+      asset,
+      note: wordsOn(asset.symbol, opinions[rating], { known, said, dice }),
+    }));
+    const chosen = options.find(({ note }) => note) ?? options[0];
+    if (!chosen) return;
+    const { asset, note } = chosen;
     const horizon = dice() < 0.7 ? '1w' : '1m';
     // A little more than the least, as a price in cents is never exact.
     const aim = leastAim(asset.swing, horizon) * (1.05 + dice() * (aims.most / aims.least - 1.05));
     const target = asset.price * (rating === 'sell' ? 1 - aim : 1 + aim);
-    const note = noteOn(asset.symbol, rating, { known, said, dice });
-    said.push(note);
+    said.unshift(note);
     await writeNote(call, player, {
       symbol: asset.symbol,
       rating,
@@ -105,20 +111,4 @@ export async function writeNotes(call: Call) {
       note,
     });
   }
-}
-
-interface Desk {
-  known: Known[];
-  /** The notes before. */
-  said: string[];
-  dice: Dice;
-}
-
-/** Words for a note, by what the prices show; none where there are no prices of the last week yet. */
-function noteOn(symbol: string, rating: Rating, { known, said, dice }: Desk) {
-  const asset = known.find((each) => each.symbol === symbol);
-  const found = asset ? [...seenIn(asset, known)] : [];
-  const fresh = found.filter(([what]) => !said.some((note) => note.endsWith(opinions[rating][what])));
-  const [what, figure] = pick(fresh.length ? fresh : found, dice) ?? [];
-  return what ? `${seen[what].replace(/\{\w+\}/, String(figure))} ${opinions[rating][what]}` : '';
 }

@@ -161,7 +161,7 @@ test('every pane has something from the first minute on', async () => {
   expect(Math.min(...lengths)).toBeGreaterThanOrEqual(3);
   const words = (await rowsOf<AnalystNote>(city, 'analyst_feed')).map(({ note }) => note.replace(/\d+/, '#'));
   expect(words).not.toContain('');
-  expect(new Set(words).size).toBeGreaterThan(5);
+  expect(words.filter((note, index) => note === words[index + 1])).toEqual([]);
   await goRounds(city, createTraders);
   const again = await Promise.all(views.slice(0, 5).map((view) => rowsOf(city, view)));
   expect(again.map(({ length }) => length)).toEqual(lengths.slice(0, 5));

@@ -84,7 +84,7 @@ async function settleNext(call: Call) {
       select id, last_price_by(symbol, due_at) as price from analyst_notes
       where result is null and due_at <= ${call.now} order by due_at limit ${AT_ONCE}
     )
-    update analyst_notes set result = case
+    update analyst_notes set price_due = price, result = case
       when (price - target) * sign(target - price_at) >= 0 then 'target'
       when rating = 'buy' and price > price_at or rating = 'sell' and price < price_at
         or rating = 'hold' and abs(price / price_at - 1) <= 0.05 then 'hit'

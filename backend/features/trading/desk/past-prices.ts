@@ -1,10 +1,10 @@
-/** Works out what everything cost before this city had its own prices, so that charts begin with two weeks. */
+/** Works out what everything cost before this city had its own prices, or while its server was down, so that charts begin with two weeks. */
 import { type Call, everyRound } from '../../../define.ts';
 
 /** Half hours that are worked out at once, as each takes a while. */
 const AT_ONCE = 5;
 
-export const pastPrices = everyRound(86_400, async ({ settings, atomic }) => {
+export const pastPrices = everyRound(300, async ({ settings, atomic }) => {
   if (settings.vobbleOff || settings.stockPrices) return;
   const assets = await atomic(
     (call) => call.all<{ symbol: string }>`select symbol from assets order by place`,
@@ -12,12 +12,13 @@ export const pastPrices = everyRound(86_400, async ({ settings, atomic }) => {
   for (const { symbol } of assets) while (await atomic((call) => goBack(call, symbol)));
 });
 
-/** Adds some of the half hours before the first price that is known; tells whether there were any. */
+/** Adds some of the half hours before the first price that charts show; tells whether there were any. */
 export async function goBack(call: Call, asset: string) {
   const added = await call.all`
     with first as materialized (
       select slot, is_coin, price / first_price_at(symbol, slot)::float as scale
-      from asset_prices join assets using (symbol) where symbol = ${asset} order by slot limit 1
+      from asset_prices join assets using (symbol)
+      where symbol = ${asset} and slot > ${call.now}::timestamptz - interval '14 days' order by slot limit 1
     ), missing as materialized (
       select time, scale from first, generate_series(
         slot - interval '30 minutes', ${call.now}::timestamptz - interval '14 days', interval '-30 minutes'

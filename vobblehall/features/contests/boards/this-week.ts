@@ -7,7 +7,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { cgNext } from '../../guide/next-goal.ts';
 import { podium, type Step } from '../podium.ts';
-import { isOwn, type RaceRow, raceRow, readRace, timeLeft } from '../race.ts';
+import { isOwn, isRunning, NOT_YET, type RaceRow, raceRow, readRace, timeLeft } from '../race.ts';
 
 const MEDALS = ['🥇', '🥈', '🥉'];
 
@@ -27,7 +27,10 @@ export async function show() {
   const race = await readRace().catch(() => null);
   if (asked !== latest) return;
   const first = el('div');
-  first.append(el('h3', null, 'Who leads this week'), el('p', 'gold', timeLeft()));
+  first.append(
+    el('h3', null, 'Who leads this week'),
+    el('p', 'gold', timeLeft(new Date(), race?.best.length !== 0)),
+  );
   if (race) showLeaders(first, race.best, race.mine);
   else {
     first.append(el('p', 'cnone', "The race can't be read right now."));
@@ -67,7 +70,7 @@ function showLeaders(part: HTMLElement, best: RaceRow[], mine?: RaceRow) {
   part.append(podium([step(0), step(1), step(2)]));
   if (!best.length) {
     const text = 'Nobody has points yet: whoever collects rent or builds first takes the lead.';
-    part.append(el('p', null, text));
+    part.append(el('p', null, isRunning() ? text : NOT_YET));
   }
   const place = best.findIndex(isOwn);
   const own = mine ?? best[place];

@@ -18,7 +18,7 @@ import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
 import { openPurchases } from '../../wallet/payments/purchases.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
-import { kindOf } from './kinds.ts';
+import { kindOf, playersText } from './kinds.ts';
 
 /** Tells the city of a transaction, and asks what became of an entry. */
 const LABEL = 'Tournament entry';
@@ -68,12 +68,13 @@ function whyNot(list?: TourneyList) {
   return GE() ? '' : NO_WALLET;
 }
 
-function agrees({ kind, fee_usd }: Tourney, korl?: number) {
+function agrees(tournament: Tourney, korl?: number) {
+  const { kind, fee_usd } = tournament;
   const price = korl ? `${pts(korl)} $KORL (about $${fee_usd})` : `about $${fee_usd} in $KORL`;
   const title = kindOf(kind).title.replace(/( tournament)?$/, ' tournament');
   return ask({
     title: `${title}: entry ${price}.`,
-    text: '70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back.\n\nYour wallet will ask you to confirm. Continue?',
+    text: `${playersText(tournament)} Only who scores can win.\n\n70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back. The other 30% never come back.\n\nYour wallet will ask you to confirm. Continue?`,
     yes: 'Continue',
   });
 }

@@ -1,3 +1,4 @@
+import type { Tourney } from '../../../../records/contests/tournaments.ts';
 import { pct, pts } from '../../../shared/format.ts';
 
 interface Kind {
@@ -41,6 +42,12 @@ const TK = new Map<string, Kind>([
 /** What is known of a kind of tournament; a new one is shown by its name. */
 export function kindOf(kind: string): Kind {
   return TK.get(kind) ?? { icon: '🏆', title: kind, text: '', picture: 'lot-arena-day' };
+}
+
+/** What players want to know before they pay: whether it will be played at all. */
+export function playersText({ kind, entries, least_players: least }: Tourney) {
+  const from = kind === 'clan' ? `${least} players of two clans` : `${least} players`;
+  return `It takes ${from}, and ${entries} ${entries === 1 ? 'has' : 'have'} entered.`;
 }
 
 export function scoreTxt(kind: string, score: number) {

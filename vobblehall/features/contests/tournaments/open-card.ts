@@ -5,7 +5,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
 import { isOnItsWay, tnyEnter } from './entering.ts';
-import { kindOf, scoreTxt } from './kinds.ts';
+import { kindOf, playersText, scoreTxt } from './kinds.ts';
 
 const LEADERS = 5;
 
@@ -26,6 +26,7 @@ export function showOpen(body: HTMLElement, tournament: Tourney, list: TourneyLi
   });
   figures.append(figure(`${pts(pot)} $KORL`, 'prize pot'), figure(pts(entries), 'players'), left);
   box.append(head, figures, leaders(tournament));
+  if (entries < tournament.least_players) box.append(el('small', null, playersText(tournament)));
   showWayIn(box, tournament, list, reload);
   const openWars = globalThis.__warsOpen;
   if (kind === 'clan' && openWars) v3Btn(box, '⚔️ Clan Wars map', () => openWars(), 'ghost');

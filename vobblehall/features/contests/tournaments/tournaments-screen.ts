@@ -35,7 +35,7 @@ function show(body: HTMLElement, list: TourneyList) {
 }
 
 const FAIRNESS =
-  'Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
+  'Each tournament says how many players it takes. With fewer, or when nobody scores, you can take back the 70% that went into the pot; the other 30% never come back. Only who scores can win. Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
 
 function showRules(body: HTMLElement, { contract, fee_korl, rules }: TourneyList) {
   const box = v3Box(body);

@@ -12,10 +12,10 @@ import { newShopPrice, shopPrice, spendable } from './first-shop.ts';
 export const landMoves: Record<string, Advice> = {
   'first plot': {
     place: 60,
-    find: ({ tiles }) =>
+    find: ({ tiles, earned }) =>
       !tiles && {
         icon: '📍',
-        title: 'Buy your first plot',
+        title: earned ? 'Buy a plot and begin again' : 'Buy your first plot',
         text: 'Tap a green plot on the map. Downtown (the middle) pays +25% rent, so start as close to it as you can.',
         button: 'Show me',
         act: findFreeLand,

@@ -31,7 +31,7 @@ export function screen(body: HTMLElement) {
 }
 
 function show(body: HTMLElement, list: CityCompany[]) {
-  const rules = `Every company earns coins each day from what players build and buy. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to 20% of a company and sell back to the city for 90% of the price.`;
+  const rules = `Every company earns coins each day from what players build and buy. The city's own people fly, race and play there, too. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to 20% of a company and sell back to the city for 90% of the price. For every 10 players the city issues 1,000 more shares of each company: yours stay as many, and are a smaller part of it.`;
   if (ZEZO.me && list.some(({ mine, pending }) => mine || pending)) showDividends(body, list);
   const yieldOf = ({ per_share, price }: CityCompany) => per_share / price;
   const best = [...list].sort((one, other) => yieldOf(other) - yieldOf(one));

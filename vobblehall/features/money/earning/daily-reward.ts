@@ -24,14 +24,18 @@ export function showDaily(part: HTMLElement, { daily }: EarnState) {
   v3Btn(box, `Claim ${coins(next)}`, claimDaily, 'coin');
 }
 
-/** The seven days of a week of the streak, the last one with a chest. */
-export function dayStrip({ week, claimed }: DailyReward) {
+/** The seven days of a week of the streak, the last one with a chest, with what is added to each of them. */
+export function dayStrip({ week, claimed, next }: DailyReward) {
   const strip = el('ol', 'cgifts');
-  for (const [index, coins] of EDAY.entries()) {
+  const added = next / (EDAY[claimed ? week % 7 : week - 1] ?? next);
+  for (const [index, plain] of EDAY.entries()) {
     const day = index + 1;
     const isTaken = day < week || (day === week && claimed);
     const cell = el('li', isTaken ? 'got' : day === week ? 'on' : null);
-    cell.append(el('small', null, day === 7 ? '🧰 Day 7' : `Day ${day}`), el('b', null, `${coins / 1000}k`));
+    cell.append(
+      el('small', null, day === 7 ? '🧰 Day 7' : `Day ${day}`),
+      el('b', null, `${Number(((plain * added) / 1000).toFixed(2))}k`),
+    );
     strip.append(cell);
   }
   return strip;

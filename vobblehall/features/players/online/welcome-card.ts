@@ -40,7 +40,7 @@ export function greet(gained: number, daily?: DailyReward) {
       [`${me.tiles} / ${me.max_tiles}`, 'your plots'],
     ]),
   );
-  dialog.append(whatHappened(dialog));
+  dialog.append(whatHappened(dialog, before.at));
   const row = el('div', 'crow');
   const add = (text: string, act: (button: HTMLButtonElement) => unknown, classes?: string) => {
     const press = (button: HTMLButtonElement) => {
@@ -59,9 +59,11 @@ export function greet(gained: number, daily?: DailyReward) {
 }
 
 /** What happened to the player meanwhile, each with the way there. */
-function whatHappened(dialog: HTMLDialogElement) {
+function whatHappened(dialog: HTMLDialogElement, since: number) {
   const list = el('div', 'cwhat');
-  const news = unseen().slice(0, NEWS);
+  const news = unseen()
+    .filter(({ at }) => Date.parse(at) >= since)
+    .slice(0, NEWS);
   list.append(...news.map((notice) => noticeButton(notice)));
   list.onclick = ({ target }) => {
     if (target !== list) dialog.close();

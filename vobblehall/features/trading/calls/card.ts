@@ -16,7 +16,8 @@ export function bsCard(call: SharedCall) {
   if (call.image_path) card.append(drawingOf(call, call.image_path));
   if (call.note) {
     const note = el('p', 'bsnote', call.note);
-    note.translate = false;
+    // What players write stays as they wrote it.
+    note.translate = call.is_bot;
     card.append(note);
   }
   const actions = el('div', 'bsacts');

@@ -48,7 +48,8 @@ function begin() {
   const isEmpty = !view.items.length;
   if (isEmpty) zezoFocus(PARK_START + 26, PARK_START + 47);
   else zezoFocus(PARK_START + 25, PARK_START + 43);
-  if (isEmpty) takeTool('path');
+  // Whoever comes to build something has it in hand already.
+  if (isEmpty && !PARK.tool) takeTool('path');
 }
 
 /** Under a mouse, the plan goes along; a finger taps where it wants. */

@@ -8,11 +8,11 @@ import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi
 import { ZEZO } from '../../../../map/state.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
 import { coins } from '../../../../panel/coins.ts';
+import { handBar, handTab, handTool } from '../../../../panel/hand-bar.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { isUnderFinger } from '../../../../panel/press-guard.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { $, el } from '../../../../shared/elements.ts';
-import { handBar, handTab, handTool } from '../../hand-bar.ts';
 import { turn } from '../building/build.ts';
 import { hand, openShelf, SHELVES, selectItem, takeTool, toolInHand } from '../building/hand.ts';
 import { askPrice, askRemove } from '../building/questions.ts';

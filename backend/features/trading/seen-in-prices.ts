@@ -1,7 +1,8 @@
-/** What an analyst can say of an asset: only what its prices have done. */
-import { hasOwnPrices } from '../../../city/stock-exchange/real-prices.ts';
-import type { Seen } from '../../../content/trading/opinions.ts';
-import type { Reading } from '../../../define.ts';
+/** What AI traders can say of an asset: only what its prices have done. */
+import { type Dice, pick } from '../../city/founding/dice.ts';
+import { hasOwnPrices } from '../../city/stock-exchange/real-prices.ts';
+import { type Seen, seen as seenWords } from '../../content/trading/opinions.ts';
+import type { Reading } from '../../define.ts';
 
 const WEEK = 7;
 const TWO_WEEKS = 14;
@@ -15,12 +16,12 @@ export interface Known {
   symbol: string;
   /** How far it moves in a year. */
   swing: number;
-  /** Of now and of the same hour on each day before, as far back as there are any. */
+  /** Of that moment and of the same hour on each day before, as far back as there are any. */
   prices: number[];
 }
 
 /** What the city has made up reaches back beyond its first day, as in its charts. */
-export async function knownPrices(call: Reading): Promise<Known[]> {
+export async function knownPrices(call: Reading, at = call.now): Promise<Known[]> {
   const isMadeUp = await hasOwnPrices(call);
   const assets = await call.all<
     Omit<Known, 'prices'> & { prices: (number | null)[] }
@@ -30,7 +31,7 @@ export async function knownPrices(call: Reading): Promise<Known[]> {
         order by slot desc limit 1
       ) end
       from generate_series(0, ${TWO_WEEKS}::int) day,
-        lateral (select ${call.now}::timestamptz - day * interval '1 day' as moment) its
+        lateral (select ${at}::timestamptz - day * interval '1 day' as moment) its
       order by day
     ) as prices from assets where kind <> 'index' order by place`;
   return assets.map(({ prices, ...asset }) => ({
@@ -74,4 +75,33 @@ function changeOf([now, ...past]: number[]) {
 
 function inPercent(part: number) {
   return Math.max(1, Math.round(Math.abs(100 * part)));
+}
+
+interface Desk {
+  known: Known[];
+  /** What was written last comes first. */
+  said: readonly (string | null)[];
+  dice: Dice;
+}
+
+/** What traders make of everything that prices can do, in one way or several. */
+export type Views = Record<Seen, string | readonly string[]>;
+
+/**
+ * Words by what the prices show, with a view that hasn't been heard for the longest time. None where there are no prices
+ * of the last week yet, or where all that is left to say is what somebody has just said.
+ */
+export function wordsOn(symbol: string, views: Views, { known, said, dice }: Desk) {
+  const asset = known.find((each) => each.symbol === symbol);
+  const found = asset ? [...seenIn(asset, known)] : [];
+  const ways = found.flatMap(([what, figure]) =>
+    [views[what]].flat().map((view) => {
+      const last = said.findIndex((note) => note?.endsWith(view));
+      const fact = seenWords[what].replace(/\{\w+\}/, String(figure));
+      return { text: `${fact} ${view}`, ago: last < 0 ? said.length : last };
+    }),
+  );
+  const longest = Math.max(...ways.map(({ ago }) => ago));
+  const fresh = ways.filter(({ ago }) => ago === longest && (ago || !said.length));
+  return pick(fresh, dice)?.text ?? '';
 }

@@ -1,6 +1,6 @@
-import '../../../page/look/worlds/hand-bar.css';
-import { v3Btn } from '../../panel/kit.ts';
-import { $, el } from '../../shared/elements.ts';
+import '../../page/look/hand-bar.css';
+import { $, el } from '../shared/elements.ts';
+import { v3Btn } from './kit.ts';
 
 /** Puts what the thumb needs on the map, in place of what was there; without any parts, nothing. */
 export function handBar(id: string, parts?: readonly Node[], shelf = '') {
