@@ -25,6 +25,7 @@ test('what keeps the server from starting is said in one sentence', async () => 
     ],
     [{ ...city.settings, PORT }, `Port ${PORT} is in use`],
     [{ PORT: '' }, 'PORT has to be a number'],
+    [{ PROXIES: 'balancer' }, 'PROXIES names balancer, which is neither an address nor a range'],
     [{ CHAIN_ID: 'abc' }, 'CHAIN_ID has to be a number, such as CHAIN_ID=43114.'],
     [{ CONFIRM_BY_MAIL: 'yes' }, 'CONFIRM_BY_MAIL has to be true or false.'],
     [{ X_SIGN_IN: 'https://x.test' }, 'X_SIGN_IN, X_API and X_CLIENT belong together'],

@@ -3,7 +3,7 @@ import { Away } from '../database/away.ts';
 import { need, Refused } from '../define.ts';
 import type { bodyReader } from './bodies.ts';
 import { type Answer, type Door, type Doors, json, type Visit } from './http.ts';
-import { originOf, unnamedProxy } from './origin.ts';
+import { originOf, type Proxies, unnamedProxy } from './origin.ts';
 import { send } from './sending.ts';
 
 function addressOf(request: http.IncomingMessage) {
@@ -60,7 +60,11 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
 }
 
 /** Answers every visit at the door that stands for its address. */
-export function httpServer(doors: Doors, bodyOf: ReturnType<typeof bodyReader>, proxies: string[] = []) {
+export function httpServer(
+  doors: Doors,
+  bodyOf: ReturnType<typeof bodyReader>,
+  isProxy: Proxies = () => false,
+) {
   const stars = Object.keys(doors)
     .filter((name) => name.endsWith('*'))
     .map((name) => name.slice(0, -1))
@@ -78,7 +82,7 @@ export function httpServer(doors: Doors, bodyOf: ReturnType<typeof bodyReader>, 
 
   /** Once, as what follows is hard to explain: everybody shares one address. */
   function warnOfProxy(request: http.IncomingMessage) {
-    const proxy = hasWarned ? null : unnamedProxy(request, proxies);
+    const proxy = hasWarned ? null : unnamedProxy(request, isProxy);
     if (!proxy) return;
     hasWarned = true;
     console.warn(
@@ -99,7 +103,7 @@ export function httpServer(doors: Doors, bodyOf: ReturnType<typeof bodyReader>, 
         rest,
         headers: request.headers,
         body: await bodyOf(request),
-        from: originOf(request, proxies),
+        from: originOf(request, isProxy),
       };
       await send(request, response, await door(visit));
     } catch (error) {

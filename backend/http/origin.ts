@@ -1,5 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import net from 'node:net';
+import { Plain } from '../plain.ts';
 
 /** A home with IPv6 has as many addresses as it likes, which begin with the same 56 bits, such as "2001:db8:0:ab00/56". */
 export function networkOf(address: string) {
@@ -17,13 +18,42 @@ export function widerThan(network: string) {
   return wider === network ? null : wider;
 }
 
+/** Tells whether an address is one of our own proxies. */
+export type Proxies = (address: string) => boolean;
+
+/** Reads them from the setting: addresses, and ranges such as 10.0.0.0/8. */
+export function proxiesIn(setting: string): Proxies {
+  const known = new net.BlockList();
+  for (const entry of setting.split(',').map((text) => text.trim())) {
+    if (!entry) continue;
+    const [address = '', bits] = entry.split('/');
+    const kind = kindOf(address);
+    if (
+      !kind ||
+      !(bits === undefined || (/^\d+$/.test(bits) && Number(bits) <= (kind === 'ipv4' ? 32 : 128)))
+    )
+      throw new Plain(`PROXIES names ${entry}, which is neither an address nor a range such as 10.0.0.0/8.`);
+    if (bits) known.addSubnet(address, Number(bits), kind);
+    else known.addAddress(address, kind);
+  }
+  return (address) => {
+    const kind = kindOf(address);
+    return Boolean(kind) && known.check(address, kind);
+  };
+}
+
+function kindOf(address: string) {
+  if (net.isIPv4(address)) return 'ipv4';
+  return net.isIPv6(address) ? 'ipv6' : undefined;
+}
+
 /** Addresses that nobody on the internet has. */
 const INSIDE = /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\.|^f[cd]/;
 
 /** The address of what seems to be a proxy of ours that the settings don't name, so that all its visitors look like one. */
-export function unnamedProxy({ headers, socket }: IncomingMessage, proxies: string[]) {
+export function unnamedProxy({ headers, socket }: IncomingMessage, isProxy: Proxies) {
   const address = plain(socket.remoteAddress ?? '');
-  const isNamed = proxies.includes(address) || !headers['x-forwarded-for'];
+  const isNamed = isProxy(address) || !headers['x-forwarded-for'];
   return isNamed || !INSIDE.test(address) ? null : address;
 }
 
@@ -37,9 +67,9 @@ function plain(text: string) {
  * Where a request comes from. Each proxy adds who turned to it to the end of a list that anybody may have begun, so
  * only what our own proxies say counts.
  */
-export function originOf({ headers, socket }: IncomingMessage, proxies: string[]) {
+export function originOf({ headers, socket }: IncomingMessage, isProxy: Proxies) {
   const passedOn = String(headers['x-forwarded-for'] ?? '').split(',');
   const way = [...passedOn, socket.remoteAddress ?? ''].map(plain);
-  const last = way.findLast((address) => address && !proxies.includes(address));
+  const last = way.findLast((address) => address && !isProxy(address));
   return networkOf(last ?? way.at(-1) ?? '');
 }
