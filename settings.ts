@@ -188,9 +188,10 @@ export const serverSettings = {
   /** The port that the game is served on. */
   port: 4280,
   /**
-   * The addresses of our own proxies, or ranges such as 10.0.0.0/8, between commas: what they say about where a visitor comes from counts. Each has to
-   * add the address of whoever turned to it to the end of `X-Forwarded-For`. If it adds none, all its visitors share one
-   * address with its limits, and one home; if it hands on only what they say themselves, they make up where they are.
+   * The addresses of our own proxies, or ranges such as 10.0.0.0/8, between commas: what they say about where a visitor
+   * comes from counts. Each has to add the address of whoever turned to it to the end of `X-Forwarded-For`. If it adds
+   * none, all its visitors share one address with its limits, and one home; if it hands on only what they say
+   * themselves, they make up where they are.
    */
   proxies: '127.0.0.1,::1',
   /** How many new players one address may bring in an hour: accounts, and names of guests. */
