@@ -9,8 +9,6 @@ declare module './city.ts' {
     earned: number;
     /** What the first shop costs the player: coins that nothing else can be paid with. None once a shop earns rent. */
     first_shop: number | null;
-    /** About what the next plot beside the player's own costs. None without land. */
-    next_plot: number | null;
     /** What the player's homes add to every rent, in hundredths of a per cent. */
     comfort: number;
     /** Trophies in the cabinet: won as the first to third of a week. */

@@ -4,8 +4,16 @@ import { showAbove } from './above.ts';
 const colours = ['#e84142', '#ff5d5e', '#f5c542', '#3ecf8e', '#ffffff'];
 const frames = 110;
 
+/** Whoever claims one thing after the other wants to see the next button: so long after the last one, a burst is new. */
+const REST = 6000;
+let lastAt = Number.NEGATIVE_INFINITY;
+
 /** A burst of confetti over the whole window. */
 export function confetti() {
+  const now = performance.now();
+  const isMore = now - lastAt < REST;
+  lastAt = now;
+  if (isMore) return;
   const surface = el('canvas', 'confetti');
   const sharpness = devicePixelRatio;
   surface.width = innerWidth * sharpness;

@@ -17,6 +17,8 @@ export interface Advice {
   place: number;
   /** Nothing while there is nothing to do, or no screen to do it on. Ways to coins are told how many are missing. */
   find(me: MeRecord, missing?: number): Move | false | null | undefined;
+  /** Coins that are the player's already, and only have to be taken. */
+  waiting?(me: MeRecord): number;
 }
 
 /** What could bring a player on. Each feature adds what it knows. */
@@ -47,6 +49,15 @@ export function quickestCoins(me: MeRecord, missing: number) {
     const way = !putAway.has(key) && find(me, missing);
     if (way) return way;
   }
+}
+
+/** What the player could have in hand at once. */
+export function waitingCoins(me: MeRecord) {
+  const putAway = putAwayToday();
+  return Object.entries(COINS).reduce(
+    (sum, [key, { waiting }]) => sum + (putAway.has(key) ? 0 : (waiting?.(me) ?? 0)),
+    0,
+  );
 }
 
 function inOrder(advice: Record<string, Advice>) {

@@ -1,6 +1,6 @@
-/** What may lie over the page: windows, menus, the first-visit intro, and a message that can still be answered. */
+/** What may lie over the page: windows, menus, the first-visit intro, the emotes, and a message that can still be answered. */
 const OVER =
-  'dialog[open], :popover-open:not([popover="manual"]), .cintro, #toast.show:popover-open:has(button)';
+  'dialog[open], :popover-open:not([popover="manual"]), .cintro, .cpick, #toast.show:popover-open:has(button)';
 
 /** Whether the player looks at the page itself. */
 export function isClear() {

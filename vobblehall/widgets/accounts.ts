@@ -2,13 +2,15 @@ import { ls } from '../shared/device.ts';
 import { askAboutLink, signInExpected, tokensIn } from '../shared/sign-in-link.ts';
 import { type SignIn, signInFrom } from '../shared/sign-in-record.ts';
 import { show } from './accounts/dialog.ts';
-import { finish, logIn, setPassword, signUp } from './accounts/screens.ts';
+import { finish, forgotten, logIn, setPassword, signUp } from './accounts/screens.ts';
 import { reason } from './accounts/service.ts';
+
+const screens = { login: logIn, signup: signUp, password: forgotten };
 
 /** Accounts with an e-mail address and a password. */
 export const accounts = {
-  open(screen: 'login' | 'signup' = 'login') {
-    show(screen === 'signup' ? signUp() : logIn());
+  open(screen: keyof typeof screens = 'login') {
+    show(screens[screen]());
   },
   isEmail() {
     return ls<SignIn | null>('korl-auth', null)?.kind === 'email';

@@ -3,16 +3,16 @@
  * it, and it never costs more than its owner has.
  */
 import type { CatalogItem } from '../../../records/city.ts';
-import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { type Call, need, type Player, type Reading, recordPart } from '../../define.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
 import { touchesRoad } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
 
 /** What the first shop costs a player; null once a shop earns rent. */
-export async function firstShopPrice(call: Reading, { id, balance }: Player) {
+export const firstShop = recordPart(async (call, { id, balance }) => {
   const kept = await coinsKept(call, id);
-  return kept ? Math.max(0, Math.min(balance, kept)) : null;
-}
+  return { first_shop: kept ? Math.max(0, Math.min(balance, kept)) : null };
+});
 
 /** Below this, a player's coins go into a shop alone. Neighbours look after themselves. */
 export async function coinsKept(call: Reading, player: string) {

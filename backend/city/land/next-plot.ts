@@ -1,11 +1,10 @@
 import { land } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { type Player, type Reading, recordPart } from '../../define.ts';
+import type { Player, Reading } from '../../define.ts';
 import { landPrice } from '../economy/land.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';
-import { firstShopPrice } from './first-shop.ts';
 
-/** What one more plot costs a player beside the dearest one; none for who has no land in the city yet. */
+/** About what one more plot costs a player, like the dearest one; none for who has no land in the city yet. */
 export async function nextPlotPrice(call: Reading, { id }: Player, { tiles }: { tiles: number }) {
   const known = await call.one<{ dearest: number | null; owned: number }>`select
     (select max(land) from plots where owner = ${id} and x < ${ISLAND}) as dearest,
@@ -14,8 +13,3 @@ export async function nextPlotPrice(call: Reading, { id }: Player, { tiles }: { 
   const cheapLand = Boolean((await ordinanceOf(call)).land);
   return landPrice(known.dearest, { plotsOwned: tiles, free: 1 - known.owned / land.length, cheapLand });
 }
-
-export const landPrices = recordPart(async (call, me, empire) => ({
-  first_shop: await firstShopPrice(call, me),
-  next_plot: await nextPlotPrice(call, me, empire),
-}));

@@ -6,7 +6,7 @@ import type { Milestone, MyZezoCell, MyZezoStats } from '../../../records/worlds
 import { FIRST_DAYS, FIRST_SIZE } from '../../../records/worlds/my-zezo/city.ts';
 import { LIKE, milestones, weeklyRace } from '../../content/my-zezo/growth.ts';
 import { cityStats } from '../../content/my-zezo/score.ts';
-import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { type Call, need, type Player, type Reading, recordPart } from '../../define.ts';
 import { paidGoals, payAll } from '../earning/paid-goals.ts';
 
 /** So many saves are remembered. */
@@ -43,6 +43,12 @@ export function emptyCity(owner: string, now: Date): City {
     taxed_at: null,
   };
 }
+
+export const hasCity = recordPart(async (call, { id }) => {
+  const city =
+    await call.one`select owner from my_cities where owner = ${id} and stats ->> 'buildings' <> '0'`;
+  return { has_city: city !== undefined };
+});
 
 export function cityOf(call: Reading, { id }: Pick<Player, 'id'>) {
   return call.one<City>`select * from my_cities where owner = ${id}`;

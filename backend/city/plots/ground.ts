@@ -1,7 +1,8 @@
 /** The ground as the city sells it: plots, what lies beside them, and what land is worth. */
-import { beside, distance } from '../../../records/land/land-sale.ts';
-import { isRoad, plotKey, zoneXY } from '../../../records/plots.ts';
-import { landWorth } from '../economy/land.ts';
+import { beside } from '../../../records/land/land-sale.ts';
+import { isRoad, plotKey } from '../../../records/plots.ts';
+
+export { worthOfLand } from '../../../records/land/land-price.ts';
 
 export interface Point {
   x: number;
@@ -10,11 +11,6 @@ export interface Point {
 
 export function keyOf({ x, y }: Point) {
   return plotKey(x, y);
-}
-
-/** Land is dearer with every plot towards Wall Street. */
-export function worthOfLand(point: Point) {
-  return landWorth(zoneXY(point.x, point.y), distance(point, { x: 35, y: 35 }));
 }
 
 /** Whether a street, or one of the roads that were laid, runs beside one of the plots. */

@@ -39,7 +39,7 @@ export async function boardOf(call: Reading, me: Player) {
     bonus_claimed: paid.weekly.has(ALL),
     resets: ends.toISOString(),
     explore: await show(exploreQuests, coins(EXPLORE_LEVEL, questParts.explore), paid.once),
-    badge: canBeReached(call, { event: 'explored', goal: exploreQuests.length }),
+    badge: canBeReached(call, { event: 'explored', goal: 1 }),
   };
   return { board, week };
 }
@@ -77,7 +77,10 @@ export const empire_quest_claim = proc({ p_code: text }, async (call, { p_code: 
 
 export const questsExplored = measure({
   tells: ['explored'],
-  look: (call, me) => call.one`select count(*) as explored from paid_goals
-    where player = ${me.id} and source = 'quest' and day = '-infinity'`,
-  most: (_call, canReach) => exploreQuests.filter(canReach).length,
+  async look(call, me) {
+    const paid = await paidGoals(call, me, 'quest');
+    const open = exploreQuests.filter((quest) => canBeReached(call, quest));
+    return { explored: Number(open.length > 0 && open.every(({ code }) => paid.has(code))) };
+  },
+  most: (_call, canReach) => Number(exploreQuests.some(canReach)),
 });

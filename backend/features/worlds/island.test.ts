@@ -61,8 +61,7 @@ test('plots lie together, eight of them, and count for nothing in the main city'
   for (let x = 17; x < 23; x++) await buy(anna, x, 16);
   await buy(anna, 22, 17);
   await expect(anna.empire_korl_intent(plot(21, 17))).rejects.toThrow('island_full');
-  const { tiles, next_plot } = await anna.empire_me();
-  expect({ tiles, next_plot }).toEqual({ tiles: before.tiles, next_plot: before.next_plot });
+  expect((await anna.empire_me()).tiles).toBe(before.tiles);
   expect(await anna.empire_land_price({ px: 40, py: 48 })).toBe(
     await ben.empire_land_price({ px: 40, py: 48 }),
   );

@@ -1,6 +1,13 @@
 /** My Zezo, a small city that every player builds for themselves, as page and server tell each other of it. */
 import { cityCodes } from './menu.ts';
 
+declare module '../city.ts' {
+  interface MeRecord {
+    /** Something has been built there. */
+    has_city: boolean;
+  }
+}
+
 /** Tiles along each side of the land that everybody begins with. */
 export const FIRST_SIZE = 24;
 

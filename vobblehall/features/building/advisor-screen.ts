@@ -2,8 +2,9 @@ import type { MeRecord } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
-import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { itemOf, v3Grp } from '../land/building-rules.ts';
+import { openBuild } from '../land/new-land/first-land.ts';
 import { advCalc, type Factor } from './advisor-rules.ts';
 
 interface Rule {
@@ -66,7 +67,7 @@ export function screen(body: HTMLElement, { handle }: MeRecord) {
   if (!n) {
     const box = v3Box(body);
     box.append(el('p', null, 'You have no businesses yet. Build a shop on your plots and come back.'));
-    v3Btn(box, '🏗️ Build', () => showScreen('build'));
+    v3Btn(box, '🏗️ Build', () => openBuild('biz'));
     return;
   }
   const rows = RULES.map((rule) => ({
@@ -86,7 +87,7 @@ export function screen(body: HTMLElement, { handle }: MeRecord) {
     for (const { rule } of missing) {
       const line = el('div');
       line.append(el('p', null, adviceFor(rule)));
-      v3Btn(line, 'Build', () => showScreen('build'), 'ghost');
+      v3Btn(line, 'Build', () => openBuild(v3Grp(itemOf(rule.building))), 'ghost');
       box.append(line);
     }
   }

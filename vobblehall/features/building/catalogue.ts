@@ -28,6 +28,7 @@ import {
   v5Fits,
 } from '../land/building-rules.ts';
 import { findSite } from '../land/new-land/first-land.ts';
+import { nextPlot, priceOfLand } from '../land/new-land/next-plot.ts';
 import { buildingTile } from './building-offer.ts';
 import { showGroup } from './catalogue-group.ts';
 import { showDesigners } from './house-designers.ts';
@@ -60,13 +61,13 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   if (comesLater) moveCard(body, me);
   else body.append(el('p', null, introOf(site, me)));
   if (!site && !comesLater && me && me.balance >= 0 && (ownsEmptyPlot() || mayOwnMore(me)))
-    v3Btn(body, 'Show me', findSite, 'ghost');
+    v3Btn(body, 'Show me', () => findSite(), 'ghost');
   showTrophies(body, me, plot);
   // Roads and paths, which lift no rent, follow what does.
   const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
   // The first thing to build is a shop.
   const mayDesign = plot && !isFixed(plot) && (plot.item === 'custom' || (site && ownsBusiness()));
-  const asked = site && kindAsked();
+  const asked = site && kindAsked(site);
   // What is planted needs no road.
   if (site && site.x < CN && asked !== 'deco') offerRoad(body, site);
   const groups = [...(site && !ownsBusiness() ? SHOPS_FIRST : GROUPS)].sort(
@@ -129,7 +130,9 @@ function introOf(site: PlotTile | null, me: MeRecord | null) {
 /** Who has no land to build on, and no coins for it, is told the next step instead. */
 function needsMoreFirst(me: MeRecord) {
   if (!me.tiles) return true;
-  return me.balance >= 0 && !ownsEmptyPlot() && mayOwnMore(me) && me.balance < (me.next_plot ?? 0);
+  if (me.balance < 0 || ownsEmptyPlot() || !mayOwnMore(me)) return false;
+  const plot = nextPlot();
+  return plot !== undefined && me.balance < priceOfLand(plot);
 }
 
 function mayOwnMore({ tiles, max_tiles }: MeRecord) {

@@ -10,7 +10,7 @@ export function install() {
     icon: '🚗',
     title: 'My cars',
     subtitle: 'Buy, drive and show off cars',
-    words: 'car drive',
+    words: 'car drive vehicle',
     groups: { travel: 90 },
     picture: 'car_sports_px',
   };

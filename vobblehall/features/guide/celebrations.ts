@@ -59,5 +59,5 @@ export function newsOf(before: Way, now: Way, { max_tiles }: Pick<MeRecord, 'max
 function celebrate(text: string) {
   toast(text);
   sfx('moon');
-  if (!document.querySelector('.confetti')) confetti();
+  confetti();
 }

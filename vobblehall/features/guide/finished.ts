@@ -1,3 +1,4 @@
+import type { MeRecord } from '../../../records/city.ts';
 import { confetti } from '../../core/confetti.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';
@@ -9,12 +10,14 @@ import { tellSoon } from './tell-soon.ts';
 export function install() {
   MOVES.finished = {
     place: 98,
-    find({ finished }) {
+    waiting: sumOf,
+    find(me) {
+      const { finished } = me;
       if (!finished.length) return;
       const names = finished.map(({ screen, count }) => `${CG_IT[screen]?.title ?? screen}: ${count}`);
       return {
         icon: '🎁',
-        title: `Collect ${coins(finished.reduce((sum, each) => sum + each.coins, 0))} that you have earned`,
+        title: `Collect ${coins(sumOf(me))} that you have earned`,
         text: `Done and waiting for you. ${names.join(', ')}.`,
         button: 'Collect all',
         act: collect,
@@ -22,6 +25,10 @@ export function install() {
     },
   };
   COINS.finished = MOVES.finished;
+}
+
+function sumOf({ finished }: MeRecord) {
+  return finished.reduce((sum, each) => sum + each.coins, 0);
 }
 
 async function collect(button: HTMLButtonElement) {

@@ -43,7 +43,7 @@ function showMayor(body: HTMLElement) {
     lotPicture({ x: 0, y: 0, handle: '', item: 'cityhall' }),
   );
   const rule =
-    'Every Monday the player with the biggest empire becomes Mayor and signs one ordinance for the whole city.';
+    'Every Monday the player with the biggest empire becomes Mayor and signs one ordinance for the whole city. Bots are never elected, however big their empires are.';
   box.append(header, el('p', null, rule));
   const order = ordinance && ORD[ordinance];
   kv(box, 'Ordinance', order ? `${order.icon} ${order.title}: ${order.effect}` : 'None this week');

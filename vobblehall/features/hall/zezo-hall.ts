@@ -34,7 +34,7 @@ export function install() {
       V3.hall?.mayor?.toLowerCase() === myKey() && {
         icon: '👑',
         title: 'You are the Mayor',
-        text: 'Sign an ordinance for the whole city. If you let the first day pass, the city clerk signs for you.',
+        text: 'On Monday no other player had a bigger empire. Sign an ordinance for the whole city. If you let the first day pass, the city clerk signs for you.',
         button: 'Choose an ordinance',
         act: () => showScreen('hall'),
       },

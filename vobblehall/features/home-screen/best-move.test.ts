@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { MeRecord } from '../../../records/city.ts';
+import type { MeRecord, PlotTile } from '../../../records/city.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { V3 } from '../../map/town.ts';
 import { bestMove, MOVES, quickestCoins } from '../../panel/best-move.ts';
 import { V3P } from '../../panel/screens.ts';
-import * as catalogue from '../building/catalogue.ts';
+import * as building from '../building/catalogue.ts';
 import * as sites from '../building/sites/site-card.ts';
 import * as clans from '../clans/tab/clans-tab.ts';
 import * as finished from '../guide/finished.ts';
@@ -30,7 +30,7 @@ const settled = {
   tiles: 2,
   max_tiles: 4,
   earned: 900,
-  next_plot: 4000,
+  level: 1,
   awards: [],
   finished: [],
   free: [],
@@ -39,8 +39,21 @@ type Screen = 'earn' | 'clans' | 'lakehouse';
 const noScreens: Screen[] = [];
 const allScreens: Screen[] = ['earn', 'clans', 'lakehouse'];
 
+const lemonade = { code: 'lemonade', name: 'Lemonade Stand', kind: 'biz', cost: 5000, rent: 500, lvl: 1 };
+const catalogue = {
+  items: [{ ...lemonade, zone: null, hold_min: 0, size: 1 }],
+  byCode: { lemonade },
+  dist: {},
+};
+
+/** The city with these plots. Along x = 30 runs a street, and the first free plot there costs 3,000 ¢, or 4,000 as a third one. */
+function cityWith(me: MeRecord, ...plots: Partial<PlotTile>[]) {
+  const map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot]));
+  Object.assign(ZEZO, { ...catalogue, me, map });
+}
+
 vi.stubGlobal('location', { search: '', hash: '' });
-const features = [home, plotCard, damage, hall, catalogue, partners, story, sites, airport, earn, clans];
+const features = [home, plotCard, damage, hall, building, partners, story, sites, airport, earn, clans];
 for (const feature of [...features, finished, jobs, games]) feature.install();
 const moves = { ...MOVES };
 
@@ -64,7 +77,15 @@ test.each([
   ['no land any more', { tiles: 0, rent: 0 }, 0, allScreens, 'Buy a plot and begin again'],
   ['the first coin', { earned: 0, pending: 1 }, 0, allScreens, 'Collect your first rent'],
   ['an empty plot', { balance: 5000 }, 1, allScreens, 'Build a shop on your empty plot'],
-  ['an empty plot, reward taken', { balance: 4999 }, 1, allScreens, 'Plant something beside your shop'],
+  ['an empty plot, and one coin short', { balance: 4999 }, 1, allScreens, 'Earn 1 ¢ more for a shop'],
+  [
+    'an empty plot, and that coin waiting',
+    { balance: 4999, pending: 24 },
+    1,
+    allScreens,
+    'Collect 24 ¢ rent',
+  ],
+  ['an empty plot without a street', { balance: 7000 }, 2, allScreens, 'Plant something beside your shop'],
   [
     'a reward and coins for a shop',
     { balance: 9000, free_coins: 1500 },
@@ -78,26 +99,18 @@ test.each([
   ['all plots of the level', { balance: 9000, tiles: 4 }, 0, allScreens, 'Join a clan'],
   ['too few coins for both', {}, 0, allScreens, 'Join a clan'],
   ['coins for land and a tree', { balance: 4300 }, 0, noScreens, 'Come back tomorrow for 700 ¢'],
-  ['an empty plot and few coins', { balance: 300 }, 1, noScreens, 'Plant something beside your shop'],
   ['a first shop and no room for it', { first_shop: 5000 }, 0, noScreens, 'Make room for your first shop'],
   ['nothing else there yet', { balance: 4299 }, 0, noScreens, 'Come back tomorrow for 700 ¢'],
   ['nothing to wait for', { balance: 4299, rent: 0 }, 0, noScreens, undefined],
-] as const)('the best move with %s', (_, me, emptyPlots, screens, title) => {
+] as const)('the best move with %s', (_, me, empty, screens, title) => {
   const there: readonly Screen[] = screens;
   if (there.includes('lakehouse')) V3P.lakehouse = () => {};
   if (!there.includes('clans')) delete MOVES.clan;
   if (!there.includes('earn')) for (const name of Object.keys(earnMoves)) delete MOVES[name];
-  const plots = [
-    { x: 1, y: 1, handle: '@Anna', item: 'lemonade' },
-    { x: 1, y: 2, handle: '@ben', item: null },
-    { x: 1, y: 3, handle: '@Anna', item: emptyPlots ? null : 'tree' },
-  ];
   const record = { ...settled, ...me } as unknown as MeRecord;
-  Object.assign(ZEZO, {
-    me: record,
-    items: [],
-    map: Object.fromEntries(plots.map((plot) => [plot.y, plot])),
-  });
+  const stand = { x: 30, y: 26, handle: '@Anna', item: 'lemonade', upg: 3 };
+  const other = { x: empty === 2 ? 29 : 30, y: 27, handle: '@Anna', item: empty ? null : 'tree' };
+  cityWith(record, stand, other, { x: 40, y: 2, handle: '@ben', item: null });
   expect(bestMove(record)?.title).toBe(title);
 });
 
@@ -127,13 +140,10 @@ test('a Mayor signs, and a trophy is put up, before anything is built', () => {
 
 test('a newcomer with coins for a shop opens it before the story goes on, but first takes what the story pays', () => {
   const step = (event: string, go: string) => ({ name: event, hint: '', event, go, done: false });
-  const lemonade = { code: 'lemonade', name: 'Lemonade Stand', kind: 'biz', cost: 5000, rent: 500, lvl: 1 };
-  const stand = { x: 1, y: 1, handle: '@anna', item: 'lemonade' };
-  Object.assign(ZEZO, { map: { 1: stand }, items: [lemonade], byCode: { lemonade } });
   const next = (balance: number, open: object) => {
     const chapter = { n: 3, icon: '👋', reward: 2000, done: false, steps: [open] };
     const record = { ...settled, level: 3, balance, story: { chapter, of: 5 } } as unknown as MeRecord;
-    ZEZO.me = record;
+    cityWith(record, { x: 30, y: 26, handle: '@anna', item: 'lemonade' });
     return bestMove(record);
   };
   expect(next(12_697, step('changeLook', 'look'))?.title).toBe('Buy the plot next to yours');
@@ -158,10 +168,10 @@ test('who is short of coins is sent to the quickest of them', () => {
 
 test('plots are counted in words', () => {
   const record = { ...settled, tiles: 3 } as unknown as MeRecord;
-  const empty = (y: number) => ({ x: 1, y, handle: '@anna' });
-  Object.assign(ZEZO, { me: record, map: { 1: empty(1) } });
+  const empty = (y: number) => ({ x: 30, y, handle: '@anna' });
+  cityWith(record, empty(1));
   expect(bestMove(record)?.text).toContain('You own 1 empty plot.');
-  Object.assign(ZEZO, { me: record, map: { 1: empty(1), 2: empty(2) } });
+  cityWith(record, empty(1), empty(2));
   expect(bestMove(record)?.text).toContain('You own 2 empty plots.');
 });
 
@@ -169,18 +179,23 @@ test('what pays back soonest comes first, and what was put away comes back tomor
   const device = new Map<string, string>();
   const getItem = (key: string) => device.get(key) ?? null;
   vi.stubGlobal('localStorage', { getItem, setItem: device.set.bind(device) });
-  const lemonade = { code: 'lemonade', name: 'Lemonade Stand', kind: 'biz', cost: 5000, rent: 500, lvl: 1 };
-  const stand = { x: 1, y: 1, handle: '@anna', item: 'lemonade' };
-  Object.assign(ZEZO, { map: { 1: stand }, items: [lemonade], byCode: { lemonade } });
-  const move = (more: object) => {
-    const record = { ...settled, level: 1, clan: { tag: 'OAK' }, ...more } as unknown as MeRecord;
-    ZEZO.me = record;
+  const move = (tiles: number, more: object) => {
+    const record = { ...settled, tiles, max_tiles: 8, clan: { tag: 'OAK' }, ...more } as unknown as MeRecord;
+    const plot = (index: number) => ({
+      x: 30,
+      y: 26 + index,
+      handle: '@anna',
+      item: index ? 'tree' : 'lemonade',
+    });
+    cityWith(record, ...Array.from({ length: tiles }, (_, index) => plot(index)));
     return bestMove(record);
   };
-  expect(move({ balance: 8700, pending: 400 })?.title).toBe('Earn 300 ¢ more for another shop');
-  expect(move({ balance: 2400, pending: 400, tiles: 4 })?.title).toBe('Earn 100 ¢ more for an upgrade');
-  expect(move({ balance: 9500, next_plot: 4000 })?.title).toBe('Buy the plot next to yours');
-  expect(move({ balance: 20_000, next_plot: 6000 })?.title).toBe('Upgrade your Lemonade Stand');
-  move({ balance: 20_000, next_plot: 6000 })?.later?.();
-  expect(move({ balance: 20_000, next_plot: 6000 })?.title).toBe('Buy the plot next to yours');
+  expect(move(1, { balance: 7300, pending: 400 })?.title).toBe('Earn 700 ¢ more for another shop');
+  expect(move(1, { balance: 7600, pending: 400 })?.title).toBe('Collect 400 ¢ rent');
+  expect(move(1, { balance: 8000, pending: 400 })?.title).toBe('Buy the plot next to yours');
+  // The fifth plot costs as much as its shop, and a dearer shop can't be paid.
+  expect(move(4, { balance: 12_510 })?.title).toBe('Upgrade your Lemonade Stand');
+  expect(move(4, { balance: 2450, pending: 60 })?.title).toBe('Collect 60 ¢ rent');
+  move(4, { balance: 12_510 })?.later?.();
+  expect(move(4, { balance: 12_510 })?.title).toBe('Buy the plot next to yours');
 });

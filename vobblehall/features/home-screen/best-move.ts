@@ -85,8 +85,9 @@ const WORTH_A_TAP = 100;
 /** The rent so far, for whoever is short of coins. */
 export const rentSoFar: Advice = {
   place: 90,
-  find: ({ pending }) =>
-    pending >= WORTH_A_TAP && {
+  waiting: ({ pending }) => Math.floor(pending),
+  find: ({ pending }, missing = WORTH_A_TAP) =>
+    pending >= Math.min(WORTH_A_TAP, missing) && {
       icon: '🏦',
       title: `Collect ${coins(pending)} rent`,
       text: `Your shops have earned ${coins(pending)} since you were here.`,

@@ -75,8 +75,11 @@ export function v5Fits(item: CatalogItem) {
   return !sel || suitsZone(item, sel.x, sel.y);
 }
 
+/** The groups of the catalogue. */
+export type BuildingGroup = 'home' | 'biz' | 'svc' | 'ind' | 'deco';
+
 /** The catalogue's group: what it does for the plots around it comes before what it is. */
-export function v3Grp({ kind, svc }: CatalogItem) {
+export function v3Grp({ kind, svc }: CatalogItem): BuildingGroup {
   if (svc === 'industry') return 'ind';
   return svc ? 'svc' : kind;
 }

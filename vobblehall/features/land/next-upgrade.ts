@@ -1,5 +1,5 @@
 import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
-import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
+import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { isFixed } from './building-rules.ts';
@@ -24,16 +24,6 @@ export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
 export function bestUpgrade(): Upgrade | undefined {
   const found = Object.values(ZEZO.map).flatMap((tile) => nextUpgrade(tile) ?? []);
   return found.sort((one, other) => one.cost / one.rent - other.cost / other.rent)[0];
-}
-
-/** Whether a new shop on a plot of its own would pay back sooner than any upgrade. */
-export function shopPaysMore({ level, next_plot }: MeRecord) {
-  const upgrade = bestUpgrade();
-  if (!upgrade) return true;
-  const shops = ZEZO.items.filter(
-    ({ kind, cost, lvl, zone }) => kind === 'biz' && cost && lvl <= level && !zone,
-  );
-  return shops.some(({ cost, rent }) => rent / (cost + (next_plot ?? 0)) > upgrade.rent / upgrade.cost);
 }
 
 /** What the next upgrade adds to a rent that has all bonuses in it. */

@@ -6,8 +6,7 @@ import { toast } from '../../core/message.ts';
 import { myKey, v3Perks } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
-import { zezoLoad } from '../../map/sync/loading.ts';
-import { townRead } from '../../map/sync/town-news.ts';
+import { cityLoaded, zezoLoad } from '../../map/sync/loading.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { pts } from '../../shared/format.ts';
 
@@ -50,5 +49,5 @@ export function install() {
   const [, name] = /^@?([\w.-]{1,40})$/.exec(new URLSearchParams(location.search).get('ref') ?? '') ?? [];
   if (name) lss(FRIEND, `@${name}`);
   Object.assign(CERR, refusals);
-  townRead.after('invitation', v3Ref);
+  cityLoaded.after('invitation', v3Ref);
 }

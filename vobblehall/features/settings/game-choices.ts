@@ -6,6 +6,7 @@ import { $ } from '../../shared/elements.ts';
 import { settings } from '../../shared/settings.ts';
 import { choiceRow, switchRow } from './switches.ts';
 
+const THEMES = { light: 'Bright', dark: 'Dark' };
 const GRAPHICS = { auto: 'Auto', low: 'Smooth', high: 'Sharp' };
 
 /** Switches for the game itself. A feature that players can turn off adds its own here. */
@@ -16,6 +17,9 @@ export const gameChoices = slot((box: HTMLElement) => {
   );
   const graphics = { title: 'Graphics', text: 'Smooth is lighter for older phones. Sharp looks best.' };
   choiceRow(box, graphics, GRAPHICS, gfx, (value) => choose({ gfx: value }));
+  const colours = { title: 'Light or dark', text: 'By day or by night, on this device' };
+  const { korlTheme } = globalThis;
+  if (korlTheme) choiceRow(box, colours, THEMES, korlTheme.get(), korlTheme.set);
   const labels = {
     title: 'Names and labels on the map',
     text: 'Player names, street and area names',

@@ -10,6 +10,7 @@ export function install() {
     icon: '⚙️',
     title: 'Settings',
     subtitle: 'Notifications, language, sound and graphics',
+    words: 'privacy password theme dark light mute',
     groups: { me: 170 },
   };
   V3P.settings = whenOpened(() => import('./settings-screen.ts'));

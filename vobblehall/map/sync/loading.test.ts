@@ -38,6 +38,28 @@ test.each([
   expect(keptNow).toEqual([{ x: 7, y: 7, handle: '@anna', item: 'shop' }]);
 });
 
+test('the map turns to a first plot that the copy on the device is too old for, unless the player has moved it', async () => {
+  const open = (answer: unknown) =>
+    openCity({
+      player: '@anna',
+      store: { 'korl-city-cache': copy(1, 1) },
+      answers: { empire_map: answer },
+    });
+  const middle = () => import('../view/camera.ts').then(({ middleOfView }) => middleOfView());
+  let city = await open([plot(10, 12, 'shop')]);
+  await city.zezoLoad();
+  expect(await middle()).toEqual({ x: 10, y: 12 });
+  const map = later<PlotTile[]>();
+  city = await open(map.answer);
+  const loaded = city.zezoLoad();
+  const { x = 0, y = 0 } = city.ZEZO.cam ?? {};
+  const moved = { x: x + 500, y };
+  city.ZEZO.cam = moved;
+  map.send([plot(10, 12, 'shop')]);
+  await loaded;
+  expect(city.ZEZO.cam).toEqual(moved);
+});
+
 test('a first visit sees the map while the board is still being read', async () => {
   const board = later<[]>();
   const city = await openCity({ answers: { empire_board: board.answer } });

@@ -16,9 +16,10 @@ import { whenResting } from '../../core/resting.ts';
 import { slot } from '../../core/slot.ts';
 import { $, el } from '../../shared/elements.ts';
 import { withJobs } from '../plots/building-jobs.ts';
+import { v3Mine } from '../plots/identity.ts';
 import { zezoDraw, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
-import { cv, zezoHome } from '../view/camera.ts';
+import { cv, middleOfView, zezoHome } from '../view/camera.ts';
 import { type CityRows, keepCopy, readCopy } from './device-copy.ts';
 import { sinceLastVisit } from './last-visit.ts';
 
@@ -105,9 +106,22 @@ async function readCity(force: boolean): Promise<CityRows> {
   return { items, map, dist };
 }
 
-/** Shows the player's own plots at first. That waits until the map is seen and has a size. */
+/** Where the map looks while nothing of the player's was found on it yet. */
+let guess = '';
+
+/**
+ * Shows the player's own plots at first. That waits until the map is seen and has a size. The copy on the device may be
+ * older than the first of them: unless the player has moved the map since, it looks again.
+ */
 export function firstLook() {
-  if (!ZEZO.cam && cv()?.clientWidth) zezoHome();
+  if ((ZEZO.cam && view() !== guess) || !cv()?.clientWidth) return;
+  zezoHome();
+  guess = ZEZO.ready || Object.values(ZEZO.map).some(v3Mine) ? '' : view();
+}
+
+function view() {
+  const { x = 0, y = 0 } = middleOfView() ?? {};
+  return [ZEZO.zoom, Math.round(x), Math.round(y)].join();
 }
 
 function readBoard() {

@@ -59,12 +59,17 @@ function searchField() {
 
 function find(typed: string) {
   const query = plain(typed.trim());
-  const found = Object.entries(CG_IT).filter(([key, entry]) => wordsOf(key, entry).includes(query));
+  const found = Object.entries(CG_IT).filter(([key, entry]) => holds(wordsOf(key, entry), query));
   // What is called so comes first.
   const isNamed = ({ title }: MenuEntry) => plain(`${title} ${zezoT(title)}`).includes(query);
   found.sort(([, one], [, other]) => Number(isNamed(other)) - Number(isNamed(one)));
   const tiles = found.map(([key]) => cgTile(key)).filter((tile) => tile !== undefined);
   return tiles.length ? tiles : [nothing(typed)];
+}
+
+/** A few letters are the beginning of a word: who looks for a cat wants no notifications. */
+function holds(text: string, query: string) {
+  return /^[a-z]{1,3}$/.test(query) ? new RegExp(`(?<![a-z])${query}`).test(text) : text.includes(query);
 }
 
 function nothing(typed: string) {

@@ -49,11 +49,6 @@ function forNow() {
   return [...all].filter((key) => tabs.every((tab) => tab.key !== key)).slice(0, AT_HAND);
 }
 
-/** Whether the player has ever opened an entry on this device. */
-export function hasOpened(key: string) {
-  return lastVisited(entries).includes(key);
-}
-
 function entries() {
   return Object.keys(CG_IT).filter(leadsSomewhere);
 }

@@ -90,7 +90,7 @@ export function signUp(): Screen {
   };
 }
 
-function forgotten(): Screen {
+export function forgotten(): Screen {
   return {
     title: 'Reset password',
     subtitle: 'We send you a link to set a new password.',

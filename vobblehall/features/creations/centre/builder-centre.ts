@@ -41,7 +41,8 @@ export function install() {
     icon: '🏗️',
     title: 'Builder Centre',
     subtitle: 'Make, own and sell creations',
-    words: 'art picture pixel drawing photo creations 3d render studio music meme card clothes neon sign',
+    words:
+      'maker art picture pixel drawing photo creations 3d render studio music meme card clothes neon sign',
     groups: { build: 35, korl: 30 },
     picture: 'buildercentre',
   };

@@ -7,7 +7,7 @@ import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { barOf, choiceOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
@@ -58,6 +58,7 @@ function show(body: HTMLElement, { chains, claimed, total, open }: GoalChains) {
   const rows = el('ul', 'caims cbox');
   rows.append(...chains.filter(({ g }) => g === shown).map(rowOf));
   body.append(bar, el('small', null, summary), rows);
+  v3Btn(body, '🏅 Achievements', () => showScreen('ach'), 'ghost');
 }
 
 /** The first step that wasn't claimed; one claimed out of turn doesn't move it. */

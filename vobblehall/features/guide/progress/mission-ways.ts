@@ -15,7 +15,7 @@ const ways = new Map<string, Way>(
     bell: ['🔔', 'nyse', { event: 'ringBell' }],
     daily: ['🎁', 'earn', { event: 'claimDailyReward' }],
     build: ['🏗️', 'build'],
-    land: ['📍', findNextPlot],
+    land: ['📍', () => findNextPlot()],
     upgrade: ['⬆️', findShop],
     like: ['❤️', 'hall', { event: 'likeCity' }],
     style: ['🧍', 'look'],

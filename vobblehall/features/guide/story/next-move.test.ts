@@ -23,7 +23,7 @@ test.each<[string, object[], Given, string | undefined, string]>([
   [
     'with something too dear',
     [home],
-    { balance: 5000 },
+    { balance: 4000 },
     'Take them',
     'You need 1,000 ¢ more for it. Here they are.',
   ],
@@ -34,12 +34,12 @@ test.each<[string, object[], Given, string | undefined, string]>([
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   const open = steps.map((step) => ({ ...step, done: false }));
   const chapter = { n: 1, icon: '🔑', reward: 1000, done: !steps.length, steps: open };
-  const me = { balance: 0, level: 1, tiles: 1, max_tiles: 4, next_plot: 4000, ...more };
+  const me = { balance: 0, level: 1, tiles: 1, max_tiles: 4, ...more };
   const record = { ...me, story: { chapter, of: 5 } } as unknown as MeRecord;
   // A street runs beside the plot.
-  const plot = { x: 8, y: 9, handle: '@anna', item: site ? null : 'lemonade' };
+  const plot = { x: 30, y: 26, handle: '@anna', item: site ? null : 'lemonade' };
   const items = [{ code: 'tent', kind: 'home', cost: 2000, lvl: 1 }];
-  Object.assign(ZEZO, { me: record, items, map: { '8,9': plot } });
+  Object.assign(ZEZO, { me: record, items, map: { '30,26': plot }, dist: {} });
   const move = storyMove(record);
   expect(move?.button).toBe(button);
   expect(move?.text ?? '').toContain(text);

@@ -2,11 +2,12 @@ import type { MeRecord } from '../../../../records/city.ts';
 import type { StoryStep } from '../../../../records/guide/story.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
-import { type Move, quickestCoins } from '../../../panel/best-move.ts';
+import { type Move, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
-import { onRoad } from '../../land/building-rules.ts';
-import { emptyPlots, findNextPlot, goTo } from '../../land/new-land/first-land.ts';
+import type { BuildingGroup } from '../../land/building-rules.ts';
+import { findNextPlot, goTo, siteFor } from '../../land/new-land/first-land.ts';
 import { shopPrice } from '../../land/new-land/first-shop.ts';
+import { nextPlot, priceOfLand } from '../../land/new-land/next-plot.ts';
 import { bestUpgrade } from '../../land/next-upgrade.ts';
 import { goToStep } from '../lead.ts';
 import { KINDS } from './asked-building.ts';
@@ -25,7 +26,7 @@ export function urgentMove(me: MeRecord) {
   const step = openStep(me);
   if (me.story?.chapter.done || (step && PAYING.has(step.event))) return storyMove(me);
   const isBuilding = step && (KINDS.has(step.event) || step.event === 'upgrade');
-  return isBuilding && missingFor(step, me) <= 0 ? storyMove(me) : undefined;
+  return isBuilding && missingFor(step, me) <= waitingCoins(me) ? storyMove(me) : undefined;
 }
 
 function openStep({ story }: MeRecord) {
@@ -73,11 +74,11 @@ export function nextMove(step: StoryStep): Way {
   const missing = me ? missingFor(step, me) : 0;
   if (me && missing > 0) return earnMore(missing, me);
   if (!kind) return { text: hint, button: 'Show me', act: () => goToStep(go, event) };
-  if (site) return { text: hint, button: 'Show me', act: () => goTo(site) };
+  if (site) return { text: hint, button: 'Show me', act: () => goTo(site, kind) };
   return {
     text: 'It needs a plot of its own. The ones next to yours are the best.',
     button: 'Show me',
-    act: () => findNextPlot(kind !== 'deco'),
+    act: () => findNextPlot(kind),
   };
 }
 
@@ -91,16 +92,17 @@ function earnMore(missing: number, me: MeRecord): Way {
 /** The coins that a step still needs; below 0, so many would be left. */
 function missingFor({ event }: StoryStep, me: MeRecord) {
   const kind = KINDS.get(event);
-  if (kind) return cheapest(kind, me) + (siteFor(kind) ? 0 : (me.next_plot ?? 0)) - me.balance;
+  if (kind) return cheapest(kind, me) + (siteFor(kind) ? 0 : landFor(kind)) - me.balance;
   const upgrade = event === 'upgrade' && bestUpgrade();
   return upgrade ? upgrade.cost - me.balance : 0;
 }
 
-function siteFor(kind: string) {
-  return emptyPlots().find(({ x, y }) => kind === 'deco' || onRoad(x, y));
+function landFor(kind: BuildingGroup) {
+  const plot = nextPlot(kind !== 'deco');
+  return plot ? priceOfLand(plot) : 0;
 }
 
-function cheapest(kind: string, me: MeRecord) {
+function cheapest(kind: BuildingGroup, me: MeRecord) {
   if (kind === 'biz') return shopPrice(me);
   const costs = ZEZO.items.flatMap((item) =>
     item.kind === kind && item.cost > 0 && item.lvl <= me.level ? item.cost : [],

@@ -4,7 +4,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
-import { showPlot } from '../../land/show-plot.ts';
+import { goTo } from '../../land/new-land/first-land.ts';
 import { collectRent } from '../coins-box.ts';
 import { homePlaces } from '../home.ts';
 import { roadFix } from './road-fix.ts';
@@ -41,14 +41,14 @@ function showManager(part: HTMLElement, me: MeRecord) {
   part.append(box);
 }
 
-function tipRow({ icon, title, text, target, act }: ManagerTip) {
+function tipRow({ icon, title, text, target, kind, act }: ManagerTip) {
   const row = el('div', 'ctip');
   const words = el('div');
   words.append(el('b', null, title), el('small', null, text));
   const buttons = el('div', 'crow');
   if (act === 'collect') v3Btn(buttons, 'Collect', collectRent, 'coin');
   if (act === 'roads') v3Btn(buttons, '🛣️ Fix it · Free', roadFix);
-  if (target) v3Btn(buttons, 'Show', () => showPlot(target, { zoom: Math.max(1.2, ZEZO.zoom) }), 'ghost');
+  if (target) v3Btn(buttons, 'Show', () => goTo(target, kind), 'ghost');
   row.append(el('i', null, icon), words, buttons);
   return row;
 }

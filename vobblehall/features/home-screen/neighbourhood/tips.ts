@@ -1,7 +1,8 @@
 import type { MeRecord, PlotTile } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
-import { isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
+import { type BuildingGroup, isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
+import { siteFor } from '../../land/new-land/first-land.ts';
 import { hasRoad, ownLand, wantsRoad } from './own-land.ts';
 import { roadPlan } from './road-plan.ts';
 
@@ -11,6 +12,8 @@ export interface ManagerTip {
   text: string;
   /** The plot that it is about. */
   target?: PlotTile | undefined;
+  /** What should be built there. */
+  kind?: BuildingGroup;
   act?: 'roads' | 'collect';
 }
 
@@ -37,14 +40,16 @@ export function tips({ pending }: MeRecord): ManagerTip[] {
         icon: '🏠',
         title: 'No homes yet',
         text: 'Homes raise the rent of all your businesses.',
-        target: empty[0],
+        target: siteFor('home'),
+        kind: 'home' as const,
       },
     own.length > 0 &&
       !items.some(({ svc }) => svc && svc !== 'industry') && {
         icon: '🏫',
         title: 'No city service yet',
         text: 'A park, school or police station raises the rent of everything around it.',
-        target: empty[0],
+        target: siteFor('svc'),
+        kind: 'svc' as const,
       },
     !own.length && {
       icon: '📍',

@@ -5,7 +5,7 @@ import { selectPlot } from '../../../map/controls/tap.ts';
 import { ON_THE_GROUND } from '../../../map/frame/layers.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
-import { landForSale, seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
+import { whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { addDiamond } from '../../../map/shapes/plot-shape.ts';
 import { toTheCity } from '../../../map/showing.ts';
@@ -16,7 +16,9 @@ import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
 import { $ } from '../../../shared/elements.ts';
-import { onRoad } from '../building-rules.ts';
+import { type BuildingGroup, onRoad } from '../building-rules.ts';
+import { chooseBuilding } from '../card.ts';
+import { nextPlot } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
 
 const MOST = 60;
@@ -49,31 +51,32 @@ export function emptyPlots() {
   return Object.values(ZEZO.map).filter((tile) => tile.x < ISLAND && v3Mine(tile) && !tile.item);
 }
 
+/** An empty plot of the player's where such a building can stand: only decorations need no street. */
+export function siteFor(kind: BuildingGroup) {
+  return emptyPlots().find(({ x, y }) => kind === 'deco' || onRoad(x, y));
+}
+
 /** Leads to where the player can build next: to an empty plot, or to land for one. */
-export function findSite() {
-  const empty = emptyPlots();
-  const site = empty.find(({ x, y }) => onRoad(x, y)) ?? empty[0];
+export function findSite(kind: BuildingGroup = 'biz') {
+  const site = siteFor(kind) ?? emptyPlots()[0];
   const { tiles = 0, max_tiles = 0 } = ZEZO.me ?? {};
   if (!tiles) findFreeLand();
-  else if (site) goTo(site);
-  else if (tiles < max_tiles) findNextPlot();
+  else if (site) goTo(site, kind);
+  else if (tiles < max_tiles) findNextPlot(kind);
   else showScreen('build');
 }
 
-/**
- * Leads to land that the player may buy, as close to their own as there is. Without a street, no shop or home can stand
- * on it; what needs none leaves the plots that have one to them. Behind a tower, nobody would see it.
- */
-export function findNextPlot(needsStreet = true) {
-  const { own } = seeker();
-  // Side by side comes before corner to corner.
-  const away = ({ x, y }: Plot) =>
-    Math.min(...own.map((mine) => Math.abs(x - mine.x) + Math.abs(y - mine.y)));
-  const faults = (plot: Plot) =>
-    100 * Number(onRoad(plot.x, plot.y) !== needsStreet) + 10 * Number(isHidden(plot.x, plot.y)) + away(plot);
-  const order = landForSale().map((plot) => ({ plot, faults: faults(plot) }));
-  const [best] = order.sort((one, other) => one.faults - other.faults);
-  if (best) return goTo(best.plot);
+/** Opens the catalogue for a plot, which begins with such buildings. */
+export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
+  if (!site) return findSite(kind);
+  goTo(site, kind);
+  chooseBuilding();
+}
+
+/** Leads to land that the player may buy for such a building. */
+export function findNextPlot(kind: BuildingGroup = 'biz') {
+  const plot = nextPlot(kind !== 'deco');
+  if (plot) return goTo(plot, kind);
   leavePanel();
   zezoHome();
   toast(`🔒 ${whatOpensLand()}`);
@@ -82,15 +85,26 @@ export function findNextPlot(needsStreet = true) {
 /** Leads a newcomer to free land, not everybody to the same. */
 export function findFreeLand() {
   const plot = anyOf(firstLand().slice(0, 5));
-  if (plot) return goTo(plot);
+  if (plot) return goTo(plot, 'biz');
   toTheCity();
   ZEZO.zoom = 1;
   zezoFocus(35, 35);
   toast('👆 Tap a green plot to buy it.');
 }
 
-/** Shows a plot on the map, near enough to watch a building rise there, and in the panel. */
-export function goTo({ x, y }: Plot) {
+let errand: (Plot & { kind: BuildingGroup }) | undefined;
+
+/** What the player was sent to a plot for. */
+export function sentFor({ x, y }: Plot) {
+  return errand?.x === x && errand.y === y ? errand.kind : undefined;
+}
+
+/**
+ * Shows a plot on the map, near enough to watch a building rise there, and in the panel. The catalogue begins there with
+ * the `kind` of building that it is meant for.
+ */
+export function goTo({ x, y }: Plot, kind?: BuildingGroup) {
+  errand = kind && { x, y, kind };
   toTheCity();
   ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);
   zezoFocus(x, y);

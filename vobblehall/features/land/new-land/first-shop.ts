@@ -18,11 +18,6 @@ export function shopPrice({ first_shop }: MeRecord) {
   return first_shop ?? cheapestShop();
 }
 
-/** What another shop costs with the plot that it needs. */
-export function newShopPrice(me: MeRecord) {
-  return shopPrice(me) + (me.next_plot ?? 0);
-}
-
 /** What a building costs the player: a first shop never more than there is. */
 export function priceFor({ kind, cost }: CatalogItem, me: MeRecord | null) {
   const isFirstShop = kind === 'biz' && cost === cheapestShop();

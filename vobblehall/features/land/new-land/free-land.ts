@@ -18,7 +18,11 @@ import { buttonRow, chooseBuilding, figure } from '../card.ts';
 import { join, START } from '../join.ts';
 import { findFreeLand, findNextPlot } from './first-land.ts';
 import { spendable } from './first-shop.ts';
+import { priceOfLand } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
+
+/** So many times dearer than the last one, the next plot is a surprise. */
+const LEAP = 1.5;
 
 /** Offers a free plot to the player, or tells why it can't be theirs. */
 export function showFreeLand(card: HTMLElement, plot: Plot) {
@@ -33,6 +37,7 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
   const district = block === DT ? undefined : ZEZO.dist[block];
   const price = asked('land', plot, () => rpc('empire_land_price', { px: plot.x, py: plot.y, k: myKey() }));
   figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
+  if (price !== undefined) warnOfPrices(card, plot);
   const claim = canClaim(me, block) ? claimBox(card, me) : null;
   const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) => buyLand(plot, button, claim?.checked));
   buy.classList.remove('sm');
@@ -46,6 +51,14 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     if (V3P.coinshop && me.earned)
       v3Btn(buttonRow(card), '🪙 Buy city coins', () => showScreen('coinshop'), 'ghost');
   } else if (price !== undefined && price > spendable(me)) card.append(el('p', null, cErr('first_shop')));
+}
+
+/** The first plots are cheap in a full city: whoever buys the last of them learns what comes then. */
+function warnOfPrices(card: HTMLElement, plot: Plot) {
+  const next = priceOfLand(plot, 1);
+  if (!ZEZO.me?.tiles || next < LEAP * priceOfLand(plot)) return;
+  const text = `This is the last plot at the price for beginners. The next one costs about ${coins(next)}.`;
+  card.append(el('small', null, text));
 }
 
 /** Nobody is offered what the city won't sell them: only what they can do about it. */

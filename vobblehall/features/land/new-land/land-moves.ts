@@ -1,12 +1,17 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { ZEZO } from '../../../map/state.ts';
+import { nextDoor } from '../../../../records/land/land-sale.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
-import type { Advice, Move } from '../../../panel/best-move.ts';
+import { type Advice, type Move, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemOf, onRoad } from '../building-rules.ts';
-import { bestUpgrade, shopPaysMore } from '../next-upgrade.ts';
-import { emptyPlots, findFreeLand, findNextPlot, findSite, goTo } from './first-land.ts';
-import { newShopPrice, shopPrice, spendable } from './first-shop.ts';
+import { bestUpgrade } from '../next-upgrade.ts';
+import { emptyPlots, findFreeLand, goTo, openBuild, siteFor } from './first-land.ts';
+import { shopPrice, spendable } from './first-shop.ts';
+import { bestShop, upgradePaysMore } from './investments.ts';
+import { isNextDoor } from './next-plot.ts';
 
 /** What to do next with land, and where there is none. */
 export const landMoves: Record<string, Advice> = {
@@ -35,61 +40,86 @@ export const landMoves: Record<string, Advice> = {
   },
   shop: {
     place: 95,
-    find(me) {
-      const empty = emptyPlots().length;
-      if (!empty || me.balance < shopPrice(me)) return;
-      return {
-        icon: '🏪',
-        title: 'Build a shop on your empty plot',
-        text: `You own ${empty} empty plot${empty > 1 ? 's' : ''}. A shop pays rent every hour; trees or a fountain next to it add extra.`,
-        button: 'Open Build',
-        act: findSite,
-      };
-    },
-  },
-  tree: {
-    place: 140,
-    find: ({ balance }) =>
-      emptyPlots().length > 0 &&
-      balance >= cheapestBuilding() && {
-        icon: '🌳',
-        title: 'Plant something beside your shop',
-        text: 'Trees, flowers and benches add rent to every shop beside them.',
-        button: 'Open Build',
-        act: findSite,
-      },
+    find: (me) =>
+      siteFor('biz') &&
+      payable(me, shopPrice(me) - me.balance, () => {
+        const { length } = emptyPlots();
+        return {
+          icon: '🏪',
+          title: 'Build a shop on your empty plot',
+          text: `You own ${length} empty plot${length > 1 ? 's' : ''}. A shop pays rent every hour; trees or a fountain next to it add extra.`,
+          button: 'Open Build',
+          act: () => openBuild('biz'),
+        };
+      }),
   },
   upgrade: { place: 96, find: upgradeShop },
-  'plot for a shop': {
-    place: 97,
-    // Whoever buys land without the coins for a shop on it earns nothing there.
-    find: (me) => me.tiles < me.max_tiles && me.balance >= newShopPrice(me) && nextPlot(me),
+  'plot for a shop': { place: 97, find: buyPlot },
+  tree: {
+    place: 140,
+    find({ balance }) {
+      const site = emptyPlots().find(isBesideShop);
+      return (
+        site &&
+        balance >= cheapestBuilding() && {
+          icon: '🌳',
+          title: 'Plant something beside your shop',
+          text: 'Trees, flowers and benches add rent to every shop beside them.',
+          button: 'Open Build',
+          act: () => openBuild('deco', site),
+        }
+      );
+    },
   },
 };
 
-/** Unless a new shop with its land would pay back sooner: then the coins are kept for that. */
-function upgradeShop(me: MeRecord): Move | undefined {
+/** What the player can pay for now, or the coins for it that only have to be taken. */
+function payable(me: MeRecord, missing: number, move: () => Move) {
+  if (missing <= 0) return move();
+  return missing <= waitingCoins(me) ? quickestCoins(me, missing) : undefined;
+}
+
+/** Unless a new shop would pay back sooner: then the coins are kept for that. */
+function upgradeShop(me: MeRecord) {
   const upgrade = bestUpgrade();
-  if (!upgrade || upgrade.cost > spendable(me)) return;
+  if (!upgrade || !upgradePaysMore(me)) return;
   const { cost, rent, tile } = upgrade;
-  if (me.tiles < me.max_tiles && shopPaysMore(me)) return;
-  return {
+  return payable(me, cost - spendable(me), () => ({
     icon: '⬆️',
     title: `Upgrade your ${itemOf(tile.item ?? '').name}`,
     text: `It then brings ${coins(rent)} more a day, before your bonuses, for ${coins(cost)}.`,
     button: 'Show me',
     act: () => goTo(tile),
-  };
+  }));
 }
 
-function nextPlot({ tiles, max_tiles }: MeRecord): Move {
-  return {
-    icon: '➕',
-    title: 'Buy the plot next to yours',
-    text: `Plots next to each other form a block. Your level allows ${max_tiles} plots, you own ${tiles}.`,
-    button: 'Show my empire',
-    act: () => findNextPlot(),
-  };
+/** Whoever buys land without the coins for a shop on it earns nothing there. */
+function buyPlot(me: MeRecord) {
+  const { plot, cost = 0 } = bestShop(me) ?? {};
+  return plot && payable(me, cost - me.balance, () => landFor(plot, me));
+}
+
+function landFor(plot: Plot, { tiles, max_tiles }: MeRecord): Move {
+  const room = `Your level allows ${max_tiles} plots, you own ${tiles}.`;
+  const way = { icon: '➕', button: 'Show me', act: () => goTo(plot, 'biz') };
+  return isNextDoor(plot)
+    ? {
+        ...way,
+        title: 'Buy the plot next to yours',
+        text: `Plots next to each other form a block. ${room}`,
+      }
+    : {
+        ...way,
+        title: 'Buy the closest plot with a street',
+        text: `A shop needs a street, and the free plots next to yours have none. ${room}`,
+      };
+}
+
+function isBesideShop(plot: Plot) {
+  return nextDoor(plot).some(({ x, y }) => {
+    const tile = tileAt(x, y);
+    return v3Mine(tile) && itemOf(tile?.item ?? '').kind === 'biz';
+  });
 }
 
 function cheapestBuilding() {

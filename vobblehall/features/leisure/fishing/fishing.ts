@@ -21,7 +21,7 @@ export function install() {
     icon: '🎣',
     title: 'Go fishing',
     subtitle: 'Catch fish to eat or sell',
-    words: 'rod angler koi sea lake',
+    words: 'rod angler koi sea lake food',
     groups: { food: 15 },
     picture: 'kb_fishing_nz',
   };

@@ -18,9 +18,10 @@ import { explained } from '../../../panel/explained.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
-import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { openBuild } from '../../land/new-land/first-land.ts';
 import { middleOf } from './prettiest.ts';
 
 const OWNERS = 4;
@@ -45,7 +46,7 @@ function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {
   if (!live.length) {
     const text = `Not enough buildings yet. A neighbourhood with ${JUDGED_FROM} buildings of players takes part.`;
     box.append(el('p', 'cnone', text));
-    v3Btn(box, '🌳 Plant something', () => showScreen('build'));
+    v3Btn(box, '🌳 Plant something', () => openBuild('deco'));
   }
   if (last.length) showLast(place, last);
   explained(place, 'beauty', RULE, WHO);

@@ -7,10 +7,11 @@ import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
+import { V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
+import { openBuild } from '../../land/new-land/first-land.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { BANK } from './account.ts';
 
@@ -24,7 +25,7 @@ export function showMortgages(body: HTMLElement, bank: BankInfo, me: MeRecord) {
   box.append(el('p', null, text));
   kv(box, 'At a time', `${open.length} of ${max_mortgages}`);
   if (V3P.build && open.length < max_mortgages)
-    v3Btn(box, 'Choose a home to build', () => showScreen('build'), 'ghost');
+    v3Btn(box, 'Choose a home to build', () => openBuild('home'), 'ghost');
 }
 
 function showMortgage(box: HTMLElement, loan: Mortgage, { balance }: MeRecord) {

@@ -2,10 +2,11 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { type Advice, type Move, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { goToStep } from '../../guide/lead.ts';
-import { itemOf, onRoad } from '../../land/building-rules.ts';
-import { emptyPlots } from '../../land/new-land/first-land.ts';
-import { newShopPrice, shopPrice } from '../../land/new-land/first-shop.ts';
-import { bestUpgrade, shopPaysMore } from '../../land/next-upgrade.ts';
+import { itemOf } from '../../land/building-rules.ts';
+import { siteFor } from '../../land/new-land/first-land.ts';
+import { shopPrice } from '../../land/new-land/first-shop.ts';
+import { bestShop, upgradePaysMore } from '../../land/new-land/investments.ts';
+import { bestUpgrade } from '../../land/next-upgrade.ts';
 
 /** Where the coins for the next building come from. */
 export const earnMoves: Record<string, Advice> = {
@@ -13,7 +14,7 @@ export const earnMoves: Record<string, Advice> = {
     place: 130,
     // A plot with a street is too good for a tree.
     find(me) {
-      if (!emptyPlots().some(({ x, y }) => onRoad(x, y))) return;
+      if (!siteFor('biz')) return;
       const short = shopPrice(me) - me.balance;
       const way = quickestCoins(me, short);
       return {
@@ -24,12 +25,16 @@ export const earnMoves: Record<string, Advice> = {
       };
     },
   },
-  'save for a building': { place: 185, find: (me) => saveForShop(me) ?? saveForUpgrade(me) },
+  'save for a building': {
+    place: 185,
+    find: (me) => (upgradePaysMore(me) ? saveForUpgrade(me) : saveForShop(me)),
+  },
 };
 
 /** What waits on the Earn panel. */
 export const freeCoins: Advice = {
   place: 99,
+  waiting: ({ free_coins = 0 }) => free_coins,
   find: ({ free_coins: amount }) =>
     Boolean(amount) && {
       icon: '🪙',
@@ -41,17 +46,15 @@ export const freeCoins: Advice = {
 };
 
 function saveForShop(me: MeRecord): Move | undefined {
-  const short = newShopPrice(me) - me.balance;
-  if (short <= 0 || me.tiles >= me.max_tiles || !shopPaysMore(me)) return;
-  const way = quickestCoins(me, short);
-  return (
-    way && {
-      ...way,
-      icon: '🏪',
-      title: `Earn ${coins(short)} more for another shop`,
-      text: `A new shop on a plot of its own pays back soonest. ${way.text}`,
-    }
-  );
+  const short = (bestShop(me)?.cost ?? 0) - me.balance;
+  const way = short > 0 && quickestCoins(me, short);
+  if (!way) return;
+  return {
+    ...way,
+    icon: '🏪',
+    title: `Earn ${coins(short)} more for another shop`,
+    text: `A new shop on a plot of its own pays back soonest. ${way.text}`,
+  };
 }
 
 function saveForUpgrade(me: MeRecord): Move | undefined {

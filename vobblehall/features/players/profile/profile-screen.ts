@@ -6,7 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { backBtn, titleOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
+import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { v5SocialRow } from '../messages/social-row.ts';
@@ -55,6 +55,7 @@ export function screen(body: HTMLElement) {
   if (counts) v5SocialRow(card, buttons, profile.handle, counts, isMine);
   const { home } = profile;
   if (home) v3Btn(buttons, `📍 Visit ${isMine ? 'your' : 'their'} home`, () => showPlot(home), 'ghost');
+  if (isMine && V3P.ach) v3Btn(buttons, '🏅 Achievements', () => showScreen('ach'), 'ghost');
   if (buttons.hasChildNodes()) card.append(buttons);
   v7Gifts(body, profile.handle, isMine, gifts);
   if (isMine) editProfile(body, profile);

@@ -15,7 +15,7 @@ export function install() {
     icon: '💬',
     title: 'Social',
     subtitle: 'Live chat, who is online, friends',
-    words: 'chat friends social online talk',
+    words: 'chat friends social online talk emote',
     groups: { me: 70 },
   };
   V3P.soc = whenOpened(() => import('./social-screen.ts'));

@@ -2,7 +2,7 @@ import { whenCalled } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { MOVES } from '../../../panel/best-move.ts';
-import { hasOpened, ways } from '../../../panel/menu/menu.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -40,8 +40,8 @@ export function install() {
   };
   MOVES['small city'] = {
     place: 165,
-    find: () =>
-      !hasOpened('mycity') && {
+    find: ({ has_city }) =>
+      !has_city && {
         icon: '🏙️',
         title: 'Build a small city, for free',
         text: 'Streets, homes and parks cost nothing in My Zezo, and its people pay you tax every day.',

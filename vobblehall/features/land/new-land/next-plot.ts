@@ -1,0 +1,57 @@
+import { landPrice, worthOfLand } from '../../../../records/land/land-price.ts';
+import { distance, land } from '../../../../records/land/land-sale.ts';
+import { blockOf, CN } from '../../../../records/plots.ts';
+import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
+import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { V3 } from '../../../map/town.ts';
+import { onRoad } from '../building-rules.ts';
+
+/**
+ * The land that the player is led to next, as close to their own as there is. Without a street, no shop or home can stand
+ * on it; what needs none leaves the plots that have one to them. Behind a tower, nobody would see it.
+ */
+export function nextPlot(needsStreet = true) {
+  return needsStreet ? withStreet() : withoutStreet();
+}
+
+const withStreet = untilItChanges(() => closest(true));
+const withoutStreet = untilItChanges(() => closest(false));
+
+function closest(needsStreet: boolean) {
+  const { own } = seeker();
+  // Side by side comes before corner to corner.
+  const away = ({ x, y }: Plot) =>
+    Math.min(...own.map((mine) => Math.abs(x - mine.x) + Math.abs(y - mine.y)));
+  const near = land.map((plot) => ({ plot, away: away(plot) })).sort((one, other) => one.away - other.away);
+  let best: { plot: Plot; faults: number } | undefined;
+  for (const { plot, away } of near) {
+    if (best && away >= best.faults) break;
+    if (whyNotHere(plot)) continue;
+    const lacksStreet = onRoad(plot.x, plot.y) !== needsStreet;
+    const faults = away + 100 * Number(lacksStreet) + 10 * Number(isHidden(plot.x, plot.y));
+    if (!best || faults < best.faults) best = { plot, faults };
+  }
+  return best?.plot;
+}
+
+/** Whether a plot touches the player's own. */
+export function isNextDoor(plot: Plot) {
+  return seeker().own.some((mine) => distance(mine, plot) <= 1);
+}
+
+/** What the city takes for a plot from somebody with land; `later`, once they have bought so many others. */
+export function priceOfLand(plot: Plot, later = 0) {
+  const { own, districtOf } = seeker();
+  return landPrice(worthOfLand(plot), {
+    plotsOwned: own.length + later,
+    free: freeLand(),
+    clanDistrict: districtOf(blockOf(plot.x, plot.y)) === 'own',
+    cheapLand: V3.hall?.ordinance === 'cheap_land',
+  });
+}
+
+const freeLand = untilItChanges(
+  () => 1 - Object.values(ZEZO.map).filter(({ x }) => x < CN).length / land.length,
+);
