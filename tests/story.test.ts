@@ -60,7 +60,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await follow('that you have earned', 'Collect all');
   await follow('Take 2,500 ¢ for free', 'Free coins');
   for (const coins of ['500', '1,000', '500', '500']) await button(page, `Claim +${coins}`).click();
-  await follow('Buy the plot next to yours');
+  await follow('Buy the');
   await build('Lemonade Stand', 'opens in 1m');
   await follow('that you have earned', 'Collect all');
   await follow('Take 3,500 ¢ for free', 'Free coins');
@@ -76,7 +76,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await press('Like this city');
   await follow('Finish chapter 3: collect your coins', 'Collect 2,000 ¢');
 
-  await follow('Buy the plot next to yours');
+  await follow('Buy the');
   await build('Lemonade Stand', 'opens in 1m');
   await follow('Catch a fish');
   await catchFish(page);

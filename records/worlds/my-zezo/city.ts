@@ -1,7 +1,7 @@
 /** My Zezo, a small city that every player builds for themselves, as page and server tell each other of it. */
 import { cityCodes } from './menu.ts';
 
-declare module '../city.ts' {
+declare module '../../city.ts' {
   interface MeRecord {
     /** Something has been built there. */
     has_city: boolean;

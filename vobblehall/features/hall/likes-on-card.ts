@@ -11,6 +11,7 @@ import { V3 } from '../../map/town.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { $ } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
+import { goToStep } from '../guide/lead.ts';
 import { actionRow } from '../land/card-actions.ts';
 import { v3Visit } from './visit.ts';
 
@@ -50,8 +51,13 @@ function showLikes() {
   const row = actionRow(card, 'owner');
   const isLiked = Boolean(v3Perks().liked?.includes(owner));
   const text = `${isLiked ? '❤️ Liked' : '🤍 Like this city'}${shown ? ` · ${pts(shown)}` : ''}`;
-  const like = (button: HTMLButtonElement) =>
-    zezoAct('empire_like', { p_handle: owner }, `❤️ You liked ${owner}'s city`, button);
+  const like = async (button: HTMLButtonElement) => {
+    const steps = ZEZO.me?.story?.chapter.steps ?? [];
+    const isStep = steps.some(({ event, done }) => event === 'likeCity' && !done);
+    const said = `❤️ You liked ${owner}'s city`;
+    // A phone has no room for the next step below somebody else's card.
+    if ((await zezoAct('empire_like', { p_handle: owner }, said, button)) && isStep) goToStep('emp');
+  };
   v3Btn(row, text, like, 'ghost').disabled = isLiked || !verified();
   v3Btn(row, '👀 Visit', () => v3Visit(owner), 'ghost');
 }

@@ -10,7 +10,7 @@ import { onRoad } from '../building-rules.ts';
 
 /**
  * The land that the player is led to next, as close to their own as there is. Without a street, no shop or home can stand
- * on it; what needs none leaves the plots that have one to them. Behind a tower, nobody would see it.
+ * on it; what needs none leaves the plots that have one to them. Behind a tower, it would be hard to see.
  */
 export function nextPlot(needsStreet = true) {
   return needsStreet ? withStreet() : withoutStreet();
@@ -29,8 +29,9 @@ function closest(needsStreet: boolean) {
   for (const { plot, away } of near) {
     if (best && away >= best.faults) break;
     if (whyNotHere(plot)) continue;
-    const lacksStreet = onRoad(plot.x, plot.y) !== needsStreet;
-    const faults = away + 100 * Number(lacksStreet) + 10 * Number(isHidden(plot.x, plot.y));
+    const isWrong = onRoad(plot.x, plot.y) !== needsStreet;
+    const isApart = !isNextDoor(plot);
+    const faults = away + 100 * Number(isWrong) + 10 * Number(isApart) + 2 * Number(isHidden(plot.x, plot.y));
     if (!best || faults < best.faults) best = { plot, faults };
   }
   return best?.plot;
