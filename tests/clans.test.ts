@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { press, pressExactly, reads } from './player.ts';
 
@@ -7,11 +8,9 @@ const game = openGame({}, async (call) => {
   await call.all`insert into clans (id, name, tag, logo) values (900, 'Oak Street', 'OAK', '{}')`;
   await call.all`alter table players alter clan set default 900`;
   await call.all`alter table players alter earned set default 50000`;
-  await call.all`delete from plots where x between 40 and 46 and y between 40 and 46`;
+  await welcomeWithShop(call, 'carshop');
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
       insert into vehicles (owner, model, paid) values (new.id, 'super', 2000000);
-      insert into plots (x, y, owner, land, paid, item, rent_from)
-        select 40 + count(*), 40, new.id, 9000, 0, 'carshop', now() from plots where x between 40 and 46 and y = 40;
       return new;
     end $$`;
   await call.all`create trigger settle after insert on players for each row execute function settle()`;

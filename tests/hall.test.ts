@@ -1,15 +1,13 @@
 import { expect, test } from 'vitest';
+import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { press, reads } from './player.ts';
 
 /** Whoever joins this city has a coffee bar in it, and the first one is Mayor. */
 const game = openGame({}, async (call) => {
-  await call.all`delete from plots where x between 40 and 46 and y between 40 and 46`;
+  await welcomeWithShop(call, 'coffee');
   await call.all`insert into weeks (number, ended_at) values (1, date_trunc('week', now(), 'UTC'))`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
-      insert into plots (x, y, owner, land, paid, item, rent_from)
-        select 40 + count(*), 40, new.id, 9000, 2000, 'coffee', now() from plots
-        where x between 40 and 46 and y = 40;
       update weeks set mayor = new.id where mayor is null;
       return new;
     end $$`;

@@ -15,7 +15,7 @@ const game = openGame({}, async (call) => {
       update players set worn = clothes.worn from clothes where id = new.id;
       insert into wallets (player, address, is_korl, dollars) values (new.id, '0xa', false, 0);
       insert into creations (creator, kind, name, data, card, picture, made_at, token)
-        select (select id from players where account is null limit 1), 'nft', 'Rainy Day', data, data - 'look', '',
+        select (select id from players where is_neighbour limit 1), 'nft', 'Rainy Day', data, data - 'look', '',
           now(), 900 from clothes;
       insert into tokens (contract, token, holder, block) values ('creations', 900, '0xa', 1);
       return new;

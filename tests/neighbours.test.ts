@@ -1,18 +1,12 @@
 import { expect, test } from 'vitest';
+import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
 import { hears, press } from './player.ts';
 
 /** Whoever joins this city owns a coffee bar beside Market Square. */
 const game = openGame({}, async (call) => {
-  await call.all`delete from plots where x between 32 and 38 and y = 21`;
-  await call.all`create function settle() returns trigger language plpgsql as $$ begin
-      insert into plots (x, y, owner, land, paid, item, rent_from)
-        select 32 + count(*), 21, new.id, 9000, 2000, 'coffee', now() - interval '3 hours' from plots
-        where x between 32 and 38 and y = 21;
-      return new;
-    end $$`;
-  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+  await welcomeWithShop(call, 'coffee', { x: 32, y: 21, hours: 3 });
 });
 
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };

@@ -1,19 +1,12 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { answer, press } from './player.ts';
 
 /** Whoever joins this city finds a bakery of their own that has earned for a while. */
 const game = openGame({}, async (call) => {
-  await call.all`delete from plots where x between 40 and 46 and y = 48`;
-  await call.all`create function settle() returns trigger language plpgsql as $$ begin
-      insert into plots (x, y, owner, land, paid, item, rent_from)
-        select 40 + count(*), 48, new.id, 9000, 2000, 'bakery', now() - interval '3 hours'
-        from plots where x between 40 and 46 and y = 48;
-      update players set earned = 20000 where id = new.id;
-      return new;
-    end $$`;
-  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+  await welcomeWithShop(call, 'bakery', { y: 48, hours: 3, earned: 20_000 });
 });
 
 async function openBakery(page: Page, owner: string) {

@@ -1,19 +1,12 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { press, reads, write } from './player.ts';
 
 /** Whoever joins this city has a coffee bar in it, and coins to give away. */
 const game = openGame({}, async (call) => {
-  await call.all`delete from plots where x between 40 and 46 and y between 40 and 46`;
-  await call.all`create function settle() returns trigger language plpgsql as $$ begin
-      insert into plots (x, y, owner, land, paid, item, rent_from)
-        select 40 + count(*), 40, new.id, 9000, 2000, 'coffee', now() from plots
-        where x between 40 and 46 and y = 40;
-      update players set earned = 20000 where id = new.id;
-      return new;
-    end $$`;
-  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+  await welcomeWithShop(call, 'coffee', { earned: 20_000 });
 });
 
 async function message(page: Page, text: string) {

@@ -1,17 +1,14 @@
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
+import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { answer, hears, press, pressExactly } from './player.ts';
 
 /** Whoever joins this city has had a restaurant for a while, and some fish. */
 const game = openGame({}, async (call) => {
-  await call.all`delete from plots where x between 40 and 46 and y = 48`;
+  await welcomeWithShop(call, 'restaurant', { y: 48, hours: 3, earned: 20_000 });
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
-      insert into plots (x, y, owner, land, paid, item, rent_from)
-        select 40 + count(*), 48, new.id, 9000, 2000, 'restaurant', now() - interval '3 hours'
-        from plots where x between 40 and 46 and y = 48;
       insert into pantry values (new.id, 'cod', 15);
-      update players set earned = 20000 where id = new.id;
       return new;
     end $$`;
   await call.all`create trigger settle after insert on players for each row execute function settle()`;

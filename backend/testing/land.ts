@@ -55,6 +55,35 @@ export async function buildAtOnce(call: Call) {
     for each row execute function open_at_once()`;
 }
 
+interface FirstShop {
+  /** Where the first to join has it; the next ones follow to the right, up to seven. */
+  x?: number;
+  y?: number;
+  /** For so long it has earned rent. */
+  hours?: number;
+  /** What its owner has earned in the city: whoever has earned nothing may give nothing away. */
+  earned?: number;
+}
+
+/** Gives everybody who joins a city a shop of their own. */
+export async function welcomeWithShop(
+  call: Call,
+  item: string,
+  { x = 40, y = 40, hours = 0, earned = 0 }: FirstShop = {},
+) {
+  await call.all`delete from plots where x between ${x} and ${x + 6} and y = ${y}`;
+  await call.all`create table first_shops as select ${x}::int as x, ${y}::int as y, ${item}::text as item,
+    now() - ${hours}::int * interval '1 hour' as since, ${earned}::bigint as earned`;
+  await call.all`create function open_first_shop() returns trigger language plpgsql as $$ begin
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        select x + (select count(*) from plots where plots.y = first_shops.y
+            and plots.x between first_shops.x and first_shops.x + 6), y, new.id, 9000, 2000, item, since from first_shops;
+      update players set earned = greatest(players.earned, first_shops.earned) from first_shops where id = new.id;
+      return new;
+    end $$`;
+  await call.all`create trigger first_shop after insert on players for each row execute function open_first_shop()`;
+}
+
 /** Players whose balance isn't the sum of their ledger. */
 export function wrongBalances(city: City) {
   return city.atomic(

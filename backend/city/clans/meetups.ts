@@ -67,9 +67,9 @@ const NEIGHBOURS = { ahead: 2, come: 4 };
 export const neighbourMeetups = every(5 * 60, async (call) => {
   const dice = diceOf(call);
   const ahead = await call.all`select from meetups join players on players.id = host
-    where account is null and starts_at > ${call.now}`;
+    where is_neighbour and starts_at > ${call.now}`;
   const hosts = await call.all<Player>`select players.* from players join clans on clans.id = clan
-    where account is null and clan_role = 'leader' and not clans.is_bot
+    where is_neighbour and clan_role = 'leader' and not clans.is_bot
       and not exists(select from meetups where meetups.clan = clans.id and starts_at > ${call.now})
     order by handle`;
   if (ahead.length < NEIGHBOURS.ahead && hosts.length) {
@@ -87,13 +87,13 @@ export const neighbourMeetups = every(5 * 60, async (call) => {
 function comeAlong(call: Call) {
   return call.all`insert into meetup_guests
     select meetups.id, neighbour.id from meetups cross join lateral (
-      select id from players where account is null and device is null and not is_bot and clan is not null
+      select id from players where is_neighbour and not is_bot and clan is not null
         and not exists(select from meetup_guests where meetup = meetups.id and player = players.id)
       order by md5(players.id || meetups.id) limit 1
     ) as neighbour
     where starts_at > ${call.now} and ${NEIGHBOURS.come} > (
       select count(*) from meetup_guests join players on players.id = player
-      where meetup = meetups.id and account is null)
+      where meetup = meetups.id and is_neighbour)
     on conflict do nothing`;
 }
 
@@ -101,7 +101,7 @@ function comeAlong(call: Call) {
 async function beThere(call: Call) {
   const guests = await call.all<Player & Plan>`select players.*, world, starts_at
     from meetups join meetup_guests on meetup = meetups.id join players on players.id = player
-    where account is null and starts_at between ${new Date(call.now.getTime() - HOUR)} and ${call.now}`;
+    where is_neighbour and starts_at between ${new Date(call.now.getTime() - HOUR)} and ${call.now}`;
   for (const guest of guests)
     await beOnline(call, guest, guest.world, new Date(guest.starts_at.getTime() + HOUR));
 }

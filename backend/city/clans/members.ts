@@ -43,7 +43,7 @@ export async function needWelcome(call: Reading, me: Player, { id }: Pick<Clan, 
 /** Players first, officers before the others, whoever has been there longest first: the next leader. */
 function membersOf(call: Reading, clan: number) {
   return call.all<Player>`select * from players where clan = ${clan}
-    order by account is null, clan_role = 'officer' desc, clan_since, created_at, id`;
+    order by is_neighbour, clan_role = 'officer' desc, clan_since, created_at, id`;
 }
 
 export function appoint(call: Call, player: { id: string }, role: ClanRole) {

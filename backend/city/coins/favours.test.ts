@@ -10,7 +10,7 @@ const city = testCity();
 function give(from: Caller, to: Caller | 'neighbour', coins: number, work: typeof agree = agree) {
   return city.atomic(async (call) => {
     const players = await call.all<Player>`select * from players
-      where id = ${from.id} or ${to === 'neighbour'} and account is null or id = ${to === 'neighbour' ? '' : to.id}
+      where id = ${from.id} or ${to === 'neighbour'} and is_neighbour or id = ${to === 'neighbour' ? '' : to.id}
       order by id = ${from.id} desc limit 2`;
     const [giver, taker] = players as [Player, Player];
     await work(call, { player: giver, gain: -coins }, { player: taker, gain: coins });

@@ -45,7 +45,7 @@ async function askedOf(call: Reading, sides: Side[], thing = '') {
     const sign = Math.sign(side.gain);
     const noted =
       await call.one<Noted>`select earned, coalesce(amount, 0) as favours, coalesce(ever, 0) as ever, favours.at,
-        account is null and device is null as "isNeighbour",
+        is_neighbour as "isNeighbour",
         (select coalesce(sum(most), 0) from (select max(abs(gain)) as most from promised_favours
           where player = players.id and sign(gain) = ${sign} and thing <> ${thing} and until > ${call.now}
           group by thing) as things) as promised

@@ -31,9 +31,7 @@ export async function bringsCoins(call: Reading, guest: Pick<Player, 'id'>, owne
 }
 
 export async function isNeighbour(call: Reading, { id }: Pick<Player, 'id'>) {
-  return Boolean(
-    await call.one`select id from players where id = ${id} and account is null and device is null`,
-  );
+  return Boolean(await call.one`select id from players where id = ${id} and is_neighbour`);
 }
 
 /** Whether what somebody does for a player brings them anything. Neighbours are helped by everybody. */

@@ -43,7 +43,7 @@ async function celebrate(call: Call) {
   const houses = await call.all<{ lot: number; last: Date | null }>`select lake_lots.id as lot,
       (select max(ends_at) from lake_parties where lot = lake_lots.id) as last
     from lake_lots join players on players.id = owner
-    where account is null and device is null and design is not null order by last nulls first, lake_lots.id`;
+    where is_neighbour and design is not null order by last nulls first, lake_lots.id`;
   for (const isOnHills of [false, true]) {
     const hosts = houses.filter(({ lot }) => lkLot(lot)?.isOnHills === isOnHills);
     const [next] = hosts;

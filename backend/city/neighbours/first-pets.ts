@@ -25,7 +25,7 @@ export const firstPets = once(async (call) => {
 /** Those who live at Korl Lakes have one for the garden. */
 export const gardenPets = once(async (call) => {
   const without = await call.all<{ owner: string }>`select distinct owner from lake_lots
-    join players on players.id = owner where account is null and device is null
+    join players on players.id = owner where is_neighbour
       and not exists (select from pets where pets.owner = lake_lots.owner) order by owner`;
   await givePets(
     call,

@@ -30,7 +30,7 @@ async function isQuiet(call: Call, { ends_at }: HotRound) {
   const { quietHours, handsOffHours, buysADay } = hotProperties;
   if (ends_at.getTime() - call.now.getTime() < handsOffHours * HOUR) return false;
   const sales = await call.one<{ last: Date | null; bought: number }>`select max(at) as last,
-      count(*) filter (where account is null and at > ${new Date(call.now.getTime() - DAY)}) as bought
+      count(*) filter (where is_neighbour and at > ${new Date(call.now.getTime() - DAY)}) as bought
     from hot_sales join players on players.id = buyer`;
   if (!sales?.last || sales.bought >= buysADay) return false;
   return call.now.getTime() - sales.last.getTime() >= quietHours * HOUR;

@@ -35,7 +35,7 @@ interface Shown extends Point {
 }
 
 export function neighboursOf(call: Call) {
-  return call.all<Player>`select * from players where account is null and device is null
+  return call.all<Player>`select * from players where is_neighbour
     and handle <> ${CITY_ACCOUNT} and id in (select owner from plots) order by handle`;
 }
 

@@ -46,7 +46,7 @@ export const neighbourTrades = every(10, async (call) => {
   const [soonest = 0, latest = 0] = presence.answersAfter;
   const waiting = await call.all<Trade<Offered>>`select player_trades.* from player_trades
       join players on players.id = receiver
-    where status = 'open' and kind = 'plots' and account is null and device is null
+    where status = 'open' and kind = 'plots' and is_neighbour
       and made_at > ${tradesSince(call)}
       and made_at <= ${call.now}::timestamptz - make_interval(secs => ${soonest} + player_trades.id % ${latest - soonest})
     order by player_trades.id`;

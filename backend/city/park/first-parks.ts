@@ -42,7 +42,7 @@ export const parkVisitors = every(30 * 60, async (call) => {
       and exists (select from doings where player = owner and doings.day > ${weekAgo}::date)
       and ${kindness.visitsAPark} > (
         select count(*) from park_notes join players writers on writers.id = player
-        where park_notes.owner = parks.owner and at > ${weekAgo} and writers.account is null)
+        where park_notes.owner = parks.owner and at > ${weekAgo} and writers.is_neighbour)
     order by handle`;
   const neighbours = (await neighboursOf(call)).filter(({ is_bot }) => !is_bot);
   for (const { fee, lines, ...owner } of owners) {

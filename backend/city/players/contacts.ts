@@ -9,8 +9,8 @@ export interface Contact extends Player {
 
 /** Somebody to meet: players with an account and neighbours, but neither guests nor the city itself. */
 export async function personNamed(call: Reading, name: string) {
-  const person = await call.one<Contact>`select *, account is null as "isNeighbour" from players
-    where handle_key = ${name.toLowerCase()} and (account is not null or device is null) and handle <> ${CITY_ACCOUNT}`;
+  const person = await call.one<Contact>`select *, is_neighbour as "isNeighbour" from players
+    where handle_key = ${name.toLowerCase()} and (account is not null or is_neighbour) and handle <> ${CITY_ACCOUNT}`;
   need(person, 'no_player');
   return person;
 }

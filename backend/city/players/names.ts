@@ -18,7 +18,7 @@ export async function isOurs(call: Reading, name: string) {
 export async function isLikeAnother(call: Reading, name: string) {
   const other = await call.one`select id from players
     where look_of(handle) = look_of(${name}) and handle_key <> ${name.toLowerCase()}
-      and (account is not null or device is null) limit 1`;
+      and (account is not null or is_neighbour) limit 1`;
   return Boolean(other);
 }
 

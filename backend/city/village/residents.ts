@@ -35,7 +35,7 @@ export const villageResidents = once(async (call) => {
 export const neighboursGardens = every(2 * 3600, async (call) => {
   const ripe = await call.all<{ home: number; crop: string }>`select home, crop
     from garden_beds join village_homes on village_homes.id = home join players on players.id = owner
-    where account is null and device is null and ready_at < ${call.now} group by home, crop`;
+    where is_neighbour and ready_at < ${call.now} group by home, crop`;
   for (const { home, crop } of ripe) {
     const { planted_at, ready_at } = growing(call, crop);
     await call.all`update garden_beds set planted_at = ${planted_at}, ready_at = ${ready_at} where home = ${home}`;
@@ -45,7 +45,7 @@ export const neighboursGardens = every(2 * 3600, async (call) => {
 /** Once the Village has no home left to sell, a neighbour moves out. */
 export async function makeRoomInVillage(call: Call) {
   const taken = await call.all<{ id: number; lives: boolean }>`select village_homes.id,
-      account is null and device is null as lives
+      is_neighbour as lives
     from village_homes join players on players.id = owner`;
   const isTaken = (id: number) => taken.some((home) => home.id === id);
   if (vLots().some(({ id }) => !isTaken(id) && !deedHomes.has(id))) return;

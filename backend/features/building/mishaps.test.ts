@@ -97,7 +97,7 @@ test('something breaks for neighbours and for players who are there and have pla
       where account = (select account from players where id = ${away.id})`;
     return call.one<{
       id: string;
-    }>`select id from players where account is null and handle <> ${CITY_ACCOUNT} limit 1`;
+    }>`select id from players where is_neighbour and handle <> ${CITY_ACCOUNT} limit 1`;
   });
   if (!neighbour) throw new Error('nobody lives here');
   for (const [column, { id: owner }] of [anna, ben, away, neighbour].entries())

@@ -42,7 +42,7 @@ export const ruins = every(60 * 60, async (call) => {
   const before = (hours: number) => new Date(call.now.getTime() - hours * HOUR);
   const nextDoor = await call.all<BuiltPlot & { owner: string }>`select plots.* from plots
     join players on players.id = owner
-    where account is null and damaged_at <= ${before(HOURS_TO_MEND)} order by damaged_at, x, y`;
+    where is_neighbour and damaged_at <= ${before(HOURS_TO_MEND)} order by damaged_at, x, y`;
   for (const ruin of nextDoor) {
     await mend(call, ruin);
     const owner = await call.one<Player>`select * from players where id = ${ruin.owner}`;

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { EVW } from '../../../records/clans/meetups.ts';
 import { neighbourMeetups } from '../../city/clans/meetups.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, traders } from '../../testing/clans.ts';
@@ -46,7 +47,7 @@ test('officers plan two meetups ahead, for what exists, in time for others', asy
 
   const refused = [
     [{ p_kind: 'toString' }, 'meetup_kind'],
-    [{ p_world: 5 }, 'meetup_kind'],
+    [{ p_world: EVW.length }, 'meetup_kind'],
     [{ p_world: -1 }, 'meetup_kind'],
     [{ p_starts: await inMinutes(5) }, 'meetup_time'],
     [{ p_starts: await inMinutes(15 * 24 * 60) }, 'meetup_time'],

@@ -35,7 +35,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
       await call.all`update players set clan = ${clan?.id} where id = ${id}`;
     }
     // Neighbours of a clan build there too.
-    const neighbour = await call.one<{ id: string }>`select id from players where account is null limit 1`;
+    const neighbour = await call.one<{ id: string }>`select id from players where is_neighbour limit 1`;
     await call.all`update players set clan = (select max(id) from clans) where id = ${neighbour?.id}`;
     await call.fill('plots', [{ x: 46, y: 32, owner: neighbour?.id, land: 1, paid: 1, item: 'bank' }]);
   });
@@ -73,7 +73,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
     const oak = await call.one<{ clan: number }>`select clan from players where id = ${anna.id}`;
     const keeper = await call.one<{
       id: string;
-    }>`select id from players where account is null and clan is null limit 1`;
+    }>`select id from players where is_neighbour and clan is null limit 1`;
     await call.all`update players set clan = ${oak?.clan} where id = ${keeper?.id}`;
     if (player) await letGo(call, player);
     if (player && elm) await takeIn(call, elm, { ...player, clan: null });

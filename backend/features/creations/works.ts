@@ -38,7 +38,7 @@ interface Held extends Row {
 async function onChain(call: Reading, { wallet, holder }: Seen) {
   const rows = await call.all<Held>`select creations.id, kind, name, about, card as data, picture,
       makers.handle as creator, creations.token, holder, owners.handle as owner,
-      makers.account is null and holder = (
+      makers.is_neighbour and holder = (
         select maker from creation_mints where token = creations.token) as is_citys,
       (price / 1e18)::float8 as price, price::text as wei, shown_at is null as waits,
       exists (select from plots where design ->> 'cr' = creations.id::text)

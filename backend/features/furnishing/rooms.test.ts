@@ -93,7 +93,7 @@ test('nobody furnishes the home of somebody else, or puts a piece into two homes
 test('neighbours live in furnished homes, where nothing is for sale', async () => {
   const home = await city.atomic(
     (call) => call.one<{ x: number; y: number }>`select x, y from plots join players on players.id = owner
-      where item = 'villa' and account is null and device is null limit 1`,
+      where item = 'villa' and is_neighbour limit 1`,
   );
   const room = await ben.empire_interior_view({ p_x: home?.x ?? 0, p_y: home?.y ?? 0 });
   expect(room).toMatchObject({ sells: false, mine: false });

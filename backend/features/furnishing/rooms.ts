@@ -18,7 +18,7 @@ export const empire_interior_view = reads(
     if (!home) return null;
     const { item, building } = home;
     type Owner = Pick<Player, 'handle'> & { isNeighbour: boolean };
-    const owner = await call.one<Owner>`select handle, account is null and device is null as "isNeighbour"
+    const owner = await call.one<Owner>`select handle, is_neighbour as "isNeighbour"
       from players where id = ${home.owner}`;
     if (!owner) return null;
     const seen = { item, owner: owner.handle, objs: [], sells: !owner.isNeighbour };

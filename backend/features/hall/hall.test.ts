@@ -96,7 +96,7 @@ test('a player likes twenty cities a week, each of them once', async () => {
   const [anna] = await city.players('@Anna');
   const neighbours = await city.atomic(
     (call) => call.all<{ handle: string }>`select handle from players
-      where account is null and handle like '@%' order by handle limit 21`,
+      where is_neighbour and handle like '@%' order by handle limit 21`,
   );
   const [last, ...others] = neighbours.map(({ handle }) => handle);
   const like = (p_handle = '') => anna.empire_like({ p_handle });

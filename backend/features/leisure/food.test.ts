@@ -56,7 +56,7 @@ test('neighbours never go hungry, and nobody did while there was no food', async
   const earns = async () => {
     const shops = await city.atomic(
       (call) => call.all<{ x: number; y: number }>`select x, y from plots join players on players.id = owner
-        where rent_from is not null and account is null and not is_bot order by x, y limit 1`,
+        where rent_from is not null and is_neighbour and not is_bot order by x, y limit 1`,
     );
     return anna.empire_rate({ px: shops[0]?.x ?? 0, py: shops[0]?.y ?? 0 });
   };

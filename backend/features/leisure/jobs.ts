@@ -141,11 +141,11 @@ export const empire_wage_set = proc(
 
 async function hireForNeighbours(call: Call) {
   const hiring = await call.all`select building from jobs_offered join plots using (building)
-    join players on players.id = owner where account is null and device is null`;
+    join players on players.id = owner where is_neighbour`;
   const shops = await call.all<BuiltPlot>`select plots.*
     from plots join items on code = item join players on players.id = owner
     where kind = 'biz' and lvl < 10 and x < ${ISLAND} and damaged_at is null and listing is null
-      and account is null and device is null and not is_bot and not exists (
+      and is_neighbour and not is_bot and not exists (
         select from jobs_offered join plots others using (building) where others.owner = plots.owner)
     order by plots.building`;
   // Of each kind one at first.

@@ -149,7 +149,7 @@ export const empire_menu_all = reads({}, async (call): Promise<StockedMenus> => 
 /** Some neighbours cook well: there are queues in the streets from the first day. */
 export const firstMenus = once(async (call) => {
   const shops = await call.all<BuiltPlot>`select plots.* from plots join players on players.id = owner
-    where item = any(${menuRules.servedAt}) and account is null and device is null and x < ${ISLAND}
+    where item = any(${menuRules.servedAt}) and is_neighbour and x < ${ISLAND}
     order by plots.building`;
   const dishes = allFoods.filter(({ kind }) => kind === 'dish').map(({ code }) => code);
   const dice = diceOf(call);

@@ -6,7 +6,7 @@ import { foodOf } from './pantry.ts';
 
 export const firstStalls = once(async (call) => {
   const sellers = await call.all<{ id: string }>`select players.id
-    from village_homes join players on players.id = owner where account is null order by village_homes.id`;
+    from village_homes join players on players.id = owner where is_neighbour order by village_homes.id`;
   const offers = stalls.flatMap((codes, index) => {
     const seller = sellers[index % sellers.length]?.id;
     return codes.map((code) => ({ seller, code, qty: STOCK, price: askedFor(foodOf(code).sell) }));
@@ -20,5 +20,5 @@ export const firstStalls = once(async (call) => {
 
 export const stallStock = every(30 * 60, (call) => {
   return call.all`update food_offers set qty = ${STOCK} from players
-    where players.id = seller and account is null and device is null and qty < ${STOCK}`;
+    where players.id = seller and is_neighbour and qty < ${STOCK}`;
 });

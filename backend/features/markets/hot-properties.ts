@@ -22,7 +22,7 @@ async function roomOf(call: Reading, me: Player, spots: Spot[]) {
 /** The latest sales of a round, and who won the ones before. */
 async function feedOf(call: Reading, { number }: HotRound) {
   const events = await call.all<HotEvent>`
-    (select case when account is null then 'neighbour' else 'buy' end as kind, handle, null::bigint as amount,
+    (select case when is_neighbour then 'neighbour' else 'buy' end as kind, handle, null::bigint as amount,
         spot as prop, price, at
       from hot_sales join players on players.id = buyer where round = ${number} order by at desc limit 25)
     union all

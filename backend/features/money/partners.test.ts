@@ -139,7 +139,7 @@ test.each([
     (call) =>
       call.one<{
         handle: string;
-      }>`select handle from players where account is null and handle like '@%' limit 1`,
+      }>`select handle from players where is_neighbour and handle like '@%' limit 1`,
   );
   await expect(invite(name === 'neighbour' ? (neighbour?.handle ?? '') : name, pct, price)).rejects.toThrow(
     code,

@@ -73,7 +73,7 @@ test('ten friends at most, none of them a neighbour, and whoever is blocked is o
   await anna.empire_partner_set({ p_handle: '@Ben', p_on: true });
   const neighbour = await city.atomic(
     (call) => call.one<{ handle: string }>`select handle from players
-      where account is null and device is null and id in (select owner from plots) and handle <> ${CITY_ACCOUNT} limit 1`,
+      where is_neighbour and id in (select owner from plots) and handle <> ${CITY_ACCOUNT} limit 1`,
   );
   await expect(ben.empire_partner_set({ p_handle: neighbour?.handle ?? '', p_on: true })).rejects.toThrow(
     'neighbour_partner',

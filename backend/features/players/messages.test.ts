@@ -107,7 +107,7 @@ test('neighbours answer after a while, take followers and follow them back', asy
   const [anna] = await city.players('@Anna');
   const neighbours = await city.atomic(
     (call) => call.all<{ handle: string }>`select handle from players
-      where account is null and handle like '@%' order by handle limit 12`,
+      where is_neighbour and handle like '@%' order by handle limit 12`,
   );
   const [first = '', ...others] = neighbours.map(({ handle }) => handle);
   const counts = () => anna.empire_social_counts({ p_handle: first });

@@ -42,7 +42,7 @@ async function homesToSell(call: Call) {
   const homes = await call.all<Point & { owner: string; price: number }>`
     select distinct on (owner) x, y, owner, land + worth[upg + 1] as price
     from plots join items on code = item join players on players.id = owner
-    where kind = 'home' and size = 1 and x < ${ISLAND} and listing is null and account is null and device is null
+    where kind = 'home' and size = 1 and x < ${ISLAND} and listing is null and is_neighbour
       and owner in (select owner from plots group by owner having count(*) >= ${LARGE})
     order by owner, x, y`;
   const districts = await call.all<{ block: number }>`select block from clans where block is not null`;

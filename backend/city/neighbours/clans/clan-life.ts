@@ -25,7 +25,7 @@ function clansWithRoom(call: Call) {
   return call.all<Clan>`select clans.* from clans join players on clan = clans.id
     where is_open and not clans.is_bot group by clans.id
     having count(account) > 0 and count(*) < ${clanLife.joinsUpTo}
-      and greatest(clans.created_at, max(clan_since) filter (where account is null)) <= ${lately}
+      and greatest(clans.created_at, max(clan_since) filter (where is_neighbour)) <= ${lately}
     order by clans.id`;
 }
 

@@ -29,7 +29,7 @@ export async function fightForClans(call: Call) {
       select count(*)::int from clan_attacks where player = players.id and fight = 'clash' and place = clash
     ) as made
     from clash_fighters join clashes on clashes.id = clash join players on players.id = player
-    where not is_over and account is null order by players.id`;
+    where not is_over and is_neighbour order by players.id`;
   for (const fighter of fighters) {
     const due = timesOf(fighter).filter((at) => at <= call.now.getTime()).length;
     const where = { fight: 'clash', place: fighter.clash } as const;

@@ -59,7 +59,7 @@ export const clanFighters = every(4 * 60, async (call) => {
   const fighters = await call.all<Fighter>`select players.*, (
       select count(*)::int from clan_attacks where player = players.id and fight = 'wars' and at >= ${midnight}
     ) as made
-    from players where clan is not null and account is null order by made, id`;
+    from players where clan is not null and is_neighbour order by made, id`;
   await aiClans(call, fighters, diceOf(call));
   await besidePlayers(call, fighters);
 });

@@ -72,7 +72,7 @@ export async function answer(call: Call, neighbour: Player, player: Player, mess
 export async function answerAloud(call: Call, channel: ChatChannel, player: Player, message: string) {
   await call.all`delete from chat_lines where channel = ${channel} and at > ${call.now}`;
   const said = await call.all<{ player: string; body: string; isNeighbour: boolean }>`
-    select player, body, account is null as "isNeighbour" from chat_lines join players on players.id = player
+    select player, body, is_neighbour as "isNeighbour" from chat_lines join players on players.id = player
     where channel = ${channel} and kind = 'msg' and at > ${new Date(call.now.getTime() - PLAYERS_TALK)}
     order by chat_lines.id desc limit 20`;
   if (said.some((line) => !line.isNeighbour && line.player !== player.id)) return;

@@ -32,7 +32,7 @@ function noticed(call: Call) {
         when has_begun and exists (select from plots where owner = id and rent_from is not null) then 'firstShop'
         when created_at > ${call.now}::timestamptz - interval '3 days' then 'nextDoor' end as occasion,
       array(select note from gifts join players givers on givers.id = sender
-        where receiver = players.id and at > ${weekAgo} and givers.account is null and note is not null) as notes
+        where receiver = players.id and at > ${weekAgo} and givers.is_neighbour and note is not null) as notes
     from seen join players on id = player
     where account is not null and exists (select from plots where owner = id and x < ${ISLAND})`;
 }
@@ -41,7 +41,7 @@ function noticed(call: Call) {
 function nearest(call: Call, player: Player, coins: number) {
   return call.one<Player>`select givers.* from plots mine
     join plots theirs on theirs.x < ${ISLAND} join players givers on givers.id = theirs.owner
-    where mine.owner = ${player.id} and mine.x < ${ISLAND} and account is null and device is null
+    where mine.owner = ${player.id} and mine.x < ${ISLAND} and is_neighbour
       and balance > ${10 * coins}
       and not exists (select from blocks where player = ${player.id} and blocked = givers.id)
     order by (mine.x - theirs.x) ^ 2 + (mine.y - theirs.y) ^ 2, givers.id limit 1`;

@@ -25,7 +25,7 @@ export function howManyAbout(now: Date) {
 export function neighboursAbout(call: Reading, world: number | null = null) {
   type Neighbour = Player & { world: number; level: number; style: NameStyle };
   return call.all<Neighbour>`select players.*, world, level, style from online join players on id = player
-    where account is null and device is null and until > ${call.now} and world = coalesce(${world}, world)
+    where is_neighbour and until > ${call.now} and world = coalesce(${world}, world)
     order by handle`;
 }
 

@@ -18,7 +18,7 @@ const CHEERS = ['🎉', '👏', '❤️'];
 export async function waveBack(call: Call, channel: ChatChannel, emote: string) {
   const lately = new Date(call.now.getTime() - 1000 * ANSWERS.pause);
   const answered = await call.one`select 1 from chat_lines join players on players.id = player
-    where channel = ${channel} and kind = 'emote' and account is null and at > ${lately}`;
+    where channel = ${channel} and kind = 'emote' and is_neighbour and at > ${lately}`;
   if (!answered) await send(call, channel, [emote]);
 }
 

@@ -49,7 +49,7 @@ async function open(call: Call, id: number, { beside, sells }: NonNullable<CityA
   const square = SPOTS.find(({ stands }) => stands?.item === 'sq_market') ?? { x: 35, y: 19 };
   await call.all`update agents set shop_x = place.x, shop_y = place.y from (
       select x, y from plots join players on players.id = owner
-      where account is null and device is null and handle <> ${CITY_ACCOUNT} and x < ${ISLAND} and item is not null
+      where is_neighbour and handle <> ${CITY_ACCOUNT} and x < ${ISLAND} and item is not null
         and not exists (select from agents others where shop_x = x and shop_y = y and others.id <> ${id})
       order by item = ${beside} desc, abs(x - ${square.x}) + abs(y - ${square.y}), x, y limit 1
     ) place where agents.id = ${id}`;

@@ -55,7 +55,7 @@ export async function tradeShares(errand: Errand) {
 function neighboursAgents(call: Call) {
   return call.all<Agent>`select agents.id, name, agents.owner, address as wallet, rules
     from agents join players on players.id = agents.owner left join agent_wallets on agent = agents.id
-    where account is null and device is null and handle <> ${CITY_ACCOUNT} order by agents.id`;
+    where is_neighbour and handle <> ${CITY_ACCOUNT} order by agents.id`;
 }
 
 async function walletFor(errand: Errand, { id, name, wallet: known }: Agent) {
@@ -82,10 +82,10 @@ async function scarceFor(call: Call, { owner }: Agent) {
         where buyer = ${owner} and seller is null and company = code and at > ${since})
       and ${ENOUGH} > (select coalesce(sum(count), 0) from (
         select traded as count from company_shares join players on players.id = player
-        where company = code and account is null and device is null
+        where company = code and is_neighbour
         union all
         select qty from share_trades join players on players.id = buyer
-        where company = code and outcome is null and account is null and device is null
+        where company = code and outcome is null and is_neighbour
       ) theirs)`;
   return scarce.map(({ code }) => code);
 }

@@ -16,7 +16,7 @@ export const neighboursAgents = once(async (call) => {
   const week = dateOf(weekBegan(call.now));
   for (const { owner: handle, job, ...look } of workers) {
     const owner = await call.one<Player>`select * from players
-      where handle = ${`@${handle}`} and account is null and device is null`;
+      where handle = ${`@${handle}`} and is_neighbour`;
     const isTaken = await call.one`select from agents where look_of(name) = look_of(${look.name})`;
     if (!owner || isTaken) continue;
     const agent = await call.one<{
@@ -41,7 +41,7 @@ interface Resting {
 async function comeBack(call: Call) {
   const resting = await call.all<Resting>`select agent, job
     from agent_jobs join agents on agents.id = agent join players on players.id = owner
-    where not active and account is null and device is null order by agent`;
+    where not active and is_neighbour order by agent`;
   for (const { agent, job } of resting) {
     const place = job === 'collector' ? { x: null, y: null } : await placeForNeighbour(call);
     if (!place) return;

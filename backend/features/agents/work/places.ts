@@ -37,7 +37,7 @@ function square(call: Reading, seeker = '') {
         exists (select from doings where player = ${seeker} and day > ${since}::date)
         and not exists (select from doings where player = owner and day > ${since}::date)
       ) as "isIdle",
-      agent is not null and account is null and device is null as "isNeighbours"
+      agent is not null and is_neighbour as "isNeighbours"
     from json_to_recordset(${stalls}) as stall (x int, y int, place int)
     left join agent_jobs on agent_jobs.x = stall.x and agent_jobs.y = stall.y
     left join agents on agents.id = agent left join players on players.id = owner

@@ -43,7 +43,7 @@ function dealsOf(call: Reading, id: number | null = null) {
       case when day = ${dayOf(call.now)} then delivered else 0 end as came
     from supply_deals join plots using (building) join players on players.id = owner left join menus using (building)
     where ${id}::bigint is null or supply_deals.id = ${id}
-    order by account is null and device is null, supply_deals.id`;
+    order by is_neighbour, supply_deals.id`;
 }
 
 function isServing(shop: BuiltPlot, now: Date) {

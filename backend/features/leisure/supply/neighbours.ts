@@ -12,13 +12,13 @@ const { daily, pay } = neighboursOrder;
 async function order(call: Call) {
   const ordered = await call.all<{ code: string }>`select code
     from supply_deals join plots using (building) join players on players.id = owner
-    where account is null and device is null`;
+    where is_neighbour`;
   const known = new Set(ordered.map(({ code }) => code));
   const missing = foodOrders.filter(([, code]) => !known.has(code));
   if (!missing.length) return;
   const shops = await call.all<{ building: number; item: string; balance: number }>`
     select building, item, balance from plots join players on players.id = owner
-    where item = any(${menuRules.servedAt}) and account is null and device is null and not is_bot
+    where item = any(${menuRules.servedAt}) and is_neighbour and not is_bot
       and x < ${ISLAND} and damaged_at is null and listing is null
       and building not in (select building from menus union all select building from supply_deals)
     order by building`;

@@ -129,7 +129,7 @@ type Line = Omit<ParkNote, 'at'> & { at: Date; writer: string; isNeighbour: bool
 function notesIn(call: Reading, owner: Player, reader: string | null) {
   return call.all<Line>`select park_notes.id, handle, at, body, player as writer, fee,
       coalesce(${reader} in (player, park_notes.owner), false) as can_del,
-      account is null and device is null as "isNeighbour"
+      is_neighbour as "isNeighbour"
     from park_notes join players on players.id = player left join parks on parks.owner = player
     where park_notes.owner = ${owner.id}
       and player not in (select blocked from blocks where blocks.player = ${reader})
@@ -139,7 +139,7 @@ function notesIn(call: Reading, owner: Player, reader: string | null) {
 function mostLiked(call: Reading) {
   const since = new Date(call.now.getTime() - WEEK);
   return call.all<Visited & { handle: string; likes: number }>`select owner, handle, fee,
-      account is null and device is null as "isNeighbour", count(*) as likes
+      is_neighbour as "isNeighbour", count(*) as likes
     from park_likes join parks using (owner) join players on players.id = owner
-    where at > ${since} group by owner, handle, fee, account, device order by likes desc, handle limit ${SHOWN.top}`;
+    where at > ${since} group by owner, handle, fee, is_neighbour order by likes desc, handle limit ${SHOWN.top}`;
 }

@@ -97,7 +97,7 @@ export const empire_park_set = proc(
 
 export const empire_park_top = reads({}, async (call): Promise<ParkRow[]> => {
   const parks = await call.all<Visited & Omit<ParkRow, 'owner'> & { handle: string }>`select
-      owner, handle, coalesce(parks.name, '') as name, fee, account is null and device is null as "isNeighbour",
+      owner, handle, coalesce(parks.name, '') as name, fee, is_neighbour as "isNeighbour",
       (day->>'rating')::int as rating, (day->>'rides')::int as rides,
       (select count(*) from park_visits where park_visits.owner = parks.owner) as visits
     from parks join players on players.id = owner
