@@ -36,6 +36,7 @@ export function payChoose(order: Order) {
   return new Promise<'korl' | PayClaim | null>((resolve) => {
     const end = (outcome: 'korl' | PayClaim | null) => {
       resolve(outcome);
+      dialog.close();
       dialog.remove();
     };
     const say = (text: string) => {
