@@ -1,13 +1,13 @@
 /** 90 days of a player who spends every coin on whatever pays back soonest. */
 
 import { DAY } from '../../backend/city/economy/amounts.ts';
-import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../../backend/city/economy/buildings.ts';
 import { catalogue } from '../../backend/city/economy/catalogue.ts';
-import { landPrice } from '../../backend/city/economy/land.ts';
 import { holderTiers, levelOf, plotLimit } from '../../backend/city/economy/levels.ts';
 import { buildMinutes } from '../../records/building-time.ts';
+import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../../records/buildings.ts';
 import { asDesigned } from '../../records/houses/painted-houses.ts';
 import { TOWN_HOUSE } from '../../records/houses/town-houses.ts';
+import { landPrice } from '../../records/land/land-price.ts';
 import { landOpen } from '../../records/land/land-sale.ts';
 import { reachedBy } from './goals.ts';
 import { FULL_PARK } from './park.ts';

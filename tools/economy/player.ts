@@ -1,10 +1,10 @@
 /** Who plays, what they own, and what it brings. */
 
 import { DAY } from '../../backend/city/economy/amounts.ts';
-import { buildingWorth, needsRoad } from '../../backend/city/economy/buildings.ts';
+import { buildingWorth } from '../../backend/city/economy/buildings.ts';
 import { damageChance, isSpared, MEAN_REPAIR } from '../../backend/city/economy/damage.ts';
 import { ordinances } from '../../backend/city/economy/hall.ts';
-import { landCounted, landWorth } from '../../backend/city/economy/land.ts';
+import { landCounted } from '../../backend/city/economy/land.ts';
 import { holderTiers, levelOf } from '../../backend/city/economy/levels.ts';
 import { COLLECTOR_WAGE } from '../../backend/city/economy/markets/goods.ts';
 import {
@@ -15,7 +15,9 @@ import {
   starterBoost,
   waitingRent,
 } from '../../backend/city/economy/rent.ts';
+import { needsRoad } from '../../records/buildings.ts';
 import type { CatalogItem } from '../../records/city.ts';
+import { landWorth } from '../../records/land/land-price.ts';
 import type { Service, Surroundings } from '../../records/surroundings.ts';
 
 export interface Habit {

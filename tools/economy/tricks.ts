@@ -1,16 +1,9 @@
 /** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
 
-import {
-  collectLoan,
-  loanOwed,
-  mortgage,
-  paidWorth,
-  savingsInterest,
-} from '../../backend/city/economy/bank.ts';
-import { buildingRefund, upgradeCost } from '../../backend/city/economy/buildings.ts';
+import { collectLoan, paidWorth, savingsInterest } from '../../backend/city/economy/bank.ts';
 import { catalogue, itemByCode } from '../../backend/city/economy/catalogue.ts';
 import { bonusPercent, clanBonus, weekProfit } from '../../backend/city/economy/clan-bonus.ts';
-import { landPrice, landRefund } from '../../backend/city/economy/land.ts';
+import { landRefund } from '../../backend/city/economy/land.ts';
 import { result } from '../../backend/city/economy/markets/auctions.ts';
 import { winnings } from '../../backend/city/economy/markets/big-game.ts';
 import { dividend, mostShares, sharesOf } from '../../backend/city/economy/markets/companies.ts';
@@ -33,10 +26,13 @@ import { drawOrder, orderRules } from '../../backend/content/village/orders.ts';
 import { firstPrices } from '../../backend/content/zezo-exchange/listings.ts';
 import type { JobKey } from '../../records/agents/work.ts';
 import { exchangeRules } from '../../records/agents/zezo-exchange.ts';
+import { buildingRefund, upgradeCost } from '../../records/buildings.ts';
+import { landPrice } from '../../records/land/land-price.ts';
 import { type Face, reel, slotPays, slotStakes } from '../../records/leisure/arcade.ts';
 import type { Foods } from '../../records/leisure/food.ts';
 import { paidByGuests } from '../../records/leisure/menus.ts';
 import { raceRules } from '../../records/leisure/races.ts';
+import { loanOwed, mortgage } from '../../records/money/bank.ts';
 import { costOf, refundOf } from '../../records/money/companies.ts';
 import { MEME_PRICE } from '../../records/trading/memes.ts';
 import { PLOT_WORTH, sum } from './player.ts';

@@ -1,10 +1,10 @@
+import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
 import { LEAST_BET } from '../../../records/contests/big-game.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
 import { HOUR } from '../../../records/time.ts';
 import type { Condition } from '../../content/goals/daily-missions.ts';
 import type { Player, Reading } from '../../define.ts';
 import { gameOfThisWeek } from '../contests/big-game.ts';
-import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../economy/buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
 import { MOST_LIKES } from '../economy/hall.ts';
 import { plotLimit } from '../economy/levels.ts';

@@ -2,8 +2,6 @@
 import { MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 
-export * from '../../../records/buildings.ts';
-
 /** What a building with so many upgrades adds to its owner's worth. */
 export function buildingWorth(item: CatalogItem, upgrades: number) {
   const steps = Array.from({ length: Math.min(upgrades, MOST_UPGRADES) }, (_, step) =>

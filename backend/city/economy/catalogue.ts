@@ -5,9 +5,9 @@
  * aren't listed.
  */
 
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import type { Service } from '../../../records/surroundings.ts';
-import { NOT_FOR_SALE } from './buildings.ts';
 
 type Draft = Pick<CatalogItem, 'code' | 'name' | 'kind' | 'lvl' | 'cost' | 'blurb'> & Partial<CatalogItem>;
 

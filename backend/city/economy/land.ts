@@ -1,5 +1,4 @@
-/** What land counts for its owner, and what the city gives for it. What it costs, the page shows, too. */
-export * from '../../../records/land/land-price.ts';
+/** What land counts for its owner, and what the city gives for it. */
 
 /**
  * What a plot adds to its owner's worth. Until a home, shop or service stands on it, that is no more than the city

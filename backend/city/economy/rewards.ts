@@ -1,5 +1,6 @@
 /** What the city gives for playing. */
 import { incomeBonus, mapShare, type PayingMap } from '../../../records/money/map-income.ts';
+import { bellPay } from '../../../records/money/wall-street.ts';
 import { paidDollars, TRADE_RATE, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
 import { roundTo } from './amounts.ts';
 import { holderTiers, usualDay } from './levels.ts';
@@ -19,7 +20,8 @@ export function dailyReward(streak: number, vip = false) {
 }
 
 export function openingBell(streak: number, tier = 0) {
-  return Math.min(2_000, 250 + 250 * streak) * (holderTiers[tier]?.bell ?? 1);
+  const { first, more, days } = bellPay;
+  return (first + more * (Math.min(days, streak) - 1)) * (holderTiers[tier]?.bell ?? 1);
 }
 
 /** What a full day of each source pays, as a share of `usualDay`. A new source takes its share from the others. */

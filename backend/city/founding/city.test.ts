@@ -1,8 +1,9 @@
 import { describe, expect, test } from 'vitest';
+import { MOST_UPGRADES, NOT_FOR_SALE, needsRoad } from '../../../records/buildings.ts';
 import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
 import { beside, distance, land, neighbourhoodLimit } from '../../../records/land/land-sale.ts';
 import { blockOf, isLand, isRoad, maybePlaza, WAR, zoneXY } from '../../../records/plots.ts';
-import { buildingWorth, MOST_UPGRADES, NOT_FOR_SALE, needsRoad } from '../economy/buildings.ts';
+import { buildingWorth } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { landCounted } from '../economy/land.ts';
 import { levelOf, plotLimit } from '../economy/levels.ts';

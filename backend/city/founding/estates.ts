@@ -1,9 +1,11 @@
 /** Cuts the drawn city into estates and deals them to households that can carry them. */
-import { neighbourhoodLimit } from '../../../records/land/land-sale.ts';
 
+import { MOST_UPGRADES, needsRoad } from '../../../records/buildings.ts';
+import { landPrice } from '../../../records/land/land-price.ts';
+import { neighbourhoodLimit } from '../../../records/land/land-sale.ts';
 import { zoneXY } from '../../../records/plots.ts';
-import { buildingWorth, MOST_UPGRADES, needsRoad } from '../economy/buildings.ts';
-import { landCounted, landPrice } from '../economy/land.ts';
+import { buildingWorth } from '../economy/buildings.ts';
+import { landCounted } from '../economy/land.ts';
 import { levelOf, plotLimit } from '../economy/levels.ts';
 import { type Point, squareBehind, worthOfLand } from '../plots/ground.ts';
 import { type Dice, shuffled } from './dice.ts';

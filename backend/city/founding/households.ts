@@ -1,8 +1,8 @@
 /** Lets a household buy what is drawn on its estate, as far as its level allows. */
 
+import { MOST_UPGRADES, needsRoad, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { neighbourhoodLimit } from '../../../records/land/land-sale.ts';
-import { MOST_UPGRADES, needsRoad, upgradeCost } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { levelOf, plotLimit } from '../economy/levels.ts';
 import { blocksOf, landOf, worthOf } from './estates.ts';

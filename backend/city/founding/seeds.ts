@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
+import { MOST_UPGRADES } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { CLSHAPES, CLTIERS } from '../../../records/clans/logo.ts';
 import { DAY } from '../../../records/time.ts';
 import { TIERS } from '../../../records/wallet/holdings.ts';
 import { everyStart, once } from '../../define.ts';
-import { buildingWorth, MOST_UPGRADES } from '../economy/buildings.ts';
+import { buildingWorth } from '../economy/buildings.ts';
 import { catalogue as buildings, itemByCode } from '../economy/catalogue.ts';
 import { levels } from '../economy/levels.ts';
 import { vehicles } from '../economy/vehicles.ts';

@@ -1,9 +1,9 @@
 /** Reads the plans of the districts: what stands on which plot, and where the lanes run. */
 
+import { needsRoad } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { beside } from '../../../records/land/land-sale.ts';
 import { blockOf, isLand, isRoad, maybePlaza } from '../../../records/plots.ts';
-import { needsRoad } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { isBesideStreet, keyOf, type Point, squareBehind } from '../plots/ground.ts';
 import { type Dice, pick, shuffled } from './dice.ts';

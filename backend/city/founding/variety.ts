@@ -1,8 +1,8 @@
 /** Lets neighbours build something else than what stands around them already. */
 
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
-import { NOT_FOR_SALE } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { levelOf } from '../economy/levels.ts';
 import { keyOf, type Point } from '../plots/ground.ts';

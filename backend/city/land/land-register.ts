@@ -1,9 +1,10 @@
 /** The land register: who owns what where somebody wants to buy, and what land costs them. */
+
+import { landPrice } from '../../../records/land/land-price.ts';
 import { type LandSeeker, land } from '../../../records/land/land-sale.ts';
 import { blockOf, ISLAND, isLand } from '../../../records/plots.ts';
 import { need, type Player, type Reading } from '../../define.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
-import { landPrice } from '../economy/land.ts';
 import { plotLimit } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';

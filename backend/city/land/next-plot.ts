@@ -1,7 +1,7 @@
+import { landPrice } from '../../../records/land/land-price.ts';
 import { land } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import type { Player, Reading } from '../../define.ts';
-import { landPrice } from '../economy/land.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';
 
 /** About what one more plot costs a player, like the dearest one; none for who has no land in the city yet. */

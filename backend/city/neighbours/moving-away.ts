@@ -1,8 +1,9 @@
 /** Neighbours make room where land runs short, so that whoever comes to the city finds a place. */
+
+import { buildingRefund } from '../../../records/buildings.ts';
 import { land, landInBlock } from '../../../records/land/land-sale.ts';
 import { blockOf } from '../../../records/plots.ts';
 import type { Call } from '../../define.ts';
-import { buildingRefund } from '../economy/buildings.ts';
 import { landRefund, SCARCE } from '../economy/land.ts';
 import { itemOn, type Plot } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';

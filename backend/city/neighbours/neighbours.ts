@@ -1,11 +1,11 @@
 /** The slow life of the neighbours who were there from the first day. */
 
+import { buildingRefund, needsRoad, upgradeCost } from '../../../records/buildings.ts';
 import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
 import { freeShare, isFree, nextDoor, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { blockOf, ISLAND, zoneXY } from '../../../records/plots.ts';
 import type { Call, Player } from '../../define.ts';
 import { payRent, rentsOf } from '../coins/rents.ts';
-import { buildingRefund, needsRoad, upgradeCost } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { empireOf } from '../empire.ts';
 import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';

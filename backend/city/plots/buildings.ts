@@ -1,13 +1,12 @@
 /** What stands on the plots: finding a whole building, putting it up, taking it down. */
 
-import { suitsZone } from '../../../records/buildings.ts';
+import { needsRoad, suitsZone } from '../../../records/buildings.ts';
 import type { CatalogItem, HouseDesign } from '../../../records/city.ts';
 import { asDesigned } from '../../../records/houses/painted-houses.ts';
 import { beside } from '../../../records/land/land-sale.ts';
 import { ISLAND, isRoad } from '../../../records/plots.ts';
 import { suitsIsland } from '../../../records/worlds/island.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { needsRoad } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
 import { isOpen, NO_WORKS, type Works } from './works.ts';

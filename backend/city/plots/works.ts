@@ -1,8 +1,8 @@
 /** Work on buildings. Until it's done they are closed: they earn nothing, serve nobody, and nobody changes them. */
 import { type BuildJob, buildMinutes } from '../../../records/building-time.ts';
+import { upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import type { Call } from '../../define.ts';
-import { upgradeCost } from '../economy/buildings.ts';
 import type { Point } from './ground.ts';
 
 /** The last work on a building; none on what stood there at once. */

@@ -1,6 +1,5 @@
-import { isGround } from '../../../records/buildings.ts';
+import { buildingRefund, isGround } from '../../../records/buildings.ts';
 import { closeTill } from '../../city/coins/rents.ts';
-import { buildingRefund } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import {

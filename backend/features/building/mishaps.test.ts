@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
-import type { Damage } from '../../city/economy/damage.ts';
+import type { Damage } from '../../../records/damage.ts';
 import type { Call, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, wrongBalances } from '../../testing/land.ts';

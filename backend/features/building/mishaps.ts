@@ -1,13 +1,15 @@
 /** Fires, storms, old pipes and burglars. */
+
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
+import type { Damage } from '../../../records/damage.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { type Service, surroundingsOf } from '../../../records/surroundings.ts';
 import { DAY } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { closeTill } from '../../city/coins/rents.ts';
-import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { BURGLARY, causes, type Damage, damageChance, isSpared } from '../../city/economy/damage.ts';
+import { BURGLARY, causes, damageChance, isSpared } from '../../city/economy/damage.ts';
 import { empireOf } from '../../city/empire.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { tell } from '../../city/hall/news.ts';

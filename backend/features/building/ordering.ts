@@ -1,9 +1,10 @@
 /** Has something built, whatever it is ordered from. */
+
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { HOUR } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
-import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';

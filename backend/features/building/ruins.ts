@@ -1,9 +1,9 @@
 /** What becomes of damaged buildings: owners repair them, or the city clears them away. */
 
+import { DAYS_TO_REPAIR, repairCost } from '../../../records/damage.ts';
 import { HOUR } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { note } from '../../city/earning/doings.ts';
-import { DAYS_TO_REPAIR, repairCost } from '../../city/economy/damage.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { takeDown } from '../../city/plots/take-down.ts';
 import { type Call, every, int, ledger, need, type Player, proc } from '../../define.ts';

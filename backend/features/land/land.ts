@@ -1,7 +1,8 @@
+import { parcelDiscount } from '../../../records/land/land-price.ts';
 import { isCityLand, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { note } from '../../city/earning/doings.ts';
-import { landRefund, parcelDiscount } from '../../city/economy/land.ts';
+import { landRefund } from '../../city/economy/land.ts';
 import { pricesOf, registerFor } from '../../city/land/land-register.ts';
 import { claimBlock, sellLand } from '../../city/land/land-sale.ts';
 import { ownPlot } from '../../city/plots/buildings.ts';

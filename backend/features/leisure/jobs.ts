@@ -1,11 +1,12 @@
 /** Players work in the shops of others, for a wage that the owner has offered. */
+
+import { canUpgrade } from '../../../records/buildings.ts';
 import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../records/leisure/jobs.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { MINUTE } from '../../../records/time.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { agree } from '../../city/coins/favours.ts';
 import { note } from '../../city/earning/doings.ts';
-import { canUpgrade } from '../../city/economy/buildings.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { countsFor } from '../../city/hall/persons.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';

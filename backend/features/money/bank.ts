@@ -1,10 +1,10 @@
 /** The Zezo Bank lends coins, and pays most of a home until its owner can. */
 import type { BankInfo } from '../../../records/money/bank.ts';
+import { LOANS, loanLimit, MORTGAGES, mortgage } from '../../../records/money/bank.ts';
 import { DAY } from '../../../records/time.ts';
 import { type Loan, nextPayment, owedOf } from '../../city/coins/agreements/bank-loans.ts';
 import { takeMortgage } from '../../city/coins/agreements/mortgages.ts';
 import { payRent, rentsOf } from '../../city/coins/rents.ts';
-import { LOANS, loanLimit, MORTGAGES, mortgage } from '../../city/economy/bank.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { ownPlot } from '../../city/plots/buildings.ts';

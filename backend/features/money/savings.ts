@@ -1,8 +1,7 @@
-import { LEAST_SAVED, type SavingsMe } from '../../../records/money/savings.ts';
+import { LEAST_SAVED, MOST_SAVED, type SavingsMe, savingsRates } from '../../../records/money/savings.ts';
 import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { hasWalletPerk, keepSavings, savingsOf, takeInterest, takeOut } from '../../city/earning/savings.ts';
-import { MOST_SAVED } from '../../city/economy/bank.ts';
 import { coins, need, optional, proc, reads } from '../../define.ts';
 
 export const empire_savings_me = reads({}, async (call): Promise<SavingsMe> => {
@@ -10,7 +9,14 @@ export const empire_savings_me = reads({}, async (call): Promise<SavingsMe> => {
   const { amount, interest, earned, since } = await savingsOf(call, me.id);
   const wallet_perk = await hasWalletPerk(call, me.id);
   const next_at = new Date(since.getTime() + DAY).toISOString();
-  return { rate: wallet_perk ? 0.6 : 0.4, wallet_perk, amount, interest, earned, next_at };
+  return {
+    rate: wallet_perk ? savingsRates.wallet : savingsRates.usual,
+    wallet_perk,
+    amount,
+    interest,
+    earned,
+    next_at,
+  };
 });
 
 export const empire_savings_deposit = proc({ p_amount: coins }, async (call, { p_amount }) => {

@@ -1,5 +1,5 @@
 import { dayOf } from '../../../records/day.ts';
-import type { BellRing, WallStreet } from '../../../records/money/wall-street.ts';
+import { type BellRing, bellPay, type WallStreet } from '../../../records/money/wall-street.ts';
 import { incomeOf, topEarners } from '../../city/coins/income.ts';
 import { note } from '../../city/earning/doings.ts';
 import { openingBell } from '../../city/economy/rewards.ts';
@@ -10,9 +10,6 @@ import { thisWeek } from './this-week.ts';
 
 export const bellCoins = ledger({ bell: { income: 'bell' } });
 
-/** The bell pays more every day in a row, up to this one. */
-const MOST_DAYS = 7;
-
 async function bellOf(call: Reading, me: Player) {
   const today = dayOf(call.now);
   const last = await call.one<{ day: string; streak: number }>`select day, streak from bells
@@ -22,7 +19,7 @@ async function bellOf(call: Reading, me: Player) {
   return {
     bell_today: last?.day === today,
     bell_streak: streak,
-    bell_next: openingBell(Math.min(MOST_DAYS, streak + 1), perks.tier),
+    bell_next: openingBell(Math.min(bellPay.days, streak + 1), perks.tier),
   };
 }
 
@@ -46,7 +43,7 @@ export const empire_bell_ring = proc({}, async (call): Promise<BellRing> => {
   const me = await call.me();
   const { bell_today, bell_streak, bell_next: amount } = await bellOf(call, me);
   need(!bell_today, 'bell_done');
-  const streak = Math.min(MOST_DAYS, bell_streak + 1);
+  const streak = Math.min(bellPay.days, bell_streak + 1);
   await call.all`insert into bells values (${me.id}, ${dayOf(call.now)}, ${streak})
     on conflict (player) do update set day = excluded.day, streak = excluded.streak`;
   await call.pay(me.id, amount, 'bell');

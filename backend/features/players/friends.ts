@@ -1,13 +1,10 @@
 import { nextDoor, whyNotBuy } from '../../../records/land/land-sale.ts';
-import { INVITED_WITHIN, type Welcome } from '../../../records/players/invites.ts';
+import { INVITED_WITHIN, WELCOME, type Welcome } from '../../../records/players/invites.ts';
 import { ISLAND, isLand } from '../../../records/plots.ts';
 import { registerFor } from '../../city/land/land-register.ts';
 import { touchesRoad } from '../../city/plots/buildings.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
-
 import { type Call, need, type Player, proc, text } from '../../define.ts';
-
-const WELCOME = 5000;
 
 /** Counts a new player as invited by another one, once. */
 export const empire_referral = proc({ p_ref: text }, async (call, { p_ref }): Promise<Welcome> => {

@@ -4,13 +4,14 @@
  */
 
 import { paidWorth } from '../../../backend/city/economy/bank.ts';
-import { buildingRefund, buildingWorth } from '../../../backend/city/economy/buildings.ts';
+import { buildingWorth } from '../../../backend/city/economy/buildings.ts';
 import { landRefund } from '../../../backend/city/economy/land.ts';
 import { levelOf } from '../../../backend/city/economy/levels.ts';
 import { sharesOf } from '../../../backend/city/economy/markets/companies.ts';
 import { coinsFor } from '../../../backend/city/economy/markets/stocks.ts';
 import { companies } from '../../../backend/content/town/companies.ts';
 import { hotSpots } from '../../../backend/content/town/hot-properties.ts';
+import { buildingRefund } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { PLOT_WORTH } from '../player.ts';
 import { askedForLand, type Rules } from './rules.ts';

@@ -1,7 +1,6 @@
 /** The rules that schemers try to get around, and how one could write them without thinking of schemers. */
 
 import { savingsInterest } from '../../../backend/city/economy/bank.ts';
-import { landPrice } from '../../../backend/city/economy/land.ts';
 import { winnings } from '../../../backend/city/economy/markets/big-game.ts';
 import { mayAgree, mayHelpAtHome } from '../../../backend/city/economy/markets/deals.ts';
 import { foodInDeals, foodOrdered } from '../../../backend/city/economy/markets/food.ts';
@@ -10,6 +9,7 @@ import { mayOwnParts } from '../../../backend/city/economy/markets/partners.ts';
 import { getsPurse } from '../../../backend/city/economy/persons.ts';
 import type { Company } from '../../../backend/content/town/companies.ts';
 import { askedFor } from '../../../backend/content/village/foods.ts';
+import { landPrice } from '../../../records/land/land-price.ts';
 import { costOf, refundOf } from '../../../records/money/companies.ts';
 import { PLOT_WORTH } from '../player.ts';
 

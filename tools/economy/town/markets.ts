@@ -1,6 +1,6 @@
 /** What a day at the bank, the exchange and the stadium brings. */
 
-import { loanLimit, loanOwed, savingsInterest } from '../../../backend/city/economy/bank.ts';
+import { savingsInterest } from '../../../backend/city/economy/bank.ts';
 import { usualDay } from '../../../backend/city/economy/levels.ts';
 import { mostStake, winnings } from '../../../backend/city/economy/markets/big-game.ts';
 import { dividend, mostShares, sharesOf } from '../../../backend/city/economy/markets/companies.ts';
@@ -13,6 +13,7 @@ import {
 } from '../../../backend/city/economy/markets/stocks.ts';
 import type { Dice } from '../../../backend/city/founding/dice.ts';
 import { companies } from '../../../backend/content/town/companies.ts';
+import { loanLimit, loanOwed } from '../../../records/money/bank.ts';
 import { costOf, sharePrice } from '../../../records/money/companies.ts';
 import { levelNow, type Pastime, type Person, today } from './people.ts';
 

@@ -1,8 +1,9 @@
 /** What players owe the bank. */
+
+import { loanOwed } from '../../../../records/money/bank.ts';
 import { DAY } from '../../../../records/time.ts';
 import { type Player, type Reading, recordPart } from '../../../define.ts';
 import { savingsOf } from '../../earning/savings.ts';
-import { loanOwed } from '../../economy/bank.ts';
 
 /** How long before its day a payment is announced. */
 const NOTICE = 3 * DAY;

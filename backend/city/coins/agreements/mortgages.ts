@@ -1,8 +1,8 @@
 /** Homes that the bank has paid for: they stay its security until their owners have paid it back. */
 import type { MeRecord } from '../../../../records/city.ts';
+import { mortgage } from '../../../../records/money/bank.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { type Building, type Call, ending, type Player, type Reading, recordPart } from '../../../define.ts';
-import { mortgage } from '../../economy/bank.ts';
 import type { Point } from '../../plots/ground.ts';
 
 /** Notes that the bank has paid for a home, and tells what it gets for that every week. */
