@@ -6,10 +6,8 @@ import { el } from '../../../shared/elements.ts';
 import { join, START } from '../../land/join.ts';
 import { isOnPage } from './way-there.ts';
 
-/** Tells guests that there is more than they see. */
-export function noteForGuests(host: HTMLElement, classes: string) {
-  if (!verified()) host.append(el('p', classes, 'Sign in to see live auctions and to buy, bid or sell.'));
-}
+/** For guests, who see no auctions. */
+export const FOR_PLAYERS = 'Sign in to see live auctions and to buy, bid or sell.';
 
 /** Buttons that begin something to sell; whoever has makers fills it. */
 export const waysToMake = slot((_row: HTMLElement) => {});

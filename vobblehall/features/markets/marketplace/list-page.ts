@@ -1,10 +1,11 @@
+import { verified } from '../../../core/player.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { choose, type Order, shown, wish } from './choice.ts';
 import { afterPause, showFilters, type Update } from './filters.ts';
 import { grid } from './grid.ts';
-import { invite, inviteMakers, noteForGuests } from './invitation.ts';
+import { FOR_PLAYERS, invite, inviteMakers } from './invitation.ts';
 import { again, MK } from './list.ts';
 import { categories, MARKETS } from './markets.ts';
 import { priceOf } from './prices.ts';
@@ -33,7 +34,7 @@ export function offerList(host: HTMLElement, notice = ''): Update {
   body.append(column, results);
   host.append(body);
   parts.push(showFilters(column, update), bar(results, column, update), grid(results, update));
-  noteForGuests(host, 'cnote');
+  if (!verified() && notice !== FOR_PLAYERS) host.append(el('p', 'cnote', FOR_PLAYERS));
   if (!isOnPage()) showOwn(host);
   showSelling(host);
   update();

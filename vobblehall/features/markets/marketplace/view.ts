@@ -2,9 +2,8 @@ import { verified } from '../../../core/player.ts';
 import { sprLoad } from '../../../map/pictures/sprites.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { join, START } from '../../land/join.ts';
 import { renewShown } from './choice.ts';
-import { noteForGuests } from './invitation.ts';
+import { FOR_PLAYERS } from './invitation.ts';
 import { mkDetail } from './item-page.ts';
 import { again, listRead, MK, mkLoad } from './list.ts';
 import { offerList } from './list-page.ts';
@@ -46,12 +45,9 @@ function fill(host: HTMLElement) {
     sayUnreachable(host, silent.title);
     return startAnew;
   }
-  if (id && !verified() && MARKETS.some((market) => market.isForPlayers && market.knows(id))) {
-    noteForGuests(host, 'cnone');
-    v3Btn(host, START, join);
-    v3Btn(host, 'See what else is for sale', mkBack, 'ghost');
-    return () => {};
-  }
+  // The address stays: the offer opens once they have signed in.
+  if (id && !verified() && MARKETS.some((market) => market.isForPlayers && market.knows(id)))
+    return offerList(host, FOR_PLAYERS);
   if (id) leaveItem();
   return offerList(host, id ? 'That one is no longer for sale. Here is what is on the market now.' : '');
 }
