@@ -163,6 +163,18 @@ test('a player alone in the evening finds neighbours who talk and answer', async
   expect((await lines('help')).at(-1)?.t).toMatch(/Industrial Park/);
 });
 
+test('newcomers who say hello one after the other are answered', async () => {
+  const [anna, ben, cleo] = await city.players('@Anna', '@Benn', '@Cleo');
+  for (const [index, from] of [anna, ben, cleo].entries()) {
+    await say(from, ['Hello!', 'hi all', 'Hey there'][index] ?? '', 'help');
+    city.wait(20 * seconds);
+  }
+  city.wait(60 * seconds);
+  const { msgs } = await anna.empire_chat_list({ p_channel: 'help', p_after: 0 });
+  const last = msgs.findIndex(({ t }) => t === 'Hello!');
+  expect(msgs.slice(last).filter(({ h }) => !players.includes(h)).length).toBeGreaterThan(0);
+});
+
 test('while players talk with each other, neighbours listen', async () => {
   const [anna, ben] = await city.players('@Anna', '@Benn');
   for (const [number, from] of [anna, ben, anna, ben].entries()) {

@@ -20,6 +20,10 @@ const PLAYERS_TALK = 5 * 60_000;
 const QUESTION =
   /\?|^\W*(how|what|where|when|why|who|which|can|could|do|does|is|are|should|tell|give|send|help)\b/i;
 
+/** Whoever says hello to everybody talks with nobody yet. */
+const GREETING =
+  /^\W*(hi|hello|hey|gm|good (morning|evening)|morning|evening|hola|buenas)\b(\W+\w+){0,2}\W*$/i;
+
 /** What neighbours know to say to a message, and whether it asks for something. */
 function knownTo(message: string) {
   const isQuestion = QUESTION.test(message);
@@ -70,12 +74,15 @@ export async function answer(call: Call, neighbour: Player, player: Player, mess
  * who was about to say something.
  */
 export async function answerAloud(call: Call, channel: ChatChannel, player: Player, message: string) {
-  await call.all`delete from chat_lines where channel = ${channel} and at > ${call.now}`;
+  if (!GREETING.test(message))
+    await call.all`delete from chat_lines where channel = ${channel} and at > ${call.now}`;
   const said = await call.all<{ player: string; body: string; isNeighbour: boolean }>`
     select player, body, is_neighbour as "isNeighbour" from chat_lines join players on players.id = player
     where channel = ${channel} and kind = 'msg' and at > ${new Date(call.now.getTime() - PLAYERS_TALK)}
     order by chat_lines.id desc limit 20`;
-  if (said.some((line) => !line.isNeighbour && line.player !== player.id)) return;
+  const isTalk = (line: (typeof said)[number]) =>
+    !line.isNeighbour && line.player !== player.id && !GREETING.test(line.body);
+  if (said.some(isTalk)) return;
   const dice = diceOf(call);
   const { lines, isQuestion } = knownTo(message);
   // Whoever sits beside somebody always says something.

@@ -37,11 +37,13 @@ export function bestShop(me: MeRecord): NewShop | undefined {
   return (payable.length ? payable : offers).sort((one, other) => days(one) - days(other))[0];
 }
 
-/** Whether a better shop pays back sooner than a new one, counted from today. */
+/** Whether a better shop pays back sooner than a new one. Nobody waits for that longer than until tomorrow's rent. */
 export function upgradePaysMore(me: MeRecord) {
   const upgrade = bestUpgrade();
   const shop = bestShop(me);
-  return upgrade !== undefined && (!shop || daysUntilPaid(upgrade, me) <= daysUntilPaid(shop, me));
+  if (!upgrade) return false;
+  if (!shop || missingFor(shop, me) > me.rent) return true;
+  return daysUntilPaid(upgrade, me) <= daysUntilPaid(shop, me);
 }
 
 /** Coins that are still missing have to be earned first. */
