@@ -137,7 +137,12 @@ export {
   empire_offer_make,
   empire_offers_mine,
 } from './features/markets/offers.ts';
-export { empire_buy_listing, empire_list_sale2, empire_unlist } from './features/markets/property.ts';
+export {
+  empire_buy_listing,
+  empire_list_sale2,
+  empire_sale_prices,
+  empire_unlist,
+} from './features/markets/property.ts';
 export { empire_realty_me } from './features/markets/realty.ts';
 export { empire_storage } from './features/markets/storage.ts';
 export { empire_trade_propose, empire_trades_me } from './features/markets/storage-trades.ts';

@@ -68,6 +68,7 @@ const dayOnly = british(date);
 const inFull = british({ ...date, year: 'numeric' });
 const ownTime = { hour: '2-digit', minute: '2-digit' } as const;
 const ownClock = british(ownTime);
+const ownWithoutWeekday = british({ ...date, ...ownTime });
 const ownWithWeekday = british({ weekday: 'short', ...date, ...ownTime });
 
 export function fmtWhen(time: string) {
@@ -81,6 +82,11 @@ export function fmtOwnWhen(time: string) {
 
 export function fmtShort(time: string) {
   return withoutWeekday(new Date(time));
+}
+
+/** The same on the player's own clock, for what keeps no market's hours. */
+export function fmtOwnShort(time: string) {
+  return ownWithoutWeekday(new Date(time));
 }
 
 /** A day written as YYYY-MM-DD. */

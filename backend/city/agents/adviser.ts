@@ -161,7 +161,8 @@ function after(client: Client, town: Town, { x, y, type, item, cost, land }: Mov
     {
       ...town,
       buildings: type === 'upgrade' ? town.buildings : [...town.buildings, built],
-      forSale: town.forSale.filter((plot) => !isHere(plot)),
+      // Whoever has bought a plot pays more for the next one than anybody knows yet.
+      forSale: land ? [] : town.forSale,
     },
   ];
 }

@@ -1,10 +1,15 @@
 /** Every deal between players asks here for both sides, so that spare accounts feed nobody. */
 import { type Call, type Player, type Reading, Refused, type Side } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
-import { type Dealer, fade, isHelp, mayAgree, mayHelpAtHome } from '../economy/markets/deals.ts';
+import { type Dealer, fade, fairGains, isHelp, mayAgree, mayHelpAtHome } from '../economy/markets/deals.ts';
 import { empireOf } from '../empire.ts';
 import { areHousemates, noteHelp } from '../hall/homes.ts';
 import { payableUntil } from './holds.ts';
+
+/** There is no more $KORL than that. */
+export const ALL_KORL = 1e9;
+/** So much may its price move while a seller thinks. */
+const MOVES = 0.02;
 
 interface Noted {
   earned: number;
@@ -87,6 +92,31 @@ async function whyNot(call: Reading, sides: Side[], thing?: string) {
   if (!against) return whyNotAtHome(call, asked);
   if (mayAgree(against.dealer, against.gain + against.later)) return 'unpaid_deals';
   return `${against.player === sides[0]?.player ? '' : 'other_'}${against.gain > 0 ? 'gets' : 'gives'}_too_much`;
+}
+
+/** From where to where a seller may ask coins for something of this worth. */
+export async function fairPrices(call: Reading, player: Player, worth: number) {
+  const limit = async (gain: 1 | -1) => {
+    const [asked] = await askedOf(call, [{ player, gain }]);
+    if (!asked) return 0;
+    const { dealer, promised, later } = asked;
+    const room = fairGains(dealer)[gain > 0 ? 'most' : 'least'] - promised - later;
+    return gain * Math.max(0, gain * room);
+  };
+  return {
+    least: Math.max(0, Math.ceil(worth + (await limit(-1)))),
+    most: Math.floor(worth + (await limit(1))),
+  };
+}
+
+/** The same in $KORL, whose price may move a little until the seller has answered. */
+export async function fairKorlPrices(call: Reading, player: Player, worth: number) {
+  const { least, most } = await fairPrices(call, player, worth);
+  const coinsEach = (await coinsFor(call, ALL_KORL)) / ALL_KORL;
+  return {
+    least: Math.ceil((least / coinsEach) * (1 + MOVES)),
+    most: call.isPlayMoney ? Math.floor((most / coinsEach) * (1 - MOVES)) : ALL_KORL,
+  };
 }
 
 /** Why somebody may not get coins from this player where other limits hold for both, such as a part of their rent. */

@@ -55,6 +55,8 @@ test('a limited building is bought, placed, moved, stored, rented out and sold',
   await expect(anna.empire_ed_list({ ...forRent, p_days: 31 })).rejects.toThrow('bad_days');
   await anna.empire_ed_list(forRent);
   await expect(anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 5000 })).rejects.toThrow('price_low');
+  const { least, most } = await anna.empire_ed_prices({ p_id });
+  for (const p_price of [least, most]) await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price });
   await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 100_000 });
   const [rent, sale] = (await editionOf(anna)).listings.map(({ id }) => id) as [number, number];
   await expect(anna.empire_korl_intent({ p_kind: 'rent', p_listing: rent })).rejects.toThrow('own_listing');

@@ -1,13 +1,20 @@
 import { coinsFor } from '../../city/coin-prices.ts';
-import { gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
+import { ALL_KORL, fairKorlPrices, gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { limitedPrice } from '../../city/economy/limited-buildings.ts';
 import { needPlace, newBuilding, type Plot, putUp } from '../../city/plots/buildings.ts';
-import { type Call, int, need, oneOf, optional, type Player, proc } from '../../define.ts';
-
-/** There is no more $KORL than that. */
-const ALL_KORL = 1e9;
+import {
+  type Call,
+  int,
+  need,
+  oneOf,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+} from '../../define.ts';
 
 interface Owned {
   id: number;
@@ -16,7 +23,7 @@ interface Owned {
   rented: boolean;
 }
 
-async function ownEdition(call: Call, me: Player, id: number) {
+async function ownEdition(call: Reading, me: Player, id: number) {
   const edition =
     await call.one<Owned>`select id, code, exists (select from plots where edition = editions.id) as is_placed,
       coalesce(rented_until > ${call.now}, false) as rented
@@ -56,6 +63,15 @@ async function needFairPrice(call: Call, seller: Player, code: string, korl: num
   const gain = await gainInKorl(call, korl, await coinsFor(call, worth));
   need(!(await whyNotAgree(call, { player: seller, gain })), gain > 0 ? 'price_high' : 'price_low');
 }
+
+/** From where to where a player may ask $KORL for an edition. */
+export const empire_ed_prices = reads({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const worth = limitedPrice((await ownEdition(call, me, p_id)).code);
+  const { least, most } = await fairKorlPrices(call, me, await coinsFor(call, worth));
+  const from = call.isPlayMoney ? Math.max(worth, least) : Math.max(1, least);
+  return { least: from, most: Math.max(from, most) };
+});
 
 /** Offers an edition to other players; a second offer of the same kind takes the place of the first. */
 export const empire_ed_list = proc(

@@ -140,6 +140,16 @@ test.each([
   await expect(offer(prices)).rejects.toThrow(code);
 });
 
+test('a seller is told from where to where a price is fair', async () => {
+  const { coins, korl } = await anna.empire_sale_prices({ p_x: corner.p_x, p_y: corner.p_y });
+  await expect(offer({ p_price: coins.most + 1 })).rejects.toThrow('price_high');
+  await expect(offer({ p_price: coins.least - 1 })).rejects.toThrow('price_low');
+  for (const p_price of [coins.least, coins.most]) {
+    const p_id = await offer({ p_price, p_korl: korl.most });
+    await anna.empire_unlist({ p_id });
+  }
+});
+
 test('who could not have it is told before paying', async () => {
   const p_listing = await offer();
   const [dora] = await city.players('@Dora');

@@ -2,7 +2,7 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { PROPERTY_PRICES } from '../../../records/markets/property.ts';
 import { owedOn } from '../../city/coins/agreements/mortgages.ts';
-import { gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
+import { fairKorlPrices, fairPrices, gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import {
   buyForCoins,
@@ -24,7 +24,18 @@ import {
   worthFor,
 } from '../../city/markets/property.ts';
 import { ownBuilding, ownPlot } from '../../city/plots/buildings.ts';
-import { amount, type Call, int, need, optional, type Player, proc, Refused, sale } from '../../define.ts';
+import {
+  amount,
+  type Call,
+  int,
+  need,
+  optional,
+  type Player,
+  proc,
+  Refused,
+  reads,
+  sale,
+} from '../../define.ts';
 
 function needPrices({ price, korl }: Prices) {
   need(price || korl, 'bad_price');
@@ -42,6 +53,23 @@ async function needFairPrices(call: Call, seller: Player, property: Property, { 
     need(!refusal, gain && gain > 0 ? 'price_high' : 'price_low');
   }
 }
+
+/** From where to where a player may ask coins and $KORL for what stands on a plot, or for the plot. */
+export const empire_sale_prices = reads({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
+  const me = await call.me();
+  const plot = await ownPlot(call, me, { x, y });
+  const front =
+    plot.item === null ? plot : await ownPlot(call, me, await ownBuilding(call, me, plot, 'nothing_here'));
+  const worth = await worthFor(call, me, propertyOf(front));
+  const within = (least: number, range: { least: number; most: number }) => {
+    const from = Math.min(PROPERTY_PRICES.most, Math.max(least, range.least));
+    return { least: from, most: Math.max(from, Math.min(PROPERTY_PRICES.most, range.most)) };
+  };
+  return {
+    coins: within(PROPERTY_PRICES.coins, await fairPrices(call, me, worth)),
+    korl: within(PROPERTY_PRICES.korl, await fairKorlPrices(call, me, worth)),
+  };
+});
 
 export const empire_list_sale2 = proc(
   { p_x: int, p_y: int, p_price: optional(amount), p_korl: optional(amount) },

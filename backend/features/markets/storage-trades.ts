@@ -1,10 +1,11 @@
 /** Players offer each other what lies in their storage. */
 import { ITEM_TRADE } from '../../../records/markets/trades.ts';
+import { whyNotAgree } from '../../city/coins/favours.ts';
 import { furnitureOf } from '../../city/furnishing/furniture.ts';
-import { itemTradesOf, type Pieces } from '../../city/markets/trades/item-trades.ts';
+import { gainsOf, itemTradesOf, type Pieces } from '../../city/markets/trades/item-trades.ts';
 import { offerTrade } from '../../city/markets/trades/trade.ts';
 import { contactNamed } from '../../city/players/contacts.ts';
-import { int, listOf, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+import { int, listOf, need, type Player, proc, type Reading, Refused, reads, text } from '../../define.ts';
 
 export const empire_trades_me = reads({}, async (call) => itemTradesOf(call, await call.me()));
 
@@ -28,6 +29,9 @@ export const empire_trade_propose = proc(
     need(outgoing.length < ITEM_TRADE.openOffers, 'trade_many');
     const gives = await freePieces(call, me, give);
     const gets = await freePieces(call, other, want);
+    // Nobody is sent what they couldn't accept.
+    const refusal = await whyNotAgree(call, ...gainsOf(me, gives, other, gets));
+    if (refusal) throw new Refused(refusal);
     await offerTrade(call, me, { kind: 'items', receiver: other.id, gives, gets, isPresent: !want.length });
     return true;
   },

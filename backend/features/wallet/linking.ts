@@ -33,6 +33,11 @@ async function link(errand: Errand, proof: Proof) {
       on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at
       where wallets.issued_at < excluded.issued_at returning player`;
     need(linked, 'expired');
+    // One signature is enough: prizes go there, too, unless the player has chosen another wallet for them.
+    await call.all`insert into prize_wallets (player, address, issued_at) select ${me.id}, ${address}, ${issued}
+      where exists (select from players join accounts on accounts.id = account
+        where players.id = ${me.id} and kind = 'x')
+      on conflict do nothing`;
     await note(call, await call.me(), counted);
     await settle(call);
     return (await empireOf(call, me)).perks;

@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { Edition } from '../../../records/wallet/limited-buildings.ts';
+import { rpc } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import type { Given, Name } from '../../core/procedures.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
@@ -12,6 +13,7 @@ import { selMine } from '../land/building-rules.ts';
 import { buttonRow } from '../land/card.ts';
 import { lotPicture } from '../land/lot-picture.ts';
 import { marketChanged } from './market-rows.ts';
+import { fairRange } from './property/prices.ts';
 
 /** There is no more $KORL than that. */
 const ALL_KORL = 1e9;
@@ -62,10 +64,12 @@ function put({ id }: Edition, button: HTMLButtonElement) {
 }
 
 async function sell({ id }: Edition, button: HTMLButtonElement) {
+  const range = await rpc('empire_ed_prices', { p_id: id }).catch(() => undefined);
   const price = await askNumber({
     title: 'Your sale price in $KORL:',
-    value: 300_000,
-    most: ALL_KORL,
+    ...(range && { text: fairRange(range), value: range.least }),
+    least: range?.least ?? 1,
+    most: range?.most ?? ALL_KORL,
     yes: 'Sell',
   });
   if (price === null) return;

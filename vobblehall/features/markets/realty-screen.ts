@@ -15,6 +15,7 @@ import { lmGo } from '../land/landmarks/way-there.ts';
 import { plotRow } from '../land/plot-row.ts';
 import { v3Link } from '../wallet/linking.ts';
 import { placeOf } from './property/listed.ts';
+import { fairRange } from './property/prices.ts';
 import { mayOffer } from './property/sale-on-card.ts';
 
 /** What was read last, until the panel is built again with something new. */
@@ -91,11 +92,13 @@ function showProperty(box: HTMLElement, plot: RealtyPlot, wallet: string) {
 
 async function sell({ x, y, name }: RealtyPlot, wallet: string, button: HTMLButtonElement) {
   if (!wallet) return say(button.closest('.cdeal')?.querySelector('small'), 'Link a wallet first.', 'dn');
+  const prices = await rpc('empire_sale_prices', { p_x: x, p_y: y }).catch(() => undefined);
+  const range = prices?.korl ?? { least: PROPERTY_PRICES.korl, most: PROPERTY_PRICES.most };
   const price = await askNumber({
     title: `Price for your ${name} in $KORL`,
-    value: 100_000,
-    least: PROPERTY_PRICES.korl,
-    most: PROPERTY_PRICES.most,
+    text: fairRange(range),
+    value: Math.min(range.most, Math.max(range.least, 100_000)),
+    ...range,
     yes: 'Sell',
   });
   if (!price) return;

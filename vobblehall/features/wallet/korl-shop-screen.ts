@@ -7,7 +7,7 @@ import { answerFor } from '../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { fmtShort, pts } from '../../shared/format.ts';
+import { fmtOwnShort, pts } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
 import { korlPay } from './payments/korl-pay.ts';
 import { paidFor } from './payments/paid-for.ts';
@@ -78,7 +78,7 @@ function perkRow(
 ) {
   const row = el('div');
   row.append(el('i', null, icon), el('b', null, name), el('small', null, blurb));
-  if (until) row.append(el('small', 'up', `Runs until ${fmtShort(until)}`));
+  if (until) row.append(el('small', 'up', `Runs until ${fmtOwnShort(until)}`));
   else if (until === null) row.append(el('small', 'up', 'Waits for what you start next'));
   if (!canBuy) return row;
   if (refusal) {

@@ -40,6 +40,15 @@ export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<I
   };
 }
 
+/** What swapping these pieces brings both players. */
+export function gainsOf(me: Player, gives: Pieces, other: Player, gets: Pieces) {
+  const gain = worthOf(gets) - worthOf(gives);
+  return [
+    { player: me, gain },
+    { player: other, gain: -gain },
+  ] as const;
+}
+
 function worthOf(pieces: Pieces) {
   return pieces.reduce((sum, { code }) => sum + costOf(code), 0);
 }
@@ -53,8 +62,7 @@ export async function swapItems(
   const other = await playerOf(call, sender);
   const [theirs, mine] = [gives, gets].map((pieces) => pieces.map(({ id }) => id)) as [number[], number[]];
   if (!(await areFree(call, other, theirs)) || !(await areFree(call, me, mine))) return 'failed';
-  const gain = worthOf(gives) - worthOf(gets);
-  await agree(call, { player: me, gain }, { player: other, gain: -gain });
+  await agree(call, ...gainsOf(me, gets, other, gives));
   await giveFurniture(call, other, me, theirs);
   await giveFurniture(call, me, other, mine);
   need(await hasRoom(call, me), 'too_many');

@@ -3,7 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtShort } from '../../../shared/format.ts';
+import { fmtOwnShort } from '../../../shared/format.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
@@ -93,7 +93,7 @@ function showLog(body: HTMLElement, { log }: TradingAgent) {
   for (const { at, text } of log.slice(0, LOGGED)) {
     const line = el('div');
     const words = el('span');
-    words.append(el('small', null, fmtShort(new Date(1000 * at).toISOString())), el('span', null, text));
+    words.append(el('small', null, fmtOwnShort(new Date(1000 * at).toISOString())), el('span', null, text));
     line.append(words);
     box.append(line);
   }

@@ -17,3 +17,13 @@ export function korlFor(price: number, dollars = Number(P.get('KORL')?.price)) {
 export function priceTxt({ price, korl }: Pick<PlotListing, 'price' | 'korl'>) {
   return [price > 0 && coins(price), korl && `${pts(korl)} $KORL`].filter(Boolean).join(' or ');
 }
+
+export interface Range {
+  least: number;
+  most: number;
+}
+
+/** What is far from its worth is refused, as it could be a gift. */
+export function fairRange({ least, most }: Range) {
+  return `You choose, from ${pts(least)} to ${pts(most)}.`;
+}

@@ -7,7 +7,7 @@ import { V3 } from '../../../map/town.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtShort } from '../../../shared/format.ts';
+import { fmtOwnShort } from '../../../shared/format.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { plotRow } from '../../land/plot-row.ts';
 import { plotBuyBtns } from './buying.ts';
@@ -57,5 +57,5 @@ function nameAt({ x, y }: Plot) {
 }
 
 function stateOf({ status, price_day, end_at }: Lease) {
-  return status === 'open' ? `waiting · ${coins(price_day)}/day` : `until ${end_at && fmtShort(end_at)}`;
+  return status === 'open' ? `waiting · ${coins(price_day)}/day` : `until ${end_at && fmtOwnShort(end_at)}`;
 }

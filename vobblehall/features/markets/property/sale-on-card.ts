@@ -14,7 +14,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { fmtShort, pts } from '../../../shared/format.ts';
+import { fmtOwnShort, pts } from '../../../shared/format.ts';
 import { itemOf, owedOn } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
@@ -78,5 +78,5 @@ function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
 
 function rentLine({ kind, price, days, tenant, end_at }: PlotListing) {
   if (kind === 'rent') return `🔑 For rent: ${coins(price)}/day · ${pts(days)} days`;
-  return `🔑 Rented by ${tenant}${end_at ? ` until ${fmtShort(end_at)}` : ''}`;
+  return `🔑 Rented by ${tenant}${end_at ? ` until ${fmtOwnShort(end_at)}` : ''}`;
 }

@@ -1,23 +1,26 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askNumber } from '../../../shared/ask.ts';
-import { korlFor, priceTxt } from './prices.ts';
+import { fairRange, korlFor, priceTxt, type Range } from './prices.ts';
 
-const { coins: leastCoins, korl: leastKorl, most } = PROPERTY_PRICES;
+const { coins, korl, most } = PROPERTY_PRICES;
+const ANY = { coins: { least: coins, most }, korl: { least: korl, most } };
 
 /** Asks what one of the player's plots is to cost, and offers it to everybody. */
 export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   const { x, y } = tile;
+  const range = await rpc('empire_sale_prices', { p_x: x, p_y: y }).catch(() => ANY);
   const hasWallet = Boolean(ZEZO.me?.wallet);
   // Land on Zare Vurez is bought for $KORL, and sold for nothing else.
-  const price = x < ISLAND ? await askCoins(tile, hasWallet) : 0;
+  const price = x < ISLAND ? await askCoins(tile, hasWallet, range.coins) : 0;
   if (price === null) return;
   if (!hasWallet && !price) return toast('Link your wallet (Holder perks) to sell for $KORL.');
-  const korl = hasWallet ? await askKorl(price) : 0;
+  const korl = hasWallet ? await askKorl(price, range.korl) : 0;
   if (korl === null) return;
   if (!price && !korl) return toast('Set a price in coins or $KORL.');
   const offer = { p_x: x, p_y: y, p_price: price, p_korl: korl || null };
@@ -26,25 +29,23 @@ export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   await zezoAct('empire_list_sale2', offer, said + tip, button);
 }
 
-function askCoins({ item }: PlotTile, hasWallet: boolean) {
+function askCoins({ item }: PlotTile, hasWallet: boolean, range: Range) {
   return askNumber({
     title: `Price in city coins for this plot${item ? ' and its building' : ''}?`,
-    text: `${hasWallet ? '(Leave empty to sell for $KORL only.)\n' : ''}5% of it goes to the city.`,
-    least: leastCoins,
-    most,
+    text: `${hasWallet ? '(Leave empty to sell for $KORL only.)\n' : ''}${fairRange(range)} 5% of it goes to the city.`,
+    ...range,
     empty: 0,
     yes: hasWallet ? 'Next' : 'Sell',
   });
 }
 
-function askKorl(price: number) {
-  const value = korlFor(price);
+function askKorl(price: number, range: Range) {
+  const value = Math.min(range.most, Math.max(range.least, korlFor(price) ?? 0));
   return askNumber({
     title: price ? 'Also accept $KORL?' : 'Price in $KORL?',
-    text: `You choose, from 1,000. It goes straight to your linked wallet (5% fee: 3% treasury, 2% burned).${price ? '\nLeave empty for coins only.' : ''}`,
-    ...(value && { value }),
-    least: leastKorl,
-    most,
+    text: `${fairRange(range)} It goes straight to your linked wallet (5% fee: 3% treasury, 2% burned).${price ? '\nLeave empty for coins only.' : ''}`,
+    ...(price && { value }),
+    ...range,
     empty: 0,
     yes: 'Sell',
   });

@@ -79,7 +79,9 @@ function render() {
   $('playnext')?.toggleAttribute('hidden', isOpen || isAway);
   const none = isAway
     ? "The Vobble market can't be reached right now. Try again later."
-    : "The next round opens soon. Check back after Friday's closing bell!";
+    : WEEK.last
+      ? "The next round opens soon. Check back after Friday's closing bell!"
+      : 'The first round opens in a minute.';
   const grid = $('stocks');
   if (grid && round && !isAway) showCards(grid);
   else setIf(grid, none, () => [el('p', 'cnone', none)]);

@@ -13,7 +13,7 @@ import { linkField } from '../../../panel/link-field.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { SB } from '../../../shared/address.ts';
 import { el, say } from '../../../shared/elements.ts';
-import { dur, fmtShort } from '../../../shared/format.ts';
+import { dur, fmtOwnShort } from '../../../shared/format.ts';
 import { v3Link } from '../linking.ts';
 
 const FRESH = 15_000;
@@ -134,7 +134,7 @@ async function start(button: HTMLButtonElement) {
     });
     const told: BonusStart | { error: string } = await answer.json();
     if ('ok' in told) {
-      const until = fmtShort(told.ready_at);
+      const until = fmtOwnShort(told.ready_at);
       say(
         line,
         `Started: your wallet holds $${told.usd.toFixed(2)}. Keep at least $10 in it until ${until}.`,

@@ -3,7 +3,7 @@ import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { fmtShort, pts, shortAddress } from '../../../../shared/format.ts';
+import { fmtOwnShort, pts, shortAddress } from '../../../../shared/format.ts';
 import { agentFace, agentName } from '../../agent-face.ts';
 import { stepList } from '../../steps.ts';
 import { linkButton } from '../../zezo-exchange/first-steps.ts';
@@ -112,7 +112,7 @@ function showRecords(box: HTMLElement, { id, log }: NetAgent) {
   if (!log.length) return;
   folded(box, `records ${id}`, `Decision records (${log.length})`, (part) => {
     for (const decision of log.slice(0, RECORDS)) {
-      const when = fmtShort(new Date(1000 * decision.at).toISOString());
+      const when = fmtOwnShort(new Date(1000 * decision.at).toISOString());
       part.append(decisionLine(decision, `${when} · `));
     }
   });
