@@ -36,6 +36,7 @@ test('two weeks bring a streak with a missed day, visitors, interest, and a bonu
   const paidOn: number[] = [];
   for (let day = 1; day <= 14; day++) {
     if (day !== 5) {
+      await anna.empire_ping({ p_world: 0 });
       streaks.push((await anna.empire_daily_claim()).streak);
       expect((await anna.empire_tourism_claim()).amount).toBeGreaterThan(0);
     }
@@ -60,6 +61,7 @@ test('the week begins anew when the money is gone, and nobody is paid who hardly
   await start(ben);
   await link(cleo, { address: '0xb' });
   await start(cleo);
+  await cleo.empire_ping({ p_world: 0 });
   city.wait(6 * 24);
   await city.atomic((call) => call.all`update wallets set dollars = 1 where player = ${ben.id}`);
   await look();
