@@ -5,11 +5,15 @@ import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { answer, hears, press } from './player.ts';
 
-/** Whoever joins has played for a week, as only then tickets of players count, and has some more coins. */
+/** Whoever joins has played for a week, as only then tickets of players count, and has some more coins and soon some rent. */
 const game = openGame({}, async (call) => {
   await call.all`create function save_up() returns trigger language plpgsql as
     $$ begin new.balance := 3000; return new; end $$`;
   await call.all`create trigger saved before insert on players for each row execute function save_up()`;
+  await call.all`create function earn() returns trigger language plpgsql as
+    $$ begin new.earned := greatest(new.earned, 20000); return new; end $$`;
+  await call.all`create trigger earned before update on players for each row
+    when (old.earned = 0 and new.earned > 0) execute function earn()`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
       insert into doings select new.id, 'playDay', current_date - day, 1 from generate_series(1, 8) as day;
       return new;

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { hotNeighbours, hotRounds } from '../../city/neighbours/hot-spots.ts';
 import { testCity } from '../../testing/city.ts';
+import { shareHome } from '../../testing/homes.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
@@ -102,4 +103,16 @@ test('a neighbour buys a spot that nobody wants for hours, and leaves the key to
   expect(me).toMatchObject({ key: true, props: [], earned: 75 });
   expect(feed.map(({ kind }) => kind)).toEqual(['neighbour', 'buy']);
   expect(leaders).toEqual([{ handle: '@Anna', earned: 75, buys: 1 }]);
+});
+
+test('at home everybody is paid in full, and only who is ahead can’t sell to a housemate', async () => {
+  const [anna, ben] = await rivals();
+  await shareHome(city, [anna, ben]);
+  await city.atomic((call) => call.all`update players set earned = 3000000 where id = ${ben.id}`);
+  await anna.empire_hot_buy({ p_id: 'bench', p_price: 500 });
+  const before = await balanceOf(anna);
+  await ben.empire_hot_buy({ p_id: 'bench', p_price: 650 });
+  expect(await balanceOf(anna)).toBe(before + 575);
+  await expect(anna.empire_hot_buy({ p_id: 'bench', p_price: 845 })).rejects.toThrow('same_network');
+  expect(await balanceOf(anna)).toBe(before + 575);
 });

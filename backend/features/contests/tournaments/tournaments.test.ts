@@ -81,6 +81,18 @@ function grow({ id }: Caller, coins: number) {
   return city.atomic((call) => noteForRace(call, id, { played: coins, invested: coins }));
 }
 
+test('whoever is told the price gets in for it, also when the entries close meanwhile', async () => {
+  const [ada, ben] = await city.players('@Ada', '@Ben');
+  const [quick, slow] = [await purse(), await purse()];
+  const p_tid = await idOf('growth');
+  pass(SATURDAY - 1.2);
+  const [first, second] = [await ada.tourney_intent({ p_tid }), await ben.tourney_intent({ p_tid })];
+  pass(0.5);
+  expect(await book(await enter(quick, first))).toEqual({ ok: true });
+  pass(1);
+  expect(await book(await enter(slow, second))).toMatchObject({ reason: 'entries_closed' });
+});
+
 test('the best three share a pot, and what doesn’t count goes back', async () => {
   const players = await city.players('@Ada', '@Ben', '@Cem', '@Dot', '@Eve', '@Fay');
   const [ada, ben, cem, , , fay] = players;

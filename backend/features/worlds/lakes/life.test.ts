@@ -150,6 +150,15 @@ test('somebody always celebrates at the lakes', async () => {
   expect(hosts).toEqual(new Set(firstHouses.map(({ lot }) => lot)));
 });
 
+test('neighbours leave a full party to players', async () => {
+  const parties = async () => (await city.guest.empire_hl_extra()).lots.filter(({ party }) => party);
+  for (let time = 0; time < 8; time++) await city.atomic(neighboursCelebrate.run);
+  const [full] = await parties();
+  await ben.empire_hl_party_join({ p_id: full?.id ?? 0 });
+  await city.atomic(neighboursCelebrate.run);
+  expect((await parties())[0]?.party?.guests).toBe((full?.party?.guests ?? 0) + 1);
+});
+
 test('friends who live side by side add to each other’s rent', async () => {
   await build(ben, 2);
   await build(cem, 38);
