@@ -20,7 +20,7 @@ import { Mistake, reason, request } from './service.ts';
 const day = 24 * 60;
 
 const note =
-  'With an email account you build, trade and chat in the city. Clans need an account with X. Tip: use a password you do not use anywhere else. KORLAN never asks for your password or seed phrase.';
+  'With an email account you build, trade and chat in the city. Clans need an account with X. Tip: use a password you do not use anywhere else. KORLAN never asks for your seed phrase.';
 
 function tabs(here: 'Log in' | 'Create account') {
   const ways = [
