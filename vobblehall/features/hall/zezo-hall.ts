@@ -22,6 +22,7 @@ export function install() {
     icon: '🏛️',
     title: 'Zezo Hall',
     subtitle: 'Mayor, news, city of the week',
+    words: 'newspaper',
     groups: { me: 130 },
     picture: 'cityhall',
   };
