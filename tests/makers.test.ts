@@ -1,8 +1,8 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer, hears, press } from './player.ts';
+import { answer, hears, openCentre, press, pressExactly } from './player.ts';
 
 const clothes = { cat: 'skin', sub: 'outfit', look: { top: 2, topc: '#f5c542', acc: 4 } };
 const face = { skin: 4, hair: 5, hairc: '#c0392b', top: 0 };
@@ -83,4 +83,45 @@ test('an upright photo is framed by thumb and opened again, and clothes are worn
   const look = () => anna.evaluate(() => __zezoApi?.zezo().me?.look);
   await expect.poll(look).toEqual({ ...face, ...clothes.look });
   expect(await anna.evaluate(() => __zezoApi?.zezo().me?.perks?.avatar?.shirt)).toBeUndefined();
+});
+
+/** What no finger gets to, wherever the window is scrolled. */
+function outOfReach(window: Locator) {
+  return window.locator('button:visible:enabled, input:visible, textarea:visible').evaluateAll((parts) => {
+    const hidden = parts.filter((part) => {
+      part.scrollIntoView({ block: 'center', inline: 'center' });
+      const { x, y, width, height } = part.getBoundingClientRect();
+      return !part.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    });
+    return hidden.map((part) => part.textContent || part.ariaLabel);
+  });
+}
+
+test('a phone held sideways reaches every tool, and its keyboard covers no field', async () => {
+  const sideways = { ...phone, viewport: { width: 740, height: 360 } };
+  const page = await game.visit('/?app=city', { as: '@sideways', ...sideways });
+  await openCentre(page);
+  const maker = page.locator('dialog.workshop');
+  for (const name of ['3D Render Studio', 'Design a house', 'Music maker', 'Sign & logo']) {
+    await press(page, name);
+    await maker.waitFor();
+    expect(await outOfReach(maker)).toEqual([]);
+    if (name !== 'Sign & logo') await maker.getByRole('button', { name: 'Close', exact: true }).tap();
+  }
+
+  await page.setViewportSize(phone.viewport);
+  await press(page, 'Save in My creations');
+  await page.evaluate(() => {
+    Object.defineProperty(visualViewport, 'height', { value: 340 });
+    visualViewport?.dispatchEvent(new Event('resize'));
+  });
+  const end = async (part: Locator) => {
+    const { y = 0, height = 640 } = (await part.boundingBox()) ?? {};
+    return y + height;
+  };
+  await expect.poll(() => end(page.getByRole('dialog').last())).toBeLessThan(340);
+  await pressExactly(page, 'Cancel');
+  const field = page.getByLabel('Small text');
+  await field.tap();
+  expect(await end(field)).toBeLessThan(340);
 });
