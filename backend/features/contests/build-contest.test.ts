@@ -94,7 +94,7 @@ test('neighbours give players something to vote for, and take no prize', async (
   await city.atomic(
     (call) => call.all`insert into creations (creator, kind, name, data, card, picture, made_at)
       select id, 'nft', 'Slow Day', '{}', '{}', '/vobblehall/gallery/slow-day.webp', ${call.now}
-      from players where account is null and device is null and handle <> '@korl' order by id limit 3`,
+      from players where is_neighbour and handle <> '@korl' order by id limit 3`,
   );
   for (let hour = 0; hour < 24; hour++) {
     await city.atomic(neighboursEnter.run);

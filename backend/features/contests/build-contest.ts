@@ -47,7 +47,7 @@ function entriesOf(call: Reading, monday: Date) {
   return call.all<Entry>`select entries.id, player, creator as maker,
       players.handle, makers.handle as by, entries.name, entries.picture,
       (select count(*) from contest_votes where entry = entries.id and is_on and counts) as votes,
-      players.account is null and players.device is null as "isNeighbour"
+      players.is_neighbour as "isNeighbour"
     from contest_entries entries join players on players.id = player
       join creations on creations.id = work join players makers on makers.id = creator
     where week = ${dateOf(monday)} order by votes desc, entered_at, entries.id`;

@@ -19,7 +19,7 @@ export const neighboursEnter = every(HOUR / 1000, async (call) => {
   }>`select distinct on (creator) creations.id, creator as player, creations.name, creations.picture,
       exists (select from contest_entries where week = ${dateOf(monday)} and player = creator) as "isIn"
     from creations join players on players.id = creator
-    where account is null and device is null and deleted_at is null
+    where is_neighbour and deleted_at is null
       and not exists (select from tokens join wallets on address = holder
         where contract = 'creations' and tokens.token = creations.token)
       and not exists (select from contest_entries where week = ${dateOf(monday)} and work = creations.id and player <> creator)
