@@ -1,0 +1,84 @@
+import type { Page } from 'playwright-core';
+import { test } from 'vitest';
+import { openGame } from './game.ts';
+import { hears, reads } from './player.ts';
+
+/** Ben lives in a tent beside his shop: whoever earns rent may spend all their coins. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x = 9 and y between 29 and 30`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      if new.handle = '@benn' then
+        insert into plots (x, y, owner, land, paid, item, rent_from)
+          values (9, 29, new.id, 9000, 2000, 'lemonade', now()), (9, 30, new.id, 9000, 2000, 'tent', null);
+      end if;
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+/** Opened from the home screen of a small phone. */
+async function play(as: string) {
+  const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+  const page = await game.visit('/vobblehall/?app=city', { as, ...phone });
+  await page.waitForFunction(() => __zezoApi?.zezo().ready && __zezoApi.zezo().me);
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  return page;
+}
+
+/** Touches one button after the other, each where it is seen. */
+async function touch(page: Page, ...names: (string | RegExp)[]) {
+  for (const name of names)
+    await page
+      .getByRole('button', { name, exact: typeof name === 'string' })
+      .last()
+      .tap();
+}
+
+async function write(page: Page, text: string) {
+  await page.getByRole('dialog').last().getByRole('textbox').tap();
+  await page.keyboard.type(text);
+}
+
+test('a sign is made, saved and put up for sale', async () => {
+  const anna = await play('@anna');
+  await touch(anna, 'Menu', /^\$KORL & crypto/, /^Holder perks/, /Link my wallet$/);
+  await reads(anna, 'Checked just now');
+  await touch(anna, 'Menu', /^Build & property/, /^Builder Centre/, 'Sign & logo', 'Save in My creations');
+  await write(anna, 'Duck bar');
+  await touch(anna, 'Save');
+  await hears(anna, 'Saved in My creations');
+  await touch(anna, 'Put onchain');
+  await write(anna, '250');
+  await touch(anna, 'Put onchain');
+  await anna.locator('.work', { hasText: 'Duck bar' }).getByText('250 $KORL').waitFor();
+});
+
+test('a tent is furnished, and a house is built at the lakes', async () => {
+  const ben = await play('@benn');
+  await touch(ben, 'Menu', /^Build & property/, /^My home/, /Store$/, /^Double bed/, 'Buy');
+  await touch(ben, 'Put it here', 'Save home');
+  await hears(ben, 'Home saved');
+  await touch(ben, 'Close');
+
+  await touch(ben, 'Menu', /^Build & property/, /^Your Lakes house/, 'Choose a lot', /^Buy for/);
+  await touch(ben, /^Pay with \$KORL/);
+  await hears(ben, 'The lot is yours!');
+  await ben.locator('#ctile').getByRole('button', { name: 'Build' }).tap();
+  await touch(ben, 'Begin with a small house', 'Save');
+  await ben
+    .getByRole('dialog', { name: /^Save your house/ })
+    .getByRole('button', { name: 'Save' })
+    .tap();
+  await hears(ben, 'Saved!');
+});
+
+test('guests of the hotel talk and cheer', async () => {
+  const [anna, ben] = await Promise.all([play('@anna'), play('@benn')]);
+  for (const guest of [anna, ben]) await touch(guest, 'Menu', /^Maps & travel/, /^KORL Hotel/);
+  await anna.getByPlaceholder('Say something…').tap();
+  await anna.keyboard.type('Is this seat free?');
+  await anna.keyboard.press('Enter');
+  await ben.locator('.hwords', { hasText: 'Is this seat free?' }).waitFor();
+  await touch(ben, '🎉');
+  await anna.locator('.hemote', { hasText: '🎉' }).waitFor();
+});
