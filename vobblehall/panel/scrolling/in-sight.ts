@@ -36,8 +36,7 @@ export function bringUpBody({ always = false } = {}) {
     const inside = panel.getBoundingClientRect();
     const start = body.getBoundingClientRect().top;
     if (!always && innerWidth >= 900 && start < inside.top + inside.height / 2) return;
-    // The phone game has its tabs elsewhere.
-    const top = Math.max(tabs.getBoundingClientRect().bottom, inside.top + 16);
+    const top = tabs.getBoundingClientRect().bottom;
     if (start <= top) return;
     leavePlace();
     // What is still being read is short, and would stay at the panel's end. A phone's sheet may still be opening.
