@@ -81,6 +81,8 @@ interface Desk {
   known: Known[];
   /** What was written last comes first. */
   said: readonly (string | null)[];
+  /** A view rests for so many texts before it comes again. */
+  rests?: number;
   dice: Dice;
 }
 
@@ -89,9 +91,9 @@ export type Views = Record<Seen, string | readonly string[]>;
 
 /**
  * Words by what the prices show, with a view that hasn't been heard for the longest time. None where there are no prices
- * of the last week yet, or where all that is left to say is what somebody has just said.
+ * of the last week yet, or where all that is left to say has just been said.
  */
-export function wordsOn(symbol: string, views: Views, { known, said, dice }: Desk) {
+export function wordsOn(symbol: string, views: Views, { known, said, rests = 1, dice }: Desk) {
   const asset = known.find((each) => each.symbol === symbol);
   const found = asset ? [...seenIn(asset, known)] : [];
   const ways = found.flatMap(([what, figure]) =>
@@ -102,6 +104,6 @@ export function wordsOn(symbol: string, views: Views, { known, said, dice }: Des
     }),
   );
   const longest = Math.max(...ways.map(({ ago }) => ago));
-  const fresh = ways.filter(({ ago }) => ago === longest && (ago || !said.length));
+  const fresh = ways.filter(({ ago }) => ago === longest && ago >= Math.min(rests, said.length));
   return pick(fresh, dice)?.text ?? '';
 }

@@ -16,6 +16,8 @@ const DAYS: Record<Timeframe, number> = { '24h': 1, ...HORIZONS };
 const FIRST = { calls: 6, hours: 40 };
 /** Whoever writes has read so many calls before, and says something else. */
 const HEARD = 40;
+const RESTS = 15;
+const TRIES = 6;
 
 interface Idea {
   symbol: string;
@@ -48,14 +50,17 @@ async function callForTraders(call: Call, hasPast: boolean) {
     });
   const ideas = [];
   for (const { id, at } of next.sort((one, other) => Number(one.at) - Number(other.at))) {
-    const idea = await ideaOf(call, id, at, dice);
-    const note = wordsOn(idea.symbol, calls[idea.direction], {
-      known: await knownPrices(call, at),
-      said,
-      dice,
-    });
-    said.unshift(note);
-    ideas.push({ ...idea, note: note || null });
+    const known = await knownPrices(call, at);
+    // Whoever can only repeat the others thinks of something else.
+    for (let tries = TRIES; tries; tries--) {
+      const idea = await ideaOf(call, id, at, dice);
+      const rests = tries > 1 ? RESTS : 1;
+      const note = wordsOn(idea.symbol, calls[idea.direction], { known, said, rests, dice });
+      if (!note && tries > 1) continue;
+      said.unshift(note);
+      ideas.push({ ...idea, note: note || null });
+      break;
+    }
   }
   await call.fill('price_calls', ideas);
 }
