@@ -23,6 +23,7 @@ import { petShop } from './city/players/pets.ts';
 import { exchange } from './city/stock-exchange/prices.ts';
 import { villageResidents } from './city/village/residents.ts';
 import { limited } from './city/wallet/editions.ts';
+import { firstWorths } from './city/worths.ts';
 import { advisersForHire } from './features/agents/hire/advisers.ts';
 import { firstAgents } from './features/agents/network/city-agents.ts';
 import { neighboursAgents } from './features/agents/work/neighbours.ts';
@@ -81,4 +82,5 @@ export const seeds = {
   firstAgents,
   firstMemes,
   firstVentures,
+  firstWorths,
 };

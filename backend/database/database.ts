@@ -12,10 +12,14 @@ pg.types.setTypeParser(1082, String);
 
 /** Between two tries to open the city again. */
 const PAUSE = 5000;
+/** For how many milliseconds a server may look for what anybody asks. */
+const LONGEST = 5000;
 
 /** PostgreSQL, embedded or as a server: both speak through the same client. */
 export interface Database {
   readonly pool: pg.Pool;
+  /** Connections for what anybody may ask, so that nobody keeps players waiting. Missing for the embedded database. */
+  readonly forAnybody?: pg.Pool;
   /** The folder of an embedded one. On a server, transactions run side by side and sometimes have to be repeated. */
   readonly embedded?: string;
   /** Hears what servers tell on a channel, and tells how to stop. Missing for the embedded database, which has one. */
@@ -96,10 +100,25 @@ export async function openFolder(dir: string): Promise<Database> {
 }
 
 export function openServer(connectionString: string, max = 10): Database {
-  const pool = poolOf({ connectionString, max });
+  // Nearly all of a city is in memory, so that an index is worth it early.
+  const onConnect: pg.PoolConfig['onConnect'] = (client) => client.query('set random_page_cost = 1.1');
+  const pool = poolOf({ connectionString, max, onConnect });
+  // A single connection is one transaction, in which all of a test happens.
+  const forAnybody =
+    max > 1
+      ? poolOf({
+          connectionString,
+          max: max / 2,
+          onConnect: (client) =>
+            client.query(`set random_page_cost = 1.1; set statement_timeout = ${LONGEST}`),
+        })
+      : undefined;
   return {
     pool,
+    ...(forAnybody && { forAnybody }),
     listen: (channel, hear) => listenOn(connectionString, channel, hear),
-    close: () => pool.end(),
+    close: async () => {
+      await Promise.all([pool.end(), forAnybody?.end()]);
+    },
   };
 }

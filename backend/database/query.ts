@@ -18,6 +18,8 @@ const signs: Record<string, string> = {
 const states = ['null', 'true', 'false', 'unknown'];
 /** Deeper than anybody asks, and shallow enough for the database's stack. */
 const deepest = 10;
+/** More than there are plots. Whoever wants to know more asks for it in pages. */
+export const MOST_ROWS = 15_000;
 
 /** Splits at the commas outside of brackets and double quotes. */
 function split(list: string) {
@@ -125,11 +127,9 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
   let sql = `select ${select.join(', ')} from page."${view}"`;
   if (where.length) sql += ` where ${where.join(' and ')}`;
   if (order.length) sql += ` order by ${order.join(', ')}`;
-  for (const word of ['limit', 'offset']) {
-    const rows = query.get(word);
-    if (rows === null) continue;
-    need(/^\d{1,9}$/.test(rows), 'bad_limit');
-    sql += ` ${word} ${rows}`;
-  }
+  const { limit = MOST_ROWS, offset = 0 } = Object.fromEntries(query);
+  for (const rows of [limit, offset]) need(/^\d{1,9}$/.test(String(rows)), 'bad_limit');
+  sql += ` limit ${Math.min(Number(limit), MOST_ROWS)}`;
+  if (offset) sql += ` offset ${offset}`;
   return { sql, values };
 }

@@ -4,7 +4,7 @@ import type { Database } from './database.ts';
 /** What a view or a function consists of; and for a table, which others and which of its columns change the rest of it. */
 const sql = `
   select relname::text as name, pg_get_viewdef(oid) as text from pg_class
-  where relkind = 'v' and relnamespace = 'page'::regnamespace
+  where relkind = 'v' and relnamespace in ('page'::regnamespace, 'public'::regnamespace)
   union all
   select proname, prosrc from pg_proc where pronamespace = 'public'::regnamespace
   union all

@@ -65,25 +65,43 @@ export function markOf(answer: Buffer) {
   return mark;
 }
 
+/** In milliseconds. What took longer to find is told for so many times as long to whoever has time for the latest. */
+const SLOW = 1000;
+const TIMES = 10;
+
 /**
  * Answers that hold until somebody writes to what their view reads, and for a second at most, as some views move with
  * time. Of what another server writes, this one hears a moment later: whoever asks anew needn't be told of before.
  */
 export function rememberedAnswers() {
   const answers = new Map<View, Map<string, Promise<Buffer>>>();
+  const slow = new Map<string, { answer: Promise<Buffer>; until: number }>();
   let since = 0;
+
+  async function timed(question: string, ask: () => Promise<Buffer>) {
+    const began = Date.now();
+    const answer = await ask();
+    const took = Date.now() - began;
+    if (took > SLOW)
+      slow.set(question, { answer: Promise.resolve(answer), until: Date.now() + TIMES * took });
+    return answer;
+  }
+
   return {
     forget(written: ReadonlySet<string>) {
       for (const view of answers.keys()) if (reads(view, written)) answers.delete(view);
     },
-    get(view: View, question: string, ask: () => Promise<Buffer>, anew = false) {
+    get(view: View, question: string, ask: () => Promise<Buffer>, { anew = false, hasTime = false } = {}) {
       if (Date.now() - since > 1000) {
         answers.clear();
         since = Date.now();
+        for (const [old, { until }] of slow) if (until < since) slow.delete(old);
       }
+      const early = hasTime && slow.get(question);
+      if (early) return early.answer;
       const known = answers.get(view) ?? new Map<string, Promise<Buffer>>();
       answers.set(view, known);
-      const answer = (!anew && known.get(question)) || ask();
+      const answer = (!anew && known.get(question)) || timed(question, ask);
       known.set(question, answer);
       answer.catch(() => known.get(question) === answer && known.delete(question));
       return answer;

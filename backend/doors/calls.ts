@@ -2,7 +2,7 @@
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Networks } from '../accounts/networks.ts';
 import type { Tokens } from '../accounts/tokens.ts';
-import { Away } from '../database/away.ts';
+import { Away, complain } from '../database/away.ts';
 import { rememberedVersions } from '../database/versions.ts';
 import { markOf, viewsOn } from '../database/views.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
@@ -76,6 +76,10 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
       session,
       written,
     );
+    if (procedure.afterwards)
+      store
+        .atomic(async (call) => procedure.afterwards?.(call, args), session)
+        .catch((error) => complain(`What follows ${name} failed:`, error));
     return json(result, { headers: await effectOf(procedure, written) });
   }
 
@@ -112,7 +116,9 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
 
   return {
     async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers }) {
-      const body = await store.view(rest, query, headers['cache-control'] === 'no-cache');
+      // Pages that have heard of something new, or have changed it, say so.
+      const { 'cache-control': wish } = headers;
+      const body = await store.view(rest, query, { anew: wish === 'no-cache', hasTime: !wish });
       const type = 'application/json';
       if (query.has('order')) return { type, body, kept: 'unchanged' };
       const mark = markOf(body);

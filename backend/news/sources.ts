@@ -1,4 +1,5 @@
 import type { Database } from '../database/database.ts';
+import { MOST_ROWS } from '../database/query.ts';
 import { markOf, viewsOf, viewsOn } from '../database/views.ts';
 import type { Store } from '../store.ts';
 
@@ -11,8 +12,6 @@ export type Sources = ReturnType<typeof openSources>;
 
 /** For what has no rows. */
 const EMPTY = '-';
-/** More than there are plots. What grows for ever is soon too long to be looked at again and again. */
-const MOST_ROWS = 15_000;
 
 export function openSources(store: Store, database: Database) {
   const signs = viewsOf(database, 'signs');
@@ -21,6 +20,7 @@ export function openSources(store: Store, database: Database) {
 
   const short = new Map<string, Promise<boolean>>();
 
+  /** What grows for ever is soon too long to be looked at again and again. */
   function isShort(view: string) {
     const sql = `select count(*) < ${MOST_ROWS} as short from (select from page."${view}" limit ${MOST_ROWS}) rows`;
     const answer = short.get(view) ?? database.pool.query(sql).then(({ rows }) => rows[0].short);

@@ -102,11 +102,14 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
   function callerOf(id: string, session?: Session) {
     const doors = Object.entries(known).map(([name, procedure]) => [
       name,
-      (args = {}) =>
-        store[procedure.readsOnly ? 'reading' : 'atomic'](
-          (call) => procedure.run(call, check(procedure.shape, args), settings),
-          session,
-        ),
+      async (args = {}) => {
+        const given = check(procedure.shape, args);
+        const transaction = procedure.readsOnly ? store.reading : store.atomic;
+        const answer = await transaction((call) => procedure.run(call, given, settings), session);
+        if (procedure.afterwards)
+          await store.atomic(async (call) => procedure.afterwards?.(call, given), session);
+        return answer;
+      },
     ]);
     return { ...Object.fromEntries(doors), id } as Caller;
   }

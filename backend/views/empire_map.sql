@@ -1,7 +1,10 @@
--- What the board tells is joined to the owners first, as there are far fewer of them than plots.
+-- What the board tells is looked up for each owner, as far fewer players own a plot than anything at all.
 with owners as materialized (
-  select players.id, handle, level, empire_board.clan, debt
-  from players left join page.empire_board using (handle)
+  select players.id, players.handle, level, empire.clan, debt
+  from (select distinct owner from plots) owning join players on players.id = owner
+  left join lateral (
+    select * from page.empire_board board where board.handle = players.handle limit 1
+  ) empire on true
 )
 select
   plots.x, plots.y, handle, item, level, clan, debt, rot, plots.skin, design, custom_cost, nullif(upg, 0) as upg,

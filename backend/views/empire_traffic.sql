@@ -8,6 +8,7 @@ with driven as (
 )
 select handle, model, driven.skin, kind, home[1] as x, home[2] as y
 from driven
+join around_lately on player = driver
 join players on players.id = driver
 join car_models on code = model
 left join (select owner, min(array[x, y]) as home from plots group by owner) homes on homes.owner = driver

@@ -27,7 +27,7 @@ function asSeen({ id, code, name, active }: KeptPet): PetSeen {
 /** Who walks with whom. */
 export const empire_pets_all = reads({}, async (call): Promise<PetsOnMap> => {
   const walking = await call.all<{ handle_key: string; code: string }>`select handle_key, code
-    from pets join players on players.id = owner where active`;
+    from pets join players on players.id = owner join around_lately on player = owner where active`;
   return Object.fromEntries(
     walking.map(({ handle_key, code }) => [handle_key, { code, icon: petKind(code).icon }]),
   );

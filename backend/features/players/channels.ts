@@ -50,11 +50,15 @@ export const empire_chat_send = talk(
     }
     await needPatience(call, me, kind === 'msg' ? body : null);
     const id = await addLine(call, me, { channel, kind, body });
-    if (kind === 'msg') {
-      await note(call, me, 'chat');
-      await answerAloud(call, channel, me, body);
-    } else await waveBack(call, channel, body);
+    if (kind === 'msg') await note(call, me, 'chat');
     return { id };
+  },
+  async (call, { p_channel, p_body, p_kind: kind }) => {
+    const me = await call.me();
+    const channel = await openTo(call, me, p_channel);
+    await (kind === 'msg'
+      ? answerAloud(call, channel, me, oneLine(p_body))
+      : waveBack(call, channel, p_body));
   },
 );
 

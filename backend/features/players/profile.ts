@@ -12,7 +12,7 @@ export const empire_profile = reads({ p_handle: text }, async (call, { p_handle 
   const profile = await call.one<Omit<PlayerProfile, 'handle' | 'joined'>>`select
       coalesce(color, ${CARD_COLOURS[0]}) as color, coalesce(bio, '') as bio, coalesce(fav, '') as fav,
       level, value, clan, coalesce((select avatar from page.empire_avatars where handle = ${handle}), '{}') as look,
-      (select count(*) from page.empire_board where value > empire.value) + 1 as rank,
+      (select count(*) from worths where worths.value > empire.value and player <> ${id}) + 1 as rank,
       array(select title from page.empire_titles where handle = ${handle}) as titles,
       (select count(*) from plots where owner = ${id} and x < ${ISLAND}) as plots,
       (select count(*) from plots where owner = ${id} and x >= ${ISLAND}) as island,

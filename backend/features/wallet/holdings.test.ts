@@ -1,6 +1,8 @@
 import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
+import { noteVisit } from '../../city/earning/doings.ts';
+import type { Player } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
@@ -17,10 +19,19 @@ function errand() {
 }
 
 /** What has come counts an hour later. */
+/** The city counts the wallets of those who play. */
+async function countAgain() {
+  await city.atomic(async (call) => {
+    for (const player of await call.all<Player>`select players.* from players join wallets on player = players.id`)
+      await noteVisit(call, player);
+  });
+  await holders.go(errand());
+}
+
 async function stay() {
-  await holders.go(errand());
+  await countAgain();
   city.wait(1);
-  await holders.go(errand());
+  await countAgain();
 }
 
 function send(from: typeof wallet, to: Hex, korl: string) {
@@ -83,7 +94,7 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   expect(await board()).toEqual([{ handle: '@Anna', tier: 2 }]);
 
   await send(wallet, chain.contracts.treasury, '400000');
-  await holders.go(errand());
+  await countAgain();
   expect((await anna.empire_me()).rent).toBe(0);
   expect(await wrongBalances(city)).toEqual([]);
 });
@@ -97,7 +108,7 @@ test('a purse that is sent on counts for nobody but who keeps it', async () => {
     call.fill('wallets', [{ player: ben.id, address, is_korl: false, dollars: 0 }]),
   );
   const tiers = async () => {
-    await holders.go(errand());
+    await countAgain();
     return Promise.all([anna, ben].map(async (player) => (await player.empire_me()).perks?.tier));
   };
   await send(chain.wallet(chain.operator), wallet.account.address, '600000');
@@ -116,7 +127,7 @@ test('a purse that is sent on counts for nobody but who keeps it', async () => {
 
 test('only what runs the wallets’ own code is a KORL Wallet', async () => {
   const isKorl = async () => {
-    await holders.go(errand());
+    await countAgain();
     return (await city.atomic((call) => call.one<{ is_korl: boolean }>`select is_korl from wallets`))
       ?.is_korl;
   };
@@ -130,7 +141,7 @@ test('only what runs the wallets’ own code is a KORL Wallet', async () => {
 
 test('a day on which $KORL leaves a KORL Wallet counts for the streak', async () => {
   await send(chain.wallet(chain.operator), wallet.account.address, '20');
-  await holders.go(errand());
+  await countAgain();
   await walletUses.go(errand());
   const used = async () => {
     const streak = await anna.empire_wallet_streak();

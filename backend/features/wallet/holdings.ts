@@ -1,6 +1,7 @@
 /** Counts what players hold on the chain. */
 import { formatEther, type Hex } from 'viem';
 import { CityLockAbi } from '../../../contracts/abi.ts';
+import { dayOf } from '../../../records/day.ts';
 import { lockBoost } from '../../../records/wallet/holdings.ts';
 import { payRent, rentsOf } from '../../city/coins/rents.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -40,17 +41,41 @@ function isKorlWallet({ settings }: Errand, code = '0x') {
   return `0x${leadsTo}`.toLowerCase() === settings.korlWallet.toLowerCase();
 }
 
-/** Asks the chain about a wallet. Locked $KORL counts until it is taken back, and its boost ends with the lock. */
+/** Asks the chain about a wallet. */
 export async function count(errand: Errand, address: Hex): Promise<Count> {
+  const [counted] = await countAll(errand, [address]);
+  if (!counted) throw new Error(`Nothing was counted in ${address}.`);
+  return counted;
+}
+
+async function countAll(errand: Errand, addresses: Hex[]) {
   const { client } = errand.chain;
-  const [korl, avax, code, locks] = await Promise.all([
-    balanceOf(errand, address),
-    client.getBalance({ address }),
-    client.getCode({ address }),
-    locksOf(errand, address),
-  ]);
+  const found = await Promise.all(
+    addresses.map(async (address) => {
+      const [korl, avax, code, locks] = await Promise.all([
+        balanceOf(errand, address),
+        client.getBalance({ address }),
+        client.getCode({ address }),
+        locksOf(errand, address),
+      ]);
+      return { address, korl, avax, code, locks };
+    }),
+  );
   // What somebody sends on after it was counted would count for the next one, too.
   await readTransfers(errand);
+  return Promise.all(found.map((one) => whatCounts(errand, one)));
+}
+
+interface Found {
+  address: Hex;
+  korl: bigint;
+  avax: bigint;
+  code: Hex | undefined;
+  locks: Awaited<ReturnType<typeof locksOf>>;
+}
+
+/** Locked $KORL counts until it is taken back, and its boost ends with the lock. */
+async function whatCounts(errand: Errand, { address, korl, avax, code, locks }: Found): Promise<Count> {
   const { treasury, cityLock, oldCityLock } = errand.settings;
   const own = [treasury, cityLock, oldCityLock].map((place) => place.toLowerCase());
   const late = await errand.atomic((call) => arrivedLately(call, address, own));
@@ -88,12 +113,21 @@ async function noteForOwner(call: Call, counted: Count) {
   return Boolean(player);
 }
 
-/** Counts again in every linked wallet. */
+/** So many wallets are counted at once. */
+const TOGETHER = 25;
+
+/** Counts again in the wallets of those who play, and wherever $KORL has moved. */
 export const holders = everyRound(3600, async (errand) => {
-  const linked = await errand.atomic((call) => call.all<{ address: Hex }>`select address from wallets`);
-  for (const { address } of linked) {
-    const counted = await count(errand, address);
-    await errand.atomic((call) => noteForOwner(call, counted));
+  const linked = await errand.atomic((call) => {
+    const yesterday = dayOf(new Date(call.now.getTime() - 1000 * DAY));
+    return call.all<{ address: Hex }>`select address from wallets
+      where player in (select player from doings where event = 'playDay' and day >= ${yesterday}::date)
+        or address in (select sender from korl_moves) or address in (select receiver from korl_moves)`;
+  });
+  for (let next = 0; next < linked.length; next += TOGETHER) {
+    const some = linked.slice(next, next + TOGETHER).map(({ address }) => address);
+    for (const counted of await countAll(errand, some))
+      await errand.atomic((call) => noteForOwner(call, counted));
   }
 });
 

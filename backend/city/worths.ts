@@ -1,0 +1,24 @@
+/** What everybody's holdings are worth, for whoever has to be told from all others. */
+import { type Call, every, once } from '../define.ts';
+
+const DAY = 86_400;
+/** In seconds, and again as much, as a round may come late. */
+const OFTEN = 60;
+
+/** Whatever changes a worth also moves coins. */
+export const newWorths = every(OFTEN, (call) => {
+  const since = new Date(call.now.getTime() - 2 * OFTEN * 1000);
+  return call.all`insert into worths
+    select id, coalesce((select value from page.empire_board board where board.handle = players.handle limit 1), 0)
+    from players where id in (select player from ledger where at > ${since})
+    on conflict (player) do update set value = excluded.value where worths.value <> excluded.value`;
+});
+
+/** For what changed in other ways, or while the city stood still. */
+export const allWorths = every(DAY, noteWorths);
+export const firstWorths = once(noteWorths);
+
+function noteWorths(call: Call) {
+  return call.all`insert into worths select id, value from page.empire_board join players using (handle)
+    on conflict (player) do update set value = excluded.value where worths.value <> excluded.value`;
+}

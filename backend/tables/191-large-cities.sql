@@ -1,0 +1,18 @@
+-- What a city with a hundred thousand players has to find at once.
+create index on clan_fighters (player);
+create index on likes (liked, week);
+create index on chat_lines (channel, at);
+create index on players (created_at);
+
+-- Whom others may meet: whoever has land, is new, or was here within a week.
+create view around_lately as
+  select owner as player from plots where owner is not null
+  union select player from online where until > now() - interval '7 days'
+  union select id from players where created_at > now() - interval '7 days';
+
+-- What everybody's holdings were worth a moment ago, to tell a player's rank without working them all out.
+create table worths (
+  player text primary key references players,
+  value bigint not null
+);
+create index on worths (value);
