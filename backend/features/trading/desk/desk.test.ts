@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import type { DeskAccount } from '../../../../records/trading/desk.ts';
+import { drawPrices } from '../../../city/stock-exchange/prices.ts';
 import type { Call, DeskDeal } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { rowsOf } from '../../../testing/desk.ts';
 import { movePoints } from './accounts.ts';
 import { carryOut } from './deals.ts';
+import { goBack } from './past-prices.ts';
 
 /** Somebody who does the same with half of it, and has won 500 points in another game. */
 async function copy(call: Call, [first]: DeskDeal[]) {
@@ -75,4 +77,16 @@ test('switched off, the desk refuses', async () => {
   const buy = anna.desk_trade({ p_symbol: 'AVAX', p_action: 'buy', p_amount: 40_000 });
   await expect(buy).rejects.toThrow('games_off');
   city.settings.vobbleOff = false;
+});
+
+test('charts have their two weeks also after a server was down for longer', async () => {
+  await city.atomic(drawPrices);
+  city.wait(16 * 24);
+  await city.atomic(drawPrices);
+  while (await city.atomic((call) => goBack(call, 'AVAX')));
+  const known = await city.atomic(
+    (call) => call.one<{ count: number }>`select count(*) from asset_prices
+      where symbol = 'AVAX' and slot > ${call.now}::timestamptz - interval '14 days'`,
+  );
+  expect(known?.count).toBeGreaterThan(600);
 });
