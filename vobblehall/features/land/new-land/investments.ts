@@ -37,12 +37,16 @@ export function bestShop(me: MeRecord): NewShop | undefined {
   return (payable.length ? payable : offers).sort((one, other) => days(one) - days(other))[0];
 }
 
-/** Whether a better shop pays back sooner than a new one. Nobody waits for that longer than until tomorrow's rent. */
+/**
+ * Whether a better shop pays back sooner than a new one. Nobody waits for that longer than until tomorrow's rent, or the end
+ * of a chapter, brings the coins.
+ */
 export function upgradePaysMore(me: MeRecord) {
   const upgrade = bestUpgrade();
   const shop = bestShop(me);
   if (!upgrade) return false;
-  if (!shop || missingFor(shop, me) > me.rent) return true;
+  const soon = me.rent + (me.story?.chapter.reward ?? 0);
+  if (!shop || missingFor(shop, me) > soon) return true;
   return daysUntilPaid(upgrade, me) <= daysUntilPaid(shop, me);
 }
 
