@@ -3,7 +3,7 @@ import { signIn } from '../core/identity/sign-in.ts';
 import { verified } from '../core/player.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
-import { zezoLoad } from '../map/sync/loading.ts';
+import { isSignInOver, UNREACHABLE, zezoLoad } from '../map/sync/loading.ts';
 import { el } from '../shared/elements.ts';
 import { withX } from '../shared/x-logo.ts';
 import { cgGoal } from './goal-card.ts';
@@ -38,9 +38,10 @@ export function guestCard(body: HTMLElement) {
 }
 
 function failureCard(body: HTMLElement, failure: string) {
-  const isExpired = /sign_in|jwt|401|expired/i.test(failure);
-  const said = /"message":"([^"]+)/.exec(failure)?.[1] ?? failure;
-  const reason = isExpired ? 'Your sign-in has expired. Sign in again to play.' : `The server said: ${said}`;
+  const isOver = isSignInOver(failure);
+  const said = /"message":"([^"]+)/.exec(failure)?.[1];
+  // What stands between the page and the server answers with markup, or not at all.
+  const unheard = said ? `The server said: ${said}` : UNREACHABLE;
   const box = v3Box(body, 'Your empire could not be loaded');
   const row = el('div', 'crow');
   v3Btn(row, 'Try again', async (button) => {
@@ -49,6 +50,7 @@ function failureCard(body: HTMLElement, failure: string) {
     await zezoLoad(true);
     zezoPanel();
   });
-  v3Btn(row, 'Sign in again', signIn, 'ghost');
+  if (isOver) v3Btn(row, 'Sign in again', signIn, 'ghost');
+  const reason = isOver ? 'Your sign-in has expired. Sign in again to play.' : unheard;
   box.append(el('small', null, reason), row);
 }

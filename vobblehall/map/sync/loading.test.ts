@@ -115,6 +115,17 @@ test('an empire that cannot be read leaves the reason, and the city is there all
   expect(city.ZEZO).toMatchObject({ ready: true, me: null, meErr: 'JWT expired' });
 });
 
+test('one failed answer takes no empire away that was there, but a refused sign-in does', async () => {
+  const city = await openCity({ player: '@anna' });
+  await city.zezoLoad();
+  city.answers.empire_me = new Error('<h1>Bad gateway</h1>');
+  await city.zezoLoad(true);
+  expect(city.ZEZO).toMatchObject({ me: anna, meErr: null });
+  city.answers.empire_me = new Error('JWT expired');
+  await city.zezoLoad(true);
+  expect(city.ZEZO).toMatchObject({ me: null, meErr: 'JWT expired' });
+});
+
 test('the level that the server reckons goes before the one in the record', async () => {
   const city = await openCity({
     player: '@anna',

@@ -16,7 +16,7 @@ import { whenResting } from '../../core/resting.ts';
 import { slot } from '../../core/slot.ts';
 import { $, el } from '../../shared/elements.ts';
 import { withJobs } from '../plots/building-jobs.ts';
-import { v3Mine } from '../plots/identity.ts';
+import { myKey, v3Mine } from '../plots/identity.ts';
 import { zezoDraw, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { cv, middleOfView, zezoHome } from '../view/camera.ts';
@@ -24,6 +24,7 @@ import { type CityRows, keepCopy, readCopy } from './device-copy.ts';
 import { sinceLastVisit } from './last-visit.ts';
 
 const FRESH = 25_000;
+export const UNREACHABLE = "Korl Zezo can't be reached right now. Try again in a minute.";
 
 /** What the player's own record tells. Rent goes on by itself, so it is never believed for long. */
 const ME = noAnswer<MeRecord>();
@@ -142,8 +143,16 @@ async function readOwn(force: boolean) {
   try {
     return { me: await askMe(force), meErr: null };
   } catch (error) {
-    return { me: null, meErr: String((error as Error).message).slice(0, 160) };
+    const meErr = String((error as Error).message).slice(0, 160);
+    // What was read before still holds, unless this isn't the player any longer.
+    const isKnown = ZEZO.me?.handle.toLowerCase() === myKey() && !isSignInOver(meErr);
+    return isKnown ? {} : { me: null, meErr };
   }
+}
+
+/** Whether the server refused because of who asks, and not for a moment. */
+export function isSignInOver(failure: string) {
+  return /sign_in|jwt|401|expired/i.test(failure);
 }
 
 async function readMe() {
@@ -189,9 +198,7 @@ function keyed<T>(rows: T[], key: (row: T) => string) {
 function sayUnreachable(error: unknown) {
   console.error('The city could not be read', error);
   if (ZEZO.ready) return;
-  $('cpanel')?.replaceChildren(
-    el('p', 'empty', "Korl Zezo can't be reached right now. Try again in a minute."),
-  );
+  $('cpanel')?.replaceChildren(el('p', 'empty', UNREACHABLE));
 }
 
 export function install() {
