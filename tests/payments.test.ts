@@ -129,3 +129,53 @@ test('what exists once is held for whoever is paying for it', async () => {
   await press(first, 'Pay with $KORL');
   await reads(first, 'Whale Tower is yours!');
 });
+
+test('whoever stops waiting is asked for nothing more, and warned before paying in another way', async () => {
+  const page = await player('@stopping');
+  await visit(page, 'Earn coins', 'Buy city coins');
+  // A wallet that asks beside the page, and is locked at first.
+  await page.evaluate(() => {
+    const wallet = globalThis.ethereum as NonNullable<typeof globalThis.ethereum>;
+    const answer = wallet.request.bind(wallet);
+    const asked: Record<string, () => void> = {};
+    wallet.request = (question) =>
+      /requestAccounts|send/.test(question.method)
+        ? new Promise((resolve) => {
+            asked[question.method] = () => resolve(answer(question));
+          })
+        : answer(question);
+    Object.assign(globalThis, { asked });
+  });
+  const isAsked = (method: string) =>
+    page.waitForFunction((name) => (globalThis as unknown as Questions).asked[name], method);
+  const confirm = (method: string) =>
+    page.evaluate((name) => {
+      const { asked } = globalThis as unknown as Questions;
+      asked[name]?.();
+      delete asked[name];
+    }, method);
+  const payInAvax = async () => {
+    await press(page, 'Starter');
+    await press(page, 'Pay with AVAX');
+    await isAsked('eth_requestAccounts');
+  };
+
+  await payInAvax();
+  await press(page, 'Stop waiting');
+  await confirm('eth_requestAccounts');
+  await payInAvax();
+  await confirm('eth_requestAccounts');
+  await press(page, 'Continue');
+  await isAsked('eth_sendTransaction');
+  await press(page, 'Stop waiting');
+  await press(page, 'Starter');
+  await reads(page, 'if you confirm both, you pay twice');
+  await press(page, 'Wait');
+  await confirm('eth_sendTransaction');
+  await reads(page, '+25,000 city coins!');
+  expect(await kept(page)).toBe(null);
+});
+
+interface Questions {
+  asked: Record<string, (() => void) | undefined>;
+}

@@ -62,6 +62,7 @@ export const ERR = {
   asked_lately: 'You asked that lately. Give it some days.',
   same_text: 'You just said that.',
   wall_pace: 'Leave some room for the others. You can write again in a while.',
+  wallet_waits: 'Your wallet still waits for an answer.',
   note_check: 'No links, contract addresses or giveaway talk, please.',
 };
 

@@ -1,4 +1,5 @@
 import type { WalletProvider } from '../../shared/wallet-provider.ts';
+import { ERR } from '../errors.ts';
 
 /** The game takes the wallet that the player has picked for the site, and never asks which one to use. */
 export function install() {
@@ -14,11 +15,18 @@ export function GE(): WalletProvider | undefined {
   return korlTessel && isTessel ? korlTessel : ethereum;
 }
 
+/** What a locked wallet answers to whoever asks the same twice. */
+const ASKED_ALREADY = -32_002;
+
 /** Asks the player's wallet. What it refuses has a code and a message, but need not be an `Error`. */
 export async function askWallet<Answer>(method: string, ...params: unknown[]) {
   const wallet = GE();
   if (!wallet) throw new Error('Open this page in your wallet app to link your wallet.');
-  return (await wallet.request(params.length ? { method, params } : { method })) as Answer;
+  try {
+    return (await wallet.request(params.length ? { method, params } : { method })) as Answer;
+  } catch (error) {
+    throw (error as { code?: unknown } | null)?.code === ASKED_ALREADY ? new Error(ERR.wallet_waits) : error;
+  }
 }
 
 /** The player's account, in lower case. Whoever has connected one already gets to another only by picking it. */

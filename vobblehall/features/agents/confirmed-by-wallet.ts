@@ -1,10 +1,10 @@
-import { textOf } from '../../core/errors.ts';
+import { ERR, textOf } from '../../core/errors.ts';
 import { toast } from '../../core/message.ts';
 import { isCancelled } from '../../core/wallet/provider.ts';
 import { cityErr } from '../../map/sync/action-errors.ts';
 import { payNote } from '../wallet/payments/note.ts';
 
-/** Tells the player how far it is. */
+/** Tells the player how far it is, before each question to the wallet. Fails once they have stopped waiting. */
 export type Say = (text: string) => void;
 export type Work = (say: Say) => Promise<unknown>;
 
@@ -17,15 +17,16 @@ let isAsking = false;
  */
 export async function confirmedByWallet(label: string, button: HTMLButtonElement, work: Work) {
   if (isAsking) {
-    toast('Your wallet still waits for an answer.');
+    toast(ERR.wallet_waits);
     return false;
   }
   isAsking = true;
   button.disabled = true;
   const note = payNote(label);
-  let isShown = true;
+  // Whoever has stopped waiting is asked for nothing more.
   const say: Say = (text) => {
-    if (isShown) note.say(text);
+    note.stopped.throwIfAborted();
+    note.say(text);
   };
   say('Connect your wallet…');
   // It may still be confirmed after the player has stopped waiting.
@@ -37,7 +38,6 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
     return false;
   } finally {
     isAsking = false;
-    isShown = false;
     note.end();
     button.disabled = false;
   }

@@ -37,7 +37,13 @@ export const refusalsOf: Record<string, Record<string, string>> = {};
 export function cityErr(error: unknown, asked?: string) {
   const procedure = asked ?? String(Object(error).asked);
   const own = Object.keys(refusalsOf).find((start) => procedure.startsWith(start));
-  return sentenceIn(refusalsOf[own ?? ''] ?? {}, error) ?? sentenceIn(CERR, error);
+  const said = textOf(error);
+  return (
+    sentenceIn(refusalsOf[own ?? ''] ?? {}, error) ??
+    sentenceIn(CERR, error) ??
+    // The page itself fails with a sentence at times.
+    (isRefusal(said) ? said : undefined)
+  );
 }
 
 /** A sentence for the player in place of a refusal. */

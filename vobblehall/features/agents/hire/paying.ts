@@ -71,13 +71,13 @@ export async function payTask(
 ) {
   if (isOnItsWay(task)) return;
   let failure: string | undefined;
-  await payOnce(thingOf(task), `Hire ${task.name}`, button, async (say) => {
+  await payOnce(thingOf(task), `Hire ${task.name}`, button, async (say, stopped) => {
     const show = (step: number) => (text: string) => {
       say(text);
       tell(step, text);
     };
     try {
-      return await pay(task, show);
+      return await pay(task, show, stopped);
     } catch (error) {
       failure = whatFailed(error);
       return null;
@@ -86,18 +86,20 @@ export async function payTask(
   return failure;
 }
 
-async function pay(task: AgentTask, show: (step: number) => (text: string) => void) {
+async function pay(task: AgentTask, show: (step: number) => (text: string) => void, stopped: AbortSignal) {
   const { ref, contract, name, pay: asked } = task;
   const { agent_id, ref16, spec, deliver_by, quote } = asked;
   const wei = BigInt(quote.wei);
   const isKorl = isPaidIn(task) === 'korl';
   show(1)('Connect your wallet…');
   const from = await pzWallet();
+  stopped.throwIfAborted();
   await avaxChain();
   if (isKorl)
-    await allow(from, contract, wei, () =>
-      show(1)(`Step 1 of 2: allow the payment of ${amountOf(task)} in your wallet.`),
-    );
+    await allow(from, contract, wei, () => {
+      stopped.throwIfAborted();
+      show(1)(`Step 1 of 2: allow the payment of ${amountOf(task)} in your wallet.`);
+    });
   const args = [BigInt(agent_id), ref16, spec, BigInt(deliver_by), quote.token, wei] as const;
   const data = await callOf('hireEscrow', 'hire', ...args);
   const transaction = { from, to: contract, data, ...(!isKorl && { value: `0x${wei.toString(16)}` }) };
@@ -107,7 +109,10 @@ async function pay(task: AgentTask, show: (step: number) => (text: string) => vo
     ...{ ref, thing: thingOf(task), label: `Hire ${name}`, buyer: myKey(), at: Date.now(), door: DOOR },
     success: `🤖 ${name} is at work for you.`,
   };
-  const send = () => askWallet<string>('eth_sendTransaction', transaction);
+  const send = async () => {
+    stopped.throwIfAborted();
+    return askWallet<string>('eth_sendTransaction', transaction);
+  };
   return settle(purchase, send, show(2), 'Payment sent. Waiting for Avalanche…');
 }
 

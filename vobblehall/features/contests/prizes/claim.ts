@@ -6,6 +6,7 @@ import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { readChain } from '../../../core/wallet/reads.ts';
+import { cityErr } from '../../../map/sync/action-errors.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
@@ -90,5 +91,6 @@ function whyNot(error: unknown, winner: string) {
     return `Switch to the wallet that won (${pzShort(winner)}) in your wallet app.`;
   if (/insufficient|funds/i.test(String((error as Error)?.message)))
     return 'Your wallet needs a little AVAX for the fee of the chain.';
-  return isCancelled(error) ? 'You cancelled the claim.' : 'Claim failed. Try again later.';
+  if (isCancelled(error)) return 'You cancelled the claim.';
+  return cityErr(error) ?? 'Claim failed. Try again later.';
 }

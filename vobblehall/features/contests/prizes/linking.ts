@@ -4,6 +4,7 @@ import { isX } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { hdr } from '../../../core/token.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { cityErr } from '../../../map/sync/action-errors.ts';
 import { SB } from '../../../shared/address.ts';
 import { say } from '../../../shared/elements.ts';
 import { provenWallet } from '../../wallet/linking.ts';
@@ -49,5 +50,5 @@ function whyNot(error: unknown) {
   const known = refusals.find(([code]) => text.includes(code));
   if (known) return known[1];
   if (isCancelled(error)) return 'You cancelled the signature.';
-  return `Linking failed (${text.replace(/\W+/g, ' ').slice(0, 40)}). Try again.`;
+  return cityErr(error) ?? `Linking failed (${text.replace(/\W+/g, ' ').slice(0, 40)}). Try again.`;
 }

@@ -36,15 +36,19 @@ export function isOnItsWay(tournament: Tourney) {
 export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?: HTMLButtonElement) {
   const refusal = whyNot(list);
   if (refusal) return toast(refusal);
-  await payOnce(thingOf(tournament), LABEL, button, async (say) => {
+  await payOnce(thingOf(tournament), LABEL, button, async (say, stopped) => {
     if (!(await agrees(tournament, list?.fee_korl))) return null;
     const { contract, wei, tid, ref } = await rpc('tourney_intent', { p_tid: tournament.id });
     const to = contract.toLowerCase();
     const due = BigInt(wei.split('.')[0] ?? 0);
     say('Connect your wallet…');
     const from = await pzWallet();
+    stopped.throwIfAborted();
     await avaxChain();
-    await allow(from, to, due, () => say('Step 1 of 2: allow the tournament contract to take the entry…'));
+    await allow(from, to, due, () => {
+      stopped.throwIfAborted();
+      say('Step 1 of 2: allow the tournament contract to take the entry…');
+    });
     say('Confirm your entry in your wallet…');
     const data = await callOf('tournaments', 'enter', BigInt(tid), due, `0x${ref}`);
     const entry = {
@@ -57,7 +61,10 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
       success: '🏆 You are in! Good luck.',
       amends: 'Its part of the pot goes back to your wallet when the tournament is over.',
     };
-    const send = () => askWallet<string>('eth_sendTransaction', { from, to, data });
+    const send = async () => {
+      stopped.throwIfAborted();
+      return askWallet<string>('eth_sendTransaction', { from, to, data });
+    };
     return settle(entry, send, say, 'Entry sent. Waiting for Avalanche…');
   });
 }

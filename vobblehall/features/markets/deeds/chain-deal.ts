@@ -1,9 +1,10 @@
+import { ERR } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { tileCard, zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
+import { cityErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -39,7 +40,7 @@ const running = new Set<string>();
 
 /** Resolves once the city knows what came of it; with null when nothing was done, and the player has been told why. */
 export async function dealOnChain({ thing, button, success, refusal, ...deal }: ChainDeal) {
-  const why = running.has(thing) ? 'Your wallet still waits for an answer.' : refusal;
+  const why = running.has(thing) ? ERR.wallet_waits : refusal;
   if (why) {
     toast(why);
     return null;
@@ -117,7 +118,8 @@ function whatFailed(error: unknown) {
   if (isCancelled(error) || /cancel|denied|rejected/i.test(text)) return '';
   if (text === 'tx_failed')
     return 'The transaction failed, and nothing was paid. Somebody else may have been faster.';
-  if (CERR[text]) return CERR[text];
+  const known = cityErr(error);
+  if (known) return known;
   if (/insufficient|exceeds balance/i.test(text)) return 'Not enough AVAX in this wallet.';
   if (/revert/i.test(text)) return 'Somebody else was faster, or the price has changed. Look again.';
   return `Not done: ${text.slice(0, 90)}`;

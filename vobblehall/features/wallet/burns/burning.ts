@@ -6,7 +6,7 @@ import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
+import { cityErr } from '../../../map/sync/action-errors.ts';
 import { say } from '../../../shared/elements.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { burnRedeem, claimBurn } from './redeeming.ts';
@@ -76,6 +76,8 @@ function reasonOf(error: unknown) {
   const known = reasons.find(([codes]) => codes.test(text))?.[1];
   // What the game itself says about the wallet helps as it is.
   return (
-    known ?? CERR[text] ?? (/wallet app|gave no account/.test(text) ? text : 'The burn failed. Try again.')
+    known ??
+    cityErr(error) ??
+    (/wallet app|gave no account/.test(text) ? text : 'The burn failed. Try again.')
   );
 }

@@ -34,7 +34,8 @@ export async function burnRedeem(tx: string, line: HTMLElement, tries = 0): Prom
   }
   const ended = endingOf(result.message);
   if (ended) forgetBurn(tx);
-  const waits = `Your $KORL is burned, but the coins are not in yet. Tap "${FINISH}" in a minute.`;
+  // The wallet may have told of a burn that it never sent.
+  const waits = `Your burn is not counted yet. Tap "${FINISH}" in a minute.`;
   say(line, ended ?? waits, 'dn');
   throw result;
 }

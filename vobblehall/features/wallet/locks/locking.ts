@@ -5,7 +5,7 @@ import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
+import { cityErr } from '../../../map/sync/action-errors.ts';
 import { say } from '../../../shared/elements.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { v3Fn } from '../linking.ts';
@@ -92,6 +92,5 @@ const reasons = new Map([
 /** What the player reads when nothing came of it. */
 function whyNot(error: unknown, otherwise: string) {
   if (isCancelled(error)) return 'You cancelled.';
-  const code = textOf(error);
-  return reasons.get(code) ?? CERR[code] ?? otherwise;
+  return reasons.get(textOf(error)) ?? cityErr(error) ?? otherwise;
 }

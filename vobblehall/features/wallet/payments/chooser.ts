@@ -51,13 +51,14 @@ export function payChoose(order: Order) {
         const answer = await way({ ...order, say });
         if (answer !== undefined && answer?.error !== 'tx_failed') return end(answer);
       } catch (error) {
-        toast(whatFailed(error));
+        if (!order.stopped.aborted) toast(whatFailed(error));
       }
       say('');
       ways.disabled = false;
       button.ariaBusy = null;
       if (!dialog.open) end(null);
     };
+    order.stopped.addEventListener('abort', () => end(null));
     dialog.onclose = () => {
       if (!ways.disabled) end(null);
     };

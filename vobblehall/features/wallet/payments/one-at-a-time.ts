@@ -11,13 +11,13 @@ const running = new Map<string, () => string>();
 /**
  * Pays by `pay`, and keeps in sight how far that is. One payment at a time for the same thing: whoever presses again is
  * told about the first one. Resolves with the city's answer once it counts, else with nothing, and the player has been
- * told why.
+ * told why. Once they have stopped waiting, `pay` asks the wallet for nothing more.
  */
 export async function payOnce(
   thing: string,
   label: string,
   button: HTMLButtonElement | null | undefined,
-  pay: (say: (text: string) => void) => Promise<PayClaim | null | undefined>,
+  pay: (say: (text: string) => void, stopped: AbortSignal) => Promise<PayClaim | null | undefined>,
 ) {
   const howFar = running.get(thing)?.();
   if (howFar) {
@@ -28,7 +28,7 @@ export async function payOnce(
   running.set(thing, note.text);
   if (button) button.disabled = true;
   try {
-    const work = async () => ((await mayBegin(thing, label)) ? pay(note.say) : null);
+    const work = async () => ((await mayBegin(thing, label)) ? pay(note.say, note.stopped) : null);
     const answer = await Promise.race([work(), note.closed]);
     return answer?.ok ? answer : null;
   } catch (error) {
@@ -41,9 +41,18 @@ export async function payOnce(
   }
 }
 
-/** Nobody needs to pay twice for the same, but a payment may have got lost on its way. */
+/** Nobody needs to pay twice for the same, but a payment may have got lost on its way, and so may a wallet's question. */
 function mayBegin(thing: string, label: string) {
-  if (!openPurchases().some((purchase) => purchase.thing === thing && purchase.tx)) return true;
+  const begun = openPurchases().filter((purchase) => purchase.thing === thing);
+  const isSent = begun.some(({ tx }) => tx);
+  if (!isSent && begun.some(({ isAsked }) => isAsked))
+    return ask({
+      title: 'Your wallet may still ask about this',
+      text: `${label}: confirm it there, and it is yours. To pay in another way, refuse it there first: if you confirm both, you pay twice.`,
+      yes: 'Start again',
+      no: 'Wait',
+    });
+  if (!isSent) return true;
   return ask({
     title: `You have paid for this already`,
     text: `${label}: your payment is still on its way. You don't need to pay again, the city counts it as soon as it arrives.\nOnly if your wallet says that it failed, start again.`,

@@ -42,9 +42,14 @@ export function tokensOf({ id, nat, t }: PayChain): Token[] {
 }
 
 /** Pays in a coin of another chain, which is swapped on the way. Nothing when the player doesn't agree to the price. */
-export async function payToken({ intent, label, say, settle }: Order, chain: PayChain, token: Token) {
+export async function payToken(
+  { intent, label, say, stopped, settle }: Order,
+  chain: PayChain,
+  token: Token,
+) {
   say('Connect your wallet…');
   const from = await pzWallet();
+  stopped.throwIfAborted();
   const quote = await quoteFor(intent);
   const { steps, details, message } = await routeFor(quote, from, chain, token);
   if (!steps?.length) throw new Error(message || 'No route for this token. Try another one.');
@@ -63,6 +68,7 @@ export async function payToken({ intent, label, say, settle }: Order, chain: Pay
   return settle(async () => {
     let tx = '';
     for (const leg of legs) {
+      stopped.throwIfAborted();
       await goTo(leg.chainId ?? chain.id, chain.n);
       say('Confirm in your wallet…');
       const { to, data = '0x', value = '0' } = leg;

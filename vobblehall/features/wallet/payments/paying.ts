@@ -39,7 +39,7 @@ export async function korlPay(
   }
   return payOnce(thing, label, button, buy);
 
-  async function buy(say: Order['say']) {
+  async function buy(say: Order['say'], stopped: AbortSignal) {
     const { code = null, listing = null, x = null, y = null } = wish;
     const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
     const intent = await rpc('empire_korl_intent', asked);
@@ -48,6 +48,7 @@ export async function korlPay(
       intent,
       label,
       say,
+      stopped,
       settle: (send, chain) => settle({ ...purchase, at: Date.now(), ...(chain && { chain }) }, send, say),
     };
     const isCitys = intent.to.toLowerCase() === BURN;

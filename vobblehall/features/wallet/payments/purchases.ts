@@ -13,6 +13,8 @@ export interface Purchase {
   buyer: string;
   /** When the wallet was asked, and later when it had paid. */
   at: number;
+  /** The wallet has been asked, and hasn't refused yet. */
+  isAsked?: boolean;
   /** The last transaction, and the chain it was sent on when that isn't the city's. */
   tx?: string;
   chain?: number;

@@ -14,26 +14,33 @@ export interface Order {
   label: string;
   /** Tells the player how far it is. */
   say(text: string): void;
+  /** Once they have stopped waiting, the wallet is asked for nothing more. */
+  stopped: AbortSignal;
   /** Has the wallet pay, on another chain where one is given, and waits for the city's answer. */
   settle(send: () => Promise<string>, chain?: number): Promise<PayClaim | null>;
 }
 
 /** Pays in $KORL: the cheapest way, and the only one to pay a player. */
-export async function payKorl({ intent, say, settle }: Order) {
+export async function payKorl({ intent, say, stopped, settle }: Order) {
   say('Connect your wallet…');
   const from = await pzWallet();
+  stopped.throwIfAborted();
   await avaxChain();
   const due = korlWei(intent.amount);
-  await allow(from, SETTINGS.cityPay, due, () => say('Step 1 of 2: allow Korl Zezo to take this $KORL…'));
+  await allow(from, SETTINGS.cityPay, due, () => {
+    stopped.throwIfAborted();
+    say('Step 1 of 2: allow Korl Zezo to take this $KORL…');
+  });
   say('Confirm the payment in your wallet…');
   const data = await callOf('cityPay', 'pay', intent.to, due, `0x${intent.ref}`);
-  return settle(() => sendHere({ from, to: SETTINGS.cityPay, data }));
+  return settle(() => sendHere({ from, to: SETTINGS.cityPay, data }, stopped));
 }
 
 /** Pays in AVAX from a wallet on the city's chain. Nothing when the player doesn't agree to the price. */
-export async function payAvax({ intent, label, say, settle }: Order) {
+export async function payAvax({ intent, label, say, stopped, settle }: Order) {
   say('Connect your wallet…');
   const from = await pzWallet();
+  stopped.throwIfAborted();
   const { avax, usd, to, data, wei } = await quoteFor(intent);
   await avaxChain();
   const isSure = await ask({
@@ -43,7 +50,7 @@ export async function payAvax({ intent, label, say, settle }: Order) {
   });
   if (!isSure) return;
   say('Confirm in your wallet…');
-  return settle(() => sendHere({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }));
+  return settle(() => sendHere({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }, stopped));
 }
 
 /** What the player reads when a wallet or the city has refused. */
@@ -58,6 +65,7 @@ export function quoteFor({ ref }: PayIntent) {
   return rpc('empire_pay_quote', { p_ref: ref });
 }
 
-function sendHere(transaction: object) {
+async function sendHere(transaction: object, stopped: AbortSignal) {
+  stopped.throwIfAborted();
   return askWallet<string>('eth_sendTransaction', transaction);
 }

@@ -35,6 +35,9 @@ export async function settle(
   // The contract takes an order once in each coin. The city knows a moment later whether it was paid in another one.
   const known = await Promise.race([claim(purchase), pause(5000)]);
   if (known && known.error !== 'pending') return answer;
+  keepPurchase({ ...purchase, isAsked: true });
+  /** Whether the player hasn't begun anew meanwhile, to pay for the same in another way. */
+  const isLatest = () => openPurchase(purchase.ref)?.at === purchase.at;
   try {
     // Some wallets pay and never tell. The city does.
     const sending = send();
@@ -44,10 +47,11 @@ export async function settle(
     keepPurchase({ ...purchase, tx, at: Date.now() });
   } catch (error) {
     if (isCancelled(error)) {
-      if (before) keepPurchase(before);
-      else forgetPurchase(purchase.ref);
+      if (isLatest() && before) keepPurchase(before);
+      else if (isLatest()) forgetPurchase(purchase.ref);
       throw error;
     }
+    if (isLatest()) keepPurchase(purchase);
     // What has been paid for already can't be paid again, which is good news.
     const word = await Promise.race([answer, pause(3000)]);
     if (word?.ok) return word;
