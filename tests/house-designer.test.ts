@@ -48,16 +48,6 @@ async function draw(page: Page, ...cells: [column: number, row: number][]) {
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-/** Taps beside the drawing until the page asks: a busy machine may take a tap for a long press. */
-async function tapBeside(page: Page, answer: string) {
-  const button = page.getByRole('button', { name: answer });
-  while (!(await button.isVisible())) {
-    await page.touchscreen.tap(195, 4);
-    await button.waitFor({ timeout: 5_000 }).catch(() => {});
-  }
-  await button.click();
-}
-
 async function coinsOf(page: Page) {
   return page.evaluate(() => __zezoApi?.zezo().me?.balance);
 }
@@ -75,7 +65,8 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   expect(await designer.evaluate((sheet) => sheet.scrollTop)).toBe(0);
   await press(anna, 'Pool');
   await draw(anna, [0, 0]);
-  await tapBeside(anna, 'Keep drawing');
+  await designer.getByRole('button', { name: 'Close' }).click();
+  await press(anna, 'Keep drawing');
   await press(anna, 'Build my house');
   await anna.getByText('Your house opens in 4m. Comfort +2.88%').waitFor();
   const [built] = [5_000 + 24 * 400 + 5 * 300 + 16 * 50];
