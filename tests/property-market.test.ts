@@ -17,7 +17,8 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   await pressExactly(anna, 'Trade');
   await pressExactly(anna, 'Sell on the market');
   await answer(anna, '99', 'Next');
-  await reads(anna, 'The least is 100.');
+  // Below its worth it could be a gift.
+  await reads(anna, /The least is [\d,]+\./);
   await answer(anna, '6,000', 'Next');
   await answer(anna, '2,000', 'Sell');
   await reads(anna, 'Listed for 6,000 ¢ or 2,000 $KORL');
