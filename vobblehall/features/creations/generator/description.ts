@@ -19,8 +19,12 @@ export interface VoxelDescription extends Record<Flag, boolean> {
 
 const MOST_FLOORS = 40;
 const FLOORS = /(\d+)\s*(?:floors?|stories|storeys?|verdieping(?:en)?|lagen|etages?|levels?)(?![a-zà-ÿ])/;
+const APART =
+  'with|met|for|voor|in|on|op|under|onder|at|by|near|behind|achter|inside|from|made|gemaakt|without|zonder|' +
+  'that|which|who|die|named|called|genaamd|' +
+  'wearing|holding|carrying|eating|drinking|breathing|playing|riding|throwing|reading';
 /** What follows belongs to the thing that stands before it. */
-export const WITH = /(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:with|met|for|voor|in|on|op|under|onder)(?![a-zà-ÿ])/;
+export const WITH = new RegExp(`(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:${APART})(?![a-zà-ÿ])`);
 
 // "Dark red" before "red", and so on.
 const COLOURS = VXCOLS.flatMap(([words, colour]) => words.map((word) => ({ word, colour }))).sort(
@@ -33,8 +37,9 @@ const COLOUR = new RegExp(
 );
 
 /** What can stand before a thing without naming one. */
-const LOOKS = [
+export const LOOKS = [
   ...['a', 'an', 'the', 'my', 'our', 'some', 'and', 'de', 'het', 'mijn', 'ons', 'onze', 'en', 'very', 'heel'],
+  ...['new', 'nieuwe', 'happy', 'nice', 'beautiful', 'cute', 'year'],
   ...[...FLAGS.small, ...FLAGS.big, ...FLAGS.modern, ...FLAGS.old, ...Object.keys(VXNUM)],
   ...VXMATS.flatMap(([words]) => words),
 ];
@@ -72,15 +77,21 @@ function coloursIn(t: string) {
   const cols: string[] = [];
   const parts: VoxelDescription['parts'] = {};
   let acc: string | null = null;
+  const stripes: string[] = [];
   const { length } = itself(t);
   for (const { 0: word, index } of t.matchAll(COLOUR)) {
     const colour = COLOURS.find((known) => known.word === word)?.colour as string;
     // What is named first is the thing itself: "a small blue star".
     const part = isNoun(t.slice(0, index)) ? partAfter(t.slice(index + word.length)) : undefined;
-    if (part && part !== 'stripes') parts[part] ??= colour;
-    else if (part === 'stripes' || index < length) cols.push(colour);
+    if (part === 'stripes') stripes.push(colour);
+    else if (part) parts[part] ??= colour;
+    else if (index < length) cols.push(colour);
     else acc ??= colour;
   }
+  // "With black stripes" leaves the thing itself as it is.
+  const [only] = stripes;
+  if (only && !stripes[1] && !cols.length) parts.stripes = only;
+  else cols.push(...stripes);
   return { cols, acc, parts, roof: parts.roof ?? null };
 }
 

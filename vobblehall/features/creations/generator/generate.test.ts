@@ -54,12 +54,33 @@ test.each([
   ['a glass of red wine', 'o', 'wine glass'],
   ['een fles rode wijn', 'o', 'bottle'],
   ['a rocket to the moon', 'o', 'rocket'],
+  ['a pirate ship', 'o', 'boat'],
+  ['een piratenschip', 'o', 'boat'],
+  ['a bottle of champagne', 'o', 'bottle'],
+  ['a slice of pizza', 'o', 'pizza'],
+  ['a robot holding a flower', 'o', 'robot'],
+  ['a cat sleeping', 'o', 'cat'],
+  ['een beer', 'o', 'teddy'],
+  ['an elefant', 'o', 'elephant'],
+  ['a hard hat', 'o', 'hat'],
+  ['a house, red roof', 'o', 'house'],
 ] as const)('understands "%s"', (wish, mode, name) => {
   expect(make(wish, mode).result).toEqual({ found: true, name });
 });
 
 test.each(['a dream', 'something nice'])('says so when it does not know "%s"', (wish) => {
   expect(make(wish, 'b').result).toEqual({ found: false, name: 'tower' });
+});
+
+test.each([
+  'a car wash',
+  'a space station',
+  'a garden gnome with a red hat',
+  'een nijlpaard',
+  'a rider',
+  'a bus stop',
+])('makes nothing else of "%s"', (wish) => {
+  expect(make(wish).result.found).toBe(false);
 });
 
 test('makes art of what it does not know, and another work of another wish', () => {

@@ -9,12 +9,15 @@ import {
   vxSet,
 } from '../../../../records/creations/voxels.ts';
 import { vxRng, vxSeed } from './chance.ts';
-import { heardBy, isOnlyColour, vxParse, WITH } from './description.ts';
+import { opened } from './compounds.ts';
+import { heardBy, isOnlyColour, LOOKS, vxC, vxM, vxParse, WITH } from './description.ts';
 import type { Entry } from './entry.ts';
 import { vxPost } from './finish.ts';
 import { vxKit } from './kit.ts';
+import { vxMatch } from './naming.ts';
 import { sculpture } from './sculpture.ts';
-import { VXB, vxMatch } from './table.ts';
+import { VXB } from './table.ts';
+import { darker, STONE } from './tones.ts';
 import { corrected } from './typos.ts';
 import { asksFor, EXTRAS, FLAGS, VXNUM, vxHas, without } from './words.ts';
 
@@ -42,7 +45,7 @@ const DRAWN_FOR = [20, 20, 26] as const;
 const VERSION = 7919;
 
 export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0): Generated {
-  const text = corrected(wish);
+  const text = opened(corrected(wish));
   const items = itemsIn(text, mode);
   clear(V);
   if (items.length > 1) {
@@ -53,12 +56,13 @@ export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0):
       [V.X - side, V.Y - side],
       [0, 0],
     ] as const;
+    let found = true;
     for (const [index, item] of items.entries()) {
       const part = vxNew(side, side, V.Z);
-      vxGen1(part, item, mode, PAIR.test(item) ? variant : variant + index);
+      found = vxGen1(part, item, mode, PAIR.test(item) ? variant : variant + index).found && found;
       vxPaste(V, part, ...(corners[index] as [number, number]));
     }
-    return { found: true, multi: items.length };
+    return { found, multi: items.length };
   }
   const { small, big } = vxParse(text);
   if (!small || big) return vxGen1(V, text, mode, variant);
@@ -117,6 +121,12 @@ function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Ge
   clear(V);
   const wish = vxParse(text);
   const known = vxMatch(text, mode);
+  const subject = known?.[1][0] === 'statue' ? without(text, [...known[1], 'of', 'van']) : '';
+  if (subject && vxMatch(subject, 'o')) {
+    build(V, subject, mode, variant);
+    carve(V, vxC(wish, 0, STONE), vxM(wish, 'stone'));
+    return { found: true, name: 'statue' };
+  }
   const entry = known ?? (mode === 'b' ? VXB.find(([, [name]]) => name === 'tower') : null);
   const [kind, names, builder, parts] = entry ?? ['o', [], sculpture, []];
   const [name = null] = names;
@@ -135,6 +145,11 @@ function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Ge
   return { found: Boolean(known) || vxHas(wish.t, ['building', 'gebouw']) >= 0, name };
 }
 
+/** Makes a statue of what stands there: its dark parts stay darker. */
+function carve(V: VoxelModel, colour: string, material: Material) {
+  V.p = V.p.map((pair) => pair && [darker(colour, 0.5 - Math.max(...vxRGB(pair[0])) / 510), material]);
+}
+
 /** Metal mirrors the sky, which would turn a red car pink. */
 function lacquered(colour: string, material: Material): [string, Material] {
   const channels = vxRGB(colour);
@@ -151,12 +166,14 @@ function clear(V: VoxelModel) {
 function itemsIn(text: string, mode: Entry[0]) {
   const items: string[] = [];
   let before = '';
-  for (const piece of text.split(SEPARATOR).map((part) => part.trim())) {
+  const pieces = text.split(SEPARATOR).map((part) => part.trim());
+  for (const [index, piece] of pieces.entries()) {
     if (!piece) continue;
     const last = items.at(-1);
     const extras = WITH.test(` ${last} `) ? EXTRAS : mode === 'b' ? GROUNDS : [];
     const named = last ? without(piece, extras) : piece;
-    const belongs = isOnlyColour(piece) || !vxMatch(named, mode);
+    const isStranger = !WITH.test(` ${last} `) && isOwn(piece, pieces[index + 1]);
+    const belongs = isOnlyColour(piece) || !(vxMatch(named, mode) || isStranger);
     if (!belongs) {
       items.push(`${before}${piece}`);
       before = '';
@@ -165,6 +182,12 @@ function itemsIn(text: string, mode: Entry[0]) {
   }
   const counted = items.flatMap((item) => Array<string>(countOf(item)).fill(item));
   return counted.slice(0, MOST);
+}
+
+/** "A cat and a gnome" are two things, even if nobody knows gnomes; "a cosy and warm house" is one. */
+function isOwn(piece: string, next: string | undefined) {
+  const names = without(piece.replace(ARTICLE, ''), [...EXTRAS, ...LOOKS]);
+  return ARTICLE.test(piece) && /[a-zà-ÿ]/i.test(names) && (!next || ARTICLE.test(next));
 }
 
 function countOf(item: string) {

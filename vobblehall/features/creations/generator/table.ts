@@ -31,7 +31,6 @@ import { stadium } from './buildings/stadium.ts';
 import { temple } from './buildings/temple.ts';
 import { tower } from './buildings/tower.ts';
 import { windmill } from './buildings/windmill.ts';
-import { isOnlyColour, itself, withoutColours } from './description.ts';
 import type { Builder, Entry } from './entry.ts';
 import { alien } from './things/alien.ts';
 import {
@@ -82,6 +81,7 @@ import { burger } from './things/food/burger.ts';
 import { cake } from './things/food/cake.ts';
 import { carrot } from './things/food/carrot.ts';
 import { cheese } from './things/food/cheese.ts';
+import { cookie } from './things/food/cookie.ts';
 import { donut } from './things/food/donut.ts';
 import { egg } from './things/food/egg.ts';
 import { apple, orange, pear, strawberry } from './things/food/fruit.ts';
@@ -203,7 +203,7 @@ import { tractor } from './things/vehicles/tractor.ts';
 import { train } from './things/vehicles/train.ts';
 import { tram } from './things/vehicles/tram.ts';
 import { ambulance, bus, fireEngine, lorry } from './things/vehicles/truck.ts';
-import { FLAGS, type Part, vxHas } from './words.ts';
+import type { Part } from './words.ts';
 
 function thing(names: string, build: Builder, parts: readonly Part[] = []): Entry {
   return ['o', names.split(', '), build, parts];
@@ -222,21 +222,33 @@ const PERSON = [...DRESSED, 'trousers', 'shoes'] as const;
 const TOWN = ['roof', 'windows', 'door', 'sign', 'flag'] as const;
 
 export const VXB: Entry[] = [
-  building('lighthouse, vuurtoren', lighthouse, ['roof', 'windows', 'door', 'lights']),
+  building('lighthouse, vuurtoren', lighthouse, ['stripes', 'roof', 'windows', 'door', 'lights']),
   building('castle, kasteel, burcht, fort', castle, ['roof', 'flag', 'door', 'windows']),
   building('pyramid, piramide', pyramid, ['door']),
   building('windmill, molen, windmolen', windmill, ['roof', 'sails', 'door', 'windows']),
-  building('church, kerk, cathedral, kathedraal, chapel, kapel', church, ['roof', 'windows', 'door']),
+  building(
+    'church, kerk, church tower, kerktoren, bell tower, cathedral, kathedraal, chapel, kapel',
+    church,
+    ['roof', 'windows', 'door'],
+  ),
   building('stadium, stadion, arena', stadium, ['seat', 'lights']),
   building('temple, tempel, bank building, museum, courthouse, paleis, palace', temple, [
     'roof',
     'door',
     'columns',
   ]),
-  building('factory, fabriek, warehouse, loods, magazijn', factory, ['roof', 'windows', 'door', 'chimney']),
-  building('dome, koepel, observatory, sterrenwacht, planetarium', dome, ['roof', 'windows', 'door']),
   building(
-    'cafe, café, restaurant, bar, coffee, koffie, bakery, bakkerij, pizzeria, diner, pub, kroeg, ijssalon, snackbar',
+    'factory, fabriek, warehouse, loods, magazijn, power plant, power station, energiecentrale, kerncentrale',
+    factory,
+    ['roof', 'windows', 'door', 'chimney'],
+  ),
+  building('dome, koepel, mosque, moskee, observatory, sterrenwacht, planetarium', dome, [
+    'roof',
+    'windows',
+    'door',
+  ]),
+  building(
+    'cafe, café, restaurant, bar, coffee, koffie, coffee shop, bakery, bakkerij, pizzeria, diner, pub, kroeg, ijssalon, snackbar',
     cafe,
     ['awning', 'sign', 'door', 'windows', 'roof'],
   ),
@@ -255,14 +267,18 @@ export const VXB: Entry[] = [
     hotel,
     ['awning', 'windows', 'sign', 'door', 'balcony'],
   ),
-  building('office, kantoor, headquarters, hoofdkantoor, hq, bank', office, ['windows', 'door', 'sign']),
+  building('office, kantoor, headquarters, hoofdkantoor, hq, bank, office tower, kantoortoren', office, [
+    'windows',
+    'door',
+    'sign',
+  ]),
   building('barn, schuur, farm, boerderij, stable, stal', barn, ['roof', 'windows', 'door']),
   building('igloo, iglo', igloo, ['door']),
   building('school, kindergarten, university, universiteit', school, TOWN),
-  building('hospital, ziekenhuis, clinic, kliniek', hospital, TOWN),
+  building('hospital, ziekenhuis, hospitaal, clinic, kliniek', hospital, TOWN),
   building('library, bibliotheek', library, TOWN),
   building('police station, politiebureau', policeStation, TOWN),
-  building('fire station, brandweerkazerne', fireStation, TOWN),
+  building('fire station, fire house, brandweerkazerne', fireStation, TOWN),
   building('train station, station, treinstation', trainStation, TOWN),
   building('cinema, bioscoop, movie theater, theater, theatre', cinema, TOWN),
   building('gym, sportschool', gym, TOWN),
@@ -284,7 +300,11 @@ export const VXB: Entry[] = [
 ];
 
 export const VXT: Entry[] = [
-  thing('christmas tree, kerstboom, xmas tree', christmasTree, ['lights', 'star', 'pot']),
+  thing('christmas tree, kerstboom, xmas tree, christmas, kerst, kerstmis, xmas', christmasTree, [
+    'lights',
+    'star',
+    'pot',
+  ]),
   thing(
     'teddy, teddy bear, teddybeer, knuffelbeer, knuffel, plush, stuffed, cuddly toy, knuffeldier, bear, beer, panda, polar bear, ijsbeer',
     teddyBear,
@@ -301,7 +321,7 @@ export const VXT: Entry[] = [
   thing('bed, bedden', bed, ['cover', 'pillows']),
   thing('lamp, floor lamp, staande lamp, lampje, light', lamp, ['shade', 'base']),
   thing(
-    'plant, potplant, kamerplant, plantje, flowers, flower, bloemen, bloem, vase, vaas, monstera, bouquet, boeket, rose, roos, tulip, tulp, daisy, madeliefje, sunflower, zonnebloem, lily, lelie',
+    'plant, potplant, kamerplant, plantje, bonsai, flower pot, plant pot, bloempot, flowers, flower, bloemen, bloem, vase, vaas, monstera, bouquet, boeket, rose, roos, tulip, tulp, daisy, madeliefje, sunflower, zonnebloem, lily, lelie',
     plant,
     ['pot', 'vase', 'leaves', 'flowers'],
   ),
@@ -323,7 +343,12 @@ export const VXT: Entry[] = [
     car,
     ['wheels', 'roof', 'windows', 'lights', 'seat'],
   ),
-  thing('rocket, raket, spaceship, ruimteschip, to the moon', rocket, ['nose', 'windows', 'wings', 'lights']),
+  thing('rocket, raket, spaceship, starship, ruimteschip, to the moon', rocket, [
+    'nose',
+    'windows',
+    'wings',
+    'lights',
+  ]),
   thing('bull, stier, bull statue, golden bull', bull, ['base', 'horns', 'eyes']),
   thing('statue, standbeeld, beeld, sculpture, sculptuur, monument', statue, ['base']),
   thing('fountain, fontein', fountain),
@@ -333,7 +358,7 @@ export const VXT: Entry[] = [
   thing('duck, eend, rubber duck, badeend', duck, ['wings', 'beak', 'eyes', ...WORN]),
   thing('coin, munt, token, crypto coin', coin, ['base']),
   thing(
-    'lantern, lantaarn, lantaarnpaal, street light, straatlamp, traffic light, stoplicht, verkeerslicht',
+    'lantern, lantaarn, lantaarnpaal, street light, street lamp, lamp post, straatlamp, traffic light, stoplicht, verkeerslicht',
     lantern,
     ['lights', 'flowers'],
   ),
@@ -341,11 +366,11 @@ export const VXT: Entry[] = [
   thing('fireplace, openhaard, haard, kachel', fireplace, ['chimney']),
   thing('cat, kat, kitten, poes', cat, ['eyes', 'ears', 'nose', 'tail', 'collar', ...WORN]),
   thing('dog, hond, puppy, hondje', dog, ['eyes', 'ears', 'nose', 'tail', 'collar', ...WORN]),
-  thing('horse, paard, pony, foal, veulen', horse, ['mane', 'seat', ...BEAST]),
+  thing('horse, paard, pony, foal, veulen, stallion, hengst', horse, ['mane', 'seat', ...BEAST]),
   thing('unicorn, eenhoorn', unicorn, ['mane', 'horns', ...BEAST]),
   thing('zebra', zebra, ['mane', ...BEAST]),
   thing('cow, koe, koeien, calf, kalf', cow, ['horns', ...BEAST]),
-  thing('pig, varken, piglet, biggetje', pig, BEAST),
+  thing('pig, varken, piglet, biggetje, piggy bank, spaarvarken', pig, BEAST),
   thing('sheep, schaap, lamb, lam', sheep, BEAST),
   thing('elephant, olifant', elephant, ['horns', ...BEAST]),
   thing('lion, leeuw', lion, ['mane', ...BEAST]),
@@ -381,7 +406,7 @@ export const VXT: Entry[] = [
   thing('turtle, tortoise, schildpad', turtle, ['legs', 'tail', 'eyes', 'hat', 'crown']),
   thing('frog, kikker', frog, ['legs', 'eyes', 'hat', 'crown']),
   thing('butterfly, vlinder', butterfly, ['wings']),
-  thing('ball, bal, football, soccer ball, voetbal, basketball, basketbal', ball),
+  thing('ball, bal, kerstbal, football, soccer ball, voetbal, basketball, basketbal', ball),
   thing('apple, appel', apple, ['stem', 'leaves']),
   thing('mandarin, mandarijn, orange, sinaasappel', orange, ['stem', 'leaves']),
   thing('pear, peer', pear, ['stem', 'leaves']),
@@ -389,7 +414,7 @@ export const VXT: Entry[] = [
   thing('ice cream, icecream, ijsje, ijs, strawberry ice cream, chocolate ice cream, aardbeienijs', iceCream),
   thing('burger, hamburger, cheeseburger', burger),
   thing('pizza', pizza),
-  thing('mug, mok, cup of coffee, cup of tea, coffee cup, kop koffie, kopje, teapot, theepot', mug),
+  thing('mug, mok, cup of, coffee cup, tea cup, kop koffie, kop thee, kopje, teapot, theepot', mug),
   thing('clock, klok, alarm clock, wekker', clock),
   thing('fridge, refrigerator, koelkast', fridge, ['door']),
   thing('wardrobe, closet, cupboard, kledingkast, chest of drawers, dresser, ladekast', wardrobe, [
@@ -423,13 +448,14 @@ export const VXT: Entry[] = [
   thing('astronaut, spaceman', astronaut, PERSON),
   thing('ninja', ninja, PERSON),
   thing('chef, cook, kok, baker, bakker', cook, PERSON),
-  thing('police officer, policeman, politieagent, agent', officer, PERSON),
+  thing('police officer, policeman, politieagent, politieman, agent', officer, PERSON),
   thing('santa, santa claus, father christmas, kerstman, elf', santa, PERSON),
   thing('tractor, trekker', tractor, ['wheels', 'windows', 'roof', 'lights', 'chimney']),
   thing('washing machine, wasmachine, oven, stove, cooker, fornuis', washingMachine, ['door']),
   thing('bath, bathtub, bad, badkuip, toilet, wc', bath),
   thing('backpack, rugzak, bag, tas, handbag, suitcase, koffer, trolley', bag),
   thing('donut, doughnut', donut, ['frosting']),
+  thing('cookie, biscuit, koekje', cookie, ['frosting']),
   thing('hot dog, hotdog', hotDog),
   thing('mountain, berg', mountain),
   thing('volcano, vulkaan', volcano),
@@ -449,7 +475,7 @@ export const VXT: Entry[] = [
   thing('basketball hoop, basketball net, hoop, basketbalpaal, basketbalring, basketbalnet', hoop, ['base']),
   thing('tent, tipi, wigwam', tent, ['door']),
   thing('bottle, fles, wine, wijn, champagne', bottle, ['label']),
-  thing('shoe, schoen, sneaker, trainers, boots, laars, gymp', shoe, ['laces']),
+  thing('shoe, schoen, sneaker, trainers, boots, boot, laars, gymp', shoe, ['laces']),
   thing('hammer, hamer', hammer, ['handle']),
   thing('axe, bijl', axe, ['handle']),
   thing('spanner, wrench, moersleutel, steeksleutel', spanner, ['handle']),
@@ -506,33 +532,8 @@ export const VXT: Entry[] = [
   thing('christmas wreath, wreath, kerstkrans, krans', wreath, ['lights', 'bow']),
   thing('bell, christmas bell, bel, kerstbel', bell, ['bow']),
   thing(
-    'wine glass, glass of, wijnglas, glas wijn, glas water, glas melk, glas bier, champagne glass',
+    'wine glass, glass of, beer, wijnglas, glas wijn, glas water, glas melk, glas bier, champagne glass',
     glass,
   ),
   ...VXB,
 ];
-
-/** "Merry Christmas" names no thing, and means one. */
-const FEAST = VXT[0] as Entry;
-
-/** The entry that a wish names. What stands before "with" comes first, and colours name nothing: "light blue". */
-export function vxMatch(text: string, mode: Entry[0]): Entry | null {
-  const t = withoutColours(` ${text.toLowerCase()} `).replace(/ +/g, ' ');
-  const named = best(itself(t), mode) ?? best(t, mode);
-  // "An orange" is one after all.
-  if (named || isOnlyColour(text)) return named ?? best(` ${text.toLowerCase()} `, mode);
-  return mode === 'o' && vxHas(t, FLAGS.xmas) >= 0 ? FEAST : null;
-}
-
-/** Things of the wanted kind come before others, longer words before shorter ones, and earlier ones before later. */
-function best(t: string, mode: Entry[0]) {
-  let found: Entry | null = null;
-  let most = -1;
-  for (const entry of VXT)
-    for (const word of entry[1]) {
-      const at = vxHas(t, [word]);
-      const score = (entry[0] === mode ? 1000 : 0) + 10 * word.length - 0.01 * at;
-      if (at >= 0 && score > most) [found, most] = [entry, score];
-    }
-  return found;
-}

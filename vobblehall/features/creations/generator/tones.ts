@@ -4,6 +4,7 @@ export const BLACK = '#1b1c20';
 export const GOLD = '#e8b923';
 export const GRASS = '#6cc551';
 export const PAVING = '#d9cdb4';
+export const STONE = '#d6d2c6';
 export const POOL = '#2fb4f2';
 /** Light behind a window that is always lit. */
 export const WARM = '#f0a94a';

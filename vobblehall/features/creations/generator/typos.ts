@@ -8,15 +8,25 @@ const listed = [
   ...Object.values({ ...FLAGS, ...PARTS }).flat(),
   ...Object.keys(VXNUM),
 ];
-const WORDS = [...new Set(listed.flatMap((phrase) => phrase.split(' ')))].filter((word) => word.length > 3);
+const KNOWN = [...new Set(listed.flatMap((phrase) => phrase.split(' ')))];
+const WORDS = KNOWN.filter((word) => word.length > 3);
 
 /** Words that only look like typos of others. */
-const MEANT = ['station', 'there', 'eekhoorn'];
+const MEANT = new Set(
+  (
+    'station there eekhoorn well must start hard dinner broke stole falling vote growing wasting angle prevent traitor ' +
+    'shooter bald stall hose hoes bore rider speaker pose wishing steer filing boost halls filming stripped fling ' +
+    'polo scanner dairy sweeter poll tart noose roster mantle render bran mousse glee tier skimming spinner bard ' +
+    'mono fronting commuter trailer trailers mutts trainee trainees mopped slimming showman paddock ' +
+    'stoppen steel ziel stappen taal graden controleer handel campagne kaartjes schone grot maal dekken grootte ' +
+    'plaatje schimmel'
+  ).split(' '),
+);
 
 export function corrected(text: string) {
   return text.replace(/[a-zà-ÿ]{4,}/gi, (typed) => {
     const word = typed.toLowerCase();
-    if (MEANT.includes(word) || vxHas(word, WORDS) === 0) return typed;
+    if (MEANT.has(word) || vxHas(word, KNOWN) === 0) return typed;
     return WORDS.find((meant) => isTypo(word, meant)) ?? typed;
   });
 }
@@ -24,11 +34,14 @@ export function corrected(text: string) {
 /** Doubled letters and two swapped ones in any word, one wrong letter only in long ones: a horse is no house. */
 function isTypo(typed: string, meant: string) {
   if (typed[0] !== meant[0]) return false;
-  if (single(typed) === single(meant) || isSwapped(typed, meant)) return true;
+  if (soundOf(typed) === soundOf(meant) || isSwapped(typed, meant)) return true;
   return meant.length >= 7 && typed.at(-1) === meant.at(-1) && isOneOff(typed, meant);
 }
 
-const single = (word: string) => word.replace(/(.)\1/g, '$1');
+/** "Elefant", "bycicle", "weels" */
+function soundOf(word: string) {
+  return word.replace(/ph/g, 'f').replace(/y/g, 'i').replace(/wh/g, 'w').replace(/(.)\1/g, '$1');
+}
 
 function isSwapped(typed: string, meant: string) {
   const at = [...typed].findIndex((letter, index) => letter !== meant[index]);

@@ -135,12 +135,15 @@ const ALSO: Record<string, string[]> = {
   ball: ['bal', 'football', 'voetbal'],
   blanket: ['deken'],
   castle: ['kasteel'],
+  cake: ['bakery', 'bakkerij'],
   cat: ['kat', 'poes'],
   cherries: ['kers', 'cherry'],
   crown: ['kroon'],
   face: ['gezicht', 'smiling'],
   heart: ['hart'],
+  ice: ['ijssalon'],
   moat: ['gracht'],
+  rainbow: ['regenboog'],
   rocks: ['rotsen'],
   scary: ['eng', 'enge', 'halloween'],
   snow: ['sneeuw'],
@@ -168,7 +171,7 @@ export const VXNUM: Record<string, number> = {
 };
 
 /** A word with its plurals and diminutives: "katten", "huizen", "bomen", "wolves", "boompje". */
-function formsOf(word: string) {
+export function formsOf(word: string) {
   const [stem, last] = [word.slice(0, -1), word.slice(-1)];
   const soft = { s: 'z', f: 'v' }[last] ?? last;
   const endings = ['', 's', 'es', 'en', `${last}en`, 'je', 'tje', 'pje', 'etje', `${last}tje`, `${last}etje`];
@@ -201,6 +204,13 @@ export function vxHas(text: string, words: readonly string[]) {
     if (at >= 0) return at;
   }
   return -1;
+}
+
+/** Where a word ends that stands there last, in any of its forms, or −1. */
+export function vxLast(text: string, word: string) {
+  if (!text.includes(word.slice(0, -2))) return -1;
+  const last = [...text.matchAll(new RegExp(patternOf(word), 'g'))].at(-1);
+  return last ? last.index + last[0].length : -1;
 }
 
 /** A text without any of the words. */

@@ -1,6 +1,6 @@
 import { vxC, vxM } from '../description.ts';
 import type { Builder } from '../entry.ts';
-import type { VoxelKit } from '../kit.ts';
+import { type VoxelKit, vxKit } from '../kit.ts';
 import { lighter, PAVING, WARM } from '../tones.ts';
 import { awning, block, glazing, inset, type Plan, parapet, windows } from './parts.ts';
 
@@ -33,7 +33,9 @@ export const cafe: Builder = (kit, wish) => {
   block(kit, inset(plan, -0.4), top, top + 1, roof);
   parapet(kit, plan, top + 1, roof);
   box(x0 + 1, y1, 8, x1 - 1, y1 + 0.6, 9, pi(wish.parts.sign ?? vxC(wish, 2, '#ff5fd2'), 'neon'));
-  onRoof[treat](kit, middle, (1 + y1) / 2, top + 1);
+  // A small café has a small sign.
+  const scale = Math.min(1, X / 16);
+  onRoof[treat](vxKit(kit.V, kit.R, { scale }), middle / scale, (1 + y1) / 2 / scale, (top + 1) / scale);
   const tables = X > 18 ? [3.5, X / 2 + 3, X - 3.5] : [3, X - 3];
   for (const [index, x] of tables.entries()) {
     const y = Y - 3;

@@ -1,11 +1,13 @@
 import { vxC, vxM } from '../description.ts';
 import type { Builder } from '../entry.ts';
-import { GRASS, lighter } from '../tones.ts';
+import { GOLD, GRASS, lighter } from '../tones.ts';
+import { vxHas } from '../words.ts';
 import { bush } from './grounds.ts';
 
 export const dome: Builder = (kit, wish) => {
-  const { pi, X, Y, box, cyl, sph, rod, both, stud, vary } = kit;
-  const looks = vary('telescope', 'closed', 'stars');
+  const { pi, X, Y, box, cyl, cone, sph, rod, both, stud, vary } = kit;
+  const isMosque = vxHas(wish.t, ['mosque', 'moskee']) >= 0;
+  const looks = isMosque ? 'closed' : vary('telescope', 'closed', 'stars');
   const [cx, cy] = [X / 2, Y / 2];
   const colour = vxC(wish, 0, vary('#f4ead6', '#f4f4f2', '#c98d7a'));
   const wall = pi(colour, vxM(wish, 'matte'));
@@ -39,6 +41,19 @@ export const dome: Builder = (kit, wish) => {
   if (looks === 'stars')
     for (let index = 0; index < 12; index++)
       kit.hang(index * 2.4, drum + 2 + (index % 4), 1, pi('#ffe08a', 'neon'));
+  if (isMosque) {
+    const [gold, high] = [pi(GOLD, 'gold'), drum + r * vary(0.9, 1.2, 0.6)];
+    box(cx - 0.5, cy - 0.5, drum + r, cx + 0.5, cy + 0.5, drum + r + 3, gold);
+    for (const [x, y] of [
+      [2, Y - 2],
+      [X - 2, 2],
+    ] as const) {
+      cyl(x, y, 1, high, 1.5, wall);
+      cyl(x, y, high - 4, high - 3, 2, shell);
+      cone(x, y, high, 4, 1.5, shell);
+      box(x - 0.5, y - 0.5, high + 4, x + 0.5, y + 0.5, high + 6, gold);
+    }
+  }
   stud(cx - 1, 2, cx + 1, 6, pi(wish.parts.door ?? '#6b4426', 'wood'));
   both((x) => bush(kit, x(1.5), Y - 1.5, 1, 1.5));
 };

@@ -8,9 +8,9 @@ export const lighthouse: Builder = (kit, wish) => {
   const isle = vary('rocks', 'hut', 'sea');
   const [cx, cy] = [X / 2, Y / 2];
   const wide = Math.min(X, Z * 0.5);
-  const [first, second] = [pi(vxC(wish, 0, '#e84142')), pi(vxC(wish, 1, '#f4f4f2'))];
+  const [first, second] = [pi(wish.parts.stripes ?? vxC(wish, 0, '#e84142')), pi(vxC(wish, 1, '#f4f4f2'))];
   const [iron, rock] = [pi('#2a2d35', 'metal'), pi('#7a7f88', 'stone')];
-  const roof = pi(wish.roof ?? vxC(wish, 0, '#e84142'));
+  const roof = pi(wish.roof ?? wish.parts.stripes ?? vxC(wish, 0, '#e84142'));
   const band = Z > 50 ? 5 : Z > 30 ? 4 : 3;
   const most = Math.floor((Z - 13) / band);
   const bands = Math.max(3, Math.min(wish.floors || most, most));

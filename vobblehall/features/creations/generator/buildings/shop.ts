@@ -1,12 +1,20 @@
-import { vxC, vxM } from '../description.ts';
+import { itself, LOOKS, vxC, vxM, withoutColours } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { PAVING, WARM } from '../tones.ts';
+import { without } from '../words.ts';
 import { bush } from './grounds.ts';
 import { awning, block, glazing, inset, type Plan, parapet, windows } from './parts.ts';
 
+const KNOWN = 'shop store winkel candy snoep snoepwinkel sweet flower bloem bloemen gift cadeau'.split(' ');
+
+/** A bookshop sells no sweets. */
+function isOther(t: string) {
+  return /[a-zà-ÿ]/.test(without(withoutColours(itself(t)), [...LOOKS, ...KNOWN]));
+}
+
 export const shop: Builder = (kit, wish) => {
   const { pi, X, Y, box, sph, cyl, both, vary } = kit;
-  const sells = vary('sweets', 'flowers', 'gifts');
+  const sells = isOther(wish.t) ? 'anything' : vary('sweets', 'flowers', 'gifts');
   const colour = vxC(wish, 0, vary('#fbe3ee', '#f4ead6', '#cfe6f5'));
   const [wall, trim] = [pi(colour, vxM(wish)), pi('#ffffff')];
   const cloth = wish.parts.awning ?? wish.acc ?? vxC(wish, 1, vary('#3a6df0', '#e84142', '#8a5cf6'));
@@ -48,6 +56,13 @@ export const shop: Builder = (kit, wish) => {
       const isRing = far < 1.3 || (far > 2.3 && far < 3.6);
       return far < 4.6 && ay > y1 - 4 && ay < y1 - 2 && pi(isRing ? '#ffffff' : '#ff4d8d');
     });
+  } else if (sells === 'anything') {
+    box(x - 3, y1 - 5, z, x + 3, y1 - 1, z + 6, pi(cloth));
+    box(x - 3, y1 - 5, z + 2, x + 3, y1 - 0.6, z + 4, trim);
+    both((side) =>
+      box(x + (side(0) ? 1 : -2), y1 - 3.5, z + 6, x + (side(0) ? 2 : -1), y1 - 2.5, z + 8, trim),
+    );
+    box(x - 2, y1 - 3.5, z + 8, x + 2, y1 - 2.5, z + 9, trim);
   } else if (sells === 'gifts') {
     box(x - 3, y1 - 6, z, x + 3, y1 - 1, z + 5, pi(cloth));
     box(x - 0.6, y1 - 6, z, x + 0.6, y1 - 0.8, z + 5.4, pi('#ffd23f'));

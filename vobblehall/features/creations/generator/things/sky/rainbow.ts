@@ -2,7 +2,7 @@ import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { GOLD } from '../../tones.ts';
 
-const BANDS = ['#e84142', '#ff8a3d', '#ffd23f', '#3dbb5c', '#3a6df0', '#8a5cf6'];
+export const BANDS = ['#e84142', '#ff8a3d', '#ffd23f', '#3dbb5c', '#3a6df0', '#8a5cf6'];
 
 export const rainbow: Builder = (kit, wish) => {
   const { pi, solid, sph, cyl, cone, both, vary } = kit;

@@ -10,7 +10,7 @@ export const motorbike: Builder = (kit, wish) => {
   const seat = pi(wish.parts.seat ?? vxC(wish, 1, '#3b2a1e'));
   solid((x, y, z) => {
     const far = Math.min(Math.hypot(y - 4, z - 4), Math.hypot(y - 16, z - 4));
-    return Math.abs(x - 10) < 1.6 && far < 4.1 && (far < 2 ? hub : tyre);
+    return Math.abs(x - 10) < 1.6 && far < 4.1 && (far < (wish.parts.wheels ? 3.2 : 2) ? hub : tyre);
   });
   box(7.5, 7, 3, 12.5, 12, 8, steel);
   sph(10, 11.5, 10.5, 2.8, paint, 4, 2.4);

@@ -1,0 +1,29 @@
+/** Words that say several things, taken apart: "piratenschip" is a ship. */
+import { LOOKS } from './description.ts';
+import { OTHERS } from './naming.ts';
+import { VXT } from './table.ts';
+import { EXTRAS, formsOf } from './words.ts';
+
+/** What Dutch puts before things, besides other things. */
+const USES =
+  'tuin keuken slaapkamer badkamer woonkamer eetkamer bad slaap eet speelgoed speel visser race kinder baby hang ' +
+  'nacht feest strand zee ruimte dieren sport trein politie';
+
+const NAMES = new Set(VXT.flatMap(([, names]) => names.flatMap(formsOf)));
+const WHOLE = new Set([...NAMES, ...[...OTHERS, ...EXTRAS].flatMap(formsOf)]);
+const FIRST = new Set([...NAMES, ...[...USES.split(' '), ...LOOKS].flatMap(formsOf)]);
+
+export function opened(text: string) {
+  return text
+    .replace(/\b(?:playground|speeltuin)\b/gi, 'slide and a swing')
+    .replace(/[a-zà-ÿ]{6,}/gi, (word) => (WHOLE.has(word.toLowerCase()) ? word : halvesOf(word)));
+}
+
+function halvesOf(word: string) {
+  for (let at = 3; at <= word.length - 3; at++) {
+    const [first, last] = [word.slice(0, at).toLowerCase(), word.slice(at)];
+    if (NAMES.has(last) && (FIRST.has(first) || FIRST.has(first.replace(/s$/, ''))))
+      return `${first} ${last}`;
+  }
+  return word;
+}

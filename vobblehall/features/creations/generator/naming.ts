@@ -1,0 +1,74 @@
+/** Which thing a wish names: the one that is said last, before whatever comes with it. */
+import { isOnlyColour, itself, LOOKS, vxParse, withoutColours } from './description.ts';
+import type { Entry } from './entry.ts';
+import { VXT } from './table.ts';
+import { PARTS, type Part, vxLast, without } from './words.ts';
+
+/** They end like something that is known here, and are something else. */
+export const OTHERS = (
+  'space station, weather station, radio station, bus station, gas tank, water tank, power bank, river bank, ' +
+  'blood bank, snow globe, chocolate bar, gold bar, candy bar, barbell, rock star, movie star, starfish, jellyfish, ' +
+  'catfish, swordfish, sea horse, zeepaard, horse shoe, horseshoe, computer mouse, gaming mouse, guinea pig, ' +
+  'wizard tower, water tower, radio tower, clock tower, crossbow, carpet, eggplant, cabbage, moonlight, sunscreen, ' +
+  'chairman, spiderman, myself'
+).split(', ');
+/** "A statue of a bull", "een beeld van een stier", "een kopje thee": what follows doesn't name the thing. */
+const OF =
+  /(?<=\sof)\s(?!drawers)|\svan(?=\s(?:een|de|het|goud|glas|hout|steen)\s)|(?<=\s(?:fles|kopje|mok|vaas))\s(?=[a-z])/;
+/** "A slice of pizza": what follows does. */
+const MEASURE = /\s(?:slice|piece|pair|bunch|pile|stack|lot|group|kind)s?\sof\s*$/;
+/** What can follow a name without changing it: "a dragon toy, please". */
+const AFTER =
+  'toy model figure figurine speelgoed style stijl cub of please alsjeblieft graag thing too ook here now floors'.split(
+    ' ',
+  );
+/** "A cat sleeping" */
+const DOING =
+  /(?<![a-zà-ÿ])(?!(?:string|spring|building|painting|ceiling|drawing|earring|parking)\s)[a-z]{3,}ing\s/g;
+/** What these Dutch names stand for; in English they are something else. */
+const DUTCH: Record<string, string> = {
+  bad: 'bath',
+  beer: 'teddy',
+  boot: 'boat',
+  pet: 'hat',
+  pop: 'man',
+  slang: 'snake',
+  spin: 'spider',
+};
+const ENGLISH = /\s(?:an?|the|my|with|and|of)\s/;
+
+const NAMES: { name: string; entry: Entry | null }[] = [
+  ...VXT.flatMap((entry) => entry[1].map((name) => ({ name, entry }))),
+  ...OTHERS.map((name) => ({ name, entry: null })),
+];
+
+export function vxMatch(text: string, mode: Entry[0]) {
+  const wish = ` ${text.toLowerCase()} `;
+  // "An orange" is a thing after all.
+  const spoken = itself(isOnlyColour(text) ? wish : withoutColours(wish));
+  const parts = Object.keys(vxParse(text).parts) as Part[];
+  const after = [...LOOKS, ...AFTER, ...parts.flatMap((part) => PARTS[part])];
+  const isEnglish = ENGLISH.test(wish);
+  const names = NAMES.filter(({ name, entry }) => !isEnglish || !entry || DUTCH[name] !== entry[1][0]);
+  for (const piece of spoken.split(/,|\s(?:and|en)\s/)) {
+    const pieces = ` ${piece} `.split(OF);
+    const thing = pieces.find((words) => !MEASURE.test(words));
+    const named = lastIn(` ${thing} `.replace(/\s+/g, ' '), names, mode, after);
+    if (named) return named;
+  }
+  return null;
+}
+
+/** What is named last, if nothing follows that would make it something else. Longer names come before shorter ones. */
+function lastIn(t: string, names: typeof NAMES, mode: Entry[0], after: string[]) {
+  let found: Entry | null = null;
+  let [most, end] = [0, 0];
+  for (const { name, entry } of names) {
+    const at = vxLast(t, name);
+    const score = 1000 * at + 10 * name.length + Number(entry?.[0] === mode);
+    if (at >= 0 && score > most) [most, end, found] = [score, at, entry];
+  }
+  const more = found?.[0] === 'b' ? [...after, 'building', 'gebouw'] : after;
+  const rest = without(t.slice(end).replace(DOING, ' '), more);
+  return /[a-zà-ÿ]/.test(rest) ? null : found;
+}
