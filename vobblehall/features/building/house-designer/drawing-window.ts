@@ -75,7 +75,7 @@ function openWindow(plot: PlotTile) {
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
   const begun = JSON.stringify(designOf(house));
-  const dialog = el('dialog', 'clarge chouse');
+  const dialog = el('dialog', 'chouse');
   dialog.ariaLabel = 'Design your house';
   const leave = async () => {
     const isDrawn = JSON.stringify(designOf(house)) !== begun;
