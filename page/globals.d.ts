@@ -39,7 +39,12 @@ declare global {
   /** Shows a tab of the page and names it in the address. */
   var korlGo: (id: string) => void;
   /** The sheet of item pictures: each item code's cell. */
-  var ITM: { cols: number; rows: number; i: Record<string, number> };
+  var ITM: {
+    cols: number;
+    rows: number;
+    i: Record<string, number>;
+    names: Record<string, string>;
+  };
   /** The plain icon of each item that the backend has named so far. */
   var ITEMO: Record<string, string>;
   /** Leaves the page to sign in with X; missing when the game script didn't start. */

@@ -47,14 +47,21 @@ test.each(LANGUAGES)(
     const others = LANGUAGES.flatMap((other) => Object.keys(textsIn(other)));
     const wrong = others.filter((english) => !texts[english]).map((english) => `missing: ${english}`);
     for (const [english, said] of Object.entries(texts)) {
+      const places = english.match(/\{@?\}/g) ?? [];
+      const isTurned = /\{#?\d\}/.test(said);
+      // {2} stands for the second name, {#2} for the second number.
+      const spaces = said.replace(/\{(#?)(\d)\}/g, (_, number, nth) => number || places[nth - 1]);
       const count = (text: string) => (text.match(/#|\{@?\}/g) ?? []).sort().join('');
-      if (count(english) !== count(said)) wrong.push(`${english}: ${said}`);
+      if (count(english) !== count(spaces)) wrong.push(`${english}: ${said}`);
+      // Names are filled in as they come.
+      if (!isTurned && `${places}` !== `${said.match(/\{@?\}/g) ?? []}`)
+        wrong.push(`order of ${english}: ${said}`);
       // Every number of a text is looked up as #, so a text that keeps one is never found.
       if (!/\{@?\}|±#/.test(english) && english.search(NUMBER) >= 0) wrong.push(`a number in ${english}`);
       // Numbers are filled in as they come.
       const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
       const [asked, given] = [units(english), units(said)];
-      if (`${asked}` !== `${given}` && `${asked.sort()}` === `${given.sort()}`)
+      if (!isTurned && `${asked}` !== `${given}` && `${asked.sort()}` === `${given.sort()}`)
         wrong.push(`order of ${english}: ${said}`);
       for (const [word, called] of Object.entries(names[language]))
         if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(called).test(plain(said)))

@@ -15,6 +15,12 @@ export const EVW = [
   ...['Korl Lakes', 'Vude Dadu', 'Vuvu Rud'],
 ];
 
+/** Such as "Party at Korl Lakes". */
+export function titleOf({ kind, world }: Pick<Meetup, 'kind' | 'world'>) {
+  const { name } = EVK[kind] ?? { name: 'Meetup' };
+  return `${name} ${world ? 'at' : 'in'} ${EVW[world] ?? 'the city'}`;
+}
+
 export interface Meetup {
   id: number;
   kind: string;

@@ -6,6 +6,8 @@ export const ITM = {
   cols: 8,
   rows: 8,
   i: Object.fromEntries(codes.split(' ').map((code, cell) => [code, cell])),
+  /** What the items are called, as far as the server has told. */
+  names: {} as Record<string, string>,
 };
 
 /** The emoji that each marker took the place of, for places that hold only plain text. */
@@ -19,10 +21,11 @@ export function itmFix<T>(answer: T, depth = 0): T {
   return answer;
 }
 
-function markIcon(record: { code?: unknown; icon?: unknown }) {
-  const { code, icon } = record;
+function markIcon(record: { code?: unknown; icon?: unknown; name?: unknown }) {
+  const { code, icon, name } = record;
   if (typeof code !== 'string' || typeof icon !== 'string') return;
   if (!Object.hasOwn(ITM.i, code) || icon.includes('⟦')) return;
+  if (typeof name === 'string') ITM.names[code] = name;
   ITEMO[code] = icon;
   record.icon = `⟦${code}⟧`;
 }

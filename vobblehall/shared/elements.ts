@@ -21,3 +21,9 @@ export function say(line: HTMLElement | null | undefined, text: string, classes 
   line.className = classes;
   line.textContent = text;
 }
+
+/** Tells languages that have several words for it what is meant by a text. */
+export function mean(within: HTMLElement, text: string, meant: string) {
+  for (const part of within.querySelectorAll<HTMLElement>('button, h4, span, small'))
+    if (part.textContent === text) part.dataset.meant = meant;
+}

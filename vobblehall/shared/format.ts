@@ -24,6 +24,11 @@ export function pts(value: Numeric) {
   return (Math.round(Number(value)) || 0).toLocaleString('en-US');
 }
 
+/** Such as "1 vote" or "1,200 votes". */
+export function counted(count: number, what: string) {
+  return `${pts(count)} ${what}${count === 1 ? '' : 's'}`;
+}
+
 /** A large amount in a few letters: 1.2M, 350K. */
 export function v3s(amount: number) {
   if (amount >= 1e6) return `${Number((amount / 1e6).toFixed(1))}M`;

@@ -1,4 +1,4 @@
-import { EVK, EVW } from '../../../records/clans/meetups.ts';
+import { EVK, EVW, titleOf } from '../../../records/clans/meetups.ts';
 import { HOUR } from '../../../records/time.ts';
 import { type Call, every, type Player } from '../../define.ts';
 import { diceOf, pick } from '../founding/dice.ts';
@@ -21,16 +21,17 @@ export interface Meetup extends Plan {
 }
 
 /** Plans a meetup of somebody's clan. Whoever plans it comes. */
-export async function planMeetup(call: Call, host: Player, { kind, world, starts_at }: Plan) {
+export async function planMeetup(call: Call, host: Player, plan: Plan) {
+  const { kind, world, starts_at } = plan;
   const meetup = await call.one<Meetup>`insert into meetups (kind, world, starts_at, clan, host)
     values (${kind}, ${world}, ${starts_at}, ${host.clan}, ${host.id}) returning *`;
   if (meetup) await comeTo(call, host, meetup);
-  await logForClan(call, host.clan, `${host.handle} planned a meetup: ${EVK[kind]?.name} at ${EVW[world]}.`);
+  await logForClan(call, host.clan, `${host.handle} planned a meetup: ${titleOf(plan)}.`);
 }
 
 /** Such as "🎉 Party at The Village". */
-function nameOf({ kind, world }: Plan) {
-  return `${EVK[kind]?.icon} ${EVK[kind]?.name} at ${EVW[world]}`;
+function nameOf(plan: Plan) {
+  return `${EVK[plan.kind]?.icon} ${titleOf(plan)}`;
 }
 
 /** Somebody says that they come, and will hear when it begins. */

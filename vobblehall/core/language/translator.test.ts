@@ -25,6 +25,11 @@ const texts = {
   'build in town': 'construye en la ciudad',
   'Build in {}': 'Construir en {}',
   '(clan discount)': '(descuento de clan)',
+  'Buy {}': 'Comprar: {}',
+  'Buy {@}': 'Comprar {@}',
+  'Build a {}': 'Construir: {}',
+  '{} of {@}': '{} de {@}',
+  '{@} bought # {} from {@} for # ¢': 'Por {#2} ¢, {3} vendió {#1} {2} a {1}',
 };
 
 test.each([
@@ -61,8 +66,14 @@ test.each([
   ['Ready in Cloudy, Home and Collect', 'Listo en Nublado, Inicio y Cobrar'],
   ['Take your daily reward and read a book.', 'Take your daily reward and read a book.'],
   ['@Home', '@Home'],
-  ['1.5 of 1.2M, plot 12,34, @ann1,500', '1,5 of 1,2M, plot 12,34, @ann1,500'],
+  ['1.5 from 1.2M, plot 12,34, @ann1,500', '1,5 from 1,2M, plot 12,34, @ann1,500'],
   ['constructor', 'constructor'],
+  ['Buy Lemonade Stand', 'Comprar: Puesto de limonada'],
+  ['Buy Divo Capital', 'Comprar Divo Capital'],
+  ['Build a Lemonade Stand?', '¿Construir Puesto de limonada?'],
+  ['The shop of Walt has closed', 'The shop of Walt has closed'],
+  ['Home •', 'Inicio •'],
+  ['Ann bought 3 Lemonade Stand from Ben for 1,500 ¢', 'Por 1.500 ¢, Ben vendió 3 Puesto de limonada a Ann'],
 ])('%s', (english, spanish) => {
   expect(translator('es', texts)(english)).toBe(spanish);
 });

@@ -3,12 +3,13 @@ import { localNumbers, NUMBER } from '../../shared/numbers.ts';
 /**
  * What a language says for our English texts. A `#` stands for any number, `{}` for a thing, which has a name in that
  * language too, and `{@}` for what somebody is called. `##` is a place like #1, which other languages write in their own
- * way, and `±#` a number that may have a plus or a minus.
+ * way, and `±#` a number that may have a plus or a minus. A language that turns the order round says which one it
+ * means: `{2}` is the second name or thing of the English text, `{#2}` its second number.
  */
 export type Texts = Record<string, string>;
 
 /** Icons and signs around a text have no language. A minus belongs to its number, which may stand elsewhere then. */
-const SIGNS = /^((?:(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›]*)$/s;
+const SIGNS = /^((?:(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*)$/s;
 /** Between two sentences. */
 const BORDER = /(?<=[.!?]) (?=\S)/;
 /** No name goes on behind the sentence that it stands in. */
@@ -20,7 +21,7 @@ const LETTERS = /[A-Za-z]{2}|\d[dhms]\b/;
 /** Players read the same texts again and again; those that name players or times would pile up. */
 const MOST = 4000;
 /** What a text leaves open. */
-const SPACES = /[#±]?#|\{@?\}/g;
+const SPACES = /[#±]?#|\{(?:@?|#?\d)\}/g;
 
 /**
  * Says an English text in a language. What isn't known as a whole is said piece by piece, as our texts are put
@@ -29,11 +30,11 @@ const SPACES = /[#±]?#|\{@?\}/g;
 export function translator(language: string, texts: Texts) {
   const found = new Map<string, string | undefined>();
   const known = new Map(Object.entries(texts));
-  // "Build {}?" would take everything that "Build {} for # ¢?" says better.
+  // "Build {}?" would take everything that "Build {} for # ¢?" says better, and "Buy {@}" the things of "Buy {}".
   const patterns = [...known]
     .filter(([english]) => /\{@?\}|±#/.test(english))
-    .sort(([one], [other]) => other.length - one.length)
-    .map(toPattern);
+    .map(toPattern)
+    .sort((one, other) => other.length - one.length || one.names - other.names);
   const list = new Intl.ListFormat(language);
   const [space, comma, stop] = language === 'zh' ? ['', '、', '。'] : [' ', ', ', '.'];
 
@@ -80,25 +81,35 @@ export function translator(language: string, texts: Texts) {
     return [whole(weekday), said, time].filter(Boolean).join(' ');
   }
 
+  /** By the longest pattern that leaves nothing English but names, or else by one that leaves little. */
   function named(text: string) {
-    for (const { pattern, words, kinds, sure } of patterns) {
+    let mixture: string | undefined;
+    for (const { pattern, words, kinds, sure, length } of patterns) {
       if (!text.includes(sure)) continue;
       const [, ...filled] = pattern.exec(text) ?? [];
       if (!filled.length || filled.some((name) => ENDED.test(name))) continue;
       const numbers = filled.filter((_, at) => kinds[at]?.endsWith('#'));
       const names = filled.map((name, at) => (kinds[at] === '{}' ? nameOf(name) : name));
-      return fill(
+      const unknown = filled.filter((_, at) => names[at] === undefined).join('');
+      // "{} of {@}" would fit nearly any sentence.
+      if (unknown.length > length || (unknown && mixture)) continue;
+      const said = names.map((name, at) => name ?? localNumbers(filled[at] ?? '', language));
+      const whole = fill(
         words,
         numbers,
-        names.filter((_, at) => !kinds[at]?.endsWith('#')),
+        said.filter((_, at) => !kinds[at]?.endsWith('#')),
       );
+      if (!unknown) return whole;
+      mixture = whole;
     }
+    return mixture;
   }
 
   function nameOf(name: string) {
     const things = name.includes(' and ') ? itemsOf(name) : undefined;
     if (things) return list.format(things);
-    return find(name) ?? find(name.replace(/^(an?|the) /, '')) ?? localNumbers(name, language);
+    if (!LETTERS.test(name)) return localNumbers(name, language);
+    return find(name) ?? find(name.replace(/^(an?|the) /, ''));
   }
 
   function sentences(text: string) {
@@ -141,9 +152,11 @@ export function translator(language: string, texts: Texts) {
 
   function fill(words: string, numbers: string[], names: string[]) {
     const [number, name] = [numbers.values(), names.values()];
-    return words.replace(SPACES, (kind) =>
-      kind.endsWith('#') ? localNumbers(number.next().value ?? '', language) : (name.next().value ?? ''),
-    );
+    return words.replace(SPACES, (space) => {
+      const nth = Number(/\d/.exec(space)) - 1;
+      if (!space.includes('#')) return names[nth] ?? name.next().value ?? '';
+      return localNumbers(numbers[nth] ?? number.next().value ?? '', language);
+    });
   }
 
   function say(text: string): string {
@@ -165,5 +178,7 @@ function toPattern([english, words]: [string, string]) {
     .replace(/(#?)#/g, `$1(${NUMBER.source})`);
   // Most patterns are ruled out by their longest words, long before they are tried.
   const [sure = ''] = english.split(SPACES).sort((one, other) => other.length - one.length);
-  return { pattern: new RegExp(`^${source}$`), words, kinds, sure };
+  const { length } = english.replace(SPACES, '');
+  const names = kinds.filter((kind) => kind === '{@}').length;
+  return { pattern: new RegExp(`^${source}$`), words, kinds, sure, length, names };
 }

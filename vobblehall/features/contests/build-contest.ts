@@ -35,7 +35,7 @@ export function install() {
 
 const REFUSALS = {
   no_votes: 'You used your 3 votes this week.',
-  own_entry: 'You can not vote for yourself.',
+  own_entry: "You can't vote for yourself.",
   entry_gone: 'This entry has just changed. Have another look.',
   entered_already: 'This one is in the contest already.',
 };

@@ -14,6 +14,7 @@ import { showScreen } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
+import { oneOf } from '../land/building-names.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { carIco, carKind, countOf, modelOf, v4Full } from './vehicles.ts';
 
@@ -96,11 +97,11 @@ function modelTile(model: CarModel, me: MeRecord | null) {
 
 function buyForKorl({ code, name, kind }: CarModel, button: HTMLButtonElement) {
   const success = `${kind === 'jet' ? '🛩️' : '🛥️'} Your ${name} is here!`;
-  return korlPay('vehicle', { code }, button, success, `Buy a ${name}`);
+  return korlPay('vehicle', { code }, button, success, `Buy ${oneOf(name)}`);
 }
 
 async function buy({ code, name, cost, blurb }: CarModel, button: HTMLButtonElement) {
-  if (!(await ask({ title: `Buy a ${name} for ${coins(cost)}?`, text: blurb, yes: 'Buy' }))) return;
+  if (!(await ask({ title: `Buy ${oneOf(name)} for ${coins(cost)}?`, text: blurb, yes: 'Buy' }))) return;
   const dealer = dealerPlot();
   const order = { p_model: code, ...(dealer && { p_x: dealer.x, p_y: dealer.y }) };
   if (await zezoAct('empire_buy_car', order, `🚗 Your ${name} is on the road!`, button)) confetti();

@@ -58,11 +58,9 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     '🌾',
     'Eat well',
     [
-      {
-        hall2: 'find fresh food at the Market Hall',
-        food: 'cook it: a dish adds 5% to your rent for a day',
-        village: 'visit the gardens of the Village, or grow your own there',
-      },
+      { hall2: 'find fresh food at the Market Hall' },
+      { food: 'cook it: a dish adds 5% to your rent for a day' },
+      { village: 'visit the gardens of the Village, or grow your own there' },
     ],
   ],
   [
@@ -78,8 +76,8 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     '🎉',
     'Parties, pets and treasure',
     [
+      { pets: 'adopt a pet: it walks beside you, and while it is fed it adds to your rent' },
       {
-        pets: 'adopt a pet: it walks beside you, and while it is fed it adds to your rent',
         lakelife:
           'throw a party at your Lakes house, live next to friends for a rent bonus, let your pet walk in your garden and find the 8 hidden treasures every week',
       },

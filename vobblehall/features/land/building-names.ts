@@ -1,7 +1,7 @@
 /** A building's name in a sentence: "a Bakery", "an Office", "Flowers". */
 export function oneOf(name: string) {
   if (isMany(name) || name.startsWith('Your ')) return name;
-  return `${/^([aeiou]|NFT)/i.test(name) ? 'an' : 'a'} ${name}`;
+  return `${/^([aeiou]|NFT|SUV)/i.test(name) ? 'an' : 'a'} ${name}`;
 }
 
 /** "this Bakery", "these Flowers". */

@@ -25,7 +25,13 @@ export function nextWinners({ winners }: PrizeRace) {
     row.append(name, el('b', null, `${PLACES[index]} empire`));
     part.append(row);
   });
-  part.append(el('small', null, 'Who leads but lacks something below is passed over: the next one wins.'));
+  part.append(
+    el(
+      'small',
+      null,
+      "Whoever leads but doesn't meet all the conditions below is passed over: the next one wins.",
+    ),
+  );
   return part;
 }
 

@@ -7,8 +7,8 @@ import { folded } from '../../../panel/folded.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts, timeUntil } from '../../../shared/format.ts';
-import { counted, SS, ssLoad } from './season-state.ts';
+import { counted, pts, timeUntil } from '../../../shared/format.ts';
+import { SS, ssLoad } from './season-state.ts';
 import { levelTrack } from './track.ts';
 
 /** What players can do for the season, by the kinds that the server names. */

@@ -8,7 +8,3 @@ const FRESH = 30_000;
 export const SS = noAnswer<SeasonState>();
 
 export const ssLoad = readerOf(SS, () => rpc('empire_season_me'), FRESH);
-
-export function counted(count: number, what: string) {
-  return `${count} ${what}${count === 1 ? '' : 's'}`;
-}

@@ -5,10 +5,10 @@ import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { timeUntil } from '../../../shared/format.ts';
+import { counted, timeUntil } from '../../../shared/format.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { waiting } from '../../home-screen/season-row.ts';
-import { counted, SS, ssLoad } from './season-state.ts';
+import { SS, ssLoad } from './season-state.ts';
 
 /** A month of 30 levels for whoever plays, with coins on each. */
 export function install() {

@@ -1,4 +1,4 @@
-import { EVK, EVW, type Meetup, type MeetupBoard } from '../../../../records/clans/meetups.ts';
+import { EVK, type Meetup, type MeetupBoard, titleOf } from '../../../../records/clans/meetups.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
@@ -28,7 +28,6 @@ export function showMeetups(box: HTMLElement, board: MeetupBoard | null, changed
 
 function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
   const { id, kind, world, tag, host, going, me, mine } = meetup;
-  const { icon, name } = EVK[kind] ?? { icon: '🤝', name: 'Meetup' };
   const row = el('li');
   const words = el('div');
   const time = el('p', 'gold');
@@ -37,12 +36,12 @@ function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
   });
   const ways = el('div', 'crow');
   words.append(
-    el('b', null, `${name} at ${EVW[world] ?? 'the city'}`),
+    el('b', null, titleOf(meetup)),
     time,
     el('p', null, `[${tag}] ${host} · ${going} going`),
     ways,
   );
-  row.append(el('i', null, icon), words);
+  row.append(el('i', null, EVK[kind]?.icon ?? '🤝'), words);
 
   async function tell<N extends Name>(button: HTMLButtonElement, procedure: N, args: Given<N>) {
     button.disabled = true;

@@ -79,7 +79,7 @@ const REFUSALS = {
   need_file: 'Pick a picture first.',
   cr_about: 'Keep the description under 280 letters.',
   cr_about_check: 'No links, contract addresses or giveaway talk in the description, please.',
-  cr_data: 'This can not be saved like that. Change something and try again.',
+  cr_data: "This can't be saved like that. Change something and try again.",
   on_chain: 'This is onchain already and can no longer change.',
   not_owner: 'You do not own that onchain (check your linked wallet).',
   cr_minted: 'This is onchain already. Link that wallet in Holder perks, and it is yours here, too.',

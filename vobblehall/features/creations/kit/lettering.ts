@@ -27,9 +27,3 @@ export function writeName(surface: Surface, name: string) {
   surface.fillText([...name].slice(0, MOST).join(''), 20, 40, 472);
   surface.restore();
 }
-
-/** Tells languages that have several words for it what is meant by a text. */
-export function mean(within: HTMLElement, text: string, meant: string) {
-  for (const part of within.querySelectorAll<HTMLElement>('button, h4'))
-    if (part.textContent === text) part.dataset.meant = meant;
-}

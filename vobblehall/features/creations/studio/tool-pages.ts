@@ -1,7 +1,6 @@
 import { choiceOf } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
-import { el } from '../../../shared/elements.ts';
-import { mean } from '../kit/lettering.ts';
+import { el, mean } from '../../../shared/elements.ts';
 import type { MakerWindow } from '../kit/window.ts';
 import type { Hand } from './editing.ts';
 import { ideas } from './ideas.ts';

@@ -7,12 +7,9 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { zezoQuick } from '../../../map/sync/quick-change.ts';
 import { ask } from '../../../shared/ask.ts';
+import { counted } from '../../../shared/format.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { type RoadPlanResult, roadPlan } from './road-plan.ts';
-
-function count(number: number, what: string) {
-  return `${number} ${what}${number === 1 ? '' : 's'}`;
-}
 
 /** Lays the roads that the player's buildings miss, one after the other. */
 export async function roadFix(button: HTMLButtonElement) {
@@ -25,8 +22,8 @@ export async function roadFix(button: HTMLButtonElement) {
   await zezoLoad(true);
   button.disabled = false;
   if (done) {
-    const served = plan.fail.length || failure ? '' : ` · ${count(plan.ok, 'building')} now touch a road`;
-    toast(`🛣️ ${count(done, 'road')} laid${served}`);
+    const served = plan.fail.length || failure ? '' : ` · ${touching(plan.ok, 'now ')}`;
+    toast(`🛣️ ${counted(done, 'road')} laid${served}`);
     sfx('cash');
   }
   if (failure) toast(cErr(failure));
@@ -43,13 +40,18 @@ function sayWhyNot({ fail }: RoadPlanResult) {
   showPlot(first);
 }
 
+/** Such as "1 building now touches a road". */
+function touching(buildings: number, since = '') {
+  return `${counted(buildings, 'building')} ${since}touch${buildings === 1 ? 'es' : ''} a road`;
+}
+
 function questionFor({ tiles, ok, fail }: RoadPlanResult) {
   const roads = tiles.length === 1 ? 'road' : 'roads';
   const them = fail.length === 1 ? 'it' : 'them';
   return {
-    title: `Lay ${tiles.length} free ${roads} on your empty plots, so ${count(ok, 'building')} touch a road?`,
+    title: `Lay ${tiles.length} free ${roads} on your empty plots, so ${touching(ok)}?`,
     text: fail.length
-      ? `${count(fail.length, 'building')} can't reach a street over your own plots: buy the plot next to ${them} first.`
+      ? `${counted(fail.length, 'building')} can't reach a street over your own plots: buy the plot next to ${them} first.`
       : '',
     yes: 'Lay roads',
   };

@@ -47,9 +47,7 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
     card.append(el('small', null, note));
     return card;
   }
-  card.append(
-    el('small', null, owner ? `Owner gets back ${back}` : 'First buyer: all of it starts the story'),
-  );
+  card.append(el('small', null, owner ? `Owner gets back ${back}` : 'Nobody to pay back yet'));
   if (isTooDear(spot, me)) {
     v3Btn(card, coins(price), () => {}, 'ghost').disabled = true;
     return card;

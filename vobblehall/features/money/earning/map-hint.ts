@@ -10,7 +10,7 @@ import { pts } from '../../../shared/format.ts';
 
 /** What pays on each other map, and what else can be won there, in its panel. */
 const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: string, award?: string]>> = {
-  lake: ['🏡', 'Lakes', 'Holiday guests', 'the 3 most liked lake houses'],
+  lake: ['🏡', 'Korl Lakes', 'Holiday guests', 'the 3 most liked lake houses'],
   farm: ['🌾', 'the Village', 'Guests of your farm', 'the 3 farmers who fill the most trucks'],
   park: ['🎢', 'your Zire Vivi', 'Tourists'],
   snow: ['🏔️', 'Vude Dadu', 'Skiers'],

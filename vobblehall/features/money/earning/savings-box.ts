@@ -9,7 +9,7 @@ import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, mean } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
@@ -26,6 +26,7 @@ export function screen(part: HTMLElement) {
   box.append(el('small', null, `${rate}% a day${wallet_perk ? ' · Tessel Wallet' : ''}`));
   explained(box, 'savings', text);
   figuresOf(box, { Saved: amount, 'Interest ready': interest, 'Earned so far': earned });
+  mean(box, 'Saved', 'Saved up');
   const typed = amountField(box, 'Amount');
   v3Btn(box, 'Deposit', (button) => deposit(typed(), button), 'ghost');
   if (interest) v3Btn(box, `Collect ${coins(interest)}`, collect, 'coin');

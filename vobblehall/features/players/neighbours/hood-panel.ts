@@ -9,6 +9,7 @@ import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { wornBy } from '../looks/looks.ts';
 import { playerList, playerRow } from '../social/player-row.ts';
@@ -58,7 +59,11 @@ async function showCrew(box: HTMLElement, { areas, builders, plots }: Crew) {
       ? '🏆 Done! Your crew built a real neighbourhood.'
       : 'Build homes, shops and services next to each other: services raise the rent of everyone around them.';
   box.append(
-    el('p', null, `${areas.map(areaName).join(', ')} · ${builders} builders · ${plots} plots`),
+    el(
+      'p',
+      null,
+      `${areas.map(areaName).join(', ')} · ${counted(builders, 'builder')} · ${counted(plots, 'plot')}`,
+    ),
     barOf(built, GOAL),
     el('small', null, `Crew goal: ${GOAL} buildings together in your area (${built}/${GOAL}). ${next}`),
   );
@@ -67,7 +72,7 @@ async function showCrew(box: HTMLElement, { areas, builders, plots }: Crew) {
 function rowOf(neighbour: Neighbour) {
   const { h: handle, level, plots, built } = neighbour;
   const worn = wornBy(handle);
-  const about = `${plots} plot${plots === 1 ? '' : 's'}, ${built} built`;
+  const about = `${counted(plots, 'plot')}, ${built} built`;
   return playerRow({ handle, style: worn && styleOf(worn), level, about }, (ways) =>
     waysToNeighbour(ways, neighbour),
   );

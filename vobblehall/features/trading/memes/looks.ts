@@ -1,6 +1,7 @@
 /** How memes are compared and shown. */
 import type { Meme } from '../../../../records/trading/memes.ts';
 import { SB } from '../../../shared/address.ts';
+import { counted } from '../../../shared/format.ts';
 import { chg } from '../points.ts';
 import type { Sort } from './state.ts';
 
@@ -30,9 +31,5 @@ export function mxSorted(memes: readonly Meme[], by: Sort) {
 
 /** Such as "1 vote · 12 holders". */
 export function followingOf({ likes, holders }: Pick<Meme, 'likes' | 'holders'>) {
-  return `${countOf(likes, 'vote')} · ${countOf(holders, 'holder')}`;
-}
-
-function countOf(number: number, thing: string) {
-  return `${number} ${thing}${number === 1 ? '' : 's'}`;
+  return `${counted(likes, 'vote')} · ${counted(holders, 'holder')}`;
 }

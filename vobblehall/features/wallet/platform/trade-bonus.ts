@@ -45,7 +45,7 @@ function draw(box: HTMLElement, compact: boolean) {
   }
   const steps = el('ul', 'cladder');
   steps.append(step(ladder.daily, 'today', today_usd));
-  for (const each of ladder.weekly) steps.append(step(each, 'week', week_usd));
+  for (const each of ladder.weekly) steps.append(step(each, 'this week', week_usd));
   const head = el('small', null, TBN.d ? earned : 'Link your wallet and trade to earn');
   box.replaceChildren(el('h4', null, '🎁 Trading bonus'), head, steps);
 }
@@ -54,7 +54,7 @@ function step({ usd, coins }: TradeStep, span: string, traded: number) {
   const item = el('li', traded >= usd ? 'got' : null);
   item.append(
     el('b', null, `+${pts(coins)}`),
-    el('small', null, `${span} · $${pts(usd)}`),
+    el('small', null, `Trade $${pts(usd)} ${span}`),
     barOf(traded, usd),
   );
   return item;

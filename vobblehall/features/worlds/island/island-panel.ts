@@ -9,6 +9,7 @@ import { explained } from '../../../panel/explained.ts';
 import { backBtn, headOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
+import { mean } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
 /** What the island is, and what the player has there. */
@@ -22,6 +23,7 @@ export function screen(body: HTMLElement) {
   const box = v3Box(body, 'Plots');
   const plots = Object.values(ZEZO.map).filter(({ x }) => x >= ISLAND);
   kv(box, 'Owned', `${plots.length} plots`);
+  mean(box, 'Owned', 'Owned by players');
   kv(box, 'Your plots', `${plots.filter(v3Mine).length} / ${ISLAND_PLOTS}`);
   const level = ZEZO.me?.level ?? 0;
   const isOpen = level >= ISLAND_LEVEL;

@@ -5,10 +5,10 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import type { PictureKind } from '../../../../../records/creations/pictures.ts';
 import { toast } from '../../../../core/message.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
-import { el } from '../../../../shared/elements.ts';
+import { el, mean } from '../../../../shared/elements.ts';
 import { choosePicture } from '../../kit/chosen-file.ts';
 import { crSaveBtn } from '../../kit/controls.ts';
-import { lettersCame, mean } from '../../kit/lettering.ts';
+import { lettersCame } from '../../kit/lettering.ts';
 import { encoded, pictureAt } from '../../kit/packing.ts';
 import { saveDraft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';

@@ -4,10 +4,10 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import { type Subject, subjectFrom } from '../../../../../records/creations/uploaded-renders.ts';
 import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
-import { el } from '../../../../shared/elements.ts';
+import { el, mean } from '../../../../shared/elements.ts';
 import { choosePicture } from '../../kit/chosen-file.ts';
 import { crField, crRow, crSaveBtn } from '../../kit/controls.ts';
-import { faceOf, lettersCame, mean } from '../../kit/lettering.ts';
+import { faceOf, lettersCame } from '../../kit/lettering.ts';
 import { encoded, pictureAt, scaled } from '../../kit/packing.ts';
 import { crSaveNft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';

@@ -112,7 +112,7 @@ function toolButton(row: HTMLElement, icon: string, title: string, tool: 'turn' 
 
 function hint() {
   if (MC.tool === 'turn') return '👆 Tap a building to turn it';
-  if (MC.tool === 'erase') return '👆 Tap whatever shall go';
+  if (MC.tool === 'erase') return '👆 Tap what you want to remove';
   if (MC.pick === 'road')
     return TOUCH
       ? '👆 Draw the street with one finger, move the map with two'

@@ -4,7 +4,7 @@ import { answerFor } from '../../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pts } from '../../../../shared/format.ts';
+import { counted } from '../../../../shared/format.ts';
 import { bestParks, pkOpen, ticketText } from '../parks.ts';
 import { PARK } from '../state.ts';
 
@@ -27,7 +27,7 @@ export function otherParks(body: HTMLElement) {
 
 function rowOf({ owner, name, rating, rides, visits, fee }: ParkRow) {
   const row = el('li');
-  const line = `Rating ${rating} · ${pts(rides)} rides · ${pts(visits)} visits`;
+  const line = `Rating ${rating} · ${counted(rides, 'ride')} · ${counted(visits, 'visit')}`;
   row.append(el('b', null, name || `${owner}'s park`), el('small', null, line));
   v3Btn(row, `Visit · ${ticketText(fee)}`, () => pkOpen(owner, { fee }), 'ghost');
   return row;
