@@ -65,6 +65,32 @@ export function markOf(answer: Buffer) {
   return mark;
 }
 
+/**
+ * Lets the database look for the answer to a question once at a time: whoever comes meanwhile shares the next answer, which
+ * knows of all that was written until then.
+ */
+function oneAtATime() {
+  const running = new Map<string, Promise<Buffer>>();
+  const next = new Map<string, Promise<Buffer>>();
+  function inTurn(question: string, ask: () => Promise<Buffer>): Promise<Buffer> {
+    const now = running.get(question);
+    if (!now) {
+      const answer = ask().finally(() => running.delete(question));
+      running.set(question, answer);
+      return answer;
+    }
+    const after = next.get(question) ?? now.then(again, again);
+    next.set(question, after);
+    return after;
+
+    function again() {
+      next.delete(question);
+      return inTurn(question, ask);
+    }
+  }
+  return inTurn;
+}
+
 /** In milliseconds. What took longer to find is told for so many times as long to whoever has time for the latest. */
 const SLOW = 1000;
 const TIMES = 10;
@@ -76,6 +102,7 @@ const TIMES = 10;
 export function rememberedAnswers() {
   const answers = new Map<View, Map<string, Promise<Buffer>>>();
   const slow = new Map<string, { answer: Promise<Buffer>; until: number }>();
+  const inTurn = oneAtATime();
   let since = 0;
 
   async function timed(question: string, ask: () => Promise<Buffer>) {
@@ -101,7 +128,7 @@ export function rememberedAnswers() {
       if (early) return early.answer;
       const known = answers.get(view) ?? new Map<string, Promise<Buffer>>();
       answers.set(view, known);
-      const answer = (!anew && known.get(question)) || timed(question, ask);
+      const answer = (!anew && known.get(question)) || inTurn(question, () => timed(question, ask));
       known.set(question, answer);
       answer.catch(() => known.get(question) === answer && known.delete(question));
       return answer;
