@@ -13,9 +13,10 @@ const CLOUDS = 8;
 
 /** Lets the shadows of clouds drift over streets and roofs. */
 export function drawCloudShadows(surface: CanvasRenderingContext2D, view: View) {
-  const { day, cloud } = CUR;
+  const { day, cloud, w } = CUR;
   if (day <= 0.3 || cloud <= 0.25) return;
-  const shadow = glowImg(8, 14, 44);
+  // On snow, a shade as dark as on grass would look like soot.
+  const shadow = w === 'snow' ? glowImg(96, 128, 190) : glowImg(8, 14, 44);
   surface.globalAlpha = (0.12 + 0.2 * cloud) * day;
   for (let index = 0; index < CLOUDS; index++) {
     const way = 1490 * index + view.seconds * (22 + ((7 * index) % 12));

@@ -7,14 +7,15 @@ import type { Point, Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { scatter } from './chance.ts';
+import { between, drawField, drawHedges, type Field, fieldsIn, isOnField, isWithin } from './farmland.ts';
 import { drawHills } from './horizon.ts';
-import { drawBush, drawFields, drawTrees } from './scenery.ts';
+import { drawBush, drawTrees } from './scenery.ts';
 
 /** A map's corners in world pixels: the farthest, the right one, the nearest, the left one. */
 export type Corners = readonly [Point, Point, Point, Point];
 
 interface Thing {
-  kind: 'trees' | 'field' | 'bush';
+  kind: 'trees' | 'tree' | 'bush';
   x: number;
   y: number;
   h: number;
@@ -61,26 +62,29 @@ function paint(surface: Surface, corners: Corners, part: Part, scale: number) {
   const { left, top, right, bottom } = part;
   const zoom = Math.min(ZEZO.zoom, surface.getTransform().a);
   const cell = cellAt(zoom * scale);
-  const things = thingsIn(corners, part, cell * scale);
+  const reaching = { left: left - 200, top: top - 60, right: right + 200, bottom: bottom + 260 };
+  // Trees twice as large don't want fields twice as wide.
+  const wider = Math.sqrt(scale);
+  const fields = fieldsIn(corners, reaching, wider);
   clipAround(surface, corners, part);
   surface.fillStyle = landTexture();
   surface.fillRect(left, top, right - left, bottom - top);
   // They lie in the ground's own light.
-  draw(things.filter(({ kind }) => kind === 'field'));
+  const seen = fields.filter((field) => isWithin(field, part));
+  for (const field of seen) drawField(surface, field, wider);
+  drawHedges(surface, seen, wider);
   surface.beginPath();
   surface.rect(left, top, right - left, bottom - top);
   shadeGround(surface);
   drawHills(surface, corners[0][1], left, right);
-  draw(things.filter(({ kind }) => kind !== 'field'));
-
-  function draw(these: Thing[]) {
-    for (const thing of these) {
-      surface.save();
-      surface.translate(thing.x, thing.y);
-      surface.scale(scale, scale);
-      drawThing(surface, { ...thing, x: 0, y: 0 }, cell);
-      surface.restore();
-    }
+  const things = [...thingsIn(corners, reaching, cell * scale, fields), ...fields.flatMap(treesBeside)];
+  for (const { kind, x, y, h } of things.sort((one, other) => one.y - other.y)) {
+    surface.save();
+    surface.translate(x, y);
+    surface.scale(scale, scale);
+    if (kind === 'bush') drawBush(surface, 0, 0);
+    else drawTrees(surface, 0, 0, h, kind === 'tree' ? 1 : (cell > 100 ? 4 : 2) + (h % 3));
+    surface.restore();
   }
 }
 
@@ -88,27 +92,40 @@ function cellAt(zoom: number) {
   return zoom < NEAR ? 150 : 95;
 }
 
-/** What lies in a part of the land and reaches into it, from back to front. */
-function thingsIn(corners: Corners, { left, top, right, bottom }: Part, cell: number) {
+/** What stands on a part of the land, but for its fields. */
+function thingsIn(
+  corners: Corners,
+  { left, top, right, bottom }: Part,
+  cell: number,
+  fields: readonly Field[],
+) {
   const things: Thing[] = [];
-  for (let gx = Math.floor((left - 200) / cell); gx <= Math.ceil((right + 200) / cell); gx++)
-    for (let gy = Math.floor((top - 60) / cell); gy <= Math.ceil((bottom + 260) / cell); gy++) {
+  for (let gx = Math.floor(left / cell); gx <= Math.ceil(right / cell); gx++)
+    for (let gy = Math.floor(top / cell); gy <= Math.ceil(bottom / cell); gy++) {
       const h = scatter(gx, gy);
-      const x = (gx + 0.5) * cell + (h % 40) - 20;
-      const y = (gy + 0.5) * cell + (Math.floor(h / 8) % 30) - 15;
-      const kind = isInside(x, y, widened(corners)) ? null : kindAt(corners, y, h);
-      if (kind) things.push({ kind, x, y, h });
+      // Never in rows.
+      const x = (gx + 0.5 + (gy % 2) / 2) * cell + (h % 40) - 20;
+      const y = (gy + 0.5 + ((Math.floor(h / 8) % 30) - 15) / 32) * cell;
+      const kind = kindAt(h);
+      if (!kind || isInside(x, y, widened(corners)) || isOnField([x, y], fields)) continue;
+      things.push({ kind, x, y, h });
     }
-  return things.sort((one, other) => one.y - other.y);
+  return things;
 }
 
-function kindAt([farthest]: Corners, y: number, h: number): Thing['kind'] | null {
+/** Some in the hedges behind a field. */
+function treesBeside({ ground: [farthest, right, , left], h }: Field): Thing[] {
+  return [right, left].flatMap((end, side) => {
+    const share = ((h >> side) % 10) / 10;
+    const [x, y] = between(farthest, end, share);
+    return (h + side) % 3 ? [{ kind: 'tree', x, y, h: h + side }] : [];
+  });
+}
+
+function kindAt(h: number): Thing['kind'] | null {
   const share = h % 100;
   if (share < 46) return 'trees';
-  // On the slopes of the hills only forests hold.
-  if (y > farthest[1] - 300 && y < farthest[1] + 140) return null;
-  if (share < 62) return 'field';
-  return share < 70 ? 'bush' : null;
+  return share >= 62 && share < 70 ? 'bush' : null;
 }
 
 function widened(corners: Corners) {
@@ -122,10 +139,4 @@ function isInside(x: number, y: number, corners: readonly Point[]) {
     return Math.sign((x1 - x0) * (y - y0) - (y1 - y0) * (x - x0));
   });
   return !(sides.includes(1) && sides.includes(-1));
-}
-
-function drawThing(surface: Surface, { kind, x, y, h }: Thing, cell: number) {
-  if (kind === 'trees') drawTrees(surface, x, y, h, (cell > 100 ? 4 : 2) + (h % 3));
-  else if (kind === 'field') drawFields(surface, x, y, 1.5 * cell, h);
-  else drawBush(surface, x, y);
 }

@@ -10,7 +10,7 @@ import { addSquare, isShown, vR } from '../places.ts';
 const EARTH: Record<'wheat' | 'soil' | 'snow', readonly [string, string]> = {
   wheat: ['#cfa648', '#b58a34'],
   soil: ['#8f6038', '#74492a'],
-  snow: ['#dfe3ea', '#bcb2ac'],
+  snow: ['#e6ecf5', '#c3cddd'],
 };
 const FURROWS = [-0.375, -0.125, 0.125, 0.375];
 

@@ -1,6 +1,7 @@
 import type { Crop } from '../../../../../records/worlds/village/land.ts';
 import { vBed, vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { CUR } from '../../../../map/light/light.ts';
 import { groundChanged } from '../../../../map/pictures/ground-key.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { type FieldCell, fieldCells } from '../land/fields.ts';
@@ -35,7 +36,7 @@ const FIVE = [
   [-4, 5],
 ] as const;
 
-/** What grows in the fields and in everybody's gardens. */
+/** What grows in the fields, unless snow covers them, and in everybody's gardens. */
 export function cropThings(): Thing[] {
   const beds = (VIL.d ?? []).flatMap(({ id, garden }) => {
     const lot = vLot(id);
@@ -43,17 +44,26 @@ export function cropThings(): Thing[] {
   });
   return [
     ...fieldCells.map((cell) =>
-      plants([cell.u, cell.v], () => ON_FIELDS[cell.crop] + fieldStage(cell), FOUR),
+      plants(
+        [cell.u, cell.v],
+        () => (CUR.w === 'snow' ? null : ON_FIELDS[cell.crop] + fieldStage(cell)),
+        FOUR,
+      ),
     ),
     ...beds,
   ];
 }
 
-function plants(cell: Parameters<typeof thingAt>[0], code: () => string, places: typeof FOUR | typeof FIVE) {
+function plants(
+  cell: Parameters<typeof thingAt>[0],
+  code: () => string | null,
+  places: typeof FOUR | typeof FIVE,
+) {
   return thingAt(
     cell,
     (surface, x, y) => {
       const picture = code();
+      if (!picture) return;
       for (const [dx, dy] of places) spr(surface, picture, x + dx, y + dy);
     },
     { nearer: 0.05, wide: 40, tall: 45 },
