@@ -5,10 +5,9 @@ import type { Also } from '../chain/local/blocks.ts';
 import { RpcError } from '../chain/local/failures.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
 import { coinsFor } from '../city/coin-prices.ts';
-import { agree, saleSides } from '../city/coins/favours.ts';
+import { agree, inPlayMoney, saleSides } from '../city/coins/favours.ts';
 import { deedKinds } from '../content/shops/deeds.ts';
 import { type Call, type Player, type Reading, Refused } from '../define.ts';
-import { inPlayMoney } from '../payments/intents.ts';
 
 export const GIFT = 'Play money pays in the city. It can’t be given away.';
 

@@ -4,7 +4,7 @@ import { CityPayAbi } from '../../contracts/abi.ts';
 import { DAY } from '../../records/time.ts';
 import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/payments.ts';
 import { type Price, priceOf } from '../city/coin-prices.ts';
-import { promise } from '../city/coins/favours.ts';
+import { inPlayMoney, promise } from '../city/coins/favours.ts';
 import { hold, PRICE_HOLDS, payableUntil } from '../city/coins/holds.ts';
 import {
   type Call,
@@ -16,8 +16,6 @@ import {
   optional,
   type Player,
   proc,
-  type Reading,
-  Refused,
   reads,
   type Scarce,
   text,
@@ -61,14 +59,6 @@ function begun(
       and x is not distinct from ${x} and y is not distinct from ${y} and seen is not distinct from ${seen}
       and korl * 0.95 <= ${String(parseEther(String(korl)))}::numeric
     order by made_at desc limit 1`;
-}
-
-/** Whoever pays another player with play money gives that away, which they may not know. */
-export function inPlayMoney({ isPlayMoney }: Reading) {
-  return (error: unknown): never => {
-    const isGift = isPlayMoney && error instanceof Refused && error.code === 'gives_too_much';
-    throw isGift ? new Refused('play_money') : error;
-  };
 }
 
 /** Tells a player what to pay for something, and to whom. */

@@ -31,6 +31,8 @@ export interface CreationRecord {
   /** In $KORL, and to the last wei as the contract compares it; none while it isn't for sale. */
   price?: number | null;
   wei?: string | null;
+  /** The most $KORL that the player may pay for it now, where that has a limit. */
+  most?: number;
   best_offer?: number | null;
   my_offer?: number | null;
   my_wei?: string | null;

@@ -94,18 +94,20 @@ async function whyNot(call: Reading, sides: Side[], thing?: string) {
   return `${against.player === sides[0]?.player ? '' : 'other_'}${against.gain > 0 ? 'gets' : 'gives'}_too_much`;
 }
 
+/** How much a player may gain by a deal now, or lose. */
+async function limitOf(call: Reading, player: Player, gain: 1 | -1) {
+  const [asked] = await askedOf(call, [{ player, gain }]);
+  if (!asked) return 0;
+  const { dealer, promised, later } = asked;
+  const room = fairGains(dealer)[gain > 0 ? 'most' : 'least'] - promised - later;
+  return gain * Math.max(0, gain * room);
+}
+
 /** From where to where a seller may ask coins for something of this worth. */
 export async function fairPrices(call: Reading, player: Player, worth: number) {
-  const limit = async (gain: 1 | -1) => {
-    const [asked] = await askedOf(call, [{ player, gain }]);
-    if (!asked) return 0;
-    const { dealer, promised, later } = asked;
-    const room = fairGains(dealer)[gain > 0 ? 'most' : 'least'] - promised - later;
-    return gain * Math.max(0, gain * room);
-  };
   return {
-    least: Math.max(0, Math.ceil(worth + (await limit(-1)))),
-    most: Math.floor(worth + (await limit(1))),
+    least: Math.max(0, Math.ceil(worth + (await limitOf(call, player, -1)))),
+    most: Math.floor(worth + (await limitOf(call, player, 1))),
   };
 }
 
@@ -117,6 +119,12 @@ export async function fairKorlPrices(call: Reading, player: Player, worth: numbe
     least: Math.ceil((least / coinsEach) * (1 + MOVES)),
     most: call.isPlayMoney ? Math.floor((most / coinsEach) * (1 - MOVES)) : ALL_KORL,
   };
+}
+
+/** The most play money that a player may pay another one now, for what the city gives nothing for. */
+export async function mostKorlFor(call: Reading, player: Player) {
+  const coinsEach = (await coinsFor(call, ALL_KORL)) / ALL_KORL;
+  return Math.floor((-(await limitOf(call, player, -1)) / coinsEach) * (1 - MOVES));
 }
 
 /** Why somebody may not get coins from this player where other limits hold for both, such as a part of their rent. */
@@ -148,6 +156,14 @@ export async function noteFavours(call: Call, ...sides: Side[]) {
     const giver = asked.length === 2 && asked.find((side) => side.player.id !== player.id);
     if (giver && isHelp(dealer, gain)) await noteHelp(call, giver.player, player);
   }
+}
+
+/** Whoever pays another player with play money gives that away, which they may not know. */
+export function inPlayMoney({ isPlayMoney }: Reading) {
+  return (error: unknown): never => {
+    const isGift = isPlayMoney && error instanceof Refused && error.code === 'gives_too_much';
+    throw isGift ? new Refused('play_money') : error;
+  };
 }
 
 /** Asks both sides of a deal and notes it. Ask before anything changes hands, as a player's level counts. */

@@ -9,7 +9,7 @@ import { type Caller, testCity } from '../../testing/city.ts';
 import { linkWallet, purseOn, type Wallet } from '../../testing/purses.ts';
 import { neighboursWorks } from './neighbours-works.ts';
 
-const city = testCity();
+const city = testCity({ isPlayMoney: true });
 let chain: Awaited<ReturnType<typeof testChain>>;
 let errand: Errand;
 let anna: Caller;
@@ -93,6 +93,22 @@ test('every list agrees with the chain while a work is bid for, sold and sold ag
   await trade(bens, 'list', 1, parseEther('200'));
   await trade(annas, 'buy', 1, parseEther('200'));
   expect((await anna.empire_cr_mine()).owned).toMatchObject([{ id, owner: 'Anna', price: null }]);
+});
+
+test('buyers hear what their play money can pay, and nobody’s wallet is asked for more', async () => {
+  await linkWallet(city, ben, bens);
+  const id = await draft(anna);
+  await mint(annas, id);
+  await trade(annas, 'list', 1, parseEther('500'));
+  const most = async () => (await ben.empire_cr_market({})).items[0]?.most ?? Number.NaN;
+  expect(await most()).toBe(0);
+  await expect(ben.empire_cr_may_buy({ p_id: id })).rejects.toThrow('play_money');
+  await city.atomic((call) => call.all`update players set earned = 1000000`);
+  const now = await most();
+  expect(now).toBeGreaterThan(500);
+  await ben.empire_cr_may_buy({ p_id: id });
+  await trade(annas, 'list', 1, parseEther(String(Math.ceil(now * 1.1))));
+  await expect(ben.empire_cr_may_buy({ p_id: id })).rejects.toThrow('play_money');
 });
 
 test('makers are paid once for a first time, and everybody hears of a sale', async () => {

@@ -5,9 +5,11 @@ import type {
   WorkOffer,
   WorksMarket,
 } from '../../../records/creations/creation.ts';
+import { coinsFor } from '../../city/coin-prices.ts';
+import { inPlayMoney, mostKorlFor, saleSides, whyNotAgree } from '../../city/coins/favours.ts';
 import { quotaOf } from '../../city/creations/minting.ts';
 import { creationRules } from '../../content/creations/rules.ts';
-import { int, need, optional, type Reading, reads, text } from '../../define.ts';
+import { int, need, optional, type Player, type Reading, Refused, reads, text } from '../../define.ts';
 import { walletOf } from '../markets/deeds/deeds.ts';
 
 type Row = Omit<CreationRecord, 'thumb'> & { picture: string };
@@ -27,6 +29,8 @@ interface Seen {
   wallet: string;
   /** Only what this wallet holds; else all that the market shows. */
   holder?: string;
+  /** The most that they may pay another player, where that has a limit. */
+  most?: number | undefined;
 }
 
 interface Held extends Row {
@@ -35,7 +39,7 @@ interface Held extends Row {
   is_citys: boolean;
 }
 
-async function onChain(call: Reading, { wallet, holder }: Seen) {
+async function onChain(call: Reading, { wallet, holder, most }: Seen) {
   const rows = await call.all<Held>`select creations.id, kind, name, about, card as data, picture,
       makers.handle as creator, creations.token, holder, owners.handle as owner,
       makers.is_neighbour and holder = (
@@ -59,6 +63,7 @@ async function onChain(call: Reading, { wallet, holder }: Seen) {
     ...asRecord(row),
     owner: owner ? nameOf(owner) : is_citys ? 'Korl Zezo' : short(holder),
     owned: Boolean(wallet) && holder === wallet,
+    ...(most !== undefined && !is_citys && holder !== wallet && { most }),
   }));
 }
 
@@ -107,13 +112,29 @@ export const empire_cr_market = reads(
   { p_kind: optional(text) },
   async (call, { p_kind }, settings): Promise<WorksMarket> => {
     const { wallet } = await walletOf(call);
-    const works = await onChain(call, { wallet });
+    const me = call.isPlayMoney ? await call.visitor() : undefined;
+    const works = await onChain(call, { wallet, most: me && (await mostKorlFor(call, me)) });
     return {
       contract: settings.creations || null,
       items: works.filter(({ kind }) => !p_kind || kind === p_kind),
     };
   },
 );
+
+/** Refuses what the chain would refuse, before a wallet asks its player for anything. */
+export const empire_cr_may_buy = reads({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const seller = await call.one<Player & { korl: number }>`select players.*, (price / 1e18)::float8 as korl
+    from creations join tokens on contract = 'creations' and tokens.token = creations.token
+      join wallets on address = holder join players on players.id = wallets.player
+    where creations.id = ${p_id} and price is not null and players.id <> ${me.id}`;
+  // The chain knows those who haven't linked their wallet.
+  if (!seller) return;
+  const paid = await coinsFor(call, seller.korl);
+  const sides = saleSides(call, { player: me, worth: 0 }, { player: seller, worth: 0 }, paid, true);
+  const refusal = await whyNotAgree(call, ...sides);
+  if (refusal) inPlayMoney(call)(new Refused(refusal));
+});
 
 /** One work with all that its maker keeps of it. Until it is on chain, nobody else sees it. */
 export const empire_cr_work = reads({ p_id: int }, async (call, { p_id }) => {

@@ -3,6 +3,7 @@ import { whenCalled } from '../../../core/parts.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { limitOn } from '../market/buying.ts';
 import { crShare } from '../market/sharing.ts';
 import { crCatName, makerOf } from './names.ts';
 import { imageOf } from './picture.ts';
@@ -70,9 +71,12 @@ function linesOf(work: CreationRecord) {
   return [`${crCatName(work)} · by ${work.creator} · #${work.token}`, `Owner: ${owner}`].join('\n');
 }
 
-function priceOf({ price, best_offer }: CreationRecord) {
+function priceOf(work: CreationRecord) {
+  const { price, best_offer } = work;
   const line = el('p', 'wkprice');
   line.append(el('b', price ? null : 'none', price ? `${pts(price)} $KORL` : 'Not for sale'));
+  const limit = limitOn(work);
+  if (limit) line.append(el('small', null, limit));
   if (best_offer) line.append(el('small', null, `Best offer ${pts(best_offer)}`));
   return line;
 }

@@ -141,6 +141,8 @@ function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Ge
   // What has lights of its own isn't hung with others.
   const lights = wish.lights && !parts.includes('lights');
   vxPost(kit, { ...wish, lights, xmas: wish.xmas && !FESTIVE.includes(name ?? '') });
+  // "A stone lion" is a statue, too.
+  if (wish.mat === 'stone' && parts.includes('eyes')) carve(V, vxC(wish, 0, STONE), 'stone');
   if (wish.mat !== 'metal') V.p = V.p.map((pair) => pair && lacquered(...pair));
   return { found: Boolean(known) || vxHas(wish.t, ['building', 'gebouw']) >= 0, name };
 }

@@ -1,4 +1,5 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
@@ -9,18 +10,32 @@ import { crSend } from './deals.ts';
 /** Tells whether it was bought. Guests first learn how to become players. */
 export async function buy(work: CreationRecord, button: HTMLButtonElement) {
   if (!verified()) return void join();
+  const limit = limitOn(work);
+  if (limit) return void toast(limit);
   const title = `Buy "${work.name}" for ${pts(work.price)} $KORL?`;
   if (!work.wei || !(await ask({ title, text: 'It goes to your wallet.', yes: 'Buy', no: 'Not now' })))
     return;
   return crSend(work, { does: 'buy', wei: BigInt(work.wei) }, button, `🛒 "${work.name}" is yours!`);
 }
 
+/** Why the player can't pay its price; nothing when they can. */
+export function limitOn({ price, most }: CreationRecord) {
+  return most !== undefined && (price ?? 0) > most ? limitText(most) : '';
+}
+
+function limitText(most: number) {
+  return `Other players take up to ${pts(most)} $KORL of your play money now. It grows with your rent.`;
+}
+
 export async function offer(work: CreationRecord, button: HTMLButtonElement) {
   if (!verified()) return void join();
-  const { my_offer: mine } = work;
+  const { my_offer: mine, most } = work;
+  if (most === 0) return void toast(limitText(0));
+  const waits = 'The $KORL waits in the contract until they answer or you cancel.';
   const korl = await askNumber({
     title: 'Your offer in $KORL',
-    text: 'The $KORL waits in the contract until they answer or you cancel.',
+    text: most ? `${waits}\n${limitText(most)}` : waits,
+    ...(most && { most }),
     ...(mine && { value: mine }),
     yes: 'Offer',
   });

@@ -1,4 +1,5 @@
 import { type CreationRecord, KIND_ON_CHAIN } from '../../../../records/creations/creation.ts';
+import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { GE } from '../../../core/wallet/provider.ts';
@@ -6,12 +7,13 @@ import { type ChainDeal, dealOnChain } from '../../markets/deeds/chain-deal.ts';
 import { costOf, isTraded, mktPrep, type Trade, tradeCall } from '../../markets/deeds/nft-market.ts';
 import { CR, renewCreations } from '../state.ts';
 
-/** Puts a draft on chain, from the wallet that is connected. */
-export function mintDraft({ id, kind, name }: CreationRecord, button: HTMLButtonElement | null) {
+/** Puts a draft on chain, from the wallet that is connected, and answers its token with the wallet that holds it. */
+export async function mintDraft({ id, kind, name }: CreationRecord, button: HTMLButtonElement | null) {
   const contract = SETTINGS.creations;
-  const isDone = async (from: string) =>
-    (await readOf(contract, 'creations', 'tokenOf', from, BigInt(id))) > 0n;
-  return send({
+  const tokenIn = (wallet: string) => readOf(contract, 'creations', 'tokenOf', wallet, BigInt(id));
+  const isDone = async (from: string) => (await tokenIn(from)) > 0n;
+  let holder = '';
+  const answer = await send({
     thing: `mint ${id}`,
     button,
     success: `⛓️ "${name}" is onchain and yours!`,
@@ -20,18 +22,21 @@ export function mintDraft({ id, kind, name }: CreationRecord, button: HTMLButton
     async prepare(from) {
       // From another tab, or from a wallet that wasn't linked then.
       if (await isDone(from)) throw new Error('cr_minted');
+      holder = from;
       return { to: contract, data: await callOf('creations', 'create', BigInt(id), KIND_ON_CHAIN[kind], 0n) };
     },
     isDone,
   });
+  return answer && { token: Number(await tokenIn(holder)), holder };
 }
 
-/** Sells, buys or bids for a work. */
+/** Sells, buys or bids for a work. Its holder is the linked wallet, unless it has just come to another one. */
 export function crSend(
   work: CreationRecord,
   trade: Trade,
   button: HTMLButtonElement | null,
   success: string,
+  holder = CR.mine?.wallet ?? '',
 ) {
   const { creations: contract, creationMarket: market } = SETTINGS;
   const token = { contract, market, id: BigInt(work.token ?? 0) };
@@ -44,9 +49,10 @@ export function crSend(
     button,
     success,
     refusal: whyNot(market),
-    ...(isHolders && { holder: CR.mine?.wallet ?? '' }),
+    ...(isHolders && { holder }),
     ...(cost && { bought: { thing: 'creation', use: 'own it in the game' } }),
     async prepare(from) {
+      if (trade.does === 'buy') await rpc('empire_cr_may_buy', { p_id: work.id });
       await mktPrep(from, token, trade, due);
       return { to: market, data: await tradeCall(contract, token.id, trade) };
     },

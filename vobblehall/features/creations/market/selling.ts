@@ -40,11 +40,12 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
     empty: 0,
     yes: 'Put onchain',
   });
-  if (price === null || !(await mintDraft(draft, button))) return;
-  const minted = CR.mine?.owned.find(({ id }) => id === draft.id);
-  if (!minted) toast('It is onchain. Link that wallet in Holder perks, and it is yours here, too.');
-  else if (price && !(await list(minted, price, null)))
-    toast(`"${draft.name}" is yours, and not for sale yet. "Sell" sets its price.`);
+  const minted = price !== null && (await mintDraft(draft, button));
+  if (!minted) return;
+  const isSold = !price || (await list({ ...draft, token: minted.token }, price, null, minted.holder));
+  if (!CR.mine?.owned.some(({ id }) => id === draft.id))
+    toast('It is onchain. Link that wallet in Holder perks, and it is yours here, too.');
+  else if (!isSold) toast(`"${draft.name}" is yours, and not for sale yet. "Sell" sets its price.`);
 }
 
 export async function sell(work: CreationRecord, button: HTMLButtonElement) {
@@ -57,9 +58,9 @@ export async function sell(work: CreationRecord, button: HTMLButtonElement) {
   if (asked) await list(work, asked, button);
 }
 
-function list(work: CreationRecord, korl: number, button: HTMLButtonElement | null) {
+function list(work: CreationRecord, korl: number, button: HTMLButtonElement | null, holder?: string) {
   const success = `💰 For sale at ${pts(korl)} $KORL`;
-  return crSend(work, { does: 'list', wei: korlWei(korl) }, button, success);
+  return crSend(work, { does: 'list', wei: korlWei(korl) }, button, success, holder);
 }
 
 export function unlist(work: CreationRecord, button: HTMLButtonElement) {

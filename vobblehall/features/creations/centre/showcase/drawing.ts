@@ -1,3 +1,4 @@
+import { crCat } from '../../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
@@ -14,6 +15,10 @@ const HEIGHT = 1350;
 const SERIF = 'Georgia, "Times New Roman", serif';
 const INK = '#1b1a17';
 const FAINT = '#8b8577';
+/** The top of the plinth, and how far down its middle is. */
+const PLINTH = '540,549.8 828.3,680 540,810.2 251.7,680';
+const MIDDLE = 680;
+const FRAME = 10;
 /** Values that are wider get shorter. */
 const WIDEST = 560;
 
@@ -28,7 +33,12 @@ export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement 
   drawBox(pen, [40, 40, 1000, 1270, 36], '#f7f3ea', [3, '#d8cfbd']);
   drawName(pen, work.name || 'Untitled', drawCategory(pen, crCatName(work).toUpperCase()) - 110);
   drawStage(pen);
-  if (picture) standOn(pen, picture, isCrisp(work, picture));
+  if (picture) {
+    pen.imageSmoothingEnabled = !isCrisp(work, picture);
+    pen.imageSmoothingQuality = 'high';
+    if (crCat(work) === 'object') standOn(pen, picture);
+    else setUp(pen, picture);
+  }
   drawFacts(pen, factsOf(work));
   const brand = faceOf('900 30px');
   write(pen, 'KORL', brand, INK, [90, 1262]);
@@ -78,20 +88,45 @@ function drawStage(pen: Pen) {
   drawShape(pen, '230,680 540,820 540,860 230,720', '#6b4f21');
   drawShape(pen, '850,680 540,820 540,860 850,720', '#57401a');
   drawShape(pen, '540,540 850,680 540,820 230,680', '#b08a3e');
-  drawShape(pen, '540,549.8 828.3,680 540,810.2 251.7,680', '#22412f');
+  drawShape(pen, PLINTH, '#22412f');
 }
 
 function drawShape(pen: Pen, corners: string, colour: string) {
   pen.fillStyle = colour;
-  pen.fill(new Path2D(`M${corners.replaceAll(' ', 'L')}Z`));
+  pen.fill(new Path2D(outline(corners)));
 }
 
-function standOn(pen: Pen, picture: HTMLCanvasElement, isCrisp: boolean) {
-  const scale = Math.min(560 / picture.width, 520 / picture.height, 4);
-  const [width, height] = [picture.width * scale, picture.height * scale];
-  pen.imageSmoothingEnabled = !isCrisp;
-  pen.imageSmoothingQuality = 'high';
-  pen.drawImage(picture, 540 - width / 2, 720 - height, width, height);
+function outline(corners: string) {
+  return `M${corners.replaceAll(' ', 'L')}Z`;
+}
+
+function sizeOf({ width, height }: HTMLCanvasElement, widest: number, highest: number) {
+  const scale = Math.min(widest / width, highest / height, 4);
+  return [width * scale, height * scale] as const;
+}
+
+/** An object's picture is as wide as the ground below it, whose middle comes onto that of the plinth. */
+function standOn(pen: Pen, picture: HTMLCanvasElement) {
+  const [width, height] = sizeOf(picture, 560, 520);
+  pen.drawImage(picture, 540 - width / 2, MIDDLE + width / 4 - height, width, height);
+}
+
+/** Whatever is flat stands upright in a frame, where the plinth is widest. */
+function setUp(pen: Pen, picture: HTMLCanvasElement) {
+  const [width, height] = sizeOf(picture, 540, 440);
+  const [left, right, top] = [540 - width / 2 - FRAME, 540 + width / 2 + FRAME, MIDDLE - height - 2 * FRAME];
+  pen.save();
+  pen.clip(new Path2D(outline(PLINTH)));
+  drawShape(
+    pen,
+    `${left},${MIDDLE} ${right},${MIDDLE} ${right - 60},740 ${left - 60},740`,
+    'rgb(0 0 0 / 0.3)',
+  );
+  pen.restore();
+  drawShape(pen, `${left},${top} ${left + 8},${top - 8} ${right - 8},${top - 8} ${right},${top}`, '#d9b565');
+  pen.fillStyle = '#8a6a2c';
+  pen.fillRect(left, top, right - left, MIDDLE - top);
+  pen.drawImage(picture, left + FRAME, top + FRAME, width, height);
 }
 
 function factsOf({ creator, token, owner, owned, price }: CreationRecord) {

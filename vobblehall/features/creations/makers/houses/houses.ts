@@ -1,3 +1,4 @@
+import { BLUEPRINTS, type Blueprint } from '../../../../../records/creations/houses.ts';
 import { part } from '../../../../core/parts.ts';
 import type { Maker } from '../../kit/maker.ts';
 import { houseUses } from '../../on-maps/uses.ts';
@@ -10,7 +11,7 @@ export const houses: Maker = {
   sample: 'house',
   place: 20,
   reopens: ({ kind }) => kind === 'house',
-  nameOf: ({ data }) => (data.bp ? `Blueprint · ${data.bp}` : 'House'),
+  nameOf: ({ data }) => (data.bp ? `Blueprint · ${BLUEPRINTS[data.bp as Blueprint]}` : 'House'),
   uses: houseUses,
   file: part(() => import('./designing.ts')),
 };

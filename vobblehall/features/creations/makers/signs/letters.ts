@@ -1,5 +1,6 @@
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { faceOf } from '../../kit/lettering.ts';
+import { inTwo } from '../../kit/shortening.ts';
 
 export interface Lines {
   big: string;
@@ -17,6 +18,8 @@ export const EMOJI = '"Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji",
 
 const LARGEST = 64;
 const SMALLEST = 24;
+/** What would be smaller on one line stands on two. */
+const ON_TWO = 38;
 
 /** Writes what a sign says, as large as there is room. */
 export function writeLines(surface: Surface, { big, small, colour, at, wide, glow }: Lines) {
@@ -29,25 +32,27 @@ export function writeLines(surface: Surface, { big, small, colour, at, wide, glo
       ? { shadowColor: colour, shadowBlur: 22 }
       : { shadowColor: 'rgb(30 8 30 / 0.55)', shadowBlur: 3, shadowOffsetY: 3 },
   );
-  let size = LARGEST;
-  const set = () => {
-    surface.font = faceOf(`900 ${size}px`);
+  const sizeOf = (line: string, largest: number) => {
+    surface.font = faceOf(`900 ${largest}px`);
+    return Math.max(SMALLEST, Math.min(largest, (largest * wide[0]) / surface.measureText(line).width));
   };
-  set();
-  while (size > SMALLEST && surface.measureText(big).width > wide[0]) {
-    size -= 4;
-    set();
-  }
-  surface.fillText(big, 256, at[0], wide[0]);
-  surface.font = faceOf('700 26px');
-  surface.fillText(small, 256, at[1], wide[1]);
+  const onOne = sizeOf(big, LARGEST);
+  const lines = onOne < ON_TWO ? inTwo(big) : [big];
+  const size = lines[1] ? Math.min(...lines.map((line) => sizeOf(line, ON_TWO))) : onOne;
+  const write = () => {
+    surface.font = faceOf(`900 ${size}px`);
+    for (const [row, line] of lines.entries())
+      surface.fillText(line, 256, at[0] + (row - (lines.length - 1) * 0.8) * size, wide[0]);
+    // A slogan is never larger than the name.
+    surface.font = faceOf(`700 ${Math.min(26, 0.7 * size)}px`);
+    surface.fillText(small, 256, at[1], wide[1]);
+  };
+  write();
   if (glow) {
     // The tube itself is nearly white.
     surface.shadowBlur = 4;
     surface.fillStyle = 'rgb(255 255 255 / 0.45)';
-    surface.fillText(small, 256, at[1], wide[1]);
-    surface.font = faceOf(`900 ${size}px`);
-    surface.fillText(big, 256, at[0], wide[0]);
+    write();
   }
   surface.restore();
 }
