@@ -15,7 +15,7 @@ const rooms = ['vobblehall', 'rampway', 'records', 'backend/content', 'backend/c
  * plans of streets and rooms, and the words that a studio knows.
  */
 const OTHERS =
-  /test-wallet|perf-meter|opened-as|proof\.ts|content\/(?:events|neighbours|lakes\/houses|trading\/(?:create|memes|talk))|city\/founding|chat\/\w*talk|generator\/\w+\.ts/;
+  /test-wallet|perf-meter|opened-as|proof\.ts|content\/(?:events|neighbours|lakes\/houses|agents\/network|trading\/(?:create|memes|talk))|city\/founding|chat\/\w*talk|generator\/\w+\.ts/;
 /** What a template may be filled with. */
 const fillings = ['7', '7 ¢', '7 $KORL', 'Home', ''];
 /** Stands for what is filled in. */
@@ -31,7 +31,7 @@ const READ =
   /^(?:el 2|toast 0|v3Btn 1|v3Head 1|kv [01]|figure [123]|explained 2|textContent|ariaLabel|placeholder|title|subtitle|text|yes|no)$/;
 /** and never what comes here: failures, names of styles and layers, words to search by, what payments are for. */
 const UNREAD =
-  /^(?:\w*Error \d|(?:error|warn|log|el|after|wrap|addToCard|attempt\w*|forgetWithPlayer|closest|\w*uerySelector\w*|startup|betweenFrames|passOver|openSection|onChain|pay\w*|write\w*|sector) \d|words|about|source|kind|key|code|weeks|eventName|ribbon|tradeType|FIRST|LAST|SIGNS|className|\w*font|\w*FONT|[aA]uthorization)$/;
+  /^(?:\w*Error \d|(?:error|warn|log|complain|vary|el|after|wrap|addToCard|attempt\w*|forgetWithPlayer|closest|\w*uerySelector\w*|startup|betweenFrames|passOver|openSection|onChain|pay\w*|write\w*|sector) \d|(?:folded|explained) 1|words|about|source|kind|key|code|weeks|eventName|ribbon|tradeType|FIRST|LAST|SIGNS|className|\w*font|\w*FONT|[aA]uthorization)$/;
 
 const names = fs.readFileSync('tools/names.txt', 'utf8').trim().replace(/[$.]/g, '\\$&').split('\n');
 // "Zezo" is in "Zezo Manager".
@@ -82,10 +82,25 @@ function isLikeKnown(pieces) {
   return known.some((english) => pattern.test(english));
 }
 
+/**
+ * Whether it is a piece that stands in a translated sentence: " and a free plot!".
+ * @param {string} text
+ */
+function isPartOfKnown(text) {
+  const letters = text.replace(/[^a-z]/gi, '');
+  if (/^[A-Z]/.test(text) || letters.length < 7 || !/[a-z\0] /.test(text)) return false;
+  const pieces = text
+    .trim()
+    .replace(/\d+(?:[,.]\d+)*/g, '#')
+    .split(SPACE);
+  const pattern = new RegExp(pieces.map((piece) => piece.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')).join('.+'));
+  return known.some((english) => pattern.test(english));
+}
+
 /** @param {string} text */
 function isKnown(text) {
   const whole = text.split(SPACE);
-  if (filled(whole).some(isSaid) || isLikeKnown(whole)) return true;
+  if (filled(whole).some(isSaid) || isLikeKnown(whole) || isPartOfKnown(text)) return true;
   const parts = text.split(/ · |\n+|(?<=[.!?]) /);
   return parts.length > 1 && parts.every(isKnown);
 }

@@ -84,23 +84,23 @@ export function translator(language: string, texts: Texts) {
   /** By the longest pattern that leaves nothing English but names, or else by one that leaves little. */
   function named(text: string) {
     let mixture: string | undefined;
-    for (const { pattern, words, kinds, sure, length } of patterns) {
+    for (const { pattern, words, kinds, sure, length, isBare } of patterns) {
       if (!text.includes(sure)) continue;
       const [, ...filled] = pattern.exec(text) ?? [];
       if (!filled.length || filled.some((name) => ENDED.test(name))) continue;
       const numbers = filled.filter((_, at) => kinds[at]?.endsWith('#'));
-      const names = filled.map((name, at) => (kinds[at] === '{}' ? nameOf(name) : name));
+      const thing = isBare ? whole : nameOf;
+      const names = filled.map((name, at) => (kinds[at] === '{}' ? thing(name) : name));
       const unknown = filled.filter((_, at) => names[at] === undefined).join('');
-      // "{} of {@}" would fit nearly any sentence.
-      if (unknown.length > length || (unknown && mixture)) continue;
+      if (unknown && (isBare || mixture || unknown.length > length)) continue;
       const said = names.map((name, at) => name ?? localNumbers(filled[at] ?? '', language));
-      const whole = fill(
+      const sentence = fill(
         words,
         numbers,
         said.filter((_, at) => !kinds[at]?.endsWith('#')),
       );
-      if (!unknown) return whole;
-      mixture = whole;
+      if (!unknown) return sentence;
+      mixture = sentence;
     }
     return mixture;
   }
@@ -180,5 +180,7 @@ function toPattern([english, words]: [string, string]) {
   const [sure = ''] = english.split(SPACES).sort((one, other) => other.length - one.length);
   const { length } = english.replace(SPACES, '');
   const names = kinds.filter((kind) => kind === '{@}').length;
-  return { pattern: new RegExp(`^${source}$`), words, kinds, sure, length, names };
+  // "{} of {@}" would fit nearly any sentence.
+  const isBare = /^\{\} \w+ \{@?\}$/.test(english);
+  return { pattern: new RegExp(`^${source}$`), words, kinds, sure, length, names, isBare };
 }

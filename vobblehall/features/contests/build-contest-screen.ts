@@ -88,7 +88,7 @@ function cardOf(entry: ContestEntry) {
 
 function pictureOf(src: string, alt: string) {
   const picture = el('img');
-  Object.assign(picture, { src, alt, loading: 'lazy' });
+  Object.assign(picture, { src, alt, loading: 'lazy', translate: false });
   return picture;
 }
 

@@ -6,7 +6,7 @@ import { makerOf } from './names.ts';
 /** The picture of a work as its card shows it; what has several frames moves. */
 export function imageOf(work: CreationRecord) {
   const image = el('img');
-  Object.assign(image, { src: work.thumb, alt: work.name, loading: 'lazy' });
+  Object.assign(image, { src: work.thumb, alt: work.name, loading: 'lazy', translate: false });
   image.classList.toggle('pixels', isPixelArt(work));
   const { n = 1, fps = 8 } = makerOf(work)?.strip?.(work) ?? {};
   if (n === 1) return image;

@@ -20,7 +20,7 @@ import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
+import { fmtDate, pts } from '../../../shared/format.ts';
 import { openBuild } from '../../land/new-land/first-land.ts';
 import { middleOf } from './prettiest.ts';
 
@@ -40,8 +40,7 @@ export function screen(body: HTMLElement) {
 }
 
 function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {
-  const day = new Date(ends).toLocaleDateString(undefined, { day: 'numeric', month: 'long' });
-  const box = v3Box(place, `This week · ends ${day}`);
+  const box = v3Box(place, `This week · ends ${fmtDate(ends)}`);
   for (const [index, block] of live.entries()) box.append(rowOf(block, index));
   if (!live.length) {
     const text = `Not enough buildings yet. A neighbourhood with ${JUDGED_FROM} buildings of players takes part.`;

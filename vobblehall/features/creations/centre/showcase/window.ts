@@ -44,6 +44,7 @@ async function makeCard(work: CreationRecord) {
     if (!file) return { file, card: drawn };
     const card = el('img');
     card.alt = work.name;
+    card.translate = false;
     card.src = URL.createObjectURL(file);
     return { file, card };
   } catch {
