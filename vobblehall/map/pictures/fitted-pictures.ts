@@ -67,6 +67,12 @@ export function followPictures(told: (laid: Laid) => void, draw: () => void) {
   }
 }
 
+/** Tells whoever follows the pictures of one that was kept and drawn elsewhere, by its corner on the surface. */
+export function pictureLaid(canvas: HTMLCanvasElement, left: number, top: number) {
+  const [from, to] = columns;
+  follow?.({ of: canvas, canvas, x: 0, left, top, width: canvas.width, height: canvas.height, from, to });
+}
+
 /** Whoever follows the pictures is told that only these columns are seen. */
 export function inColumns(from: number, to: number, draw: () => void) {
   const all = columns;

@@ -11,7 +11,7 @@ export function cellsOfHouse({ w = [] }: HouseDesign): Point[] {
   return allCells().filter(([x, y]) => w.length > 0 && isRoom(x, y));
 }
 
-/** Whether something in the garden is behind the house, or within. */
-export function isHidden(rooms: readonly Point[], x: number, y: number) {
-  return rooms.some(([u, v]) => u >= x && v >= y && u - x < HIDES && v - y < HIDES);
+/** Whether something in the garden is behind what stands on these cells, such as the house, or within. */
+export function isHidden(cells: readonly Point[], x: number, y: number, hides = HIDES) {
+  return cells.some(([u, v]) => u >= x && v >= y && u - x < hides && v - y < hides);
 }

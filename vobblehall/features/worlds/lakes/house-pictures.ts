@@ -1,6 +1,6 @@
 import { type HouseDesign, storeysOf } from '../../../../records/houses/house-design.ts';
 import { LS } from '../../../../records/worlds/lakes/layout.ts';
-import { lightStep } from '../../../map/pictures/fitted-pictures.ts';
+import { lightStep, pictureLaid } from '../../../map/pictures/fitted-pictures.ts';
 import { TH } from '../../../map/plots/grid.ts';
 import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
 import { TOUCH } from '../../../map/view/touch.ts';
@@ -50,8 +50,10 @@ export function drawHouse(
     const above = STOREY * storeysOf(design).length + TALLEST_TREE;
     const { canvas } = pictureOf(design, storey, scale, above);
     surface.resetTransform();
-    const [left, top] = [Math.round(scale * x + e), Math.round(scale * y + f)];
-    surface.drawImage(canvas, left - Math.round(scale * WIDE), top - Math.round(scale * above));
+    const left = Math.round(scale * x + e) - Math.round(scale * WIDE);
+    const top = Math.round(scale * y + f) - Math.round(scale * above);
+    pictureLaid(canvas, left, top);
+    surface.drawImage(canvas, left, top);
   }
   surface.restore();
 }

@@ -1,4 +1,5 @@
 import { LO } from '../../../../records/worlds/lakes/layout.ts';
+import { drawMoving as drawBetween } from '../../../map/buildings/moving-layer.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -7,7 +8,7 @@ import { shadeByClouds } from '../surroundings/cloud-shades.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { forgetHouses } from './house-pictures.ts';
 import { drawBarbecues } from './life/barbecues.ts';
-import { drawGardenPets } from './life/garden-pets.ts';
+import { gardenPets } from './life/garden-pets.ts';
 import { lkxLoad, stayInTouch, wkLoad } from './life/known.ts';
 import { drawParties, drawTreasures } from './life/on-map.ts';
 import { drawMoving } from './moving.ts';
@@ -43,9 +44,9 @@ export function map(surface: CanvasRenderingContext2D, view: View) {
   layGround(surface, view);
   markChosen(surface, view);
   drawMoving(surface, view);
-  layStanding(surface, view);
+  const standing = layStanding(surface, view);
   drawTreasures(surface, view);
-  drawGardenPets(surface, view);
+  drawBetween(surface, standing, gardenPets(view));
   drawBarbecues(surface, view);
   drawParties(surface, view);
   shadeByClouds(surface, view, LO);

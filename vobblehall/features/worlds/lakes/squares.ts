@@ -12,11 +12,14 @@ export const roughLand = roughPicture(
   0.3,
   (surface, all) => {
     paintGround(surface, all);
-    paintStanding(surface, all, false);
+    paintStanding(surface, all, undefined, false);
   },
 );
 
 /** Meadows, water and roads. */
 export const layGround = paintedSquares(paintGround, roughLand.draw);
 
-export const layStanding = paintedSquares((surface, part) => paintStanding(surface, part), roughLand.draw);
+export const layStanding = paintedSquares(
+  (surface, part, follow) => paintStanding(surface, part, follow),
+  roughLand.draw,
+);

@@ -2,7 +2,7 @@ import { storeysOf } from '../../../../records/houses/house-design.ts';
 import type { LakesLotState } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { attemptEach } from '../../../map/pictures/attempt.ts';
-import type { Part } from '../../../map/pictures/painted-squares.ts';
+import type { Follow, Part } from '../../../map/pictures/painted-squares.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';
@@ -42,6 +42,7 @@ function saleSign({ u0, v0, face }: LakesLot): Standing {
 export function paintStanding(
   surface: Surface,
   { left, top, right, bottom }: Part,
+  follow: Follow = (_, draw) => draw(),
   isOpen = ZEZO.zoom >= OPEN,
 ) {
   const seen = [...lkStatic(), ...LOTS.flatMap((lot) => lotThings(lot, isOpen))]
@@ -49,7 +50,9 @@ export function paintStanding(
       ({ x, y, wide, tall }) => x + wide > left && x - wide < right && y + wide > top && y - tall < bottom,
     )
     .sort((one, other) => one.near - other.near);
-  attemptEach(surface, 'something at Korl Lakes', seen, ({ draw }) => draw(surface));
+  attemptEach(surface, 'something at Korl Lakes', seen, ({ near, draw }) =>
+    follow(near, () => draw(surface)),
+  );
 }
 
 /** Where the name of whoever lives there stands. */

@@ -1,5 +1,6 @@
 import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
-import { LS, lkLot } from '../../../../../records/worlds/lakes/layout.ts';
+import { LO, LS, lkLot } from '../../../../../records/worlds/lakes/layout.ts';
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { itmDraw } from '../../../../map/pictures/item-pictures.ts';
 import { type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
@@ -12,26 +13,36 @@ import { LK } from '../state.ts';
 /** From further away nobody sees them. */
 const CLOSE = 0.5;
 const SIZE = 24;
+/** They hide so many cells behind them. */
+const TREES = new Set(['tree', 't_pine', 't_palm', 'd_gazebo']);
+const BEHIND = 3;
 /** Cells in a second. */
 const PACE = 1.1;
 
-/** Pets run up and down their owners' gardens, where nothing stands in their way. */
-export function drawGardenPets(surface: Surface, view: View) {
+/** Pets run up and down their owners' gardens, where nothing stands in their way. What stands before the garden hides them. */
+export function gardenPets(view: View): Moving[] {
   readStreets();
-  if (view.zoom < CLOSE) return;
-  for (const { id, owner, design } of LK.d?.lots ?? []) {
+  const { zoom, seconds } = view;
+  if (zoom < CLOSE) return [];
+  return (LK.d?.lots ?? []).flatMap(({ id, owner, design }) => {
     const pet = owner && STREETS.pets[owner.toLowerCase()];
     const lot = lkLot(id);
     const run = pet && lot && runIn(design ?? EMPTY);
-    if (!run) continue;
+    if (!run) return [];
     const [[u, v], [du, dv], length] = run;
-    const way = (PACE * view.seconds + 1.7 * id) % (2 * length || 1);
+    const way = (PACE * seconds + 1.7 * id) % (2 * length || 1);
     const along = length - Math.abs(way - length);
-    const [x, y] = lkP(lot.u0 + u + du * along, lot.v0 + v + dv * along);
-    if (!isSeen(view, x, y)) continue;
-    spot(surface, 'rgba(20,14,30,.28)', x, y, 8, 3);
-    itmDraw(surface, pet.code, x, y + 1 - 3 * Math.abs(Math.sin(6 * view.seconds + id)), SIZE);
-  }
+    const place = [lot.u0 + u + du * along, lot.v0 + v + dv * along] as const;
+    const [x, y] = lkP(...place);
+    if (!isSeen(view, x, y)) return [];
+    const draw = (surface: Surface) => {
+      spot(surface, 'rgba(20,14,30,.28)', x, y, 8, 3);
+      itmDraw(surface, pet.code, x, y + 1 - 3 * Math.abs(Math.sin(6 * seconds + id)), SIZE);
+    };
+    // Its own house and garden are one picture, which it runs before.
+    const depth = lot.u0 + lot.v0 + LS - 0.9;
+    return [{ x: LO + place[0], y: LO + place[1], depth, height: 0, draw }];
+  });
 }
 
 type Run = readonly [from: Point, step: Point, length: number];
@@ -44,9 +55,11 @@ export function runIn(design: HouseDesign): Run | null {
   const known = runs.get(design);
   if (known !== undefined) return known;
   const rooms = cellsOfHouse(design);
-  const taken = new Set([...rooms, ...(design.g ?? [])].map(([x, y]) => `${x},${y}`));
+  const garden = design.g ?? [];
+  const trees = garden.filter(([, , code]) => TREES.has(code)).map(([x, y]): Point => [x, y]);
+  const taken = new Set([...rooms, ...garden].map(([x, y]) => `${x},${y}`));
   const isOpen = (x: number, y: number) =>
-    x < LS && y < LS && !taken.has(`${x},${y}`) && !isHidden(rooms, x, y);
+    x < LS && y < LS && !taken.has(`${x},${y}`) && !isHidden(rooms, x, y) && !isHidden(trees, x, y, BEHIND);
   let longest: Run | null = null;
   for (const [x, y] of allCells())
     for (const step of [
