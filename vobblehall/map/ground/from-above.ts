@@ -1,13 +1,16 @@
 import { CN, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
+import { CUR } from '../light/light.ts';
 import { SIDES, TH, TW } from '../plots/grid.ts';
 import type { Surface } from '../shapes/paint.ts';
+import { isPavedPlot } from './ground-tiles.ts';
 import { seaBake } from './shore.ts';
 import { roadLink } from './streets.ts';
 
 const GRASS = '#7cc144';
 const SAND = '#ecd9a4';
 const PAVEMENT = '#d3c6ac';
+const SNOW = { land: '#eef3fa', pavement: '#e4e2de' };
 const ASPHALT = '#5d5a60';
 const WATER = '#2f9fc6';
 const GRAVEL = '#a2937c';
@@ -23,15 +26,17 @@ export const v4Mini = slot((_surface: Surface, _k: number) => {});
  * Draws the ground of the main city in plain colours and in a few strokes, on a surface that the world lies on: for small
  * pictures of it, and for the first moments of a visit.
  */
-export function drawFromAbove(surface: Surface, grass = GRASS) {
+export function drawFromAbove(surface: Surface) {
+  const isSnowy = CUR.w === 'snow';
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, 0, -TH / 2);
-  surface.fillStyle = grass;
+  surface.fillStyle = isSnowy ? SNOW.land : GRASS;
   surface.fillRect(0, 0, LAND, CN);
   surface.fillStyle = SAND;
   surface.fillRect(LAND, 0, 2, CN);
   v4Mini(surface, 1);
-  fillPlots(surface, PAVEMENT, isRoad, (x, y) => surface.rect(x, y, 1, 1));
+  const isStone = (x: number, y: number) => isRoad(x, y) || isPavedPlot(x, y);
+  fillPlots(surface, isSnowy ? SNOW.pavement : PAVEMENT, isStone, (x, y) => surface.rect(x, y, 1, 1));
   fillPlots(surface, ASPHALT, isStreet, (x, y) => layOutWays(surface, x, y, ROADWAY));
   fillPlots(surface, '#f2b63a', isStreet, (x, y) => layOutWays(surface, x, y, LINE));
   fillPlots(surface, WATER, isCanal, (x, y) => surface.rect(x, y + 0.5 - RIVER, 1, 2 * RIVER));

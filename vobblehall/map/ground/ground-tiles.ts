@@ -73,7 +73,7 @@ function drawEdge(surface: Surface, colour: string) {
 }
 
 /** Squares, the plots of the trade centre, all of Downtown, and the land beside whatever is built around it. */
-function isPavedPlot(x: number, y: number) {
+export function isPavedPlot(x: number, y: number) {
   const item = tileAt(x, y)?.item;
   if (item === 'tradecenter' || item === 'tc_part' || isPlaza(x, y)) return true;
   const block = blockOf(x, y);

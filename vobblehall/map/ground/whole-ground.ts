@@ -66,8 +66,10 @@ function emptyPicture(sharpness: number) {
 /** Land, streets and water in plain colours, for the first moments of a visit. */
 function sketch() {
   const { kept, surface } = emptyPicture(SHARPNESS / 2);
-  drawFromAbove(surface, CUR.w === 'snow' ? '#eef3fa' : undefined);
-  diamond(surface, 0, ((CN - 1) * TH) / 2, CN);
+  drawFromAbove(surface);
+  // Whatever has been drawn, up to its soft edge.
+  surface.globalCompositeOperation = 'source-atop';
+  diamond(surface, 0, ((CN - 1) * TH) / 2, CN + 2);
   shadeGround(surface);
   return kept;
 }

@@ -66,6 +66,7 @@ function putShopSigns(surface: Surface, view: View) {
     if (!isSeen(view, x, y) || isHidden(shop.x, shop.y, height)) continue;
     const sign: Sign = {
       text: `${emoji} ${shop.name || name}`,
+      names: `shop of ${name}`,
       font: '800 10px "DM Sans", sans-serif',
       ink: '#fff',
       box: color,

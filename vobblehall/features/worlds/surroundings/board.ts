@@ -1,3 +1,4 @@
+import { zezoT } from '../../../core/language/language.ts';
 import { lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
@@ -13,7 +14,8 @@ export function drawBoard(surface: Surface, x: number, y: number, text: string, 
   surface.translate(x, y);
   surface.scale(scale, scale);
   surface.font = '800 11px "DM Sans", sans-serif';
-  const width = 14 + 7.2 * text.length;
+  const words = zezoT(text);
+  const width = 18 + surface.measureText(words).width;
   const lit = 1 + 0.35 * CUR.night;
   spot(surface, 'rgba(14,30,30,.22)', 5, 1, 0.45 * width, 4);
   for (const side of [-0.32, 0.32]) bar(surface, lamplit(WOOD, 1), side * width - 1.5, -22, 3, 23);
@@ -22,6 +24,6 @@ export function drawBoard(surface: Surface, x: number, y: number, text: string, 
   if (CUR.w === 'snow') bar(surface, lamplit([255, 255, 255], 1), -width / 2 - 2, -42, width + 4, 3);
   surface.fillStyle = lamplit(RED, 1 - 0.3 * CUR.night);
   surface.textAlign = 'center';
-  surface.fillText(text, 0, -25.5);
+  surface.fillText(words, 0, -25.5);
   surface.restore();
 }

@@ -2,8 +2,8 @@ import { type Cell, type VillageLot, vLots } from '../../../../../records/worlds
 import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
-import { litc } from '../../../../map/light/colours.ts';
-import { bar, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import type { Point, Surface } from '../../../../map/shapes/paint.ts';
+import { drawBoard } from '../../surroundings/board.ts';
 import { drawFacing, moverAt, quartersSeen, thingAt, vD, vP } from '../places.ts';
 import { drawHomeWork, homeOf } from '../state.ts';
 
@@ -59,7 +59,7 @@ export function saleSigns(): Moving[] {
     const home = homeOf(id);
     const text = home && offerOf(home);
     if (!text) return [];
-    const draw = (surface: Surface, x: number, y: number) => vSign(surface, x, y, text);
+    const draw = (surface: Surface, x: number, y: number) => drawBoard(surface, x, y, text, 0.54);
     return [moverAt([hu + 0.95, cv + 0.68 * dir], draw, { nearer: 0.15 })];
   });
 }
@@ -68,19 +68,6 @@ export function saleSigns(): Moving[] {
 function offerOf({ owner, ask, deed }: VillageHome) {
   if (ask) return `SALE ${Math.round(ask / 1000)}K`;
   return owner || deed ? '' : 'FOR SALE';
-}
-
-/** A board of wood on a post. */
-export function vSign(surface: Surface, x: number, y: number, text: string) {
-  surface.font = '800 5.5px "DM Sans", sans-serif';
-  const width = 8 + 3.7 * text.length;
-  spot(surface, 'rgba(10,30,5,.22)', x + 3, y + 0.6, 12, 2.6);
-  bar(surface, litc([138, 95, 56], 1), x - 1, y - 13, 2, 13);
-  bar(surface, litc([179, 39, 45], 1), x - width / 2 - 0.8, y - 22.8, width + 1.6, 10.6);
-  bar(surface, litc([255, 250, 240], 1), x - width / 2, y - 22, width, 9);
-  surface.fillStyle = litc([179, 39, 45], 1);
-  surface.textAlign = 'center';
-  surface.fillText(text, x, y - 15.6);
 }
 
 /** Where smoke rises from a home, in world pixels. */
