@@ -26,6 +26,8 @@ test('a picture becomes its maker’s own on chain, is shown to a guest, and goe
   const shared = items.find(({ name }) => name === 'Two ducks');
   const guest = await game.visit(`/vobblehall/?cr=${shared?.id}#city`, PHONE);
   await work(guest).getByText('by anna').waitFor();
+  await guest.reload();
+  await work(guest).getByText('by anna').waitFor();
   await press(guest, 'Start with 10,000 free coins');
 
   const ben = await player('@benny');

@@ -63,15 +63,17 @@ const showShared = whenCalled(() => import('./shared.ts'), 'showShared');
 /** On the device: the work that a guest has come for. */
 const SHARED = 'korl-shared-work';
 
-/** A link to a work opens it in the market. Guests see it again once they have signed in. */
+/** A link to a work opens it in the market. Guests see it again after a reload, and once they have signed in. */
 async function followLink() {
   const before = verified() ? ls<string>(SHARED, '') : '';
   const id = new URLSearchParams(location.search).get('cr') ?? before;
   if (!/^\d{1,15}$/.test(id) || !(await cityKnown())) return;
   lss(SHARED, verified() ? null : id);
-  const address = new URL(location.href);
-  address.searchParams.delete('cr');
-  history.replaceState(history.state, '', address);
+  if (verified()) {
+    const address = new URL(location.href);
+    address.searchParams.delete('cr');
+    history.replaceState(history.state, '', address);
+  }
   await showShared(Number(id));
 }
 

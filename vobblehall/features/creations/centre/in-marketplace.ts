@@ -9,7 +9,7 @@ import { buy, offer } from '../market/buying.ts';
 import { CR, crLoad } from '../state.ts';
 import { crCatName, makerOf } from './names.ts';
 import { begin } from './opening.ts';
-import { stillOf } from './picture.ts';
+import { isPixelArt, stillOf } from './picture.ts';
 import { showShared } from './shared.ts';
 import { bcOpen } from './window.ts';
 
@@ -41,6 +41,7 @@ export function install() {
       avax: 0,
       // Of what moves, one frame is enough.
       ...(makerOf(work)?.strip ? { picture: () => stillSoon(work) } : { img: work.thumb }),
+      isPixelArt: isPixelArt(work),
       emo: work.kind === 'house' ? '🏡' : '🎨',
       made: 1,
       mine: Boolean(work.owned),

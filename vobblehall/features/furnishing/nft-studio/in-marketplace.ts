@@ -3,6 +3,7 @@ import { rpc } from '../../../core/backend.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { pts } from '../../../shared/format.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
+import { isDrawing } from './pictures.ts';
 import { openNft, openTab } from './state.ts';
 
 /** Editions that the city and players sell, as the Marketplace shows them: each work once, by its lowest price. */
@@ -28,6 +29,7 @@ export function install() {
       avax: 0,
       from: supply > 1,
       img: thumb,
+      isPixelArt: isDrawing(thumb),
       emo: '🖼️',
       made: supply,
       mine: false,

@@ -29,10 +29,14 @@ function drawWhole({ width, height }: HTMLCanvasElement, surface: CanvasRenderin
   picture.src = address;
 }
 
+/** Drawings are kept as PNG, and stay sharp at any size. */
+export function isDrawing(address: string) {
+  return address.endsWith('.png');
+}
+
 export function nftImg(address: string, classes = 'v5nimg') {
   const picture = el('img', classes);
-  // Drawings are kept as PNG, and stay sharp at any size.
-  picture.classList.toggle('sharp', address.endsWith('.png'));
+  picture.classList.toggle('sharp', isDrawing(address));
   Object.assign(picture, { src: address, alt: '', loading: 'lazy' });
   return picture;
 }

@@ -27,6 +27,8 @@ export function install() {
       coin: 0,
       avax: 0,
       img: item.thumb ?? null,
+      // Of what is auctioned, only drawings are kept as PNG.
+      isPixelArt: Boolean(item.thumb?.endsWith('.png')),
       ...(item.spr && { picture: () => lotPicture({ x: 0, y: 0, handle: '', item: item.spr ?? null }) }),
       emo: item.icon ?? '📦',
       ends: Date.parse(ends_at),

@@ -17,6 +17,8 @@ export interface Offer {
   /** Draws it, as its own market does. Else there is the address of a picture, or just the emoji. */
   picture?(): HTMLElement;
   img?: string | null;
+  /** That picture is pixel art, whose squares stay sharp at any size. */
+  isPixelArt?: boolean;
   emo: string;
   /** How many of it were made, or will be; nothing for what anybody can have. */
   made?: number | undefined;

@@ -14,7 +14,7 @@ const unpainted: HTMLElement[] = [];
 /** A frame that the offer's picture soon comes into. */
 export function mkPic(item: MarketItem) {
   const frame = el('span', 'mkpic');
-  if (item.img) frame.append(photo(item.img, item.emo));
+  if (item.img) frame.append(photo(item.img, item));
   else if (item.picture) items.set(frame, item);
   else frame.append(el('i', null, item.emo));
   freshen(frame);
@@ -28,10 +28,10 @@ export function freshen(frame: HTMLElement | null) {
   unpainted.push(frame);
 }
 
-function photo(address: string, emoji: string) {
-  const picture = el('img');
+function photo(address: string, { emo, isPixelArt }: MarketItem) {
+  const picture = el('img', isPixelArt ? 'pixels' : null);
   Object.assign(picture, { src: address, alt: '', loading: 'lazy' });
-  picture.onerror = () => picture.replaceWith(el('i', null, emoji));
+  picture.onerror = () => picture.replaceWith(el('i', null, emo));
   return picture;
 }
 

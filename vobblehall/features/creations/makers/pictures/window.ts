@@ -30,7 +30,7 @@ const MODES = [
   ['card', 'Card'],
 ] as const;
 /** Sharp enough for any place of a photo, also where only a part of it is seen. */
-const LONGEST = 1280;
+const SIDES = { longest: 1280, shortest: 720 };
 
 /** Lets a player make a photo, a meme or a card, or go on with a draft. */
 export async function bcStudio(mode: PictureKind, draft: CreationRecord | null) {
@@ -112,7 +112,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   }
 
   function choose() {
-    const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 15, longest: LONGEST };
+    const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 15, ...SIDES };
     choosePicture(wanted, ({ canvas }) => setPhoto(canvas));
   }
 
