@@ -22,7 +22,7 @@ test.each([
 });
 
 test('the race rests over the weekend', () => {
-  expect(timeLeft(new Date('2026-12-18T21:56:00Z'))).toBe("⏱️ 1h 0m left, until Friday's closing bell");
+  expect(timeLeft(new Date('2026-12-18T21:56:00Z'))).toBe('⏱️ 1h 0m left, until Friday at 23:56 (Amsterdam)');
   expect(timeLeft(new Date('2026-12-19T12:00:00Z'))).toBe(
     '🏁 The race is over. The next one starts in 1d 12h.',
   );

@@ -66,7 +66,7 @@ function showRace(box: HTMLElement, { best, mine }: Awaited<ReturnType<typeof re
 export function timeLeft(now = new Date(), wasRun = true) {
   const monday = weekBegan(now);
   const left = (raceEnds(monday).getTime() - now.getTime()) / 1000;
-  if (left > 0) return `⏱️ ${dur(left)} left, until Friday's closing bell`;
+  if (left > 0) return `⏱️ ${dur(left)} left, until Friday at 23:56 (Amsterdam)`;
   const next = (monday.getTime() - now.getTime()) / 1000 + 7 * 86_400;
   return wasRun
     ? `🏁 The race is over. The next one starts in ${dur(next)}.`

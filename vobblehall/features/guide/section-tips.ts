@@ -7,7 +7,7 @@ import { realAvax } from '../../shared/real.ts';
 export const TIPS = new Map([
   [
     'play',
-    "Pick UP or DOWN for each stock before Monday's open bell. On Friday's close you score points. The weekly top 3 win AVAX.",
+    "Pick UP or DOWN for each stock before Monday's open bell. On Friday's close you score points, and they count in the weekly race for AVAX.",
   ],
   [
     'desk',

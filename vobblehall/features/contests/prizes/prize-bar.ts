@@ -33,7 +33,7 @@ export function install() {
     {
       icon: '🏆',
       title: 'Weekly prize day',
-      line: () => `In ${dur(pzSatLeft())} · the top 3 of the weekly race win AVAX`,
+      line: () => `In ${dur(pzSatLeft())} · the top 3 empires and the best clan win AVAX`,
       at: Date.now() + 1000 * pzSatLeft(),
       go: { text: 'Ranking', press: () => showScreen('top') },
     },

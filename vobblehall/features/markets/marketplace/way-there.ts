@@ -88,7 +88,7 @@ let errand: (() => void) | undefined;
 
 /** Shows something in the city, from wherever the player is. */
 export function inCity(show: () => void) {
-  if (!isOnPage()) return show();
+  if (curTab === 'zezo') return show();
   errand = show;
   go('zezo');
 }

@@ -57,7 +57,7 @@ function about() {
   return holding([
     'Buy land, open businesses and build houses on a map that all players share.',
     { launch: 'trade on Rampway and Bourseway without leaving the city' },
-    'The best empires win AVAX every week.',
+    'The top 3 empires and the best clan win AVAX every week.',
   ]);
 }
 

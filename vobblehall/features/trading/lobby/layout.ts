@@ -7,9 +7,13 @@ export function build() {
   const coin = home?.querySelector('.hcoin');
   if (!home || !pot || !coin) return;
   const top = el('div', 'lbthree');
-  top.append(boxOf('hplayer'), prizeCard(coin, pot), weekCard());
+  top.append(boxOf('hplayer'), prizeCard(coin, pot), boxOf('htimeline'));
+  const mood = el('div');
+  mood.id = 'mstrip';
+  const today = el('div', 'lbstack');
+  today.append(boxOf('missbar'), boxOf('hblitz'));
   const goals = el('div', 'lbtwo');
-  goals.append(boxOf('missbar'), boxOf('road'));
+  goals.append(today, boxOf('road'));
   const modes = el('nav');
   modes.id = 'hmodes';
   modes.ariaLabel = 'Play now';
@@ -18,7 +22,7 @@ export function build() {
     listBox('Best traders this week', 'hlead', 'All leaders ›', '#boards'),
     listBox('Live trading floor', 'hfeed', 'Trade ›', '#desk'),
   );
-  home.append(boxOf('bchero', ''), top, el('h3', null, 'Play now'), modes, boxOf('hblitz'), goals, trade);
+  home.append(boxOf('bchero', ''), top, mood, el('h3', null, 'Play now'), modes, goals, trade);
 }
 
 function boxOf(id: string, classes = 'cbox') {
@@ -42,16 +46,8 @@ function prizeCard(coin: Element, pot: HTMLElement) {
     part.append(el('b', null, `${share}%`), amount, el('small', null, name));
     shares.append(part);
   }
-  const note = 'Paid in AVAX. The best clan shares its part equally.';
+  const note = 'The top 3 empires and the best clan win AVAX every week.';
   card.append(coin, tag, title, pot, shares, el('small', null, note));
-  return card;
-}
-
-function weekCard() {
-  const card = el('div', 'lbstack');
-  const mood = el('div');
-  mood.id = 'mstrip';
-  card.append(boxOf('htimeline'), mood);
   return card;
 }
 

@@ -14,6 +14,7 @@ import { pts } from '../../../shared/format.ts';
 import { msLeft } from '../day-left.ts';
 import { setIf } from '../set-if.ts';
 import { player } from '../who-plays.ts';
+import { goToMission } from './mission-ways.ts';
 
 /** The three missions of the day and the challenges of the week, as they were last read. */
 const MS = {
@@ -101,7 +102,7 @@ function choice(shown: typeof MS.v) {
 }
 
 function rowOf(mission: LobbyMission, kind: typeof MS.v) {
-  const { title, progress, goal, claimed } = mission;
+  const { code, title, progress, goal, claimed } = mission;
   const { each: xp } = kinds[kind];
   const row = el('li', claimed ? 'mrow got' : 'mrow');
   const words = el('div');
@@ -109,7 +110,10 @@ function rowOf(mission: LobbyMission, kind: typeof MS.v) {
   row.append(words);
   if (claimed) row.append(el('em', 'up', `✓ +${xp} XP`));
   else if (isReady(mission)) v3Btn(row, `Claim +${xp} XP`, (button) => claim(mission, kind, button), 'coin');
-  else row.append(el('em', null, `${pts(progress)} / ${pts(goal)}`));
+  else {
+    row.append(el('em', null, `${pts(progress)} / ${pts(goal)}`));
+    v3Btn(row, 'Go', () => goToMission(code), 'ghost');
+  }
   return row;
 }
 

@@ -54,7 +54,10 @@ export const MODES: Record<string, Mode> = {
   play: {
     icon: Target,
     title: 'Predict',
-    text: 'Call real Wall Street stocks up or down. Early picks score most.',
+    text: byPrices(
+      'Call real Wall Street stocks up or down. Early picks score most.',
+      'Call stocks up or down. Early picks score most.',
+    ),
     live() {
       if (!PICKS.stocks) return 'Next round soon';
       return PICKS.open ? `${PICKS.made} of ${PICKS.stocks} picked · open` : 'Picks locked · results Friday';
