@@ -8,7 +8,6 @@ const game = openGame({ VOBBLE_OFF: 'false' });
 test('a meme goes from its maker to the market, and somebody else buys and sells its shares', async () => {
   const page = await game.visit('/vobblehall/#memes', { as: '@Anna' });
   await page.getByRole('button', { name: 'Make a meme' }).click();
-  await page.getByRole('button', { name: 'Meme maker' }).click();
   const maker = page.locator('dialog.maker');
   await maker.getByLabel('Top text').fill('Rent day');
   await maker.getByRole('button', { name: 'Save in My creations' }).click();

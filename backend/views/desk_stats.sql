@@ -11,7 +11,7 @@ select
   mode() within group (order by symbol) as fav_symbol,
   (
     select count(*) from desk_days own
-    where own.player = players.id and day < (now() at time zone 'Europe/Amsterdam')::date and not exists (
+    where own.player = players.id and pct > 0 and day < (now() at time zone 'Europe/Amsterdam')::date and not exists (
       select from desk_days better join players others on others.id = better.player
       where better.day = own.day and better.pct > own.pct and not others.is_bot
     )

@@ -1,9 +1,9 @@
--- The best three of each day this week, without the AI traders. A day is decided two minutes before its midnight.
+-- The best three of each day this week who have won something, without the AI traders. A day is decided two minutes before its midnight.
 select day, place, handle, pct
 from (
   select day, handle, pct, row_number() over (partition by day order by pct desc, handle_key) as place
   from desk_days join players on players.id = player
-  where not is_bot and day > current_date - 8
+  where not is_bot and pct > 0 and day > current_date - 8
     and day < ((now() + interval '2 minutes') at time zone 'Europe/Amsterdam')::date
 ) days
 where place <= 3

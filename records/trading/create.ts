@@ -61,6 +61,11 @@ export interface Bag {
   pnl_pct: number;
 }
 
+/** How many shares of a company so many points buy, as each one raises the price of the next. */
+export function sharesFor(price: number, points: number) {
+  return 1000 * (Math.sqrt(price ** 2 + points / 500) - price);
+}
+
 /** What a trade has come to. */
 export interface VentureFill {
   ticker: string;

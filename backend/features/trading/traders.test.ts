@@ -91,7 +91,7 @@ test('what the desk has counted shows in statistics, boards, badges and the repo
     await call.all`insert into price_calls (player, at, symbol, direction, target, price)
       values (${anna.id}, ${ago(24 * 7)}, 'AVAX', 'bull', 30, 24)`;
     await call.all`insert into desk_days
-      select current_date - day, ${anna.id}, 4 - day from generate_series(2, 3) day`;
+      select current_date - day, ${anna.id}, 4 - day from generate_series(2, 5) day`;
   });
   expect(await rowsOf('desk_stats')).toEqual([
     expect.objectContaining({

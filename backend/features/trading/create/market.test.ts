@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import type { AnalystNote, Bag, Company, Etf } from '../../../../records/trading/create.ts';
+import {
+  type AnalystNote,
+  type Bag,
+  type Company,
+  type Etf,
+  sharesFor,
+} from '../../../../records/trading/create.ts';
 import type { DeskAccount, DeskPoint } from '../../../../records/trading/desk.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
@@ -40,7 +46,10 @@ test('a company is bought by five and sold by all, and nobody has points from no
   await expect(founder.cx_trade({ ...share, p_action: 'buy', p_amount: 100 })).rejects.toThrow('own_ipo');
   await expect(founder.ipo_create({ ...HORNS, p_ticker: 'HOOF' })).rejects.toThrow('too_many');
 
-  for (const player of players) await player.cx_trade({ ...share, p_action: 'buy', p_amount: 1000 });
+  for (const [index, player] of players.entries()) {
+    const { qty } = await player.cx_trade({ ...share, p_action: 'buy', p_amount: 1000 });
+    expect(qty).toBeCloseTo(sharesFor(Math.sqrt(1 + 2 * index), 1000));
+  }
   const company = await listed<Company>('ipo_market', 'HORNS');
   // The integral of 1 + shares / 1,000 is 5,000 points.
   expect(company).toMatchObject({ ticker: 'HORNS', price: expect.closeTo(Math.sqrt(11)), holders: 5 });

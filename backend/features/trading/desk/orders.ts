@@ -1,5 +1,5 @@
 /** Orders that wait for a price. */
-import { LEAST_POINTS, MOST_ORDERS, START } from '../../../../records/trading/desk.ts';
+import { type DeskOrder, LEAST_POINTS, MOST_ORDERS, START } from '../../../../records/trading/desk.ts';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import { isOnRealMarket } from '../../../city/stock-exchange/real-prices.ts';
 import { type Call, int, need, oneOf, optional, type Player, text } from '../../../define.ts';
@@ -26,8 +26,11 @@ export const desk_order = gameProc(
         where player = ${me.id} and status = 'open'`;
       need(!open || open.orders < MOST_ORDERS, 'too_many_orders');
       const amount = kind === 'limit_buy' ? (p_amount ?? 0) : null;
-      if (amount === null) await needPosition(call, me, symbol);
-      else await needPoints(call, me, amount);
+      if (amount !== null) await needPoints(call, me, amount);
+      else {
+        await needPosition(call, me, symbol);
+        await needAhead(call, symbol, kind, trigger);
+      }
       await call.all`insert into desk_orders (player, kind, symbol, amount, trigger_price, created_at)
         values (${me.id}, ${kind}, ${symbol}, ${amount}, ${trigger}, ${call.now})`;
       if (!is_coin && !(await tradingHours(call)).isOpen) await showLastPrice(call, symbol);
@@ -48,6 +51,13 @@ async function needPosition(call: Call, { id }: Player, symbol: string) {
   const held = await call.one`select qty from desk_positions
     where player = ${id} and symbol = ${symbol} and side = 'long'`;
   need(held, 'no_position');
+}
+
+/** What the price has reached already would sell the whole position at once. */
+async function needAhead(call: Call, symbol: string, kind: DeskOrder['kind'], trigger: number) {
+  const last = await call.one<{ price: number | null }>`select latest_price(${symbol}) as price`;
+  const price = last?.price;
+  need(!price || (kind === 'stop_loss' ? trigger < price : trigger > price), 'price_reached');
 }
 
 async function needPoints(call: Call, { id }: Player, amount: number) {

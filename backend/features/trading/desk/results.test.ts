@@ -64,6 +64,17 @@ test('a week decides duels and adds to the race until its bell, and the next one
   expect(await accountOf('@anna')).toMatchObject({ week_pct: 0, total_pct: expect.closeTo(15) });
 });
 
+test('a position that is sold as the first thing in a week counts for its race', async () => {
+  const [anna] = await traders(city, '@Anna');
+  const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
+  await waitForMonday(city, 1);
+  await goRounds(city, deskValues);
+  await setPrice(city, 'AVAX', 1.16 * price);
+  await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' });
+  await goRounds(city, deskValues);
+  expect((await race()).at(-1)).toEqual({ handle: '@Anna', won: true, trading: expect.any(Number) });
+});
+
 test('what is opened at the bell wins twice, up to 1,000 points a day, and no result counts that', async () => {
   const [anna] = await city.players('@Anna');
   await waitForBell(city, 0.05);
@@ -97,6 +108,11 @@ test('stocks are traded at night at their last price, and orders that it has rea
 test('orders whose points or position have gone sell and buy nothing, and a short loses no more than was put in', async () => {
   const [anna] = await city.players('@Anna');
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
+  for (const order of [
+    { p_kind: 'stop_loss', p_trigger: 1.1 * price },
+    { p_kind: 'take_profit', p_trigger: 0.9 * price },
+  ] as const)
+    await expect(anna.desk_order({ p_symbol: 'AVAX', ...order })).rejects.toThrow('price_reached');
   await anna.desk_order({ p_symbol: 'AVAX', p_kind: 'stop_loss', p_trigger: price / 2 });
   await anna.desk_order({ ...AVAX, p_kind: 'limit_buy', p_trigger: price / 3 });
   await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' });

@@ -77,7 +77,8 @@ test('nobody finds the points for an order once the next price is known, or has 
   await setPrice(city, 'AVAX', 1.1 * price);
   await anna.desk_trade({ p_symbol: 'KO', p_action: 'sell' });
 
-  await anna.desk_order({ ...always, p_kind: 'stop_loss' });
+  const stop = { p_symbol: 'AVAX', p_kind: 'stop_loss', p_trigger: 1.05 * price } as const;
+  await anna.desk_order(stop);
   await setPrice(city, 'AVAX', price);
   await setPrice(city, 'AVAX', 0.9 * price);
   await anna.desk_trade({ ...AVAX, p_action: 'buy' });

@@ -4,13 +4,18 @@ import { type Call, everyRound } from '../../../define.ts';
 import { inSteps } from './steps.ts';
 import { valueAccounts } from './values.ts';
 
-/** What traders hold moves with the prices. */
+/** What traders hold moves with the prices. Whoever has sold all of it and enters the race only now has a result, too. */
 export const deskValues = everyRound(60, async (errand) => {
   if (errand.settings.vobbleOff) return;
   await errand.atomic(endDuels);
   const holders = (call: Call, after: string, count: number) =>
-    call.all<{ player: string }>`select distinct player from desk_positions
-      where player > ${after} order by player limit ${count}`;
+    call.all<{ player: string }>`select player from (
+        (select distinct player from desk_positions where player > ${after} order by player limit ${count})
+        union
+        (select player from race join desk_results using (week, player)
+          where week = ${dateOf(weekBegan(call.now))} and desk_points is null and player > ${after}
+          order by player limit ${count})
+      ) traders order by player limit ${count}`;
   await inSteps(errand, holders, valueAccounts);
 });
 

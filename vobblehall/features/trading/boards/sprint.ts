@@ -21,7 +21,7 @@ export function install() {
 async function sprint(box: HTMLElement) {
   const reads = [
     get<Row[]>('desk_sprint?select=handle,pct,value,is_bot&order=pct.desc&limit=10'),
-    get<(Row & { place: number })[]>(
+    get<(Row & { day: string; place: number })[]>(
       'sprint_winners?select=day,place,handle,pct&order=day.desc,place&limit=3',
     ),
   ] as const;
@@ -32,12 +32,15 @@ async function sprint(box: HTMLElement) {
   box.replaceChildren(el('small', null, rules));
   const list = el('ol', 'clist');
   today.forEach((row, index) => {
-    list.append(boardRow(medal(index + 1), plink(row.handle), resultOf(row)));
+    const place = row.pct > 0 ? medal(index + 1) : String(index + 1);
+    list.append(boardRow(place, plink(row.handle), resultOf(row)));
   });
   box.append(today.length ? list : el('p', 'cnone', 'Nobody traded today yet. Be the first!'));
-  if (!winners.length) return;
+  // A day may have had fewer than three.
+  const last = winners.filter(({ day }) => day === winners[0]?.day);
+  if (!last.length) return;
   const past = el('ol', 'clist');
-  past.append(...winners.map((row) => boardRow(medal(row.place), plink(row.handle), resultOf(row))));
+  past.append(...last.map((row) => boardRow(medal(row.place), plink(row.handle), resultOf(row))));
   box.append(el('h4', 'cqh', 'Last sprint winners'), past);
 }
 

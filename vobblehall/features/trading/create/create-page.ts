@@ -14,6 +14,10 @@ import { cxMarket } from './market.ts';
 import { qLoad } from './questions.ts';
 import { CX, cxLoad, type Pane } from './state.ts';
 
+/** Whoever hasn't typed for so long isn't filling anything in, in milliseconds. */
+const RESTING = 50_000;
+let typedAt = 0;
+
 const loads: Record<Pane, () => unknown> = {
   etf: cxMarket,
   ipo: cxMarket,
@@ -33,12 +37,17 @@ export function install() {
     CX.bags = [];
   });
   deskPricesCame.after('Create desk', () => curTab === 'create' && anaPx());
+  for (const event of ['input', 'focusin'])
+    $('create')?.addEventListener(event, () => {
+      typedAt = Date.now();
+    });
   whileOpen('create', 60, () => CX.isSending || isFillingIn() || cxLoad());
 }
 
-/** Prices and votes move on, but not under the player's fingers. */
+/** Prices and votes move on, but not under the player's fingers. A field keeps the focus long after they have left it. */
 function isFillingIn() {
-  return Boolean($('create')?.querySelector(':is(input, select, textarea):focus'));
+  const isInField = $('create')?.querySelector(':is(input, select, textarea):focus');
+  return Boolean(isInField) && Date.now() - typedAt < RESTING;
 }
 
 export async function showPage() {

@@ -1,4 +1,4 @@
-import type { Company, Etf, VentureKind } from '../../../../records/trading/create.ts';
+import { type Company, type Etf, sharesFor, type VentureKind } from '../../../../records/trading/create.ts';
 import { START } from '../../../../records/trading/desk.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
@@ -6,6 +6,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
+import { readNumber } from '../../../shared/read-number.ts';
 import { D } from '../desk/account.ts';
 import { chg, mxp, WON_AT_MOST } from '../points.ts';
 import { chips } from './chips.ts';
@@ -102,16 +103,38 @@ function order(box: HTMLElement, kind: VentureKind, row: Row, side: Side, typed:
   const placeholder = side === 'buy' ? 'Points, e.g. 1000' : '% of your bag, e.g. 100';
   Object.assign(input, { inputMode: 'decimal', autocomplete: 'off', placeholder, value: typed });
   field.append(el('span', null, side === 'buy' ? 'Points' : 'Part of your bag in %'), input);
+  const hint = el('p', 'thint');
+  const showHint = () => {
+    const points = side === 'buy' ? readNumber(input.value) : 0;
+    hint.hidden = !(points > 0);
+    hint.textContent = hint.hidden ? '' : boughtFor(points, row);
+  };
+  input.oninput = showHint;
   const row4 = el('div', 'tquick');
-  for (const [text, amount] of Object.entries(quick[side]))
-    v3Btn(row4, text, () => (input.value = localNumbers(amount.toLocaleString('en-US'))), 'ghost');
+  for (const [text, amount] of Object.entries(quick[side])) {
+    const fillIn = () => {
+      input.value = localNumbers(amount.toLocaleString('en-US'));
+      showHint();
+    };
+    v3Btn(row4, text, fillIn, 'ghost');
+  }
+  showHint();
   const go = el('button', 'btn', `${side === 'buy' ? 'Buy' : 'Sell'} $${row.ticker}`);
   const message = el('p');
   message.role = 'status';
-  form.append(field, row4, go, message);
+  form.append(field, row4, hint, go, message);
   form.onsubmit = (event) => {
     event.preventDefault();
     return sendTrade({ kind, id: row.id, side, box, input, go, message });
   };
   return form;
+}
+
+/** What a purchase would come to. Many shares of a company cost more than the next one does. */
+function boughtFor(points: number, row: Row) {
+  const qty = isEtf(row) ? points / row.nav : sharesFor(row.price, points);
+  const each = mxp(points / qty);
+  return isEtf(row)
+    ? `≈ ${qty.toFixed(2)} units at ${each} points`
+    : `≈ ${qty.toFixed(2)} shares at ${each} points each. Every share raises the price of the next.`;
 }

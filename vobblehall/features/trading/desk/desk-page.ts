@@ -29,6 +29,7 @@ export function install() {
   Object.assign(ERR, {
     market_closed: 'Stocks rest until New York opens. AVAX trades at any time.',
     order_gone: 'That order is no longer open.',
+    price_reached: 'The price is there already, so all of it would be sold at once. To do that, choose Now.',
   });
   const ifOpen = (run: () => unknown) => () => curTab === 'desk' && run();
   ticketUi.after('order ticket', drawTicket);

@@ -1,9 +1,12 @@
 import '../../../../page/look/trading/memes.css';
 import { ERR } from '../../../core/errors.ts';
 import { curTab } from '../../../core/page/tabs.ts';
+import { verified } from '../../../core/player.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { openCentre } from '../../creations/state.ts';
+import { begin } from '../../creations/centre/opening.ts';
+import { bcOpen } from '../../creations/centre/window.ts';
+import { memeMaker } from '../../creations/makers/pictures/maker.ts';
 import { mxLoad } from '../tab-calls.ts';
 import { drawSide, sidePanel } from './bags.ts';
 import { drawGrid, grid } from './grid.ts';
@@ -53,8 +56,14 @@ function corner() {
   const box = el('section', 'cbox rich');
   const text = 'Make a meme, save it, and list it here from My creations. Then everybody can buy its shares.';
   box.append(el('h3', null, 'Community corner'), el('p', null, text));
-  v3Btn(box, 'Make a meme', () => openCentre('make'), 'ghost');
+  v3Btn(box, 'Make a meme', makeMeme, 'ghost');
   return box;
+}
+
+/** Below the maker wait the player's works, from where the meme is listed. Guests are asked to join there. */
+async function makeMeme() {
+  await bcOpen('make');
+  if (verified()) await begin(memeMaker);
 }
 
 async function load() {

@@ -6,6 +6,7 @@ import { $, el, say } from '../../../shared/elements.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { gameAddress } from '../../../shared/sending.ts';
+import { VOTES_COUNT } from '../../creations/makers/pictures/listing.ts';
 import { shareLink } from '../../markets/marketplace/sharing.ts';
 import { numberField } from '../desk/ticket/fields.ts';
 import { needName } from '../need-name.ts';
@@ -58,7 +59,7 @@ export function drawTicket() {
 
 /** Its maker can't trade it, but make it known. */
 function showOwn(panel: HTMLElement, meme: Meme) {
-  const text = `This one is yours. Others buy its shares, and every vote makes them worth more. With ${APPROVING_VOTES} votes from players it is approved for the gallery, which brings you 50 XP.`;
+  const text = `This one is yours. Others buy its shares. ${VOTES_COUNT} With ${APPROVING_VOTES} votes from players it is approved for the gallery, which brings you 50 XP.`;
   panel.append(...aboutMeme(meme), el('p', null, text));
   const url = `${gameAddress()}#memes?m=${meme.meme_id}`;
   const link = { title: meme.ticker, text: `Vote for my meme ${meme.ticker} on the Dovi Vezuzuzi`, url };

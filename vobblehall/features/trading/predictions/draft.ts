@@ -35,6 +35,11 @@ export function ready() {
   });
 }
 
+/** How many the player has begun. */
+export function begun() {
+  return [...DRAFTS.values()].filter(({ direction, target }) => direction || priceIn(target)).length;
+}
+
 /** How many lack either a side or a price. */
 export function half() {
   return [...DRAFTS.values()].filter(({ direction, target }) => !direction !== !priceIn(target)).length;

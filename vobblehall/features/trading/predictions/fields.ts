@@ -1,6 +1,6 @@
 import { type RoundStock, WORTH } from '../../../../records/trading/predictions.ts';
 import { choiceOf } from '../../../panel/kit.ts';
-import { el } from '../../../shared/elements.ts';
+import { $, el } from '../../../shared/elements.ts';
 import { nearPrices } from '../near-prices.ts';
 import { deskPrice } from '../prices.ts';
 import { pointsLine } from './card-parts.ts';
@@ -36,6 +36,8 @@ export function fieldsOf({ symbol }: RoundStock) {
     rest.hidden = false;
     offer();
     changed();
+    const bar = $('submitbar')?.getBoundingClientRect().top ?? innerHeight;
+    if (rest.getBoundingClientRect().bottom > bar) side.scrollIntoView({ behavior: 'smooth' });
   });
   side.classList.add('pside');
   // In some languages the words alone are about hair.

@@ -7,7 +7,7 @@ import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
 import { setIf } from '../set-if.ts';
 import { showPrices } from './card-parts.ts';
 import { showCards } from './cards.ts';
-import { DRAFTS, TOP } from './draft.ts';
+import { begun, DRAFTS, TOP } from './draft.ts';
 import { usedTop } from './fields.ts';
 import { showLast } from './results.ts';
 import { status } from './status.ts';
@@ -20,6 +20,8 @@ const CLOSED = 'Predictions for this week are closed. The next round opens as so
 
 /** What the cards were last built for. */
 let shown = { round: 0, isOpen: false };
+/** So many picks weren't locked in when this round closed. */
+let lost = 0;
 
 export function install() {
   Object.assign(ERR, {
@@ -63,11 +65,12 @@ function build() {
   $('play')?.append(chips, meanwhile, stocks, submitBar(), last);
 }
 
-/** Shows the week as it is now. At the opening bell, what wasn't sent is gone. */
+/** Shows the week as it is now. At the opening bell, what wasn't sent is gone, and the player hears it. */
 function render() {
   const { round, isAway } = WEEK;
   const isOpen = takesPicks();
   if (shown.round !== round?.id || !isOpen) {
+    lost = isOpen ? 0 : lost + begun();
     DRAFTS.clear();
     TOP.symbol = undefined;
   }
@@ -75,7 +78,7 @@ function render() {
   if (usedTop()) TOP.symbol = undefined;
   shown = { round: round?.id ?? 0, isOpen };
   // Small screens leave out what a section is for, but not why nothing can be done there.
-  say($('playsub'), isOpen ? OPEN : CLOSED, isOpen ? 'blead' : '');
+  say($('playsub'), isOpen ? OPEN : lost ? `${CLOSED} ${lostText()}` : CLOSED, isOpen ? 'blead' : '');
   $('playnext')?.toggleAttribute('hidden', isOpen || isAway);
   const none = isAway
     ? "The Vobble market can't be reached right now. Try again later."
@@ -89,4 +92,10 @@ function render() {
   count();
   showPrices();
   void showLast();
+}
+
+function lostText() {
+  return lost === 1
+    ? 'You had begun a pick that was not locked in: it does not count.'
+    : `You had begun ${lost} picks that were not locked in: they do not count.`;
 }

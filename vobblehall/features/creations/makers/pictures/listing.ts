@@ -1,4 +1,5 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
 import { get, rpc } from '../../../../core/backend.ts';
 import { errText, textOf } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
@@ -9,6 +10,8 @@ import type { Use } from '../../kit/maker.ts';
 import { CRW } from '../../state.ts';
 
 const LONGEST = 8;
+/** Newcomers may be the maker's own. */
+export const VOTES_COUNT = `Votes of players who have been here on ${DAYS_TO_COUNT} days make them worth more.`;
 
 /** Others buy shares of a meme where the trading games are open. */
 export const inTheMemeMarket: Use = {
@@ -39,7 +42,7 @@ async function listed({ id }: CreationRecord) {
 async function list(work: CreationRecord, value = tickerFor(work)): Promise<number | undefined> {
   const p_ticker = await askText({
     title: 'Which ticker does your meme get?',
-    text: 'Others buy its shares with their Dozi Dure points. Every vote makes them worth more.',
+    text: `Others buy its shares with their Dozi Dure points. ${VOTES_COUNT}`,
     value,
     maxLength: LONGEST,
     yes: 'List it',

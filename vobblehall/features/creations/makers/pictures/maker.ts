@@ -22,6 +22,15 @@ function inStudio(
   };
 }
 
+export const memeMaker = inStudio('meme', {
+  icon: '😂',
+  title: 'Meme maker',
+  line: 'Top and bottom text, stickers and backgrounds. Make the next viral meme.',
+  place: 60,
+  uses: [inTheMemeMarket],
+  draftUses: [inTheMemeMarket],
+});
+
 export const pictureMakers: Maker[] = [
   inStudio('photo', {
     icon: '🖼️',
@@ -29,14 +38,7 @@ export const pictureMakers: Maker[] = [
     line: 'Upload a picture, crop it, add filters, a frame and stickers. Saved as your NFT.',
     place: 50,
   }),
-  inStudio('meme', {
-    icon: '😂',
-    title: 'Meme maker',
-    line: 'Top and bottom text, stickers and backgrounds. Make the next viral meme.',
-    place: 60,
-    uses: [inTheMemeMarket],
-    draftUses: [inTheMemeMarket],
-  }),
+  memeMaker,
   inStudio('card', {
     icon: '🃏',
     title: 'Trading card',
