@@ -1,11 +1,16 @@
-import { zeroAddress } from 'viem';
+import { parseEther, zeroAddress } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
 import { BURN } from '../../records/wallet/payments.ts';
-import { endPromise } from '../city/coins/favours.ts';
+import type { PublicSettings } from '../../settings.ts';
+import { priceOf } from '../city/coin-prices.ts';
+import { endPromise, promise } from '../city/coins/favours.ts';
 import { PRICE_HOLDS, release } from '../city/coins/holds.ts';
 import { type Call, need, type Order, type Player } from '../define.ts';
 import { onChain } from '../on-chain.ts';
-import { promisedFor, saleOf } from './intents.ts';
+import { payeeOf, promisedFor, saleOf } from './intents.ts';
+
+/** Of today's price, in percent: so much it may have risen while a wallet waited for its player. */
+const LEAST_SHARE = 95n;
 
 interface Paid {
   ref: string;
@@ -19,6 +24,7 @@ interface Paid {
 }
 
 interface Payment extends Order {
+  ref: string;
   player: string;
   kind: string;
   payee: string;
@@ -36,20 +42,41 @@ async function isOurs(call: Call, { ref, payee }: Paid) {
   );
 }
 
+/** Whether a payment that came after its price had run out still is enough for the same thing: nothing can undo it. */
+async function isEnoughNow(
+  call: Call,
+  settings: PublicSettings,
+  buyer: Player,
+  payment: Payment,
+  { coin, amount }: Paid,
+) {
+  const offer = await saleOf.get(payment.kind)?.offer(call, buyer, payment);
+  if (!offer || (offer.seen ?? null) !== payment.seen || (await payeeOf(call, offer)) !== payment.payee)
+    return false;
+  const { korl, avax } = await priceOf(call, settings, buyer, offer);
+  const due = coin === 'AVAX' ? avax : parseEther(String(korl));
+  if (!due || amount * 100n < due * LEAST_SHARE) return false;
+  const bought = { thing: payment.ref, buyer, until: call.now };
+  if (offer.sides) await promise(call, bought, ...offer.sides);
+  return true;
+}
+
 /** Hands over what a payment is for, in the transaction that counts it. */
-async function credit(call: Call, { ref, payee, coin, amount, at }: Paid) {
+async function credit(call: Call, settings: PublicSettings, paid: Paid) {
+  const { ref, payee, coin, amount, at } = paid;
   const payment =
-    await call.one<Payment>`select player, kind, code, listing, x, y, payee, korl::text, avax::text,
+    await call.one<Payment>`select ref, player, kind, code, listing, x, y, payee, korl::text, avax::text,
       made_at, seen, outcome
     from payments where ref = ${ref}`;
   need(payment, 'bad_ref');
   need(payment.outcome !== 'credited', 'paid_twice');
   const due = coin === 'AVAX' ? payment.avax : payment.korl;
   need(due && amount >= BigInt(due) && payee === payment.payee, 'amount_mismatch');
-  need(at.getTime() - payment.made_at.getTime() <= PRICE_HOLDS, 'price_old');
   const buyer = await call.one<Player>`select * from players where id = ${payment.player}`;
   const sale = saleOf.get(payment.kind);
   need(buyer && sale, 'bad_kind');
+  const isInTime = at.getTime() - payment.made_at.getTime() <= PRICE_HOLDS;
+  need(isInTime || (await isEnoughNow(call, settings, buyer, payment, paid)), 'price_old');
   const scarce = await sale.scarce?.(call, payment);
   if (scarce) await release(call, buyer, scarce, at);
   await sale.handOver(call, buyer, payment);
@@ -79,7 +106,7 @@ function burnedOf({ coin, payee, amount }: Paid) {
 }
 
 const paidTo = (role: 'cityPay' | 'oldCityPay') =>
-  onChain(role, CityPayAbi, 'Paid', async (event, { chain }) => {
+  onChain(role, CityPayAbi, 'Paid', async (event, { chain, settings }) => {
     const { timestamp } = await chain.client.getBlock({ blockNumber: event.blockNumber });
     const { ref, payer, to, token, amount } = event.args;
     const paid: Paid = {
@@ -93,7 +120,7 @@ const paidTo = (role: 'cityPay' | 'oldCityPay') =>
       log: event.logIndex,
     };
     return async (call, refusal) => {
-      const outcome = await (refusal ? owe(call, paid, refusal) : credit(call, paid));
+      const outcome = await (refusal ? owe(call, paid, refusal) : credit(call, settings, paid));
       await call.all`update payments set burned = burned + ${String(burnedOf(paid))}::numeric where ref = ${paid.ref}`;
       return outcome;
     };

@@ -32,7 +32,7 @@ export function promisedFor(ref: string, scarce: Scarce | undefined) {
   return scarce && !scarce.isStock ? scarce.thing : ref;
 }
 
-async function payeeOf(call: Call, { seller }: Offer) {
+export async function payeeOf(call: Call, { seller }: Offer) {
   if (!seller) return BURN;
   const wallet = await call.one<{ address: string }>`select address from wallets where player = ${seller}`;
   need(wallet, 'seller_no_wallet');

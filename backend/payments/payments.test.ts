@@ -83,8 +83,10 @@ test('what buys nothing goes on the list for refunds, once', async () => {
   const stranger = { ...intent, ref: '12'.repeat(16) };
   expect(await claim({ tx: await pay(stranger) })).toEqual({ error: 'bad_ref' });
   const old = await anna.empire_korl_intent({ p_kind: 'vip' });
+  // It cost half as much then.
+  await city.atomic((call) => call.all`update payments set korl = korl / 2 where ref = ${old.ref}`);
   bank.chain.advance(3700);
-  expect(await claim({ tx: await pay(old), ref: old.ref })).toEqual({ late: true, reason: 'price_old' });
+  expect(await claim({ tx: await pay(old, 0.5), ref: old.ref })).toEqual({ late: true, reason: 'price_old' });
   await catchUp();
   const amount = String((parseEther(intent.amount) * 999n) / 1000n);
   const payer = bank.wallet.account.address.toLowerCase();

@@ -53,6 +53,16 @@ test('of two players who want a lot at the same moment one gets it, and nobody p
   expect((await first.empire_me()).value - before.value).toBe(37_500);
 });
 
+test('a lot that is paid for hours later is handed over while it is free and costs the same', async () => {
+  const [own, taken] = [await anna.empire_korl_intent(lot(1)), await anna.empire_korl_intent(lot(2))];
+  bank.chain.advance(86_400);
+  expect(await bank.claim({ ref: own.ref, tx: await bank.pay(own) })).toEqual({ ok: true, kind: 'hlot' });
+  city.wait(1);
+  await buy(ben, 2);
+  const late = { late: true, reason: 'listing_gone' };
+  expect(await bank.claim({ ref: taken.ref, tx: await bank.pay(taken) })).toEqual(late);
+});
+
 test.each([
   [0, 'max_homes'],
   [30, 'max_vip_homes'],

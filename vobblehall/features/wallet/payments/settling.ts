@@ -6,7 +6,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { waitRc } from '../../../core/wallet/chain.ts';
 import { isCancelled } from '../../../core/wallet/provider.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { payErr } from '../../../map/sync/action-errors.ts';
+import { cityErr, payErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { txNotice } from '../notices.ts';
@@ -113,7 +113,7 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   // Nothing was paid for an order that has run out.
   if (error && !purchase.tx) return;
   if (error || late) {
-    const why = tooLate.get(reason) ?? 'Someone was just ahead of you.';
+    const why = tooLate.get(reason) ?? cityErr(reason) ?? 'Someone was just ahead of you.';
     const amends = purchase.amends ?? 'Your payment is on record; contact the team for a refund.';
     toastToKeep(error ? payErr(error) : `${why} ${amends}`);
     sfx('bear');
