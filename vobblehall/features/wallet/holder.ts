@@ -1,3 +1,4 @@
+import { whenCalled } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
@@ -6,8 +7,12 @@ import { V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { homePlaces } from '../home-screen/home.ts';
 import { showPower } from './korl-power.ts';
+import { LOCK } from './locks/lock-contract.ts';
+import { paidFor } from './payments/paid-for.ts';
 import { TLWON, tlwdBox, tlwdLoad } from './wallet-discount.ts';
 import { showStreak } from './wallet-streak.ts';
+
+const countAgain = whenCalled(() => import('./linking.ts'), 'v3Fn');
 
 /** What holding $KORL brings the player, from top to bottom. Features add their boxes below. */
 export const v3Holder = slot(whenOpened(() => import('./holder-screen.ts')));
@@ -24,6 +29,8 @@ export function install() {
     groups: { korl: 80 },
     picture: 'lt_whaletower',
   };
+  // A lock that arrives on a later visit.
+  paidFor.after('locked $KORL', ({ thing }) => thing === LOCK && void countAgain({ action: 'me' }));
   V3P.holder = ownEmpire(v3Holder);
   Object.assign(homePlaces, {
     'korl power': showPower,

@@ -2,6 +2,7 @@ import { waitRc } from '../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../core/wallet/contracts.ts';
 import { askWallet } from '../../core/wallet/provider.ts';
 import { korlAddr } from '../../core/wallet/reads.ts';
+import { forgetPurchase, keepDeal } from './payments/purchases.ts';
 
 const SLOWEST = 30_000;
 
@@ -9,7 +10,11 @@ const SLOWEST = 30_000;
  * Has the wallet send a transaction and waits until its work is done, as the chain shows. Some wallets send and never
  * say so, or send again under another hash; then there is none to return. `onSent` runs once the wallet has answered.
  */
-export async function sendUntil(transaction: object, isDone: () => Promise<boolean>, onSent = () => {}) {
+export async function sendUntil(
+  transaction: object,
+  isDone: () => Promise<boolean>,
+  onSent = (_hash: string) => {},
+) {
   let isOver = false;
   async function seen(): Promise<undefined> {
     for (let pause = 3000; !isOver; pause = Math.min(SLOWEST, 1.2 * pause)) {
@@ -19,7 +24,7 @@ export async function sendUntil(transaction: object, isDone: () => Promise<boole
   }
   async function confirmed() {
     const hash = await askWallet<string>('eth_sendTransaction', transaction);
-    onSent();
+    onSent(hash);
     await waitRc(hash);
     return hash;
   }
@@ -27,6 +32,29 @@ export async function sendUntil(transaction: object, isDone: () => Promise<boole
     return await Promise.race([confirmed(), seen()]);
   } finally {
     isOver = true;
+  }
+}
+
+/**
+ * The same for a thing that nobody should send twice. When the page is closed meanwhile, the next visit tells by
+ * `success` that it has come.
+ */
+export async function sendOnce(
+  { thing, success }: { thing: string; success: string },
+  transaction: object,
+  isDone: () => Promise<boolean>,
+  onSent: () => void,
+) {
+  let sent = '';
+  const keep = (hash: string) => {
+    sent = hash;
+    keepDeal({ thing, success, tx: hash });
+    onSent();
+  };
+  try {
+    return await sendUntil(transaction, isDone, keep);
+  } finally {
+    forgetPurchase(sent);
   }
 }
 

@@ -15,7 +15,7 @@ import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
-import { openPurchases } from '../../wallet/payments/purchases.ts';
+import { isSent } from '../../wallet/payments/purchases.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { kindOf, playersText } from './kinds.ts';
@@ -30,7 +30,7 @@ function thingOf({ id }: Tourney) {
 
 /** The player has paid, and the city hasn't answered yet. */
 export function isOnItsWay(tournament: Tourney) {
-  return openPurchases().some(({ thing, tx }) => tx && thing === thingOf(tournament));
+  return isSent(thingOf(tournament));
 }
 
 export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?: HTMLButtonElement) {

@@ -9,7 +9,8 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
 import { txNotice } from '../../wallet/notices.ts';
-import { sendUntil } from '../../wallet/transactions.ts';
+import { isSent } from '../../wallet/payments/purchases.ts';
+import { sendOnce } from '../../wallet/transactions.ts';
 import { dShort } from './deed-state.ts';
 
 /** Something that a player does with a token through their wallet. */
@@ -35,12 +36,15 @@ export interface ChainDeal {
   readAgain(): Promise<unknown>;
 }
 
+export const SENT = 'Sent. Waiting for Avalanche…';
+
 /** What runs now: pressed again, it would be sent twice. */
 const running = new Set<string>();
 
 /** Resolves once the city knows what came of it; with null when nothing was done, and the player has been told why. */
 export async function dealOnChain({ thing, button, success, refusal, ...deal }: ChainDeal) {
-  const why = running.has(thing) ? ERR.wallet_waits : refusal;
+  const isBegun = running.has(thing) ? ERR.wallet_waits : isSent(thing) && SENT;
+  const why = isBegun || refusal;
   if (why) {
     toast(why);
     return null;
@@ -61,10 +65,11 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
     if (deal.bought && !(await isRightWallet(from, deal.bought))) return null;
     const call = await deal.prepare(from);
     toast('Confirm in your wallet…');
-    const hash = await sendUntil(
+    const hash = await sendOnce(
+      { thing, success },
       { from, ...call },
       () => deal.isDone(from),
-      () => toast('Sent. Waiting for Avalanche…'),
+      () => toast(SENT),
     );
     txNotice(hash, success);
     const answer = await haveRead(deal.follow, hash ? { tx: hash } : {});

@@ -10,6 +10,8 @@ import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { v3Link } from '../../wallet/linking.ts';
 import { ownAccounts } from '../../wallet/locks/lock-list.ts';
+import { isSent } from '../../wallet/payments/purchases.ts';
+import { SENT } from './chain-deal.ts';
 import { dSend } from './deed-deals.ts';
 import {
   avaxText,
@@ -97,6 +99,10 @@ function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const row = buttonRow(box);
   const note = el('small');
   box.append(note);
+  if (isSent(`deed ${lot.id} mint`)) {
+    note.textContent = SENT;
+    return;
+  }
   void dAvax(kind.id).then((price) => {
     if (!price) {
       note.textContent = 'New deeds of this type are not for sale right now.';

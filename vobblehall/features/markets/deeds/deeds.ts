@@ -12,6 +12,7 @@ import { isSeen, type View } from '../../../map/view/view.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
 import { DEED, dLoad, selectedDeed } from './deed-state.ts';
 import { lotsOf } from './lots.ts';
@@ -30,6 +31,7 @@ export function install() {
     groups: { build: 100 },
     picture: 'dd_oceanvilla',
   };
+  paidFor.after('deeds', ({ thing }) => thing.startsWith('deed ') && void dLoad(true).then(tileCard));
   V3P.deeds = whenOpened(() => import('./deeds-screen.ts'));
   tileCard.after('deeds', showDeed);
   marketParts.push(part(() => import('./in-marketplace.ts')));

@@ -3,11 +3,13 @@ import { LOCK_BOOSTS, lockBoost, TIERS } from '../../../../records/wallet/holdin
 import { zezoPanel } from '../../../map/showing.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, say } from '../../../shared/elements.ts';
 import { fmtYear, v3s } from '../../../shared/format.ts';
 import { typedWei } from '../../../shared/wei.ts';
+import { isSent } from '../payments/purchases.ts';
+import { LOCK } from './lock-contract.ts';
 import { v3Locks } from './lock-list.ts';
-import { v3Lock } from './locking.ts';
+import { v3Lock, WAITS } from './locking.ts';
 
 const TERMS = [30, 90, 180, 365];
 const WHY =
@@ -73,6 +75,9 @@ export function lockBox() {
     explained(box, 'locks', SETTINGS.cityLock ? WHY : 'Locking opens very soon.');
     if (!SETTINGS.cityLock) return;
     update();
+    // It may have been sent before the page was opened.
+    const isWaiting = isSent(LOCK);
+    if (isWaiting || line.textContent === WAITS) say(line, isWaiting ? WAITS : '');
     box.append(field, terms, actions, line, list);
     void refresh();
   };

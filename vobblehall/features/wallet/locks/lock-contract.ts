@@ -1,6 +1,9 @@
 /** What the contracts that hold locked $KORL know, read from the chain itself: the wallet may be on another one. */
 import { readOf } from '../../../core/wallet/contracts.ts';
 
+/** As the device remembers a lock that is on its way. */
+export const LOCK = 'lock';
+
 export interface Lock {
   contract: string;
   id: bigint;

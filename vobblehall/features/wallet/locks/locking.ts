@@ -10,14 +10,25 @@ import { say } from '../../../shared/elements.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { v3Fn } from '../linking.ts';
 import { txNotice } from '../notices.ts';
-import { allow, sendUntil } from '../transactions.ts';
-import { type Lock, lockIds, lockOf } from './lock-contract.ts';
+import { isSent } from '../payments/purchases.ts';
+import { allow, sendOnce, sendUntil } from '../transactions.ts';
+import { LOCK, type Lock, lockIds, lockOf } from './lock-contract.ts';
+
+export const WAITS = 'Waiting for Avalanche…';
+
+function nameOf(days: number) {
+  return `🔒 $KORL locked for ${days} days`;
+}
 
 /** Locks an amount as it was typed, and tells whether it did. `line` says how far it is, and the button waits. */
 export async function v3Lock(amount: string, days: number, button: HTMLButtonElement, line: HTMLElement) {
   const wei = typedWei(amount);
   if (!wei) {
     toast('Enter an amount of $KORL.');
+    return false;
+  }
+  if (isSent(LOCK)) {
+    say(line, WAITS);
     return false;
   }
   const end = wait(button);
@@ -30,7 +41,7 @@ export async function v3Lock(amount: string, days: number, button: HTMLButtonEle
     const hash = await lock(owner, wei, days, (text) => say(line, text));
     say(line, `🔒 Locked for ${days} days. Your boost shows up within a minute.`, 'up');
     confetti();
-    txNotice(hash, `🔒 $KORL locked for ${days} days`);
+    txNotice(hash, nameOf(days));
     await v3Fn({ action: 'me' });
     return true;
   } catch (error) {
@@ -47,10 +58,11 @@ async function lock(owner: string, wei: bigint, days: number, tell: (text: strin
   const before = await lockIds(contract, owner);
   tell('Step 2 of 2: confirm the lock…');
   const data = await callOf('cityLock', 'lock', wei, BigInt(days));
-  return sendUntil(
+  return sendOnce(
+    { thing: LOCK, success: nameOf(days) },
     { from: owner, to: contract, data },
     async () => (await lockIds(contract, owner)).length > before.length,
-    () => tell('Waiting for Avalanche…'),
+    () => tell(WAITS),
   );
 }
 

@@ -23,6 +23,9 @@ export interface Purchase {
   amends?: string;
 }
 
+/** In place of a door of the city: nobody but the chain knows. */
+export const CHAIN = 'chain';
+
 const KEPT = 'korl-city-pays';
 /** Those of this page, for browsers that block their store. */
 const open = new Map<string, Purchase>();
@@ -40,6 +43,17 @@ export function openPurchases() {
 export function keepPurchase(purchase: Purchase) {
   open.set(purchase.ref, purchase);
   lss(KEPT, [...others(purchase.ref), purchase]);
+}
+
+/** Remembers what a wallet has sent without an order of the city, such as a deal with a deed: the chain tells its end. */
+export function keepDeal({ thing, success, tx }: Pick<Purchase, 'thing' | 'success'> & { tx: string }) {
+  const deal = { ref: tx, tx, thing, label: success, success };
+  keepPurchase({ ...deal, buyer: myKey(), at: Date.now(), door: CHAIN });
+}
+
+/** Whether something was sent that hasn't come yet. */
+export function isSent(thing: string) {
+  return openPurchases().some((purchase) => purchase.thing === thing && purchase.tx);
 }
 
 export function forgetPurchase(ref: string) {

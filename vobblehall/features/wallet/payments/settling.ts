@@ -3,18 +3,28 @@ import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast, toastToKeep } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { waitRc } from '../../../core/wallet/chain.ts';
+import { type Receipt, waitRc } from '../../../core/wallet/chain.ts';
 import { isCancelled } from '../../../core/wallet/provider.ts';
+import { readChain } from '../../../core/wallet/reads.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityErr, payErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { txNotice } from '../notices.ts';
 import { paidFor, tooLate } from './paid-for.ts';
-import { forgetPurchase, keepPurchase, openPurchase, openPurchases, type Purchase } from './purchases.ts';
+import {
+  CHAIN,
+  forgetPurchase,
+  keepPurchase,
+  openPurchase,
+  openPurchases,
+  type Purchase,
+} from './purchases.ts';
 
 /** For how long the player is kept waiting. The city needs seconds, and a swap from another chain a minute or two. */
 const PATIENCE = 180_000;
+/** What the chain hasn't seen by then may be sent again. */
+const LOST = 600_000;
 
 /**
  * Has a wallet pay by `send`, which gives the transaction, and waits for the city's word: only what was counted is
@@ -97,14 +107,29 @@ async function untilAnswered(ref: string) {
 }
 
 /** Asks the city what became of a payment; `pending` also while it can't be reached. */
-async function claim({ ref, tx, chain, door = 'zezo-pay' }: Purchase): Promise<PayClaim> {
+async function claim(purchase: Purchase): Promise<PayClaim> {
+  const { ref, tx, chain, door = 'zezo-pay' } = purchase;
+  if (door === CHAIN) return seenOnChain(purchase);
   try {
-    const answer = await fetch(`${SB}/functions/v1/${door}`, {
-      method: 'POST',
-      headers: { apikey: KEY, 'Content-Type': 'application/json' },
-      body: JSON.stringify({ ref, tx, ...(chain && { chain, relay: true }) }),
-    });
+    const answer = await knock(door, { ref, tx, ...(chain && { chain, relay: true }) });
     if (answer.ok) return await answer.json();
+  } catch {}
+  return { error: 'pending' };
+}
+
+function knock(door: string, body: object) {
+  const headers = { apikey: KEY, 'Content-Type': 'application/json' };
+  return fetch(`${SB}/functions/v1/${door}`, { method: 'POST', headers, body: JSON.stringify(body) });
+}
+
+async function seenOnChain({ tx, at }: Purchase): Promise<PayClaim> {
+  try {
+    const receipt = await readChain<Receipt | null>('eth_getTransactionReceipt', tx);
+    if (!receipt?.blockNumber) return { error: Date.now() - at > LOST ? 'tx_timeout' : 'pending' };
+    if (receipt.status === '0x0') return { error: 'tx_failed' };
+    // The city reads it, too, before the player looks.
+    await knock('zezo-deeds', { tx });
+    return { ok: true };
   } catch {}
   return { error: 'pending' };
 }
