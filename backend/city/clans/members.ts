@@ -3,6 +3,7 @@ import { CLAN_PLACES, type ClanRole } from '../../../records/clans/clan.ts';
 import type { ClanLogo } from '../../../records/clans/logo.ts';
 import { clanLife } from '../../content/neighbours/manners.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { inform } from '../players/notices.ts';
 import { enterBattle, leaveBattle } from './battle.ts';
 import { leaveBuilt } from './built-for-war.ts';
 import { noteWhoMadeRoom } from './made-room.ts';
@@ -50,6 +51,13 @@ export function appoint(call: Call, player: { id: string }, role: ClanRole) {
   return call.all`update players set clan_role = ${role} where id = ${player.id}`;
 }
 
+/** Puts somebody at the head of a clan, and says so to them and to the others. */
+export async function makeLeader(call: Call, { id, name }: Pick<Clan, 'id' | 'name'>, player: Player) {
+  await appoint(call, player, 'leader');
+  await logForClan(call, id, `${player.handle} leads the clan now.`);
+  await inform(call, [player.id], { about: `clan ${id}`, text: `👑 You lead ${name} now`, screen: 'clan' });
+}
+
 async function moveIn(call: Call, clan: Clan, player: Player, role: ClanRole) {
   await call.all`update players set clan = ${clan.id}, clan_role = ${role}, clan_since = ${call.now}
     where id = ${player.id}`;
@@ -92,6 +100,8 @@ export async function takeInNeighbour(call: Call, clan: Clan, neighbour: Player)
 export async function letGo(call: Call, player: Player, removedBy?: Player) {
   const left = await clanBy(call, player.clan);
   const isRemoved = Boolean(removedBy);
+  const text = `🚪 You are no longer a member of ${left.name}`;
+  if (isRemoved) await inform(call, [player.id], { about: `clan ${left.id}`, text, screen: 'clan' });
   await leaveBattle(call, player, isRemoved);
   await moveOut(call, player);
   // In a clan of their own, neighbours are away only for as long as that player is there.
@@ -106,10 +116,9 @@ export async function letGo(call: Call, player: Player, removedBy?: Player) {
   }
   await logForClan(call, left.id, `${player.handle} ${isRemoved ? 'was removed' : 'left'}.`);
   if (members.some(({ clan_role }) => clan_role === 'leader')) return;
-  await appoint(call, next, 'leader');
   // Neighbours answer no requests.
   if (!next.account) await call.all`update clans set is_open = true where id = ${left.id}`;
-  await logForClan(call, left.id, `${next.handle} leads the clan now.`);
+  await makeLeader(call, left, next);
 }
 
 /**

@@ -66,6 +66,14 @@ test('the leader hands out ranks, officers let in and remove, and the lead can b
     '@member2': 'leader',
     '@asker': 'member',
   });
+  const told = await city.atomic(
+    (call) => call.all`select handle, text from notices join players on players.id = player
+    order by handle`,
+  );
+  expect(told).toEqual([
+    { handle: '@member', text: '🚪 You are no longer a member of Oak' },
+    { handle: '@member2', text: '👑 You lead Oak now' },
+  ]);
 });
 
 test('a request is gone once its sender has joined elsewhere, or was turned away', async () => {

@@ -1,6 +1,6 @@
 /** What the leader and the officers of a clan decide. */
 import type { ClanRole } from '../../../records/clans/clan.ts';
-import { appoint, clanBy, letGo, takeIn } from '../../city/clans/members.ts';
+import { appoint, clanBy, letGo, makeLeader, takeIn } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
 import { noteRefusal } from '../../city/players/asks.ts';
 import { bool, type Call, json, need, oneOf, type Player, proc, text } from '../../define.ts';
@@ -36,8 +36,7 @@ const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = 
     playersOnly: true,
     async carryOut(call, me, member) {
       await appoint(call, me, 'officer');
-      await appoint(call, member, 'leader');
-      await logForClan(call, me.clan, `${member.handle} leads the clan now.`);
+      await makeLeader(call, await clanBy(call, me.clan), member);
     },
   },
   kick: {

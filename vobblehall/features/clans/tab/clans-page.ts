@@ -1,3 +1,4 @@
+import { newsCame } from '../../../core/news/news.ts';
 import { clLoad } from '../../../core/page/page-calls.ts';
 import { curTab, tab } from '../../../core/page/tabs.ts';
 import { $ } from '../../../shared/elements.ts';
@@ -6,12 +7,16 @@ import { clFindUi, installSearch } from './finding.ts';
 import { clNewUi, installFounding } from './founding.ts';
 import { clTab, openClan } from './moves.ts';
 import { clMineUi } from './my-clan.ts';
+import { readWall } from './parts/wall.ts';
 import { clRankUi } from './rankings.ts';
-import { readClans } from './reading.ts';
+import { membersOf, readClans } from './reading.ts';
 import { CL, clById, clRender, type Pane } from './state.ts';
 import { clStrip } from './strip.ts';
 
 const panes: Record<Pane, () => void> = { mine: clMineUi, rank: clRankUi, find: clFindUi, new: clNewUi };
+
+/** What others change, who found, join, leave and lead clans. */
+const NEWS = ['clan_board', 'clan_tags', 'clan_members_live', 'clan_requests'];
 
 let isShown = false;
 
@@ -21,6 +26,10 @@ export function install() {
     await readClans();
   });
   clRender.after('clans', show);
+  newsCame.after('clans', (names) => {
+    if (isShown && NEWS.some((view) => names.has(view))) void readAgain();
+    if (isShown && names.has('clan_wall')) void readWall();
+  });
   tab.after('way from the clans', () => {
     isShown &&= curTab === 'clans';
   });
@@ -34,6 +43,19 @@ export function showPage() {
   const id = openClan();
   if (CL.ready) clRender();
   if (!isStill || (id !== null && !clById(id))) return clLoad();
+}
+
+/** Whoever writes there, or changes their clan, is left in peace until they have finished. */
+async function readAgain() {
+  const page = $('clans');
+  const field = document.activeElement;
+  const isWriting = page?.contains(field) && field?.matches('input, textarea, select');
+  if (isWriting) return field?.addEventListener('blur', () => readAgain(), { once: true });
+  if (CL.v === 'mine' && CL.sub === 'set' && openClan() === null) return;
+  // Known before the page is built again, so that it doesn't flicker.
+  const id = openClan() ?? CL.myId;
+  if (id !== null) await membersOf(id).catch(() => {});
+  await readClans();
 }
 
 let isWired = false;

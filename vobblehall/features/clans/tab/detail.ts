@@ -5,7 +5,6 @@ import {
   clNeed,
   TOP_LEVEL,
 } from '../../../../records/clans/clan.ts';
-import { get } from '../../../core/backend.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
 import { inTheCity } from '../../../panel/in-the-city.ts';
 import { barOf, choiceOf, sayFailed, v3Btn, wayBack } from '../../../panel/kit.ts';
@@ -22,6 +21,7 @@ import { clChall } from './parts/challenges.ts';
 import { clMembers } from './parts/members.ts';
 import { clSettings } from './parts/settings.ts';
 import { clWall } from './parts/wall.ts';
+import { membersOf } from './reading.ts';
 import { CL, clById, clMe, type Part } from './state.ts';
 
 type Show = (body: HTMLElement, clan: ClanRow, members: ClanMember[], me?: ClanMember) => void;
@@ -61,9 +61,7 @@ async function fill(place: HTMLElement, clan: ClanRow, show: Show) {
   body.append(el('div', 'cwait'), el('div', 'cwait'));
   place.replaceChildren(body);
   try {
-    const members = await get<ClanMember[]>(
-      `clan_members_live?select=*&clan_id=eq.${clan.id}&order=score.desc`,
-    );
+    const members = await membersOf(clan.id);
     const key = clMe();
     body.replaceChildren();
     show(

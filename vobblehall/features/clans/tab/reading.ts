@@ -1,4 +1,4 @@
-import type { ClanRow } from '../../../../records/clans/clan.ts';
+import type { ClanMember, ClanRow } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { openClan } from './moves.ts';
 import { CL, clMe, clRender } from './state.ts';
@@ -13,6 +13,11 @@ export async function readClans() {
   if (asked !== latest) return;
   Object.assign(CL, read);
   clRender();
+}
+
+/** Who is in a clan, the best of the week first. */
+export function membersOf(id: number) {
+  return get<ClanMember[]>(`clan_members_live?select=*&clan_id=eq.${id}&order=score.desc`);
 }
 
 async function readAll() {

@@ -14,11 +14,15 @@ interface Post {
   created_at: string;
 }
 
+/** Reads the wall that is in sight again. */
+export let readWall = async () => {};
+
 /** What members tell each other. Everybody may read it. */
 export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[], me?: ClanMember) {
   const box = v3Box(body, 'Clan wall');
   const list = el('div', 'clrows');
   const reload = async () => {
+    if (readWall === reload && !list.isConnected) return;
     const posts = await get<Post[]>(`clan_wall?select=*&clan_id=eq.${id}&limit=40`).catch(() => null);
     if (!posts) return list.replaceChildren(el('p', 'cnone', "Can't be loaded right now."));
     const empty = el('p', 'cnone', `No posts yet.${me ? ' Rally your clan!' : ''}`);
@@ -28,6 +32,7 @@ export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[
   else box.append(el('small', null, 'Only members can post on the wall.'));
   box.append(list);
   void reload();
+  readWall = reload;
 }
 
 function postRow({ id, handle, body, created_at }: Post, reload: () => unknown, me?: ClanMember) {
