@@ -65,17 +65,17 @@ test('a clan is founded with a photo as its logo, takes in who asks, and is chan
   await press(other, 'Request to join');
   await reads(other, 'The leader or an officer will review your request.');
 
-  await leader.reload();
+  // Both see at once what the other one does.
   await press(leader, 'Members');
   await press(leader, 'Accept');
   await reads(leader, /^Members 2\/10|^Members 3\/10/);
+  await press(other, 'My clan');
+  await press(other, 'Wall');
   await press(leader, 'Wall');
   await write(leader.getByLabel('A message for your clan'), 'Welcome, Otto!');
   await press(leader, 'Post');
   await leader.locator('.clpost', { hasText: 'Welcome, Otto!' }).waitFor();
 
-  await other.reload();
-  await press(other, 'Wall');
   await other.locator('.clpost', { hasText: 'Welcome, Otto!' }).waitFor();
   expect(await other.getByRole('button', { name: 'delete' }).count()).toBe(0);
 

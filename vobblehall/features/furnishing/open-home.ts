@@ -21,6 +21,9 @@ import { ROOMACT } from './scene/actions.ts';
 import { newResident, roomWalk } from './scene/resident.ts';
 import { openScene, type Scene } from './scene/scene.ts';
 
+/** In milliseconds: so long a room is believed to stand as it did. */
+const FRESH = 10_000;
+
 const BARE: Omit<InteriorView, 'item'> = {
   ...{ mine: false, owner: '', items: [], art: [], objs: [] },
   ...{ wall: WALLS[0], floor: 'wood', sells: false, saved: 0 },
@@ -86,6 +89,19 @@ export function openHome(x: number, y: number) {
     }
   }
 
+  /** Guests see what the owner changes meanwhile. */
+  function watch(room: RoomState, changed: () => void) {
+    const timer = setInterval(async () => {
+      if (!dialog.isConnected) return clearInterval(timer);
+      if (document.hidden) return;
+      const view = await rpc('empire_interior_view', { p_x: x, p_y: y }).catch(() => null);
+      if (!view || view.saved === room.saved) return;
+      Object.assign(room, view, { sel: undefined, selArt: undefined });
+      scene?.draw();
+      changed();
+    }, FRESH);
+  }
+
   function showScene(room: RoomState, changed = () => {}) {
     scene?.close();
     stage.replaceChildren();
@@ -118,6 +134,7 @@ export function openHome(x: number, y: number) {
     turn('⟳', 'Turn right', 1);
     side.hidden = false;
     dialog.classList.toggle('guest', !mine);
+    if (!mine) watch(room, () => build());
     const build = furnish(side, room, {
       draw: shown.draw,
       actionOf: ({ code }) => ROOMACT[code]?.[0],

@@ -60,6 +60,7 @@ function close(button: HTMLButtonElement, reason: string) {
 
 async function pzClaim(prize: OwnPrize, button: HTMLButtonElement, line: HTMLElement) {
   button.disabled = true;
+  button.ariaBusy = 'true';
   try {
     say(line, 'Connect your wallet…');
     if ((await pzWallet()) !== prize.wallet.toLowerCase()) throw new Error('wrong_wallet');
@@ -83,6 +84,8 @@ async function pzClaim(prize: OwnPrize, button: HTMLButtonElement, line: HTMLEle
   } catch (error) {
     say(line, whyNot(error, prize.wallet), 'dn');
     button.disabled = false;
+  } finally {
+    button.ariaBusy = null;
   }
 }
 

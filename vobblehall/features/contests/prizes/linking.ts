@@ -24,6 +24,7 @@ const refusals = [
 export async function pzLink(button: HTMLButtonElement, line: HTMLElement, linked: string | null) {
   if (!isX()) return signIn();
   button.disabled = true;
+  button.ariaBusy = 'true';
   try {
     say(line, 'Connect your wallet…');
     const address = await pzWallet(Boolean(linked));
@@ -42,6 +43,8 @@ export async function pzLink(button: HTMLButtonElement, line: HTMLElement, linke
   } catch (error) {
     say(line, whyNot(error), 'dn');
     button.disabled = false;
+  } finally {
+    button.ariaBusy = null;
   }
 }
 

@@ -4,6 +4,9 @@ import { AUTH, verified } from '../../../core/player.ts';
 import { forgetCity, saveCity, takeIn } from './saving/saving.ts';
 import { cityChanged, MC } from './state.ts';
 
+/** In milliseconds: so long the city of another player is believed to stand as it did. */
+const FRESH = 10_000;
+
 /** Whose city the player wants to see; the own one without a name. */
 let wanted = '';
 let reading: Promise<void> | undefined;
@@ -27,6 +30,20 @@ function show(city: MyZezoCity) {
   if (city.mine) takeIn(city);
   MC.view = city.mine ? null : city;
   cityChanged();
+}
+
+let askedAt = 0;
+
+/** For each frame over somebody's city: its owner may be building. */
+export function stayFresh() {
+  if (MC.view && Date.now() - askedAt > FRESH) void lookAgain(MC.view);
+}
+
+async function lookAgain(seen: MyZezoCity) {
+  askedAt = Date.now();
+  const city = await rpc('empire_mycity_get', { p_handle: seen.handle }).catch(() => seen);
+  if (MC.view !== seen) return;
+  if (city.version !== seen.version) show(city);
 }
 
 /** Reads the player's own city; throws where that can't be. Nothing can be built before. Guests see the best one. */

@@ -20,6 +20,7 @@ import { mcMini } from './from-above.ts';
 import { paintGround } from './land/ground.ts';
 import { drive, traffic } from './life/cars.ts';
 import { peopleOutside, walk } from './life/people.ts';
+import { stayFresh } from './loading.ts';
 import { drawName } from './name-sign.ts';
 import { type Land, land } from './places.ts';
 import { forgetStanding, standingInCity } from './standing.ts';
@@ -59,6 +60,7 @@ function pictures() {
 
 export function install() {
   atWork.install();
+  overCity.after('what its owner builds', stayFresh);
   cityChanged.after('map', (tiles) => {
     if (tiles) raise(tiles);
     forgetStanding();
