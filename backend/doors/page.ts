@@ -113,7 +113,9 @@ export function pageDoors(settings: PublicSettings, more = '', hasOthers = false
       if (!found) return nobodyHere;
       // A page of another version asks for what was here then: it gets what is here now, and must not keep it as that.
       const isMarked = mark === found.mark || isPart;
-      return { type, body: found.body, headers: found.headers, kept: isMarked ? 'forever' : 'unchanged' };
+      // Every screen that is built anew would ask again for its pictures.
+      const unmarked = mark === null && /^(image|font|audio)/.test(type) ? 'hour' : 'unchanged';
+      return { type, body: found.body, headers: found.headers, kept: isMarked ? 'forever' : unmarked };
     },
   };
 }

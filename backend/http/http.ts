@@ -21,7 +21,7 @@ export interface Answer {
   readonly headers?: Record<string, string>;
   readonly body?: Buffer | string;
   /** For how long the browser may use it: until it has changed, or for ever; never when left out. */
-  readonly kept?: 'unchanged' | 'forever';
+  readonly kept?: 'unchanged' | 'hour' | 'forever';
   /** Stands for the body's content in place of its own sum. */
   readonly mark?: string;
   /** Goes on with an answer that has no end yet, until the visitor leaves. */

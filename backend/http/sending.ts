@@ -30,6 +30,7 @@ function tagOf(body: Buffer) {
 const cacheControl = {
   never: 'no-store',
   unchanged: 'no-cache',
+  hour: 'public, max-age=3600',
   forever: 'public, max-age=31536000, immutable',
 };
 

@@ -42,7 +42,8 @@ export function install() {
     wxFetch();
   }, EVERY);
   newsCame.after('city', (names) => {
-    if (isWaiting || !names.has('empire_map')) return;
+    // Somebody has built, or paid the player.
+    if (isWaiting || !(names.has('empire_map') || names.has('purse'))) return;
     isWaiting = true;
     setTimeout(loadAgain, Math.max(0, shownAt + OFTEN_ENOUGH - Date.now()));
   });

@@ -111,14 +111,14 @@ export async function payRent(call: Call, player: Player, businesses: Business[]
   return amount;
 }
 
-/** Pays out what waits in a business before something happens to it. */
+/** Pays out what waits in a business before something happens to it, and tells what the owner got. */
 export async function closeTill(
   call: Call,
   owner: Player,
   building: Point & { rent_from: Date | null },
   empire: Empire,
 ) {
-  if (!building.rent_from) return;
+  if (!building.rent_from) return 0;
   const { businesses } = await rentsOf(call, owner, empire, building);
-  await payRent(call, owner, businesses);
+  return payRent(call, owner, businesses);
 }

@@ -80,12 +80,15 @@ export async function whyNotPartner(call: Reading, player: Player, part: Wanted)
   return mayOwnParts(rent, level) ? null : 'part_big';
 }
 
-/** Makes a player the partner: the one who was invited, or who has bought the part from the last one. */
+/**
+ * Makes a player the partner: the one who was invited, or who has bought the part from the last one. Tells what rent the
+ * owner got, as what has waited until now is for those who own it now.
+ */
 export async function handOverPart(call: Call, part: OpenPart, to: Player) {
   const refusal = await whyNever(call, to, part);
   if (refusal) throw new Refused(refusal);
-  // What has waited until now is for those who own it now.
   const owner = await playerOf(call, part.business.owner);
-  await closeTill(call, owner, part.business, await empireOf(call, owner));
+  const rent = await closeTill(call, owner, part.business, await empireOf(call, owner));
   await call.all`update partners set player = ${to.id}, since = ${call.now}, earned = 0 where id = ${part.id}`;
+  return rent;
 }

@@ -77,6 +77,20 @@ test('a partner gets their part however the rent is paid out, and the price back
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('the owner is told who has bought a part, and of the rent that was paid out before', async () => {
+  city.wait(24);
+  const { pending, balance } = await anna.empire_me();
+  await join(ben, 20);
+  expect(await anna.empire_me()).toMatchObject({ pending: 0, balance: balance + pending + 1_000 });
+  const [told] = await city.atomic(
+    (call) => call.all<{ text: string }>`select text from notices
+    where player = ${anna.id}`,
+  );
+  expect(told?.text).toBe(
+    `🤝 @Ben has 20% of your Lemonade Stand now, for 1,000 ¢, and you got the ${pending} ¢ of rent that waited there`,
+  );
+});
+
 test('partners stay when a player buys the shop, whose new owner pays them and may buy them out', async () => {
   const [cem] = await city.players('@Cem');
   await city.atomic((call) => call.all`update players set earned = 100000 where id = ${cem.id}`);

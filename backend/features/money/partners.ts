@@ -10,6 +10,7 @@ import { whyNoRoom } from '../../city/economy/markets/partners.ts';
 import { empireOf } from '../../city/empire.ts';
 import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/markets/partners.ts';
 import { needContact } from '../../city/players/contacts.ts';
+import { inform } from '../../city/players/notices.ts';
 import { itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import {
   amount,
@@ -108,7 +109,14 @@ async function accept(call: Call, me: Player, part: OpenPart) {
   const refusal = await whyNotPartner(call, me, part);
   if (refusal) throw new Refused(refusal);
   await agree(call, { player: me, gain: -price }, { player: owner, gain: price });
-  await handOverPart(call, part, me);
+  const rent = await handOverPart(call, part, me);
+  const paid = rent ? `, and you got the ${rent.toLocaleString('en-US')} ¢ of rent that waited there` : '';
+  await inform(call, [owner.id], {
+    about: `part ${part.id}`,
+    text: `🤝 ${me.handle} has ${part.pct}% of your ${itemOn(business)?.name} now, for ${price.toLocaleString('en-US')} ¢${paid}`,
+    screen: 'partners',
+    sender: me.id,
+  });
   if (!price) return;
   await call.pay(me.id, -price, 'part bought');
   await call.pay(owner.id, price, 'part sold');

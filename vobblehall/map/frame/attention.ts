@@ -16,7 +16,7 @@ const BESIDE_THE_MAP = '#cpanel, .agov, .v3ov, .csheet';
 /** So many milliseconds after the page was last touched, the map only shows that the city lives. */
 const REST_AFTER = 4000;
 /** Milliseconds from one frame to the next then, at least. */
-const RESTING = 98;
+export const RESTING = 98;
 
 let scrolledAt = NEVER;
 let busyAt = NEVER;
@@ -59,9 +59,14 @@ export function patience(now: number) {
   return !TOUCH && ZEZO.zoom < 0.5 && now - zoomedAt > 600 ? 48 : 0;
 }
 
+/** Whether nobody touches the page. */
+export function isLeftAlone(now: number) {
+  return now - touchedAt >= REST_AFTER;
+}
+
 /** The time from one frame to the next while nobody touches the page; otherwise 0. */
 export function restingTime(now: number) {
   // Another light fades in.
-  if (now - touchedAt < REST_AFTER || isHurried()) return 0;
+  if (!isLeftAlone(now) || isHurried()) return 0;
   return Math.max(RESTING, onePixelLater(ZEZO.zoom));
 }

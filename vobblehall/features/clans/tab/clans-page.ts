@@ -1,4 +1,4 @@
-import { newsCame } from '../../../core/news/news.ts';
+import { marksOf, newsCame } from '../../../core/news/news.ts';
 import { clLoad } from '../../../core/page/page-calls.ts';
 import { curTab, tab } from '../../../core/page/tabs.ts';
 import { $ } from '../../../shared/elements.ts';
@@ -17,6 +17,7 @@ const panes: Record<Pane, () => void> = { mine: clMineUi, rank: clRankUi, find: 
 
 /** What others change, who found, join, leave and lead clans. */
 const NEWS = ['clan_board', 'clan_tags', 'clan_members_live', 'clan_requests'];
+const WALL = 'clan_wall';
 
 let isShown = false;
 
@@ -28,7 +29,7 @@ export function install() {
   clRender.after('clans', show);
   newsCame.after('clans', (names) => {
     if (isShown && NEWS.some((view) => names.has(view))) void readAgain();
-    if (isShown && names.has('clan_wall')) void readWall();
+    if (isShown && names.has(WALL)) void readWall();
   });
   tab.after('way from the clans', () => {
     isShown &&= curTab === 'clans';
@@ -39,6 +40,8 @@ export function install() {
 export function showPage() {
   const isStill = isShown;
   isShown = true;
+  // What isn't followed before it is read could change unnoticed in that moment.
+  marksOf(...NEWS, WALL);
   if (!CL.ready) clInit();
   const id = openClan();
   if (CL.ready) clRender();

@@ -1,5 +1,6 @@
 /** The room on screen: drawn again and again, and walked through by taps. */
 import { type Piece, ROOMS, type RoomKey } from '../../../../records/hotel.ts';
+import { isLeftAlone, RESTING } from '../../../map/frame/attention.ts';
 import { area, type Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
 import { drawPiece } from '../../indoors/drawing/furniture.ts';
@@ -42,10 +43,12 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
     const stay = current();
     const { clientWidth, clientHeight } = stage;
     if (!clientWidth || !clientHeight) return;
+    const guests = [...stay.guests.values(), stay.me];
+    // Nobody walks, and nobody touches the page: it only shows that the hotel lives.
+    if (isLeftAlone(now) && now - last < RESTING && !guests.some(({ route }) => route.length)) return;
     const seconds = Math.min(0.1, (now - last) / 1000);
     last = now;
     fitRoom(view, clientWidth, clientHeight, document.activeElement instanceof HTMLInputElement);
-    const guests = [...stay.guests.values(), stay.me];
     const plan = planOf(stay.room);
     for (const guest of guests) walk(plan, guest, seconds);
     follow(view, stay.me, shown === stay ? 1 - 0.02 ** seconds : 1);

@@ -48,7 +48,8 @@ export function install() {
     ]);
     whenAtRest(() => {
       isWaiting = false;
-      card.here?.greet(gained, daily);
+      // Another window may have greeted them meanwhile.
+      if (wasAway()) card.here?.greet(gained, daily);
       keepLastSeen();
       greeted('rent');
     });
