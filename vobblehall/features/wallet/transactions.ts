@@ -2,7 +2,6 @@ import { waitRc } from '../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../core/wallet/contracts.ts';
 import { askWallet } from '../../core/wallet/provider.ts';
 import { korlAddr } from '../../core/wallet/reads.ts';
-import { forgetPurchase, keepDeal } from './payments/purchases.ts';
 
 const SLOWEST = 30_000;
 
@@ -32,29 +31,6 @@ export async function sendUntil(
     return await Promise.race([confirmed(), seen()]);
   } finally {
     isOver = true;
-  }
-}
-
-/**
- * The same for a thing that nobody should send twice. When the page is closed meanwhile, the next visit tells by
- * `success` that it has come.
- */
-export async function sendOnce(
-  { thing, success }: { thing: string; success: string },
-  transaction: object,
-  isDone: () => Promise<boolean>,
-  onSent: () => void,
-) {
-  let sent = '';
-  const keep = (hash: string) => {
-    sent = hash;
-    keepDeal({ thing, success, tx: hash });
-    onSent();
-  };
-  try {
-    return await sendUntil(transaction, isDone, keep);
-  } finally {
-    forgetPurchase(sent);
   }
 }
 

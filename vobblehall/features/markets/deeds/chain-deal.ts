@@ -9,8 +9,8 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
 import { txNotice } from '../../wallet/notices.ts';
+import { sendOnce } from '../../wallet/payments/deals.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
-import { sendOnce } from '../../wallet/transactions.ts';
 import { dShort } from './deed-state.ts';
 
 /** Something that a player does with a token through their wallet. */

@@ -10,8 +10,9 @@ import { say } from '../../../shared/elements.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { v3Fn } from '../linking.ts';
 import { txNotice } from '../notices.ts';
+import { sendOnce } from '../payments/deals.ts';
 import { isSent } from '../payments/purchases.ts';
-import { allow, sendOnce, sendUntil } from '../transactions.ts';
+import { allow, sendUntil } from '../transactions.ts';
 import { LOCK, type Lock, lockIds, lockOf } from './lock-contract.ts';
 
 export const WAITS = 'Waiting for Avalanche…';

@@ -45,12 +45,6 @@ export function keepPurchase(purchase: Purchase) {
   lss(KEPT, [...others(purchase.ref), purchase]);
 }
 
-/** Remembers what a wallet has sent without an order of the city, such as a deal with a deed: the chain tells its end. */
-export function keepDeal({ thing, success, tx }: Pick<Purchase, 'thing' | 'success'> & { tx: string }) {
-  const deal = { ref: tx, tx, thing, label: success, success };
-  keepPurchase({ ...deal, buyer: myKey(), at: Date.now(), door: CHAIN });
-}
-
 /** Whether something was sent that hasn't come yet. */
 export function isSent(thing: string) {
   return openPurchases().some((purchase) => purchase.thing === thing && purchase.tx);
