@@ -19,10 +19,14 @@ export interface VoxelDescription extends Record<Flag, boolean> {
 
 const MOST_FLOORS = 40;
 const FLOORS = /(\d+)\s*(?:floors?|stories|storeys?|verdieping(?:en)?|lagen|etages?|levels?)(?![a-zà-ÿ])/;
-const APART =
-  'with|met|for|voor|in|on|op|under|onder|at|by|near|behind|achter|inside|from|made|gemaakt|without|zonder|' +
-  'that|which|who|die|named|called|genaamd|' +
-  'wearing|holding|carrying|eating|drinking|breathing|playing|riding|throwing|reading';
+const APART = [
+  'with|met|for|voor|in|on|op|under|onder|over|at|by|near|behind|achter|inside|into|from|to|naar|aan|through|around|om',
+  'above|boven|below|beside|between|tussen|against|tegen|(?<!would )like|as|als|vs|made|gemaakt|full|filled|vol|without|zonder',
+  'that|which|who|die|named|called|genaamd|bij(?=\\s(?:de|het|een|mijn)\\s)',
+  'wearing|holding|carrying|eating|drinking|breathing|playing|riding|throwing|reading',
+  // "A cat chasing a mouse"
+  '[a-z]{3,}ing(?=\\s(?:an?|the|over|into|through|around|up|down|his|her|its)\\s)',
+].join('|');
 /** What follows belongs to the thing that stands before it. */
 export const WITH = new RegExp(`(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:${APART})(?![a-zà-ÿ])`);
 
@@ -47,11 +51,15 @@ export const LOOKS = [
 export function vxParse(text: string): VoxelDescription {
   const t = ` ${text.toLowerCase()} `;
   const flags = Object.entries(FLAGS).map(([flag, words]) => [flag, vxHas(t, words) >= 0]);
+  const colours = coloursIn(t);
+  const [first = GOLD] = colours.cols;
+  const mat = VXMATS.find(([words]) => vxHas(itself(t), words) >= 0)?.[1] ?? null;
   return {
     ...(Object.fromEntries(flags) as Record<Flag, boolean>),
     t,
-    ...coloursIn(t),
-    mat: VXMATS.find(([words]) => vxHas(itself(t), words) >= 0)?.[1] ?? null,
+    ...colours,
+    // "Black and gold" is black first.
+    mat: mat === 'gold' && first !== GOLD ? null : mat,
     floors: Math.min(MOST_FLOORS, Number(t.match(FLOORS)?.[1] ?? 0)),
   };
 }

@@ -19,12 +19,12 @@ const OF =
 const MEASURE = /\s(?:slice|piece|pair|bunch|pile|stack|lot|group|kind)s?\sof\s*$/;
 /** What can follow a name without changing it: "a dragon toy, please". */
 const AFTER =
-  'toy model figure figurine speelgoed style stijl cub of please alsjeblieft graag thing too ook here now floors'.split(
+  'toy model figure figurine speelgoed style stijl cub of please alsjeblieft graag thing too ook ever here now fast floors'.split(
     ' ',
   );
-/** "A cat sleeping" */
+/** "A cat sleeping quietly", "a ghost scared of a mouse" */
 const DOING =
-  /(?<![a-zà-ÿ])(?!(?:string|spring|building|painting|ceiling|drawing|earring|parking)\s)[a-z]{3,}ing\s/g;
+  /(?<![a-zà-ÿ])(?!(?:string|spring|building|painting|ceiling|drawing|earring|parking)\s)(?:[a-z]{3,}ing|[a-z]{4,}ed)\s(?:[a-z]+ly\s)?/g;
 /** What these Dutch names stand for; in English they are something else. */
 const DUTCH: Record<string, string> = {
   bad: 'bath',

@@ -248,7 +248,7 @@ export const VXB: Entry[] = [
     'door',
   ]),
   building(
-    'cafe, café, restaurant, bar, coffee, koffie, coffee shop, bakery, bakkerij, pizzeria, diner, pub, kroeg, ijssalon, snackbar',
+    'cafe, café, restaurant, bar, coffee, koffie, coffee shop, steak house, bakery, bakkerij, pizzeria, diner, pub, kroeg, ijssalon, snackbar',
     cafe,
     ['awning', 'sign', 'door', 'windows', 'roof'],
   ),
@@ -425,7 +425,7 @@ export const VXT: Entry[] = [
   thing('treasure chest, chest, schatkist', chest, ['jewels']),
   thing('train, trein, locomotive, locomotief', train, ['wheels', 'windows', 'roof', 'lights', 'chimney']),
   thing('helicopter, helikopter', helicopter, ['wings', 'tail', 'windows']),
-  thing('bench, bankje, park bench, parkbank', bench, ['legs']),
+  thing('bench, bankje, tuinbank, park bench, parkbank', bench, ['legs']),
   thing('book, boek, diary, dagboek', book, ['cover']),
   thing('hat, hoed, cap, pet', hat, ['bow']),
   thing('motorbike, motorcycle, motorfiets, scooter, brommer, moped', motorbike, [
@@ -436,7 +436,7 @@ export const VXT: Entry[] = [
   thing('phone, telefoon, smartphone, laptop', phone, ['screen']),
   thing('snake, slang', snake, ['eyes', ...WORN]),
   thing('sword, zwaard', sword, ['jewels']),
-  thing('man, person, boy, doll, jongen, persoon, pop, farmer, boer', man, PERSON),
+  thing('man, person, boy, child, children, kid, doll, jongen, persoon, pop, farmer, boer', man, PERSON),
   thing('woman, girl, lady, vrouw, meisje, mother, father', woman, DRESSED),
   thing('king, koning, prince, prins', king, PERSON),
   thing('queen, koningin, princess, prinses, fairy', queen, DRESSED),

@@ -168,6 +168,12 @@ export const VXNUM: Record<string, number> = {
   drie: 3,
   four: 4,
   vier: 4,
+  five: 5,
+  vijf: 5,
+  six: 6,
+  zes: 6,
+  several: 4,
+  many: 4,
 };
 
 /** A word with its plurals and diminutives: "katten", "huizen", "bomen", "wolves", "boompje". */

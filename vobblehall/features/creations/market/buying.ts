@@ -24,7 +24,8 @@ export function limitOn({ price, most }: CreationRecord) {
 }
 
 function limitText(most: number) {
-  return `Other players take up to ${pts(most)} $KORL of your play money now. It grows with your rent.`;
+  if (!most) return 'You can pay other players as soon as your shops have earned some rent.';
+  return `You can pay other players up to ${pts(most)} $KORL now. It grows with your rent.`;
 }
 
 export async function offer(work: CreationRecord, button: HTMLButtonElement) {

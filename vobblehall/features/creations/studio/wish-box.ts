@@ -63,6 +63,6 @@ export function sayKnownWords(making: Making) {
   const made =
     making.cat === 'building'
       ? "I don't know that building yet, so I made a tower."
-      : 'I made an abstract sculpture.';
+      : "I don't know that yet. I made an abstract sculpture.";
   toast(`${made} Try words like: ${hints}`);
 }
