@@ -16,6 +16,7 @@ test('a player tries on a look, keeps it, and comes back to it', async () => {
   expect(await choice('Hair', 'Afro').getAttribute('aria-pressed')).toBe('true');
   await page.getByRole('button', { name: 'Save my look' }).click();
   await page.getByText('Looking good!').waitFor();
+  await page.locator('#navauth canvas').waitFor();
   const look = { skin: 1, hair: 5, hairc: '#1d1a18', top: 0, topc: '#3b82f6', legs: 0 };
   const seen = await fetch(`${game.address}/rest/v1/empire_avatars?select=*`);
   expect(await seen.json()).toContainEqual({

@@ -158,6 +158,7 @@ import * as partnerBox from './features/players/build-partners/partner-box.ts';
 import * as buildPartners from './features/players/build-partners/partners.ts';
 import * as invited from './features/players/invited.ts';
 import * as invites from './features/players/invites.ts';
+import * as faces from './features/players/looks/faces.ts';
 import * as lookEditor from './features/players/looks/look-editor.ts';
 import * as looks from './features/players/looks/looks.ts';
 import * as inbox from './features/players/messages/inbox.ts';
@@ -391,6 +392,7 @@ const features: Features = {
   payments,
   vip,
   'looks on the map': looks,
+  faces,
   'what players wear': worn,
   'coin shop': coinShop,
   titles,

@@ -16,7 +16,9 @@ export function facePicture(handle: string | null, address?: string | null, clas
   picture.alt = '';
   picture.referrerPolicy = 'no-referrer';
   picture.onload = () => {
-    if (picture.naturalWidth > 8 && letter.isConnected) letter.replaceWith(picture);
+    if (picture.naturalWidth <= 8 || !letter.isConnected) return;
+    Object.assign(picture.dataset, letter.dataset);
+    letter.replaceWith(picture);
   };
   picture.src = found;
   return letter;

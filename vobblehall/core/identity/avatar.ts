@@ -1,13 +1,25 @@
 import { el } from '../../shared/elements.ts';
 import { facePicture } from '../../shared/face.ts';
+import { slot } from '../slot.ts';
 import { isBot } from './traders.ts';
 
 const robot =
   '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2" stroke-linecap="round"><rect x="4" y="8" width="16" height="12" rx="4"/><path d="M9 8 8 4M15 8l1-4M9 13v2M15 13v2"/></svg>';
 
+/** The face that a player has given themselves in the game, if they have and it is known by now. */
+export const chosenFace = slot((_handle: string): HTMLElement | undefined => undefined);
+
 /** A player's picture; AI traders show a robot. */
 export function avaEl(handle: string | null, address?: string | null, classes = 'ava') {
-  if (!handle || !isBot(handle)) return facePicture(handle, address, classes);
+  if (handle && isBot(handle)) return robotFace(classes);
+  const face = (handle && chosenFace(handle)) || facePicture(handle, address, classes);
+  face.className = classes;
+  // Another one may be chosen while it is shown.
+  if (handle) face.dataset.face = handle;
+  return face;
+}
+
+function robotFace(classes: string) {
   const face = el('span', `${classes} botava`);
   face.innerHTML = robot;
   return face;

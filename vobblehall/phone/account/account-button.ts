@@ -17,7 +17,7 @@ export function accountButton(map: HTMLElement) {
 
 let shown: string | undefined;
 
-/** Shows who plays: the picture, else the first letter of the name. */
+/** Shows who plays: the picture, else the first letter of the name. The game puts the face in its place that they have chosen. */
 export function paintMe() {
   const button = $('came');
   const player = city().who();
@@ -26,10 +26,13 @@ export function paintMe() {
   shown = now;
   button.classList.toggle('dot', !player);
   if (!player?.a) {
-    button.textContent = player?.h?.[1]?.toUpperCase() ?? '👤';
+    const letter = el('span', null, player?.h?.[1]?.toUpperCase() ?? '👤');
+    if (player?.h) letter.dataset.face = player.h;
+    button.replaceChildren(letter);
     return;
   }
   const picture = el('img');
+  if (player.h) picture.dataset.face = player.h;
   picture.alt = '';
   picture.referrerPolicy = 'no-referrer';
   picture.onerror = () => {

@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { type AvatarLook, LOOK } from '../../../../records/players/looks.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
@@ -73,7 +74,7 @@ async function save(look: AvatarLook, button: HTMLButtonElement) {
   const saved = await zezoAct('empire_set_look', { p_look: look }, '🧍 Looking good!', button);
   if (!saved) return;
   V3.av[myKey()] = { ...V3.av[myKey()], look: saved };
-  V3.at = 0;
+  void v3Load(true);
 }
 
 function firstLook(): AvatarLook {

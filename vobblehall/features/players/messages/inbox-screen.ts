@@ -7,8 +7,8 @@ import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
+import { portraitOf } from '../looks/portrait.ts';
 import { readInbox } from './inbox-news.ts';
-import { portraitOf } from './portrait.ts';
 import { writeTo } from './thread.ts';
 
 const FRESH = 5000;

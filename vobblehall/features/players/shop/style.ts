@@ -9,7 +9,7 @@ import { v3Load } from '../../../map/sync/town-news.ts';
 import { tileGrid } from '../../../panel/item-tile.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { portraitOf } from '../messages/portrait.ts';
+import { portraitOf } from '../looks/portrait.ts';
 import { nameEl } from '../social/name.ts';
 import { readShop } from './goods.ts';
 import { dollarsOf, priceOf, xBuy } from './item-row.ts';

@@ -1,7 +1,7 @@
 import type { NameStyle } from '../../../../records/players/name-styles.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { el } from '../../../shared/elements.ts';
-import { portraitOf } from '../messages/portrait.ts';
+import { portraitOf } from '../looks/portrait.ts';
 import { nameEl } from './name.ts';
 import { waysToPlayer } from './ways.ts';
 import { who } from './who.ts';

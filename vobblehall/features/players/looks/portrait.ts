@@ -2,8 +2,8 @@ import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
-import { lookDraw } from '../looks/figure/figure.ts';
-import { wornBy } from '../looks/looks.ts';
+import { lookDraw } from './figure/figure.ts';
+import { wornBy } from './looks.ts';
 
 const SIZE = 96;
 /** In world pixels. */
