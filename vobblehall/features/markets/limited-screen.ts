@@ -72,6 +72,8 @@ function showListings(
     const verb = isRent ? 'Rent' : 'Buy';
     const success = isRent ? '🏠 Rented! You carry the title now.' : "💎 It's yours!";
     const label = `${verb} ${nameOf(listing)}`;
-    v3Btn(row, verb, (button) => korlPay(isRent ? 'rent' : 'buy', { listing: id }, button, success, label));
+    const pay = (button: HTMLButtonElement) =>
+      korlPay(isRent ? 'rent' : 'buy', { listing: id }, button, success, label);
+    v3Btn(row, verb, pay).dataset.meant = `${verb} it`;
   }
 }

@@ -40,7 +40,7 @@ function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
       'Rent',
       (button) => rentFromHut(model, price, button),
       'ghost',
-    );
+    ).dataset.meant = 'Rent it';
   const box = v3Box(body, 'From players');
   const others = offers.filter((offer) => !offer.mine);
   if (!others.length) box.append(el('p', null, 'No player rentals yet.'));
@@ -57,7 +57,7 @@ function showOffer(box: HTMLElement, offer: CraftOffer) {
   const row = craftRow(box, model, `${vehicleName(model)} · ${owner}`, `${priceTxt(offer)} a day${state}`);
   if (busy) return;
   const buttons = price && korl ? el('div', 'crow') : row;
-  if (price) v3Btn(buttons, 'Rent', (button) => rentCraft(offer, button), 'ghost');
+  if (price) v3Btn(buttons, 'Rent', (button) => rentCraft(offer, button), 'ghost').dataset.meant = 'Rent it';
   if (korl) v3Btn(buttons, '💎 $KORL', (button) => rentForKorl(offer, button), 'ghost');
   if (buttons !== row) row.append(buttons);
 }

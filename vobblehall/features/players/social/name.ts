@@ -5,10 +5,10 @@ import { el } from '../../../shared/elements.ts';
 export function nameEl(handle: string, style?: NameStyle | null, level?: number | null) {
   const { c: colour, b: badge, t: title, v: isVip } = style ?? {};
   const whole = el('span', 'cname');
-  whole.translate = false;
   // What players wear keeps its own pictures.
   whole.dataset.noicon = '';
   const name = el('b', colour === 'rainbow' ? 'rainbow' : colour ? 'own' : isVip ? 'vip' : null, handle);
+  name.translate = false;
   if (colour) name.style.setProperty('--own', colour);
   if (badge) whole.append(badge, ' ');
   whole.append(name);
