@@ -11,6 +11,7 @@ const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch:
 
 test('a picture becomes its maker’s own on chain, is shown to a guest, and goes to whoever pays for it', async () => {
   const anna = await player('@anna', PHONE);
+  await openCentre(anna);
   const chooser = anna.waitForEvent('filechooser');
   await press(anna, 'Quick upload');
   await (await chooser).setFiles(PICTURE);
@@ -20,6 +21,10 @@ test('a picture becomes its maker’s own on chain, is shown to a guest, and goe
 
   await work(anna).getByRole('button', { name: 'Put onchain' }).click();
   await answer(anna, '250', 'Put onchain');
+  await pressExactly(anna, 'Continue');
+  await reads(anna, 'Link that wallet');
+  await anna.getByRole('dialog', { name: 'Builder Centre' }).getByRole('button', { name: 'Close' }).click();
+  await link(anna);
   await work(anna).getByText('250 $KORL').waitFor();
 
   const { items } = await game.ask<WorksMarket>('/rest/v1/rpc/empire_cr_market', {});
@@ -31,6 +36,7 @@ test('a picture becomes its maker’s own on chain, is shown to a guest, and goe
   await press(guest, 'Start with 10,000 free coins');
 
   const ben = await player('@benny');
+  await link(ben);
   await pressExactly(ben, 'Market');
   await work(ben).getByRole('button', { name: 'Make an offer' }).click();
   await answer(ben, '12,5', 'Offer');
@@ -50,11 +56,14 @@ async function player(name: string, options = {}) {
   const page = await game.visit('/', { as: name, ...options });
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await page.waitForFunction(() => __zezoApi?.zezo().me);
+  return page;
+}
+
+async function link(page: Page) {
   await page.evaluate(() => __zezoApi?.go('holder'));
   await press(page, /Link my wallet/);
   await reads(page, 'Wallet linked');
   await openCentre(page);
-  return page;
 }
 
 function work(page: Page) {

@@ -102,13 +102,14 @@ test('buyers hear what their play money can pay, and nobody’s wallet is asked 
   await trade(annas, 'list', 1, parseEther('500'));
   const most = async () => (await ben.empire_cr_market({})).items[0]?.most ?? Number.NaN;
   expect(await most()).toBe(0);
-  await expect(ben.empire_cr_may_buy({ p_id: id })).rejects.toThrow('play_money');
+  const mayBuy = () => ben.empire_token_may_buy({ p_contract: 'creations', p_token: 1 });
+  await expect(mayBuy()).rejects.toThrow('play_money');
   await city.atomic((call) => call.all`update players set earned = 1000000`);
   const now = await most();
   expect(now).toBeGreaterThan(500);
-  await ben.empire_cr_may_buy({ p_id: id });
+  await mayBuy();
   await trade(annas, 'list', 1, parseEther(String(Math.ceil(now * 1.1))));
-  await expect(ben.empire_cr_may_buy({ p_id: id })).rejects.toThrow('play_money');
+  await expect(mayBuy()).rejects.toThrow('play_money');
 });
 
 test('makers are paid once for a first time, and everybody hears of a sale', async () => {

@@ -5,11 +5,10 @@ import type {
   WorkOffer,
   WorksMarket,
 } from '../../../records/creations/creation.ts';
-import { coinsFor } from '../../city/coin-prices.ts';
-import { inPlayMoney, mostKorlFor, saleSides, whyNotAgree } from '../../city/coins/favours.ts';
+import { mostKorlFor } from '../../city/coins/favours.ts';
 import { quotaOf } from '../../city/creations/minting.ts';
 import { creationRules } from '../../content/creations/rules.ts';
-import { int, need, optional, type Player, type Reading, Refused, reads, text } from '../../define.ts';
+import { int, need, optional, type Reading, reads, text } from '../../define.ts';
 import { walletOf } from '../markets/deeds/deeds.ts';
 
 type Row = Omit<CreationRecord, 'thumb'> & { picture: string };
@@ -120,21 +119,6 @@ export const empire_cr_market = reads(
     };
   },
 );
-
-/** Refuses what the chain would refuse, before a wallet asks its player for anything. */
-export const empire_cr_may_buy = reads({ p_id: int }, async (call, { p_id }) => {
-  const me = await call.me();
-  const seller = await call.one<Player & { korl: number }>`select players.*, (price / 1e18)::float8 as korl
-    from creations join tokens on contract = 'creations' and tokens.token = creations.token
-      join wallets on address = holder join players on players.id = wallets.player
-    where creations.id = ${p_id} and price is not null and players.id <> ${me.id}`;
-  // The chain knows those who haven't linked their wallet.
-  if (!seller) return;
-  const paid = await coinsFor(call, seller.korl);
-  const sides = saleSides(call, { player: me, worth: 0 }, { player: seller, worth: 0 }, paid, true);
-  const refusal = await whyNotAgree(call, ...sides);
-  if (refusal) inPlayMoney(call)(new Refused(refusal));
-});
 
 /** One work with all that its maker keeps of it. Until it is on chain, nobody else sees it. */
 export const empire_cr_work = reads({ p_id: int }, async (call, { p_id }) => {

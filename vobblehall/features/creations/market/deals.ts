@@ -1,10 +1,16 @@
 import { type CreationRecord, KIND_ON_CHAIN } from '../../../../records/creations/creation.ts';
-import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { GE } from '../../../core/wallet/provider.ts';
 import { type ChainDeal, dealOnChain } from '../../markets/deeds/chain-deal.ts';
-import { costOf, isTraded, mktPrep, type Trade, tradeCall } from '../../markets/deeds/nft-market.ts';
+import {
+  costOf,
+  isTraded,
+  mktPrep,
+  needMayBuy,
+  type Trade,
+  tradeCall,
+} from '../../markets/deeds/nft-market.ts';
 import { CR, renewCreations } from '../state.ts';
 
 /** Puts a draft on chain, from the wallet that is connected, and answers its token with the wallet that holds it. */
@@ -52,7 +58,7 @@ export function crSend(
     ...(isHolders && { holder }),
     ...(cost && { bought: { thing: 'creation', use: 'own it in the game' } }),
     async prepare(from) {
-      if (trade.does === 'buy') await rpc('empire_cr_may_buy', { p_id: work.id });
+      if (trade.does === 'buy') await needMayBuy('creations', Number(token.id));
       await mktPrep(from, token, trade, due);
       return { to: market, data: await tradeCall(contract, token.id, trade) };
     },

@@ -3,7 +3,7 @@ import { callOf } from '../../../core/wallet/contracts.ts';
 import { GE } from '../../../core/wallet/provider.ts';
 import { dealOnChain } from './chain-deal.ts';
 import { DEED, dLoad, myWallet } from './deed-state.ts';
-import { costOf, isTraded, mktOf, mktPrep, type Trade, tradeCall } from './nft-market.ts';
+import { costOf, isTraded, mktOf, mktPrep, needMayBuy, type Trade, tradeCall } from './nft-market.ts';
 
 /** A new deed is bought from the city, for AVAX. */
 type DeedDeal = Trade | { does: 'mint'; avax: bigint };
@@ -36,6 +36,7 @@ export async function dSend(
         const data = await callOf('deeds', 'buyWithAvax', token.id);
         return { to: contract, data, value: `0x${deal.avax.toString(16)}` };
       }
+      if (deal.does === 'buy') await needMayBuy('deeds', Number(id));
       await mktPrep(from, token, deal);
       return { to: token.market, data: await tradeCall(contract, token.id, deal) };
     },

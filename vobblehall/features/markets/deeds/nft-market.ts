@@ -1,3 +1,4 @@
+import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { allow, sendUntil } from '../../wallet/transactions.ts';
@@ -34,6 +35,11 @@ function movesToken({ does }: Trade) {
 /** The $KORL that a trade takes from whoever makes it. */
 export function costOf(trade: Trade) {
   return trade.does === 'buy' || trade.does === 'makeOffer' ? trade.wei : 0n;
+}
+
+/** Fails where the city would refuse a purchase after the player has confirmed it. */
+export function needMayBuy(contract: 'creations' | 'deeds' | 'palaces', token: number) {
+  return rpc('empire_token_may_buy', { p_contract: contract, p_token: token });
 }
 
 /** Has the market allowed to take what a trade needs: the token, or some $KORL. `cost` is less where a part waits there. */

@@ -6,6 +6,7 @@ import { GE } from '../../../core/wallet/provider.ts';
 import { hex64 } from '../../../shared/wei.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { dealOnChain } from './chain-deal.ts';
+import { needMayBuy } from './nft-market.ts';
 import { known, readPalaces } from './palace-state.ts';
 
 interface Deal {
@@ -17,6 +18,8 @@ interface Deal {
   /** What the contract takes, in wei. */
   korl?: bigint;
   avax?: bigint;
+  /** Fails where the city would refuse it. */
+  mayBuy?(): Promise<unknown>;
   /** Whether the chain shows it done: wallets don't always tell. */
   isDone(from: string): Promise<boolean>;
 }
@@ -45,7 +48,8 @@ export function buyListed(button: HTMLButtonElement, id: number, price: bigint) 
   const isDone = async (from: string) =>
     (await readOf(contract(), 'palace', 'ownerOf', BigInt(id))).toLowerCase() === from;
   const data = () => callOf('palace', 'buyListed', BigInt(id), price);
-  return deal(button, { thing: `buy ${id}`, data, success: YOURS, isBuy: true, korl: price, isDone });
+  const mayBuy = () => needMayBuy('palaces', id);
+  return deal(button, { thing: `buy ${id}`, data, success: YOURS, isBuy: true, korl: price, isDone, mayBuy });
 }
 
 export function list(button: HTMLButtonElement, id: number, price: bigint, success: string) {
@@ -75,7 +79,7 @@ async function priceOf(id: number) {
 }
 
 /** Palaces have a market of their own: these calls go to their contract. */
-function deal(button: HTMLButtonElement, { thing, data, success, isBuy, korl, avax, isDone }: Deal) {
+function deal(button: HTMLButtonElement, { thing, data, success, isBuy, korl, avax, isDone, mayBuy }: Deal) {
   const to = contract();
   return dealOnChain({
     thing: `palace ${thing}`,
@@ -86,6 +90,7 @@ function deal(button: HTMLButtonElement, { thing, data, success, isBuy, korl, av
       ? { bought: { thing: 'palace', use: 'use the palace in the game' } }
       : { holder: known.d?.wallet ?? '' }),
     async prepare(from) {
+      await mayBuy?.();
       if (korl)
         await allow(from, to, korl, () =>
           toast('Step 1 of 2: allow the palace contract to take this $KORL…'),

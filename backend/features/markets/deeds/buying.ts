@@ -1,0 +1,35 @@
+import { coinsFor } from '../../../city/coin-prices.ts';
+import { inPlayMoney, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
+import { deedKinds } from '../../../content/shops/deeds.ts';
+import { int, type Player, type Reading, Refused, reads, text } from '../../../define.ts';
+
+interface Listed extends Player {
+  /** In $KORL. */
+  price: number;
+}
+
+/** Refuses what the chain would refuse, before a wallet asks its player for anything. */
+export const empire_token_may_buy = reads({ p_contract: text, p_token: int }, async (call, asked) => {
+  const me = await call.me();
+  const seller = await call.one<Listed>`select players.*, (price / 1e18)::float8 as price
+    from tokens join wallets on address = holder join players on players.id = player
+    where contract = ${asked.p_contract} and token = ${asked.p_token} and price is not null and player <> ${me.id}`;
+  // The chain knows those who haven't linked their wallet.
+  if (!seller) return;
+  const worth = await coinsFor(call, await worthOf(call, asked));
+  const paid = await coinsFor(call, seller.price);
+  const sides = saleSides(call, { player: me, worth }, { player: seller, worth }, paid, true);
+  const refusal = await whyNotAgree(call, ...sides);
+  if (refusal) inPlayMoney(call)(new Refused(refusal));
+});
+
+/** What the city asks for a token, in $KORL. Works count nothing: whoever pays for one does its maker a favour. */
+async function worthOf(
+  call: Reading,
+  { p_contract: contract, p_token: token }: { p_contract: string; p_token: number },
+) {
+  if (contract === 'deeds') return deedKinds.find(({ id }) => id === Math.floor(token / 1000))?.price ?? 0;
+  if (contract !== 'palaces') return 0;
+  const price = await call.one<{ korl: number }>`select (korl / 1e18)::float8 as korl from palace_prices`;
+  return price?.korl ?? 0;
+}
