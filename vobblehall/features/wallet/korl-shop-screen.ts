@@ -23,7 +23,7 @@ export function screen(body: HTMLElement) {
   v3Head(body, '💎 Spend $KORL', 'Boosts for your farm and your creations');
   if (!verified())
     return askToJoin(body, 'Boosts make farms faster and works better known. Sign in to get one.');
-  const part = el('div');
+  const part = el('div', 'cboosts');
   body.append(part);
   PERKS.show(part, (answer) => {
     showFarm(part, answer);

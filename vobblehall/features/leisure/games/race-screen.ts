@@ -13,6 +13,9 @@ import { withToday } from './today.ts';
 const RULES =
   'Pay an entry fee in coins. 1st place wins 2.8×, 2nd gets the fee back, 3rd gets 0.2×. Faster cars win more often.';
 
+/** World pixels to each side of the middle, with which all four are seen. */
+const ALL_CARS = 112;
+
 /** Street races against the city's drivers. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🏎️ Street races', 'Race your best car against three rivals');
@@ -27,7 +30,9 @@ export function raceCard({ car, races }: ArcadeMe) {
   const left = raceRules.aDay - races;
   const line = car ? `${car.name} · ${left} races left today` : 'You need a car for this';
   const cars = startingGrid(car?.code ?? 'hatch');
-  const card = sceneCard('🏎️ Street races', line, (surface, size) => drawRace(surface, size, cars, 0.7));
+  const card = sceneCard('🏎️ Street races', line, (surface, size) =>
+    drawRace(surface, size, cars, 0.2, ALL_CARS),
+  );
   if (car) v3Btn(card, 'Race', () => race(car.code), 'ghost').disabled = left <= 0;
   else v3Btn(card, 'See cars', () => showScreen('cars'), 'ghost');
   return card;

@@ -44,9 +44,9 @@ function place(along: number, across: number): Point {
   return [((along - across) * TW) / 2, ((along + across) * TH) / 2];
 }
 
-export function drawRace(surface: Surface, size: Size, cars: RaceCar[], middle: number) {
+export function drawRace(surface: Surface, size: Size, cars: RaceCar[], middle: number, view = VIEW) {
   const { wide, high } = size;
-  const scale = Math.min(MOST, wide / (2 * VIEW));
+  const scale = Math.min(MOST, wide / (2 * view));
   surface.fillStyle = withSky('#79bb59', '#8a7a58', '#1f3a3a');
   surface.fillRect(0, 0, wide, high);
   surface.save();
