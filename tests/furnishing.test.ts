@@ -67,11 +67,13 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
     await press(anna, 'Save home');
     await anna.getByRole('button', { name: 'Save home' }).and(anna.locator(':enabled')).waitFor();
   });
+  const ben = await game.visit('/', { as: '@Ben', ...phone });
+  await goHome(ben, 'Look inside');
+  await reads(ben, '@Anna has not furnished this home yet.');
   await press(anna, 'Save home');
   await hears(anna, 'Home saved');
 
-  const ben = await game.visit('/', { as: '@Ben', ...phone });
-  await goHome(ben, 'Look inside');
+  // He sees it at once.
   await choose(ben, 'Reading lamp');
   await press(ben, 'Make an offer');
   await press(ben, /^City coins/);

@@ -1,14 +1,15 @@
 import { ls, lss } from '../shared/device.ts';
 import { $ } from '../shared/elements.ts';
 import { toast } from './message.ts';
+import { applySettings, choose } from './settings.ts';
 
 /** Whether the player wants to hear the game. */
 export let sound = ls<boolean>('korl-sound', false);
 
 export function setSound(on: boolean) {
-  sound = on;
   lss('korl-sound', on);
-  soundUi();
+  // The phone game has tones of its own, and players know one sound.
+  choose({ snd: on });
 }
 
 /** Shows on the header's chip whether sound is on. */
@@ -126,6 +127,10 @@ function schedule(context: AudioContext, { start, lasts, wave, peak, hertz, to }
 }
 
 export function install() {
+  applySettings.after('sound', () => {
+    sound = ls<boolean>('korl-sound', sound);
+    soundUi();
+  });
   $('soundbtn')?.addEventListener('click', () => {
     setSound(!sound);
     if (!sound) return;

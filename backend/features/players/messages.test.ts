@@ -99,6 +99,7 @@ test('a blocked player reaches the other one by no way', async () => {
   for (const attempt of tries(ben, '@Anna')) await expect(attempt()).rejects.toThrow('blocked');
   for (const attempt of tries(anna, '@Ben')) await expect(attempt()).rejects.toThrow('you_blocked');
   expect(await anna.empire_thread({ p_handle: '@Ben' })).toMatchObject({ blocked: true });
+  expect(await anna.empire_blocked()).toEqual(['@Ben']);
   await anna.empire_block({ p_handle: '@ben', p_on: false });
   await write(ben, '@anna', 'Sorry');
 });

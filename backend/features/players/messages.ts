@@ -3,7 +3,7 @@ import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/players/
 import { answer } from '../../city/neighbours/out-and-about/answers.ts';
 import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/players/contacts.ts';
 import { newNotices } from '../../city/players/notices.ts';
-import { bool, type Call, need, type Player, proc, type Reading, text } from '../../define.ts';
+import { bool, type Call, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { hasLink, tidy, withoutLinksTo } from './chat/manners.ts';
 import { needPace } from './chat/pace.ts';
 import { giftsTo } from './gifts.ts';
@@ -94,6 +94,16 @@ export const empire_block = proc({ p_handle: text, p_on: bool }, async (call, { 
   need(other.id !== me.id, 'no_player');
   await (p_on ? block : unblock)(call, me, other);
   return true;
+});
+
+/** Whom the player has blocked, the latest first, to let them in again. */
+export const empire_blocked = reads({}, async (call) => {
+  const me = await call.me();
+  const all = await call.all<{
+    handle: string;
+  }>`select handle from blocks join players on players.id = blocked
+    where blocks.player = ${me.id} order by at desc`;
+  return all.map(({ handle }) => handle);
 });
 
 /** The same from a channel. */

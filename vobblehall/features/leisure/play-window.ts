@@ -20,10 +20,22 @@ export function playWindow(name: string) {
   inside.append(scene, said, buttons);
   dialog.append(inside);
   showDialog(dialog);
+  let isRunning = false;
+  dialog.oncancel = (event) => {
+    if (isRunning) event.preventDefault();
+  };
+  dialog.onclick = ({ target }) => {
+    if (target === dialog && !isRunning) dialog.close();
+  };
   return {
     dialog,
     scene,
     buttons,
+    /** While something runs for a stake or a prize, its player stays to see what comes of it. */
+    run(on: boolean) {
+      isRunning = on;
+      for (const button of buttons.querySelectorAll('button')) button.disabled = on;
+    },
     say(text: string) {
       if (said.textContent !== text) said.textContent = text;
     },

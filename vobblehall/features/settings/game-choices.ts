@@ -9,12 +9,15 @@ import { choiceRow, switchRow } from './switches.ts';
 const THEMES = { light: 'Bright', dark: 'Dark' };
 const GRAPHICS = { auto: 'Auto', low: 'Smooth', high: 'Sharp' };
 
+/** Below the choices for the game: what else players may look up and change. */
+export const moreSettings = slot((_body: HTMLElement) => {});
+
 /** Switches for the game itself. A feature that players can turn off adds its own here. */
 export const gameChoices = slot((box: HTMLElement) => {
-  const { gfx, autoMenu } = settings();
-  switchRow(box, { title: 'Sound effects', text: 'Bells, coins and clicks', isOn: sound }, (isOn) =>
-    setSound(isOn),
-  );
+  const { gfx, autoMenu, snd } = settings();
+  const isPhoneGame = document.documentElement.classList.contains('cityapp');
+  const isOn = sound || (isPhoneGame && snd);
+  switchRow(box, { title: 'Sound effects', text: 'Bells, coins and clicks', isOn }, (isOn) => setSound(isOn));
   const graphics = { title: 'Graphics', text: 'Smooth is lighter for older phones. Sharp looks best.' };
   choiceRow(box, graphics, GRAPHICS, gfx, (value) => choose({ gfx: value }));
   const colours = { title: 'Light or dark', text: 'By day or by night, on this device' };

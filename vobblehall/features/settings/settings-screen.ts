@@ -3,7 +3,7 @@ import { choose } from '../../core/settings.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { settings } from '../../shared/settings.ts';
-import { gameChoices } from './game-choices.ts';
+import { gameChoices, moreSettings } from './game-choices.ts';
 import { noticeChoices } from './notice-choices.ts';
 import { choiceRow } from './switches.ts';
 
@@ -24,6 +24,7 @@ export function screen(body: HTMLElement) {
   // Whoever reads no English finds their own.
   for (const name of choice.children) (name as HTMLElement).translate = false;
   gameChoices(v3Box(body, 'Game'));
+  moreSettings(body);
   const accounts = globalThis.korlAcct;
   if (accounts?.isEmail())
     v3Btn(v3Box(body, 'Account'), 'Change my password', () => accounts.open('password'), 'ghost');

@@ -1,3 +1,4 @@
+import { lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
 import { keepSettings, settings } from '../../shared/settings.ts';
 import { phone } from '../bridge.ts';
@@ -57,7 +58,7 @@ function switches(part: HTMLElement, close: () => void) {
   const all: Switch[] = [
     { name: 'land', label: '🖥️ Always landscape (full screen)', isThere: isInApp, apply: orient },
     { name: 'eco', label: '🔋 Battery saver', apply: eco },
-    { name: 'snd', label: '🔊 Sound' },
+    { name: 'snd', label: '🔊 Sound', apply: soundEffects },
     { name: 'vib', label: '📳 Vibration', isThere: isInApp || 'vibrate' in navigator },
   ];
   for (const each of all) if (each.isThere ?? true) part.append(row(each));
@@ -71,6 +72,12 @@ function switches(part: HTMLElement, close: () => void) {
   }
   const site = SETTINGS.siteAddress || location.origin;
   button(part, `🌐 ${new URL(site).host}`, () => phone((it) => it.openUrl(site)), 'btn ghost');
+}
+
+/** Those of the game itself follow. */
+function soundEffects() {
+  lss('korl-sound', settings().snd);
+  city().applySettings();
 }
 
 function row({ name, label, apply }: Switch) {

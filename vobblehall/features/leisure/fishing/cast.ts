@@ -10,6 +10,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { buzz } from '../../../shared/buzz.ts';
 import { between } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
 import { FOOD } from '../food.ts';
@@ -62,7 +63,7 @@ export function cast(water: Water) {
       say('A bite! Reel in now!');
       scene.append(bite);
       sfx('click');
-      navigator.vibrate?.(70);
+      buzz(70);
     }
     if (now.state === 'bite' && now.since > HOLDS) miss('It got away… no worries, you can cast again.');
   }

@@ -28,12 +28,12 @@ export function startingGrid(model: string, names = ['Turbo Tom', 'Nitro Nina', 
 
 /** A race of the player's best car against three others. */
 export function race(model: string) {
-  const { dialog, scene, buttons, say, celebrate } = playWindow('Street race');
+  const { dialog, scene, buttons, run, say, celebrate } = playWindow('Street race');
   let cars = startingGrid(model);
-  let run: { race: Race; began: number } | undefined;
+  let running: { race: Race; began: number } | undefined;
   let middle = 1.2;
   movingPicture(scene, (surface, size) => {
-    if (run) follow(run.race, (performance.now() - run.began) / 1000);
+    if (running) follow(running.race, (performance.now() - running.began) / 1000);
     drawRace(surface, size, cars, middle);
   });
   const purse = purseIn(scene);
@@ -41,7 +41,7 @@ export function race(model: string) {
   lights.append(el('i'), el('i'), el('i'));
   scene.append(lights);
   const stake = stakeChoice(raceRules.stakes);
-  const start = v3Btn(buttons, '🏁 Race!', go);
+  v3Btn(buttons, '🏁 Race!', go);
   v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
   buttons.before(stake.choice);
   tellLeft();
@@ -59,16 +59,16 @@ export function race(model: string) {
 
   async function go() {
     const bet = stake.chosen();
-    start.disabled = true;
+    run(true);
     scene.querySelector('.cprize')?.remove();
-    run = undefined;
+    running = undefined;
     middle = 1.2;
     cars = startingGrid(model);
     try {
       const [answer] = await Promise.all([rpc('empire_race', { p_bet: bet }), countDown()]);
       purse.move(-bet);
       cars = startingGrid(model, answer.rivals);
-      run = { race: answer, began: performance.now() };
+      running = { race: answer, began: performance.now() };
       say('Go!');
       sfx('moon');
       await pause(1000 * (finishOf(Math.max(...answer.times)) + REST));
@@ -78,7 +78,7 @@ export function race(model: string) {
       sfx('bear');
     }
     lights.className = 'clights';
-    start.disabled = false;
+    run(false);
   }
 
   async function countDown() {

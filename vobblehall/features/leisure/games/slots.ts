@@ -1,4 +1,5 @@
 /** Lucky Divo: three reels that stop one after the other. */
+
 import { type Face, type SlotSpin, slotStakes, threeAlike } from '../../../../records/leisure/arcade.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
@@ -6,6 +7,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { buzz } from '../../../shared/buzz.ts';
 import { el } from '../../../shared/elements.ts';
 import { pause, playWindow } from '../play-window.ts';
 import { faceOf } from './faces.ts';
@@ -20,7 +22,7 @@ const EXCITING = 900;
 const GREAT = 20;
 
 export function playSlots() {
-  const { dialog, scene, buttons, say, celebrate } = playWindow('Lucky Divo');
+  const { dialog, scene, buttons, run, say, celebrate } = playWindow('Lucky Divo');
   scene.classList.add('neon');
   const machine = el('div', 'cslots');
   const reels = [makeReel('bull'), makeReel('bull'), makeReel('bull')];
@@ -30,7 +32,7 @@ export function playSlots() {
   scene.append(machine);
   const purse = purseIn(scene);
   const stake = stakeChoice(slotStakes.stakes);
-  const spinning = v3Btn(buttons, 'Spin', spin);
+  v3Btn(buttons, 'Spin', spin);
   v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
   buttons.before(stake.choice);
   tellLeft(slotStakes.aDay - (TODAY.d?.spins ?? 0));
@@ -41,7 +43,7 @@ export function playSlots() {
 
   async function spin() {
     const bet = stake.chosen();
-    spinning.disabled = true;
+    run(true);
     scene.querySelector('.cprize')?.remove();
     for (const { turn } of reels) turn();
     try {
@@ -54,7 +56,7 @@ export function playSlots() {
       say(cErr(error));
       sfx('bear');
     }
-    spinning.disabled = false;
+    run(false);
   }
 
   async function stopAll(faces: Face[]) {
@@ -63,7 +65,7 @@ export function playSlots() {
       await pause(isExciting ? EXCITING : BETWEEN);
       await reel.stop(faces[index] as Face);
       sfx('click');
-      navigator.vibrate?.(20);
+      buzz(20);
     }
   }
 

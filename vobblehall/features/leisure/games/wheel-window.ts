@@ -16,22 +16,22 @@ const JACKPOT = 8;
 
 /** Turns the free wheel of the day. */
 export async function spinWheel() {
-  const { dialog, scene, buttons, say, celebrate } = playWindow('Daily Lucky Wheel');
+  const { dialog, scene, buttons, run, say, celebrate } = playWindow('Daily Lucky Wheel');
   scene.classList.add('neon');
   const wheel = makeWheel();
   scene.append(wheel.frame);
   const purse = purseIn(scene);
   say('Good luck!');
   const close = v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
+  run(true);
   try {
     const [spin] = await Promise.all([rpc('empire_wheel'), foodKnown().catch(() => {})]);
-    close.disabled = true;
     await wheel.spin(spin.slot);
     show(spin);
   } catch (error) {
     say(cErr(error));
   }
-  close.disabled = false;
+  run(false);
 
   function show({ slot, coins: amount, item = '', n = 0 }: WheelSpin) {
     sfx('cash');

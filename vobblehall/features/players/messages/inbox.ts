@@ -3,6 +3,8 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { moreSettings } from '../../settings/game-choices.ts';
+import { showBlocked } from './blocked.ts';
 import { inboxChanged } from './inbox-news.ts';
 
 export function install() {
@@ -18,6 +20,7 @@ export function install() {
     words: 'messages dm inbox',
     groups: { me: 120 },
   };
+  moreSettings.after('blocked players', showBlocked);
   V3P.social = ownEmpire(whenOpened(() => import('./inbox-screen.ts')));
   inboxChanged.after('inbox screen', () => refreshScreen('social'));
 }

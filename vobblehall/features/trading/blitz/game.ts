@@ -2,6 +2,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { buzz } from '../../../shared/buzz.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct } from '../../../shared/format.ts';
 import { bzDraw } from './picture.ts';
@@ -114,7 +115,7 @@ export function bzPick(up?: boolean) {
     stage.say(`${isLate ? '⏱ Too slow!' : '✗ Wrong call.'} ${went}`, 'dn');
     stage.pop(isLate ? 'TIME!' : 'MISS', 'dn');
     sfx('bear');
-    navigator.vibrate?.([50, 40, 50]);
+    buzz([50, 40, 50]);
   }
   soon = setTimeout(goOn, isRight ? READ.right : READ.wrong);
 }
@@ -123,7 +124,7 @@ function celebrate(playing: Stage, { combo, streak }: Game, gain: number, went: 
   playing.say(`✓ Right call! ${went} · +${gain}`, 'up');
   playing.pop(combo > 2 ? `×${combo - 1} COMBO` : `+${gain}`, 'up');
   sfx('cash');
-  navigator.vibrate?.(20);
+  buzz(20);
   if (streak % PARTY === 0) confetti();
 }
 

@@ -1,0 +1,25 @@
+import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+
+const BLOCKED = answerFor('settings', () => rpc('empire_blocked'), { withCity: true });
+
+/** Lists in the settings whom the player has blocked: somebody without a message stands in no other list. */
+export function showBlocked(body: HTMLElement) {
+  const handles = (verified() && BLOCKED.now()) || [];
+  if (!handles.length) return;
+  const box = v3Box(body, 'Blocked players');
+  for (const handle of handles) {
+    const row = el('div', 'ckv');
+    const name = el('b', null, handle);
+    name.translate = false;
+    row.append(name);
+    const unblock = (button: HTMLButtonElement) =>
+      zezoAct('empire_block', { p_handle: handle, p_on: false }, 'Unblocked', button);
+    v3Btn(row, 'Unblock', unblock, 'ghost');
+    box.append(row);
+  }
+}
