@@ -9,7 +9,7 @@ export const OTHERS = (
   'space station, weather station, radio station, bus station, gas tank, water tank, power bank, river bank, ' +
   'blood bank, snow globe, chocolate bar, gold bar, candy bar, barbell, rock star, movie star, starfish, jellyfish, ' +
   'catfish, swordfish, sea horse, zeepaard, horse shoe, horseshoe, computer mouse, gaming mouse, guinea pig, ' +
-  'wizard tower, water tower, radio tower, clock tower, crossbow, carpet, eggplant, cabbage, moonlight, sunscreen, ' +
+  'wizard tower, water tower, radio tower, clock tower, eiffel tower, eiffeltoren, crossbow, carpet, eggplant, cabbage, moonlight, sunscreen, ' +
   'chairman, spiderman, myself'
 ).split(', ');
 /** "A statue of a bull", "een beeld van een stier", "een kopje thee": what follows doesn't name the thing. */
@@ -22,6 +22,8 @@ const AFTER =
   'toy model figure figurine speelgoed style stijl cub of please alsjeblieft graag thing too ook ever here now fast floors'.split(
     ' ',
   );
+/** "My dog Rex" */
+const CALLED = /(?<=\s[a-zà-ÿ]+\s)[A-Z][a-zà-ÿ]+[.!]*$/;
 /** "A cat sleeping quietly", "a ghost scared of a mouse" */
 const DOING =
   /(?<![a-zà-ÿ])(?!(?:string|spring|building|painting|ceiling|drawing|earring|parking)\s)(?:[a-z]{3,}ing|[a-z]{4,}ed)\s(?:[a-z]+ly\s)?/g;
@@ -43,7 +45,7 @@ const NAMES: { name: string; entry: Entry | null }[] = [
 ];
 
 export function vxMatch(text: string, mode: Entry[0]) {
-  const wish = ` ${text.toLowerCase()} `;
+  const wish = ` ${text.replace(CALLED, '').toLowerCase()} `;
   // "An orange" is a thing after all.
   const spoken = itself(isOnlyColour(text) ? wish : withoutColours(wish));
   const parts = Object.keys(vxParse(text).parts) as Part[];
@@ -68,7 +70,7 @@ function lastIn(t: string, names: typeof NAMES, mode: Entry[0], after: string[])
     const score = 1000 * at + 10 * name.length + Number(entry?.[0] === mode);
     if (at >= 0 && score > most) [most, end, found] = [score, at, entry];
   }
-  const more = found?.[0] === 'b' ? [...after, 'building', 'gebouw'] : after;
+  const more = found?.[0] === 'b' ? [...after, 'building', 'gebouw', 'block', 'complex'] : after;
   const rest = without(t.slice(end).replace(DOING, ' '), more);
   return /[a-zà-ÿ]/.test(rest) ? null : found;
 }

@@ -223,7 +223,12 @@ const TOWN = ['roof', 'windows', 'door', 'sign', 'flag'] as const;
 
 export const VXB: Entry[] = [
   building('lighthouse, vuurtoren', lighthouse, ['stripes', 'roof', 'windows', 'door', 'lights']),
-  building('castle, kasteel, burcht, fort', castle, ['roof', 'flag', 'door', 'windows']),
+  building('castle, kasteel, burcht, fort, castle tower, kasteeltoren', castle, [
+    'roof',
+    'flag',
+    'door',
+    'windows',
+  ]),
   building('pyramid, piramide', pyramid, ['door']),
   building('windmill, molen, windmolen', windmill, ['roof', 'sails', 'door', 'windows']),
   building(
@@ -248,7 +253,7 @@ export const VXB: Entry[] = [
     'door',
   ]),
   building(
-    'cafe, café, restaurant, bar, coffee, koffie, coffee shop, steak house, bakery, bakkerij, pizzeria, diner, pub, kroeg, ijssalon, snackbar',
+    'cafe, café, restaurant, bar, coffee, koffie, coffee shop, steak house, ice cream parlor, ice cream parlour, bakery, bakkerij, pizzeria, diner, pub, kroeg, ijssalon, snackbar',
     cafe,
     ['awning', 'sign', 'door', 'windows', 'roof'],
   ),
