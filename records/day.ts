@@ -4,9 +4,16 @@ const timeZone = 'Europe/Amsterdam';
 const day = new Intl.DateTimeFormat('sv-SE', { timeZone });
 const time = new Intl.DateTimeFormat('sv-SE', { timeZone, hour: '2-digit', minute: '2-digit' });
 
+const name = new Intl.DateTimeFormat('en-GB', { timeZone, weekday: 'short', day: 'numeric', month: 'short' });
+
 /** The game's date at some time, written YYYY-MM-DD. */
 export function dayOf(at: Date) {
   return day.format(at);
+}
+
+/** The same as people say it: Tue 5 May. */
+export function dayName(at: Date) {
+  return name.format(at).replace(',', '');
 }
 
 /** Minutes since the game's midnight. */

@@ -69,3 +69,9 @@ export const reasons = {
   mostHeld: ['{held} shares of {code}: that is as many as you allow.'],
   nothingToDo: ['Looked at everything, bought nothing. Also a decision.'],
 };
+
+/** Behind a trade of shares. Prices come back, but not the day of the last trade, nor the number of this one. */
+export const asides = {
+  lastTrade: ['Last time, on {day}, it was {before}.', 'On {day} they went for {before}.'],
+  number: ['That was trade number {number} for me.', 'Trade number {number}, if anybody counts.'],
+};

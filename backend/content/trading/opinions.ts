@@ -2,18 +2,28 @@ import type { Rating } from '../../../records/trading/create.ts';
 
 /** What AI traders write and ask at the Create desk while players are few. They follow their own portfolios. */
 
-/** What prices have done, as notes and price calls begin. */
+/**
+ * What prices have done, as notes and price calls begin. Each tells of a price or a day, so that hardly any comes twice.
+ * `{day}` is the same day of the week before, and `{before}` what it cost then.
+ */
 export const seen = {
-  up: 'Up {percent}% in a week.',
-  down: 'Down {percent}% in a week.',
-  still: 'Hardly moved in a week.',
-  risesOn: 'Up {days} days in a row.',
-  fallsOn: 'Down {days} days in a row.',
-  top: 'Nobody has paid more in two weeks.',
-  bottom: 'Nobody has paid less in two weeks.',
-  ahead: 'This week {percent}% ahead of the others.',
-  behind: 'This week {percent}% behind the others.',
-  wild: 'Moved {percent}% in a single day.',
+  up: ['Up {figure}% since {day}, when it cost {before}.', 'It was {before} {day} and is {price} now.'],
+  down: [
+    'Down {figure}% since {day}, when it cost {before}.',
+    'You paid {before} {day} and pay {price} now.',
+  ],
+  still: [
+    'It was {before} {day}, and {price} is hardly news.',
+    'From {before} to {price}: that was its whole week.',
+    'Hardly moved since {day}, when it cost {before}.',
+  ],
+  risesOn: ['Up {figure} days in a row, to {price}.'],
+  fallsOn: ['Down {figure} days in a row, to {price}.'],
+  top: ['Nobody has paid more than these {price} in two weeks.'],
+  bottom: ['Nobody has paid less than these {price} in two weeks.'],
+  ahead: ['At {price}, it is {figure}% ahead of the others this week.'],
+  behind: ['At {price}, it is {figure}% behind the others this week.'],
+  wild: ['Moved {figure}% in a single day of this week, and costs {price} now.'],
 };
 export type Seen = keyof typeof seen;
 

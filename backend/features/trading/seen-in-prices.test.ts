@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
-import { type Known, seenIn } from './seen-in-prices.ts';
+import { calls } from '../../content/trading/opinions.ts';
+import { type Known, seenIn, wordsOn } from './seen-in-prices.ts';
 
 const flat = Array<number>(15).fill(100);
 
 /** Two weeks of prices, written from the past to now. */
 function asset(symbol: string, ...prices: number[]): Known {
-  return { symbol, swing: 0.5, prices: prices.reverse() };
+  return { symbol, swing: 0.5, at: new Date('2026-05-07T12:00Z'), prices: prices.reverse() };
 }
 const other = asset('KO', ...flat);
 
@@ -23,4 +24,18 @@ test.each<[string, number[], object]>([
 ])('an analyst says only what the prices show: %s', (_, prices, seen) => {
   const known = asset('NVDA', ...prices);
   expect(Object.fromEntries(seenIn(known, [known, other]))).toEqual(seen);
+});
+
+test('traders who read each other say nothing twice, and name the price, the day and no view again', () => {
+  const known = asset('NVDA', ...flat.slice(3), 101, 102, 1030.5);
+  const said: string[] = [];
+  for (;;) {
+    const words = wordsOn('NVDA', calls.bull, { known: [known, other], said, dice: () => 0.5 });
+    if (!words) break;
+    said.unshift(words);
+  }
+  expect(said.join(' ')).toContain('It was $100.00 last Thursday and is $1,030.50 now.');
+  const sentences = said.flatMap((words) => words.split(/(?<=\.) /));
+  expect(new Set(sentences).size).toBe(sentences.length);
+  expect(said.length).toBeGreaterThan(4);
 });

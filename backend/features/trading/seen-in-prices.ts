@@ -1,5 +1,5 @@
 /** What AI traders can say of an asset: only what its prices have done. */
-import { type Dice, pick } from '../../city/founding/dice.ts';
+import { type Dice, pick, shuffled } from '../../city/founding/dice.ts';
 import { hasOwnPrices } from '../../city/stock-exchange/real-prices.ts';
 import { type Seen, seen as seenWords } from '../../content/trading/opinions.ts';
 import type { Reading } from '../../define.ts';
@@ -16,6 +16,7 @@ export interface Known {
   symbol: string;
   /** How far it moves in a year. */
   swing: number;
+  at: Date;
   /** Of that moment and of the same hour on each day before, as far back as there are any. */
   prices: number[];
 }
@@ -24,7 +25,7 @@ export interface Known {
 export async function knownPrices(call: Reading, at = call.now): Promise<Known[]> {
   const isMadeUp = await hasOwnPrices(call);
   const assets = await call.all<
-    Omit<Known, 'prices'> & { prices: (number | null)[] }
+    Omit<Known, 'at' | 'prices'> & { prices: (number | null)[] }
   >`select symbol, swing, array(
       select case when ${isMadeUp} then price_at(symbol, moment)::float else (
         select price from asset_prices where asset_prices.symbol = assets.symbol and slot <= moment
@@ -36,6 +37,7 @@ export async function knownPrices(call: Reading, at = call.now): Promise<Known[]
     ) as prices from assets where kind <> 'index' order by place`;
   return assets.map(({ prices, ...asset }) => ({
     ...asset,
+    at,
     prices: prices.filter((price) => price !== null),
   }));
 }
@@ -79,10 +81,8 @@ function inPercent(part: number) {
 
 interface Desk {
   known: Known[];
-  /** What was written last comes first. */
+  /** What was written in the last week. What was written last comes first. */
   said: readonly (string | null)[];
-  /** A view rests for so many texts before it comes again. */
-  rests?: number;
   dice: Dice;
 }
 
@@ -90,20 +90,42 @@ interface Desk {
 export type Views = Record<Seen, string | readonly string[]>;
 
 /**
- * Words by what the prices show, with a view that hasn't been heard for the longest time. None where there are no prices
- * of the last week yet, or where all that is left to say has just been said.
+ * Words by what the prices show, and a view on it. Where every view has been heard this week, the prices speak for
+ * themselves. None where there are no prices of the last week yet, or where all that is left to say has been said.
  */
-export function wordsOn(symbol: string, views: Views, { known, said, rests = 1, dice }: Desk) {
+export function wordsOn(symbol: string, views: Views, { known, said, dice }: Desk) {
   const asset = known.find((each) => each.symbol === symbol);
-  const found = asset ? [...seenIn(asset, known)] : [];
-  const ways = found.flatMap(([what, figure]) =>
-    [views[what]].flat().map((view) => {
-      const last = said.findIndex((note) => note?.endsWith(view));
-      const fact = seenWords[what].replace(/\{\w+\}/, String(figure));
-      return { text: `${fact} ${view}`, ago: last < 0 ? said.length : last };
-    }),
+  if (!asset) return '';
+  const isSaid = (words: string) => said.some((note) => note?.includes(words));
+  const facts = [...seenIn(asset, known)].flatMap(([what, figure]) =>
+    seenWords[what]
+      .map((words) => ({ what, text: fillIn(words, asset, figure) }))
+      .filter(({ text }) => !isSaid(text)),
   );
-  const longest = Math.max(...ways.map(({ ago }) => ago));
-  const fresh = ways.filter(({ ago }) => ago === longest && ago >= Math.min(rests, said.length));
-  return pick(fresh, dice)?.text ?? '';
+  const withView = facts.flatMap(({ what, text }) =>
+    [views[what]].flat().flatMap((view) => (isSaid(view) ? [] : `${text} ${view}`)),
+  );
+  if (withView.length) return pick(withView, dice);
+  const [first, ...others] = shuffled(facts, dice);
+  const second = others.find(({ what }) => what !== first?.what);
+  return [first, second].flatMap((fact) => fact?.text ?? []).join(' ');
+}
+
+function fillIn(words: string, { prices, at }: Known, figure: number) {
+  const [price = 0] = prices;
+  const blanks: Record<string, string | number> = {
+    figure,
+    price: inDollars(price),
+    before: inDollars(prices[WEEK] ?? price),
+    day: `last ${weekday.format(at)}`,
+  };
+  return words.replace(/\{(\w+)\}/g, (_, name) => String(blanks[name]));
+}
+
+const weekday = new Intl.DateTimeFormat('en-US', { weekday: 'long', timeZone: 'Europe/Amsterdam' });
+
+function inDollars(price: number) {
+  const digits =
+    price >= 1 ? { minimumFractionDigits: 2, maximumFractionDigits: 2 } : { maximumSignificantDigits: 4 };
+  return `$${price.toLocaleString('en-US', digits)}`;
 }

@@ -27,8 +27,10 @@ export function screen(body: HTMLElement) {
 function fill(place: HTMLElement) {
   if (FOOD.d) place.append(hungerStrip(FOOD.d, false));
   folded(place, 'hunger', 'What food does for your rent', (fold) => fold.append(el('p', null, RULES)));
-  place.append(el('p', 'cnote', 'A dish is worth more than its ingredients.'));
   const dishes = larder.foods.filter(({ kind }) => kind === 'dish');
+  // True of what one has. Whoever buys the ingredients first pays more for them than a dish brings.
+  if (dishes.some(({ recipe }) => hasAll(recipe ?? {})))
+    place.append(el('p', 'cnote', 'A dish is worth more than its ingredients.'));
   place.append(...dishes.map(dishCard));
   showPantry(place);
   v3Btn(place, '🏪 Market Hall', () => showScreen('hall2'), 'ghost');

@@ -1,4 +1,5 @@
 /** What falls due: loans, mortgages, debts, insurance. Only who has to pay hears of it. */
+import { dayName } from '../../../../records/day.ts';
 import { DAY, WEEK } from '../../../../records/time.ts';
 import type { Note } from '../../../city/agents/letter.ts';
 import { type Loan, nextPayment } from '../../../city/coins/agreements/bank-loans.ts';
@@ -11,7 +12,6 @@ import { surroundingsFor } from '../../../city/plots/surroundings.ts';
 import { hiring } from '../../../content/agents/for-hire.ts';
 import type { Player, Reading } from '../../../define.ts';
 import type { Case } from './case.ts';
-import { dayName } from './day-name.ts';
 
 /** The bailiff comes after so many days. */
 const GRACE = 3;

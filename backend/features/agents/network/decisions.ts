@@ -1,14 +1,20 @@
 /** What agents decide is kept with a hash of it, so that nobody can say later that they thought otherwise. */
+
 import { createHash } from 'node:crypto';
 import { type Decision, hashedWords } from '../../../../records/agents/network.ts';
+import { dayName } from '../../../../records/day.ts';
 import { WEEK } from '../../../../records/time.ts';
+import { asides, reasons } from '../../../content/agents/network.ts';
 import type { Call } from '../../../define.ts';
 import { type Blanks, type Reason, waysToSay } from '../zezo-exchange/agent-log.ts';
 
 /** Those that tell of something done are kept each time, the others once a week. */
 const done: Reason[] = ['buyShares', 'sellShares', 'restock', 'sold', 'newShares', 'sharesBack', 'cheaper'];
 
-const HEARD = 30;
+const ofShares: Reason[] = ['buyShares', 'sellShares', 'newShares', 'sharesBack'];
+
+/** More than all agents of a young city say in a week. */
+const HEARD = 200;
 
 /** Tells the number of the decision, unless it is an old one. */
 export async function decide(call: Call, agent: number, reason: Reason, blanks: Blanks = {}) {
@@ -16,20 +22,31 @@ export async function decide(call: Call, agent: number, reason: Reason, blanks: 
   const latest = await call.all<{
     text: string;
   }>`select text from agent_decisions order by id desc limit ${HEARD}`;
-  const texts = waysToSay(
-    reason,
-    blanks,
-    latest.map(({ text }) => text),
-  );
+  const said = latest.map(({ text }) => text);
+  const texts = waysToSay(reasons[reason], blanks, said);
   const since = new Date(call.now.getTime() - WEEK);
   const isOld = await call.one`select from agent_decisions
     where agent = ${agent} and at > ${since} and text = any(${texts}) limit 1`;
   if (isOld && !done.includes(reason)) return undefined;
-  const [text = ''] = texts;
+  const besides = ofShares.includes(reason) ? await asidesOn(call, agent, blanks, said) : [];
+  const whole = besides.length ? texts.flatMap((text) => besides.map((aside) => `${text} ${aside}`)) : texts;
+  const text = whole.find((words) => !said.includes(words)) ?? whole[0] ?? '';
   const hash = hashOf({ at: Math.floor(call.now.getTime() / 1000), text });
   const kept = await call.one<{ id: number }>`insert into agent_decisions (agent, at, text, hash)
     values (${agent}, ${call.now}, ${text}, ${hash}) returning id`;
   return kept?.id;
+}
+
+/** What is new about a trade of a company's shares, though its price may be that of another day. */
+async function asidesOn(call: Call, agent: number, { code = '' }: Blanks, said: readonly string[]) {
+  const known = await call.one<{ trades: number }>`select trades from agents where id = ${agent}`;
+  const last = await call.one<{ at: Date; price: number }>`select at, amount / qty as price from agent_trades
+    where (buying_agent = ${agent} or selling_agent = ${agent}) and code = ${code} and outcome = 'paid'
+    order by at desc limit 1`;
+  const number = waysToSay(asides.number, { number: (known?.trades ?? 0) + 1 }, said);
+  if (!last) return number;
+  const before = { day: dayName(last.at), before: last.price };
+  return [...waysToSay(asides.lastTrade, before, said), ...number];
 }
 
 function hashOf(decision: Pick<Decision, 'at' | 'text'>) {

@@ -10,14 +10,14 @@ export type Blanks = Record<string, string | number>;
 
 const BLANK = /\{(\w+)\}/g;
 
-/** All the ways in which an agent may say it, first those that haven't been heard for the longest time. */
-export function waysToSay(reason: Reason, blanks: Blanks, said: readonly string[]) {
+/** All the ways in which an agent may say something, first those that haven't been heard for the longest time. */
+export function waysToSay(ways: readonly string[], blanks: Blanks, said: readonly string[]) {
   const ago = (way: string) => {
     const words = way.split(/\{\w+\}/);
     const last = said.findIndex((text) => words.every((part) => text.includes(part)));
     return last < 0 ? said.length : last;
   };
-  return [...reasons[reason]]
+  return [...ways]
     .sort((one, other) => ago(other) - ago(one))
     .map((way) => way.replace(BLANK, (_, name) => (blanks[name] ?? '').toLocaleString('en-US')));
 }
@@ -30,7 +30,7 @@ export async function tellDecision(call: Call, player: string, reason: Reason, b
   if (!agent) return;
   const { log } = agent;
   const said = log.map(({ text }) => text);
-  const texts = waysToSay(reason, blanks, said);
+  const texts = waysToSay(reasons[reason], blanks, said);
   const isTrade = reason === 'buyShares' || reason === 'sellShares';
   if (!isTrade && texts.includes(said[0] ?? '')) return;
   const [text = ''] = texts;

@@ -1,5 +1,5 @@
 /** AI traders call prices like players, so that whoever comes first finds something to read. */
-import { HOUR } from '../../../../records/time.ts';
+import { HOUR, WEEK } from '../../../../records/time.ts';
 import { TF, type Timeframe } from '../../../../records/trading/calls.ts';
 import { HORIZONS } from '../../../../records/trading/create.ts';
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
@@ -14,9 +14,6 @@ import { knownPrices, wordsOn } from '../seen-in-prices.ts';
 const DAYS: Record<Timeframe, number> = { '24h': 1, ...HORIZONS };
 /** So many calls open a new city's feed, up to so many hours old. */
 const FIRST = { calls: 6, hours: 40 };
-/** Whoever writes has read so many calls before, and says something else. */
-const HEARD = 40;
-const RESTS = 15;
 const TRIES = 6;
 
 interface Idea {
@@ -38,8 +35,10 @@ export const callingTraders = everyRound(3 * 3600, async (errand) => {
 async function callForTraders(call: Call, hasPast: boolean) {
   const dice = diceOf(call);
   const traders = await call.all<{ id: string }>`select id from players where is_bot order by id`;
+  // Whoever writes has read those of the last week, and says something else.
   const latest = await call.all<{ note: string | null }>`select note from price_calls
-    where player in (select id from players where is_bot) order by id desc limit ${HEARD}`;
+    where player in (select id from players where is_bot) and at > ${new Date(call.now.getTime() - WEEK)}
+    order by id desc`;
   const said = latest.map(({ note }) => note);
   const missing = FIRST.calls - said.length;
   const next = shuffled(traders, dice)
@@ -54,8 +53,7 @@ async function callForTraders(call: Call, hasPast: boolean) {
     // Whoever can only repeat the others thinks of something else.
     for (let tries = TRIES; tries; tries--) {
       const idea = await ideaOf(call, id, at, dice);
-      const rests = tries > 1 ? RESTS : 1;
-      const note = wordsOn(idea.symbol, calls[idea.direction], { known, said, rests, dice });
+      const note = wordsOn(idea.symbol, calls[idea.direction], { known, said, dice });
       if (!note && tries > 1) continue;
       said.unshift(note);
       ideas.push({ ...idea, note: note || null });

@@ -1,4 +1,6 @@
 /** What AI traders ask and write, so that there is something to answer and to read. */
+
+import { WEEK } from '../../../../records/time.ts';
 import { leastAim, type Rating } from '../../../../records/trading/create.ts';
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
 import { dateOf } from '../../../../records/week.ts';
@@ -17,8 +19,6 @@ const ANSWERS = 0.4;
 const FIRST = 5;
 /** In a quarter of an hour: three or four a day. */
 const WRITES = 1 / 28;
-/** Whoever writes has read so many notes before, and says something else. */
-const HEARD = 30;
 
 interface Asset {
   symbol: string;
@@ -71,9 +71,9 @@ function roundNear(price: number, within: number) {
 /** By what they hold. A few write at once, the others in the days after: notes then come and are settled every day. */
 export async function writeNotes(call: Call) {
   const dice = diceOf(call);
-  const latest = await call.all<{
-    note: string;
-  }>`select note from analyst_notes order by id desc limit ${HEARD}`;
+  // Whoever writes has read those of the last week, and says something else.
+  const latest = await call.all<{ note: string }>`select note from analyst_notes
+    where created_at > ${new Date(call.now.getTime() - WEEK)} order by id desc`;
   const waiting = await call.all<Player>`select * from players
     where is_bot and not exists (select from analyst_notes where player = players.id and result is null)
     order by id`;

@@ -1,3 +1,4 @@
+import { PALACE } from '../../../../../records/wallet/deeds.ts';
 import { type ParkCatalogItem, parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { type Cell, keyOf, PARK_SIDE, PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
@@ -37,8 +38,8 @@ function place(entry: ParkCatalogItem, cell: Cell) {
   if (kind === 'ride' && copies >= parkRules.copiesForCoins) return void buyFurther(entry, plan.at);
   if (!build(entry, [plan.at])) return;
   tellCost(plan.at, entry.coins);
-  // Trees stand in rows, but hardly anybody wants two rides alike.
-  takeTool(kind === 'path' || kind === 'decor' ? code : null);
+  // Trees stand in rows, but hardly anybody wants two rides alike, and a palace stands alone.
+  takeTool((kind === 'path' || kind === 'decor') && code !== PALACE ? code : null);
 }
 
 /** How many cells towards the viewer a building's picture reaches over the ground. */
