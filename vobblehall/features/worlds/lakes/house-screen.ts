@@ -72,7 +72,7 @@ function offerLot(body: HTMLElement, hasHouse: boolean) {
   const box = v3Box(body, hasHouse ? 'Another lot' : 'Live by the lake', hasHouse ? 'chome' : 'chome awning');
   const [finest] = lots.filter(({ design }) => design).sort((one, other) => other.spent - one.spent);
   if (!hasHouse && finest?.design) box.append(pictureOf(finest.design));
-  const about = usd ? ` (about $${(price * usd).toFixed(2)})` : '';
+  const about = usd ? ` (about $${pts(price * usd)})` : '';
   box.append(el('p', null, `A lot of 10 × 10 plots costs ${pts(price)} $KORL${about}, once.`));
   const row = el('div', 'crow');
   const choose = () => {

@@ -97,7 +97,7 @@ function visited(id: number, design: HouseDesign): Visited {
 
 function offer(card: HTMLElement, id: number) {
   const { price, usd } = LK.d ?? {};
-  const about = price && usd ? ` (about $${(price * usd).toFixed(2)})` : '';
+  const about = price && usd ? ` (about $${pts(price * usd)})` : '';
   const text = `A big lot for your own house and garden. Pay once in $KORL${about}, then build wall by wall with city coins or $KORL.`;
   card.append(el('p', null, text));
   v3Btn(buttonRow(card), `🔑 Buy for ${price ? pts(price) : '…'} $KORL`, async (button) => {

@@ -72,7 +72,7 @@ function showHouses(box: HTMLElement, lots: LakesLotState[], isThere: boolean) {
     addRow(box, id, owner ?? '', '👀 Look inside', () => lookInside(id));
   if (!canBuild() || !LK.d) return;
   const { price, usd } = LK.d;
-  const about = usd ? ` (about $${(price * usd).toFixed(2)})` : '';
+  const about = usd ? ` (about $${pts(price * usd)})` : '';
   const text = `${LOTS.length - lots.length} of ${LOTS.length} lots for sale. One costs ${pts(price)} $KORL right now${about}. Tap a lot with a FOR SALE sign on the map.`;
   box.append(el('p', 'cnote', text));
   showKorlFold(box);

@@ -1,4 +1,5 @@
 import { type Cell, VILLAGES, vLot } from '../../../../records/worlds/village/layout.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';
@@ -27,7 +28,7 @@ export function drawNames(surface: Surface, { zoom }: View) {
     if (!owner || !lot) continue;
     const [x, y] = vP(lot.hu, lot.hv);
     const sign = signOf({ handle: owner });
-    const text = name ? sign.text.replace(owner, () => name) : sign.text;
+    const text = name ? sign.text.replace(owner, () => zezoT(name)) : sign.text;
     // Who has two homes is named on both.
     putSign(
       surface,

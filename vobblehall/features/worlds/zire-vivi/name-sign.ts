@@ -1,3 +1,4 @@
+import { zezoT } from '../../../core/language/language.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -14,7 +15,7 @@ const [[x, y]] = cornersAt(1.5);
 export function drawName(surface: Surface, { zoom }: View) {
   const { view } = PARK;
   if (!view || ZEZO.nolab || zoom < CLOSE) return;
-  const text = `🎢 ${view.name || `${view.owner}’s Zire Vivi`}`;
+  const text = `🎢 ${zezoT(view.name || `${view.owner}'s Zire Vivi`)}`;
   const font = '800 15px Unbounded, "Arial Black", sans-serif';
   putSign(surface, { text, font, ink: '#ffffff' }, x, y);
 }
