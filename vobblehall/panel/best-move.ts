@@ -10,6 +10,8 @@ export interface Move {
   /** Without a button, there is nothing to do but wait. */
   button?: string;
   act?(button: HTMLButtonElement): unknown;
+  /** Which of the ways to coins it leads to. */
+  way?: string;
 }
 
 export interface Advice {
@@ -38,7 +40,10 @@ export function bestMove(me: MeRecord) {
   for (const [key, { place, find }] of inOrder(MOVES)) {
     const canWait = place >= OPTIONAL;
     const move = canWait && putAway.has(key) ? null : find(me);
-    if (move) return { ...move, later: canWait ? () => putOff(key) : undefined };
+    if (!move) continue;
+    // The way there would come right after it as advice of its own.
+    const together = move.way ? [key, move.way] : [key];
+    return { ...move, later: canWait ? () => putOff(together) : undefined };
   }
 }
 
@@ -47,7 +52,7 @@ export function quickestCoins(me: MeRecord, missing: number) {
   const putAway = putAwayToday();
   for (const [key, { find }] of inOrder(COINS)) {
     const way = !putAway.has(key) && find(me, missing);
-    if (way) return way;
+    if (way) return { ...way, way: key };
   }
 }
 
@@ -64,10 +69,10 @@ function inOrder(advice: Record<string, Advice>) {
   return Object.entries(advice).sort(([, one], [, other]) => one.place - other.place);
 }
 
-/** The move comes back tomorrow. */
-function putOff(key: string) {
+/** They come back tomorrow. */
+function putOff(keys: string[]) {
   const today = dayOf(new Date());
-  lss(LATER, Object.fromEntries([...putAwayToday(), key].map((each) => [each, today])));
+  lss(LATER, Object.fromEntries([...putAwayToday(), ...keys].map((each) => [each, today])));
 }
 
 function putAwayToday() {

@@ -7,7 +7,7 @@ import { slot } from '../../core/slot.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
-import { CERR, cErr } from '../../map/sync/action-errors.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { MOVES } from '../../panel/best-move.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
@@ -60,7 +60,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   const comesLater = me && !site && needsMoreFirst(me);
   if (comesLater) moveCard(body, me);
   else body.append(el('p', null, introOf(site, me)));
-  if (!site && !comesLater && me && me.balance >= 0 && (ownsEmptyPlot() || mayOwnMore(me)))
+  if (!site && !comesLater && me && (ownsEmptyPlot() || mayOwnMore(me)))
     v3Btn(body, 'Show me', () => findSite(), 'ghost');
   showTrophies(body, me, plot);
   // Roads and paths, which lift no rent, follow what does.
@@ -120,17 +120,16 @@ function introOf(site: PlotTile | null, me: MeRecord | null) {
   // Zare Vurez counts its plots from its own corner.
   if (site) return `Pick a building for plot ${site.x % ISLAND},${site.y % ISLAND}.`;
   if (!me) return 'Sign in to build. This is what you can unlock.';
-  if (me.balance < 0) return cErr('in_debt');
   if (ownsEmptyPlot()) return 'Select one of your empty plots on the map to build.';
   return mayOwnMore(me)
     ? 'All your plots are built on. Buy a free one on the map to build more.'
     : 'All your plots are built on. At a higher level you can own more land.';
 }
 
-/** Who has no land to build on, and no coins for it, is told the next step instead. */
+/** Who is in debt, or has no land to build on and no coins for it, is told the next step instead. */
 function needsMoreFirst(me: MeRecord) {
-  if (!me.tiles) return true;
-  if (me.balance < 0 || ownsEmptyPlot() || !mayOwnMore(me)) return false;
+  if (!me.tiles || me.balance < 0) return true;
+  if (ownsEmptyPlot() || !mayOwnMore(me)) return false;
   const plot = nextPlot();
   return plot !== undefined && me.balance < priceOfLand(plot);
 }

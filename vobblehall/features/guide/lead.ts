@@ -16,6 +16,7 @@ const PARTS = new Map([
   ['finishTask', '.ctasks li:has(.cbar), .cbox:has(.ctasks):not(:has(.cbar))'],
   ['rest', '.cneeds'],
   ['changeLook', '.clook > div'],
+  ['ordinance', '.corders'],
   ['catchFish', '.cspot:has(.btn:enabled)'],
 ]);
 

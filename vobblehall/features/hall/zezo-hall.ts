@@ -7,8 +7,9 @@ import { firstRow, townChanged } from '../../map/sync/town-news.ts';
 import { TOWN, V3 } from '../../map/town.ts';
 import { MOVES } from '../../panel/best-move.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
-import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
+import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
+import { goToStep } from '../guide/lead.ts';
 
 export function install() {
   Object.assign(V3, { events: [], likes: [], hall: null });
@@ -37,7 +38,7 @@ export function install() {
         title: 'You are the Mayor',
         text: 'On Monday no other player had a bigger empire. Sign an ordinance for the whole city. If you let the first day pass, the city clerk signs for you.',
         button: 'Choose an ordinance',
-        act: () => showScreen('hall'),
+        act: () => goToStep('hall', 'ordinance'),
       },
   };
 }

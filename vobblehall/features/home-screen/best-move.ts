@@ -5,6 +5,7 @@ import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { findSale } from '../land/out-of-debt.ts';
 import { collectRent } from './coins-box.ts';
 
 /** Adds the card of the best move. */
@@ -42,7 +43,7 @@ export const coinMoves: Record<string, Advice> = {
         title: 'Get out of debt',
         text: 'You cannot build or collect while in debt. Sell a building or trade back into profit.',
         button: 'Sell or trade',
-        act: () => showScreen('build'),
+        act: () => findSale(-balance),
       },
   },
   rent: {
