@@ -105,8 +105,25 @@ function writeTexts() {
 /** What the styles call a screen, and what browsers know it as. */
 function screenNames() {
   const values = fs.readFileSync('page/look/values.css', 'utf8');
-  const names = values.matchAll(/@custom-media (--\w+) (.+);/g);
-  return new Map([...names].map(([, name, meaning]) => [`(${name})`, `(${meaning})`]));
+  /** @type {Map<string, string>} */
+  const screens = new Map();
+  for (const [, name, meaning = ''] of values.matchAll(/@custom-media (--\w+) (.+);/g))
+    screens.set(`(${name})`, `(${inFull(meaning, screens, 'values.css')})`);
+  return screens;
+}
+
+/**
+ * Says what the names of screens in a question of a sheet mean.
+ * @param {string} asked
+ * @param {Map<string, string>} screens
+ * @param {string} sheet
+ */
+function inFull(asked, screens, sheet) {
+  return asked.replace(/\(--\w+\)/g, (name) => {
+    const meaning = screens.get(name);
+    if (!meaning) throw new Error(`${sheet} asks for the screen ${name}, which values.css doesn't name.`);
+    return meaning;
+  });
 }
 
 /** Marks the pictures of the styles likewise, and writes out the names of screens. */
@@ -119,14 +136,7 @@ function markStyles() {
     const marked = text
       .replace(/url\((\/[^)?]+)\)/g, (_url, address) => `url(${address}?v=${markOf(`public${address}`)})`)
       .replace(/@custom-media[^;]+;/g, '')
-      .replace(/@media[^{]+/g, (asked) =>
-        asked.replace(/\(--\w+\)/g, (name) => {
-          const meaning = screens.get(name);
-          if (!meaning)
-            throw new Error(`${sheet} asks for the screen ${name}, which values.css doesn't name.`);
-          return meaning;
-        }),
-      );
+      .replace(/@media[^{]+/g, (asked) => inFull(asked, screens, sheet));
     fs.writeFileSync(`${folder}/${sheet}`, marked);
   }
 }
