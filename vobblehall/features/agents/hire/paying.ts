@@ -4,7 +4,7 @@ import type { Coin, HireStart, HqAgent } from '../../../../records/agents/hire.t
 import { verified } from '../../../core/player.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
-import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { payErr } from '../../../map/sync/action-errors.ts';
@@ -13,6 +13,7 @@ import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
 import { v3Link } from '../../wallet/linking.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
+import { sendHere } from '../../wallet/payments/roads.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { DOOR } from './door.ts';
@@ -109,11 +110,12 @@ async function pay(task: AgentTask, show: (step: number) => (text: string) => vo
     ...{ ref, thing: thingOf(task), label: `Hire ${name}`, buyer: myKey(), at: Date.now(), door: DOOR },
     success: `🤖 ${name} is at work for you.`,
   };
-  const send = async () => {
-    stopped.throwIfAborted();
-    return askWallet<string>('eth_sendTransaction', transaction);
-  };
-  return settle(purchase, send, show(2), 'Payment sent. Waiting for Avalanche…');
+  return settle(
+    purchase,
+    () => sendHere(transaction, stopped),
+    show(2),
+    'Payment sent. Waiting for Avalanche…',
+  );
 }
 
 /** Advisers who look into the player's purse do so for whoever owns the linked wallet. */

@@ -16,6 +16,7 @@ import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
+import { sendHere } from '../../wallet/payments/roads.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { kindOf, playersText } from './kinds.ts';
@@ -61,10 +62,7 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
       success: '🏆 You are in! Good luck.',
       amends: 'Its part of the pot goes back to your wallet when the tournament is over.',
     };
-    const send = async () => {
-      stopped.throwIfAborted();
-      return askWallet<string>('eth_sendTransaction', { from, to, data });
-    };
+    const send = () => sendHere({ from, to, data }, stopped);
     return settle(entry, send, say, 'Entry sent. Waiting for Avalanche…');
   });
 }

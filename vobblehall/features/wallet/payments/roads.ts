@@ -65,7 +65,8 @@ export function quoteFor({ ref }: PayIntent) {
   return rpc('empire_pay_quote', { p_ref: ref });
 }
 
-async function sendHere(transaction: object, stopped: AbortSignal) {
+/** Has the wallet send a transaction on the city's chain, unless the player has stopped waiting. */
+export async function sendHere(transaction: object, stopped: AbortSignal) {
   stopped.throwIfAborted();
   return askWallet<string>('eth_sendTransaction', transaction);
 }
