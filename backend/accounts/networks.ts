@@ -17,9 +17,9 @@ export function networksOf(store: Pick<Store, 'atomic'>, key: string) {
 
   /** Once, as what follows is hard to explain: all of them seem to share a home. */
   function warnOfProxy(from: string) {
-    const isFromHere = [...noted.keys()].every((visit) => visit.endsWith(` ${from}`));
-    if (hasWarned || noted.size < MANY || !isFromHere) return;
-    hasWarned = true;
+    if (hasWarned || noted.size !== MANY) return;
+    hasWarned = [...noted.keys()].every((visit) => visit.endsWith(` ${from}`));
+    if (!hasWarned) return;
     console.warn(
       `All ${noted.size} players of today came from ${from}. If they come through a proxy, it has to add their addresses to X-Forwarded-For.`,
     );
