@@ -11,8 +11,13 @@ export const EVK: Record<string, { icon: string; name: string }> = {
 
 /** Where clans meet: the maps by their numbers. */
 export const EVW = [
-  ...['Downtown', 'Zare Vurez', 'The Village', 'Zire Vivi'],
-  ...['Korl Lakes', 'Vude Dadu', 'Vuvu Rud'],
+  'Downtown',
+  'Zare Vurez',
+  'The Village',
+  'Zire Vivi',
+  'Korl Lakes',
+  'Vude Dadu',
+  'Vuvu Rud',
 ];
 
 /** Such as "Party at Korl Lakes". */

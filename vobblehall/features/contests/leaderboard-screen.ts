@@ -6,7 +6,7 @@ import { ZEZO } from '../../map/state.ts';
 import { choiceOf, titleOf } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { pts } from '../../shared/format.ts';
+import { counted, pts } from '../../shared/format.ts';
 import { behindName } from './behind-name.ts';
 import { nameOf, podium, type Step } from './podium.ts';
 
@@ -19,11 +19,7 @@ const SHOWN = 50;
 
 export function screen(body: HTMLElement) {
   const players = ZEZO.board.filter((row) => !row.is_bot && !OFFICIAL.has(row.handle.toLowerCase()));
-  titleOf(
-    body,
-    '🏆 Leaderboard',
-    `${players.length} player${players.length === 1 ? '' : 's'} · bots not counted`,
-  );
+  titleOf(body, '🏆 Leaderboard', `${counted(players.length, 'player')} · bots not counted`);
   if (!players.length) return void body.append(el('p', 'cnone', 'No players yet. Be the first to buy land!'));
   body.append(sorting());
   const byValue = (one: BoardRow, other: BoardRow) => other.value - one.value;

@@ -9,6 +9,7 @@ import { ways } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { V3P } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
+import { counted } from '../../shared/format.ts';
 import { LMK } from '../land/landmarks/registry.ts';
 import { placeRow } from '../players/neighbours/place-row.ts';
 
@@ -71,7 +72,7 @@ async function countGuests(card: HTMLElement) {
       p_after: 0,
     });
     const count = Object.values(state.rooms).reduce((sum, guests) => sum + Number(guests), 0);
-    line.textContent = `🟢 ${count} player${count === 1 ? '' : 's'} inside now`;
+    line.textContent = `🟢 ${counted(count, 'player')} inside now`;
   } catch {
     line.remove();
   }

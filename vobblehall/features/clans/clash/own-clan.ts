@@ -4,7 +4,7 @@ import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { ago } from '../../../shared/format.ts';
+import { ago, counted } from '../../../shared/format.ts';
 import { clanRow } from './clan-row.ts';
 import { act } from './state.ts';
 
@@ -26,7 +26,7 @@ function showPlaces(body: HTMLElement, clan: Clan, { rules: { need, cap } }: Cla
   const missing = need - members;
   const outlook = eligible
     ? 'Your clan is ready to fight.'
-    : `${missing} more member${missing === 1 ? '' : 's'} and your clan can fight.`;
+    : `${counted(missing, 'more member')} and your clan can fight.`;
   clanRow(box, clan, `${members} of ${cap} places filled. ${outlook}`);
   box.append(barOf(members, cap));
   if (eligible) return;

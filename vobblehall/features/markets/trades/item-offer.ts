@@ -7,6 +7,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { playerField } from '../../players/social/player-field.ts';
 import { bidFor } from '../bids/bidding.ts';
 import { toGive } from '../storage/my-storage.ts';
@@ -51,7 +52,7 @@ async function open(player: string, button: HTMLButtonElement) {
 function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Storage) {
   if (!handle) return box.append(el('p', null, 'That player does not exist.'));
   if (mine) return box.append(el('p', null, 'That is you. Type the name of another player.'));
-  const hint = `${handle} has ${items.length} item${items.length === 1 ? '' : 's'} in storage. Tap what you would like to get (or nothing, to give a present).`;
+  const hint = `${handle} has ${counted(items.length, 'item')} in storage. Tap what you would like to get (or nothing, to give a present).`;
   box.append(el('p', null, hint));
   pieceGrid(box, items, toGet, ({ id }) => {
     if (!toGet.delete(id)) toGet.add(id);

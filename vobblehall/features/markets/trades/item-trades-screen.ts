@@ -3,6 +3,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { storage } from '../storage/my-storage.ts';
 import { namesOf } from './item-offer.ts';
 import { itemTrades } from './item-trades.ts';
@@ -28,7 +29,7 @@ function showTrades(body: HTMLElement, { incoming, outgoing, history }: ItemTrad
   if (!history.length) return;
   const past = v3Box(body, 'Last trades');
   for (const { from, to, n_give, n_want, status } of history) {
-    const items = `${n_give} for ${n_want} item${n_want === 1 ? '' : 's'}`;
+    const items = `${n_give} for ${counted(n_want, 'item')}`;
     past.append(el('p', null, `${from} → ${to} · ${items} · ${status}`));
   }
 }

@@ -1,6 +1,7 @@
 import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { homePlaces } from '../../home-screen/home.ts';
 import { inboxChanged } from './inbox-news.ts';
 
@@ -14,14 +15,12 @@ export function install() {
     const button = el('button', 'cghot');
     button.type = 'button';
     const words = el('span');
+    const news = [
+      unread && counted(unread, 'new message'),
+      requests.length && counted(requests.length, 'follow request'),
+    ];
     words.append(
-      el(
-        'b',
-        null,
-        [counted(unread, 'new message'), counted(requests.length, 'follow request')]
-          .filter(Boolean)
-          .join(' · '),
-      ),
+      el('b', null, news.filter(Boolean).join(' · ')),
       el('small', null, [...new Set(names)].slice(0, 3).join(', ')),
     );
     button.append(el('span', 'qi', '💬'), words);
@@ -29,8 +28,4 @@ export function install() {
     part.append(button);
   };
   inboxChanged.after('Home', () => refreshScreen('emp'));
-}
-
-function counted(count: number, what: string) {
-  return count ? `${count} ${what}${count === 1 ? '' : 's'}` : '';
 }

@@ -6,6 +6,7 @@ import { MAPS } from '../../../map/worlds.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { playerList, playerRow } from './player-row.ts';
 import { wayTo } from './ways.ts';
 import { blockedSomebody } from './who.ts';
@@ -20,7 +21,7 @@ export function onlinePanel(body: HTMLElement) {
   if (!rows && hasFailed)
     return sayFailed(body, 'Could not load. Try again in a moment.', () => readOnline());
   if (!rows) return void body.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
-  const players = `${rows.length} player${rows.length === 1 ? '' : 's'} online now`;
+  const players = `${counted(rows.length, 'player')} online now`;
   body.append(el('p', null, `${players}. Fly to their map to wave, chat and visit.`));
   for (const { number, icon, name } of [...MAPS.values()].sort((one, other) => one.number - other.number)) {
     const there = rows.filter(({ w }) => w === number);

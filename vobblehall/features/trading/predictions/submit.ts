@@ -4,6 +4,7 @@ import { msLoad } from '../../../core/page/page-calls.ts';
 import { handle } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { $, el, say } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { needName } from '../need-name.ts';
 import { sender } from '../who-plays.ts';
 import { showPoints } from './card-parts.ts';
@@ -48,7 +49,7 @@ export function count() {
   const [whole, parts] = [ready().length, half()];
   bar.hidden = !(takesPicks() && whole + parts) && !$('submsg')?.textContent;
   const missing = parts ? ` · ${parts} need a side and a close price` : '';
-  say($('pickcount'), `${whole} pick${whole === 1 ? '' : 's'} ready${missing}`);
+  say($('pickcount'), `${counted(whole, 'pick')} ready${missing}`);
   button.disabled = !whole || isSending;
 }
 

@@ -4,7 +4,7 @@ import { KORLB } from '../../../../core/badges/badges.ts';
 import { inTheCity } from '../../../../panel/in-the-city.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { ago, fmtDay, pct, pts } from '../../../../shared/format.ts';
+import { ago, counted, fmtDay, pct, pts } from '../../../../shared/format.ts';
 import { personRow } from './rows.ts';
 
 /** What each member has brought to the clan's score, and how earlier weeks went. */
@@ -22,8 +22,8 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
 }
 
 function scoreRow({ handle, role, ret_pct, trade_days, preds, score }: ClanMember) {
-  const line = `${pct(ret_pct, 1)} return · ${trade_days} trading day${trade_days === 1 ? '' : 's'}`;
-  const predicted = preds ? ` · ${preds} prediction${preds === 1 ? '' : 's'}` : '';
+  const line = `${pct(ret_pct, 1)} return · ${counted(trade_days, 'trading day')}`;
+  const predicted = preds ? ` · ${counted(preds, 'prediction')}` : '';
   const row = personRow(handle, line + predicted, role);
   row.append(el('em', score >= 0 ? 'up' : 'dn', pts(score)));
   return row;

@@ -12,7 +12,7 @@ import { explained } from '../../../../panel/explained.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { fmtClock, pts } from '../../../../shared/format.ts';
+import { counted, fmtClock, pts } from '../../../../shared/format.ts';
 import { buttonRow } from '../../../land/card.ts';
 import { STREETS } from '../../../leisure/streets/known.ts';
 import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
@@ -75,7 +75,7 @@ function showOwnParty(card: HTMLElement, life: LakesLotLife) {
   const { cost, hours, owner, guests, guest } = partyRules;
   if (party) {
     const box = v3Box(card, `🎉 Your party is on until ${fmtClock(party.ends_at)}`, 'warm');
-    const text = `${party.guests} guest${party.guests === 1 ? '' : 's'} so far · you get ${owner} coins per guest (max ${guests})`;
+    const text = `${counted(party.guests, 'guest')} so far · you get ${owner} coins per guest (max ${guests})`;
     box.append(el('p', null, text), el('p', null, `+${coins(party.brought)}`));
     return;
   }

@@ -8,6 +8,7 @@ import { line, newSurface, type Point, type Surface, spot } from '../../../../ma
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { person } from '../../../../map/street-life/person.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
+import { counted } from '../../../../shared/format.ts';
 import { lkP } from '../places.ts';
 import { aboveHouse } from '../standing.ts';
 import { lkData } from '../state.ts';
@@ -56,7 +57,7 @@ export function drawParties(surface: Surface, view: View) {
 
 /** Stands above the owner's name, and before it. */
 function announce(surface: Surface, { guests }: LakesParty, { x, y }: { x: number; y: number }) {
-  const party = zezoT(`PARTY · ${guests} guest${guests === 1 ? '' : 's'}`);
+  const party = zezoT(`PARTY · ${counted(guests, 'guest')}`);
   const text = `🎉 ${party}`;
   const font = '800 11px "DM Sans", sans-serif';
   putSign(surface, { text, font, ink: '#ffffff', box: 'rgba(219,39,119,.95)' }, x, y - 34);

@@ -1,8 +1,8 @@
 import type { LakesParty } from '../../../../../records/worlds/lakes/life.ts';
-import { fmtClock } from '../../../../shared/format.ts';
+import { counted, fmtClock } from '../../../../shared/format.ts';
 
 export function guestsUntil({ guests, ends_at }: LakesParty) {
-  return `${guests} guest${guests === 1 ? '' : 's'} · until ${fmtClock(ends_at)}`;
+  return `${counted(guests, 'guest')} · until ${fmtClock(ends_at)}`;
 }
 
 /** In which part of the map a cell lies. */
