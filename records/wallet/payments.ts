@@ -42,6 +42,8 @@ export const BURN = '0x000000000000000000000000000000000000dead';
 
 /** The city never asks for more. */
 export const MOST_KORL = 300_000;
+/** There is no more $KORL than that. */
+export const ALL_KORL = 1e9;
 
 /** What the city's coins cost, in dollars, and the names of the packs. */
 export const COINS_PER_DOLLAR = 12_500;

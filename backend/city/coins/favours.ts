@@ -1,4 +1,5 @@
 /** Every deal between players asks here for both sides, so that spare accounts feed nobody. */
+import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { type Call, type Player, type Reading, Refused, type Side } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { type Dealer, fade, fairGains, isHelp, mayAgree, mayHelpAtHome } from '../economy/markets/deals.ts';
@@ -6,8 +7,6 @@ import { empireOf } from '../empire.ts';
 import { areHousemates, noteHelp } from '../hall/homes.ts';
 import { payableUntil } from './holds.ts';
 
-/** There is no more $KORL than that. */
-export const ALL_KORL = 1e9;
 /** So much may its price move while a seller thinks. */
 const MOVES = 0.02;
 
@@ -114,7 +113,7 @@ export async function fairPrices(call: Reading, player: Player, worth: number) {
 /** The same in $KORL, whose price may move a little until the seller has answered. */
 export async function fairKorlPrices(call: Reading, player: Player, worth: number) {
   const { least, most } = await fairPrices(call, player, worth);
-  const coinsEach = (await coinsFor(call, ALL_KORL)) / ALL_KORL;
+  const coinsEach = await coinsForOne(call);
   return {
     least: Math.ceil((least / coinsEach) * (1 + MOVES)),
     most: call.isPlayMoney ? Math.floor((most / coinsEach) * (1 - MOVES)) : ALL_KORL,
@@ -123,8 +122,13 @@ export async function fairKorlPrices(call: Reading, player: Player, worth: numbe
 
 /** The most play money that a player may pay another one now, for what the city gives nothing for. */
 export async function mostKorlFor(call: Reading, player: Player) {
-  const coinsEach = (await coinsFor(call, ALL_KORL)) / ALL_KORL;
-  return Math.floor((-(await limitOf(call, player, -1)) / coinsEach) * (1 - MOVES));
+  const coins = -(await limitOf(call, player, -1));
+  return Math.floor((coins / (await coinsForOne(call))) * (1 - MOVES));
+}
+
+/** What one $KORL is worth in coins: asked for all of them, as the answer is a whole number. */
+async function coinsForOne(call: Reading) {
+  return (await coinsFor(call, ALL_KORL)) / ALL_KORL;
 }
 
 /** Why somebody may not get coins from this player where other limits hold for both, such as a part of their rent. */

@@ -1,5 +1,6 @@
+import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
-import { ALL_KORL, fairKorlPrices, gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
+import { fairKorlPrices, gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { limitedPrice } from '../../city/economy/limited-buildings.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { MOST_KORL } from '../../../records/worlds/far-maps/korl-goods.ts';
+import { MOST_KORL } from '../../../records/wallet/payments.ts';
 import { useFireworks } from '../../city/korl-goods.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
 import type { Player } from '../../define.ts';

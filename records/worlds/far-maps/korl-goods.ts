@@ -19,9 +19,6 @@ export interface KorlItem {
   supply: number | null;
 }
 
-/** No item ever costs more. */
-export const MOST_KORL = 300_000;
-
 /** A tenth of the rent. */
 export const MOST_BONUS = 1_000;
 

@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { Edition } from '../../../records/wallet/limited-buildings.ts';
+import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { rpc } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import type { Given, Name } from '../../core/procedures.ts';
@@ -14,9 +15,6 @@ import { buttonRow } from '../land/card.ts';
 import { lotPicture } from '../land/lot-picture.ts';
 import { marketChanged } from './market-rows.ts';
 import { fairRange } from './property/prices.ts';
-
-/** There is no more $KORL than that. */
-const ALL_KORL = 1e9;
 
 /** The player's limited buildings, to be placed, sold and rented out. */
 export function showOwnEditions(

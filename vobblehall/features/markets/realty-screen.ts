@@ -1,9 +1,9 @@
-import { PROPERTY_PRICES, type Realty, type RealtyPlot } from '../../../records/markets/property.ts';
+import type { Realty, RealtyPlot } from '../../../records/markets/property.ts';
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { tileAt } from '../../map/plots/grid.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { answerFor } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../panel/screens.ts';
@@ -15,11 +15,10 @@ import { lmGo } from '../land/landmarks/way-there.ts';
 import { plotRow } from '../land/plot-row.ts';
 import { v3Link } from '../wallet/linking.ts';
 import { placeOf } from './property/listed.ts';
-import { fairRange } from './property/prices.ts';
+import { closestTo, fairRange, pricesFor } from './property/prices.ts';
 import { mayOffer } from './property/sale-on-card.ts';
 
-/** What was read last, until the panel is built again with something new. */
-let office: Realty | undefined;
+const OFFICE = answerFor('realty', () => rpc('empire_realty_me'), { fresh: 0 });
 
 /** Korl Realty puts players' property up for sale in $KORL. */
 export function screen(body: HTMLElement) {
@@ -27,18 +26,7 @@ export function screen(body: HTMLElement) {
   if (!verified()) return askToJoin(body);
   const part = el('div', 'cbody cfront');
   body.append(part);
-  if (office) fill(part, office);
-  else part.append(el('p', 'cnone', 'Opening the office…'));
-  const before = JSON.stringify(office);
-  rpc('empire_realty_me').then(
-    (read) => {
-      office = read;
-      if (!part.isConnected || JSON.stringify(read) === before) return;
-      part.replaceChildren();
-      fill(part, read);
-    },
-    (error) => part.replaceChildren(el('p', 'cnone', cErr(error))),
-  );
+  OFFICE.show(part, (known) => fill(part, known), 'Opening the office…');
 }
 
 function fill(body: HTMLElement, { wallet, mine }: Realty) {
@@ -90,14 +78,14 @@ function showProperty(box: HTMLElement, plot: RealtyPlot, wallet: string) {
     v3Btn(row, 'Sell for $KORL', (button) => sell(plot, wallet, button).then(done));
 }
 
-async function sell({ x, y, name }: RealtyPlot, wallet: string, button: HTMLButtonElement) {
+async function sell(plot: RealtyPlot, wallet: string, button: HTMLButtonElement) {
   if (!wallet) return say(button.closest('.cdeal')?.querySelector('small'), 'Link a wallet first.', 'dn');
-  const prices = await rpc('empire_sale_prices', { p_x: x, p_y: y }).catch(() => undefined);
-  const range = prices?.korl ?? { least: PROPERTY_PRICES.korl, most: PROPERTY_PRICES.most };
+  const { x, y, name } = plot;
+  const { korl: range } = await pricesFor(plot);
   const price = await askNumber({
     title: `Price for your ${name} in $KORL`,
     text: fairRange(range),
-    value: Math.min(range.most, Math.max(range.least, 100_000)),
+    value: closestTo(100_000, range),
     ...range,
     yes: 'Sell',
   });

@@ -1,4 +1,5 @@
 import type { DeedKind, DeedOffer } from '../../../../records/wallet/deeds.ts';
+import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { homeAt, VILLAGES, VO } from '../../../../records/worlds/village/layout.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -30,9 +31,6 @@ import {
   VILLAGE,
   worldName,
 } from './deed-state.ts';
-
-/** There is no more $KORL than that. */
-const ALL_KORL = 1e9;
 
 /** Adds the deed of the selected plot to its card. */
 export function dCardExtra() {

@@ -1,4 +1,5 @@
 import { PALACE, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
+import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { askNumber } from '../../../shared/ask.ts';
@@ -11,8 +12,6 @@ import { pkOpen } from '../../worlds/zire-vivi/parks.ts';
 import { avaxText, dShort, dUsd, korlOf } from './deed-state.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
 import { known, NAME, readPalaces, wei } from './palace-state.ts';
-
-const ALL_KORL = 1e9;
 
 export function screen(body: HTMLElement) {
   v3Head(body, `🏛️ ${NAME}`, 'Limited edition · only 10 exist · owned on-chain');

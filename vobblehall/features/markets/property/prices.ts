@@ -1,7 +1,9 @@
 import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import type { PlotListing } from '../../../../records/town.ts';
 import { BURN_RATE } from '../../../../records/wallet/burns.ts';
+import { rpc } from '../../../core/backend.ts';
 import { P } from '../../../core/page/prices.ts';
+import type { Plot } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { pts } from '../../../shared/format.ts';
 
@@ -10,7 +12,7 @@ export function korlFor(price: number, dollars = Number(P.get('KORL')?.price)) {
   if (!(dollars > 0 && price > 0)) return;
   const korl = price / BURN_RATE / dollars;
   const step = 10 ** Math.max(0, Math.floor(Math.log10(korl)) - 1);
-  return Math.min(PROPERTY_PRICES.most, Math.max(PROPERTY_PRICES.korl, Math.round(korl / step) * step));
+  return closestTo(Math.round(korl / step) * step, ANY.korl);
 }
 
 /** "12,000 ¢ or 50,000 $KORL" */
@@ -21,6 +23,19 @@ export function priceTxt({ price, korl }: Pick<PlotListing, 'price' | 'korl'>) {
 export interface Range {
   least: number;
   most: number;
+}
+
+const { coins: leastCoins, korl: leastKorl, most } = PROPERTY_PRICES;
+const ANY = { coins: { least: leastCoins, most }, korl: { least: leastKorl, most } };
+
+/** From where to where the player may ask coins and $KORL for a plot; any price where the server can't tell. */
+export function pricesFor({ x, y }: Plot) {
+  return rpc('empire_sale_prices', { p_x: x, p_y: y }).catch(() => ANY);
+}
+
+/** What comes closest to a price within a range. */
+export function closestTo(price: number, range: Range) {
+  return Math.min(range.most, Math.max(range.least, price));
 }
 
 /** What is far from its worth is refused, as it could be a gift. */

@@ -1,20 +1,15 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import { ISLAND } from '../../../../records/plots.ts';
-import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askNumber } from '../../../shared/ask.ts';
-import { fairRange, korlFor, priceTxt, type Range } from './prices.ts';
-
-const { coins, korl, most } = PROPERTY_PRICES;
-const ANY = { coins: { least: coins, most }, korl: { least: korl, most } };
+import { closestTo, fairRange, korlFor, pricesFor, priceTxt, type Range } from './prices.ts';
 
 /** Asks what one of the player's plots is to cost, and offers it to everybody. */
 export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   const { x, y } = tile;
-  const range = await rpc('empire_sale_prices', { p_x: x, p_y: y }).catch(() => ANY);
+  const range = await pricesFor(tile);
   const hasWallet = Boolean(ZEZO.me?.wallet);
   // Land on Zare Vurez is bought for $KORL, and sold for nothing else.
   const price = x < ISLAND ? await askCoins(tile, hasWallet, range.coins) : 0;
@@ -40,7 +35,7 @@ function askCoins({ item }: PlotTile, hasWallet: boolean, range: Range) {
 }
 
 function askKorl(price: number, range: Range) {
-  const value = Math.min(range.most, Math.max(range.least, korlFor(price) ?? 0));
+  const value = closestTo(korlFor(price) ?? 0, range);
   return askNumber({
     title: price ? 'Also accept $KORL?' : 'Price in $KORL?',
     text: `${fairRange(range)} It goes straight to your linked wallet (5% fee: 3% treasury, 2% burned).${price ? '\nLeave empty for coins only.' : ''}`,

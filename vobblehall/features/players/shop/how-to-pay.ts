@@ -1,4 +1,4 @@
-import { MOST_KORL } from '../../../../records/worlds/far-maps/korl-goods.ts';
+import { MOST_KORL } from '../../../../records/wallet/payments.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
