@@ -10,15 +10,22 @@ import { showPlot } from './show-plot.ts';
 /** Adds a plot with its picture and the way there, and answers the row for its other buttons. */
 export function plotRow(box: HTMLElement, plot: Plot, title: string, line: string) {
   const deal = el('div', 'cdeal');
-  const tile = tileAt(plot.x, plot.y);
-  const code = tile?.item;
-  // No picture of the catalogue shows a house that its owner has drawn.
-  const picture = code && !isDesigned({ code }) ? itemIcon(code) : lotPicture(tile ?? null);
   const row = el('div', 'crow');
-  deal.append(picture, el('b', null, title), el('small', null, line), row);
+  deal.append(
+    plotIcon(plot, tileAt(plot.x, plot.y)?.item),
+    el('b', null, title),
+    el('small', null, line),
+    row,
+  );
   const look = v3Btn(deal, '👀', () => showPlot(plot), 'ghost');
   look.title = 'Show on the map';
   look.ariaLabel = look.title;
   box.append(deal);
   return row;
+}
+
+/** A plot in a list, by the code of what stands there. No picture of the catalogue shows a house that its owner has drawn. */
+export function plotIcon({ x, y }: Plot, code: string | null | undefined) {
+  if (code && !isDesigned({ code })) return itemIcon(code);
+  return lotPicture((code && tileAt(x, y)) || null);
 }

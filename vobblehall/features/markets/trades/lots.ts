@@ -1,14 +1,15 @@
 import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
+import type { TradedPlot } from '../../../../records/markets/trades.ts';
 import { LAND } from '../../../../records/plots.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { V3 } from '../../../map/town.ts';
-import { itemIcon } from '../../../panel/item-tile.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { itemOf, owedOn } from '../../land/building-rules.ts';
+import { plotIcon } from '../../land/plot-row.ts';
 
 /** More aren't offered, so that the window opens at once. */
 const MOST_SHOWN = 120;
@@ -41,29 +42,16 @@ export function lotName(code: string | null | undefined) {
   return code ? itemOf(code).name : 'empty plot';
 }
 
-export function lotIcon(code: string | null | undefined) {
-  if (code) return itemIcon(code);
-  const plot = el('img');
-  plot.src = '/vobblehall/pictures/lot-free-day.webp';
-  plot.alt = '';
-  return plot;
-}
-
 /** Adds what one side gives, in pictures. The row has to be in the page already, as pictures elsewhere are used again. */
-export function bundle(
-  parent: HTMLElement,
-  title: string,
-  codes: (string | null | undefined)[],
-  coins: number,
-) {
+export function bundle(parent: HTMLElement, title: string, plots: readonly TradedPlot[], coins: number) {
   const row = el('div', 'trgive');
   parent.append(row);
   row.append(el('b', null, title));
-  for (const code of codes) {
-    const icon = lotIcon(code);
+  for (const [x, y, code] of plots) {
+    const icon = plotIcon({ x, y }, code);
     icon.title = lotName(code);
     row.append(icon);
   }
   if (coins) row.append(el('span', 'gold', `🪙 ${pts(coins)}`));
-  if (!codes.length && !coins) row.append(el('small', null, 'nothing'));
+  if (!plots.length && !coins) row.append(el('small', null, 'nothing'));
 }

@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { TRADE } from '../../../../records/markets/trades.ts';
+import { TRADE, type TradedPlot } from '../../../../records/markets/trades.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
@@ -7,10 +7,12 @@ import { myKey } from '../../../map/plots/identity.ts';
 import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { amountField } from '../../../panel/amount-field.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
-import { bundle, lotIcon, lotName, lotsOf, plotsIn } from './lots.ts';
+import { plotIcon } from '../../land/plot-row.ts';
+import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
 
 /** What one of the two gives. */
@@ -84,7 +86,7 @@ export function install() {
 /** Tiles made before their pictures came get them now. */
 function renewPictures() {
   for (const lot of document.querySelectorAll<HTMLElement>('.trk[data-item]:not([data-item=""])'))
-    lot.querySelector('img, canvas')?.replaceWith(lotIcon(lot.dataset.item));
+    lot.querySelector('img')?.replaceWith(itemIcon(lot.dataset.item ?? ''));
 }
 
 function pairsOf({ lots }: Side) {
@@ -125,7 +127,7 @@ function lotTile(tile: PlotTile, chosen: Set<PlotTile>) {
     el('b', null, lotName(item)),
     el('small', null, `${x},${y}${plots > 1 ? ` · ${plots} plots` : ''}`),
   );
-  lot.append(lotIcon(item), words);
+  lot.append(plotIcon(tile, item), words);
   lot.onclick = () => {
     const count = [...chosen].reduce((sum, each) => sum + plotsIn(each), plots);
     if (!chosen.delete(tile)) {
@@ -139,6 +141,6 @@ function lotTile(tile: PlotTile, chosen: Set<PlotTile>) {
 }
 
 function sumUp(summary: HTMLElement, title: string, { lots, coins }: Side) {
-  const codes = [...lots].map(({ item }) => item);
-  bundle(summary, title, codes, coins());
+  const plots = [...lots].map(({ x, y, item = null }): TradedPlot => [x, y, item]);
+  bundle(summary, title, plots, coins());
 }

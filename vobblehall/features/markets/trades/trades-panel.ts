@@ -41,9 +41,8 @@ export function screen(body: HTMLElement) {
 function showTrade(body: HTMLElement, trade: PlotTrade) {
   const { mine, from, to, give_plots, get_plots, give_coins, get_coins, note, status } = trade;
   const row = v3Box(body, mine ? `You → ${to}` : `${from} → you`, 'trrow');
-  const codes = (plots: TradedPlot[]) => plots.map(([, , code]) => code);
-  bundle(row, mine ? 'You give:' : `${from} gives:`, codes(give_plots), give_coins);
-  bundle(row, mine ? 'You get:' : 'You give:', codes(get_plots), get_coins);
+  bundle(row, mine ? 'You give:' : `${from} gives:`, give_plots, give_coins);
+  bundle(row, mine ? 'You get:' : 'You give:', get_plots, get_coins);
   const sides = [sideText(give_plots, give_coins), sideText(get_plots, get_coins)];
   row.append(el('small', null, sides.join(' ⇄ ')));
   if (note) row.append(el('p', null, `💬 ${note}`));
