@@ -14,8 +14,8 @@ const SIGNS = /^((?:(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*)$/s;
 const BORDER = /(?<=[.!?]) (?=\S)/;
 /** No name goes on behind the sentence that it stands in. */
 const ENDED = /[.!?] |\.$/;
-/** As our texts write dates: 24 Dec, 24 Dec 2026 or Thu 24 Dec, 13:00. */
-const DATE = /^(?:([A-Z][a-z]{2}),? )?(\d{1,2} [A-Z][a-z]{2})t?(?: (\d{4}))?(?:, (\d\d:\d\d))?$/;
+/** As our texts write dates: 24 Dec, Dec 2026, 24 Dec 2026 or Thu 24 Dec, 13:00. */
+const DATE = /^(?:([A-Z][a-z]{2}),? )?(?:(\d{1,2}) )?([A-Z][a-z]{2})t?(?: (\d{4}))?(?:, (\d\d:\d\d))?$/;
 /** Words, and the units of a time: 3h 12m. */
 const LETTERS = /[A-Za-z]{2}|\d[dhms]\b/;
 /** Players read the same texts again and again; those that name players or times would pile up. */
@@ -73,10 +73,10 @@ export function translator(language: string, texts: Texts) {
   }
 
   function date(text: string) {
-    const [, weekday = '', day, year, time] = DATE.exec(text) ?? [];
-    const at = day ? Date.parse(`${day} ${year ?? 2000} UTC`) : 0;
+    const [, weekday = '', day, month, year, time] = DATE.exec(text) ?? [];
+    const at = day || year ? Date.parse(`${day ?? 1} ${month} ${year ?? 2000} UTC`) : 0;
     if (!at) return;
-    const parts = { day: 'numeric', month: 'short', year: year && 'numeric', timeZone: 'UTC' } as const;
+    const parts = { day: day && 'numeric', month: 'short', year: year && 'numeric', timeZone: 'UTC' };
     const said = new Intl.DateTimeFormat(language, parts as Intl.DateTimeFormatOptions).format(at);
     return [whole(weekday), said, time].filter(Boolean).join(' ');
   }

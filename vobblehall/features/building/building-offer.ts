@@ -10,7 +10,7 @@ import { itemTile } from '../../panel/item-tile.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
 import { ask } from '../../shared/ask.ts';
-import { v3s } from '../../shared/format.ts';
+import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selMine, v3HoldLock } from '../land/building-rules.ts';
 import { priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
@@ -79,7 +79,7 @@ function lockOf({ lvl, hold_min }: CatalogItem, me: MeRecord | null) {
 
 /** What a building is good for, in a few letters. */
 function useOf({ svc, radius, kind, rent, perk }: CatalogItem) {
-  if (svc && svc !== 'industry') return `Covers ${radius} plots`;
+  if (svc && svc !== 'industry') return `Covers ${counted(radius, 'plot')}`;
   if (kind === 'biz') return `+${coins(rent)}/day`;
   return perk ? `+${perk / 100}%` : 'Starter';
 }

@@ -12,7 +12,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
-import { pts } from '../../shared/format.ts';
+import { counted, pts } from '../../shared/format.ts';
 import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
 import { isFixed, itemAt, owedOn, owedToPartners } from './building-rules.ts';
@@ -61,7 +61,7 @@ function ownerOf(tile: PlotTile) {
 }
 
 function reachOf({ svc, radius }: CatalogItem) {
-  return `${svc === 'industry' ? '🏭 Pollutes' : '🛡️ Covers'} ${radius} plots around it.`;
+  return `${svc === 'industry' ? '🏭 Pollutes' : '🛡️ Covers'} ${counted(radius, 'plot')} around it.`;
 }
 
 function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {

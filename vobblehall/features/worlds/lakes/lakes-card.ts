@@ -8,7 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
+import { counted, pts } from '../../../shared/format.ts';
 import type { Visited } from '../../houses/visit.ts';
 import { buttonRow } from '../../land/card.ts';
 import { showPlace } from '../../land/landmarks/landmark-card.ts';
@@ -57,7 +57,11 @@ function showHouse(card: HTMLElement, state: LakesLotState) {
     const storeys = storeysOf(design);
     const count = (of: 'w' | 'g') => storeys.reduce((sum, storey) => sum + (storey[of]?.length ?? 0), 0);
     card.append(
-      el('p', null, `${count('w')} walls · ${count('g')} items · ${coins(spent)} spent on building`),
+      el(
+        'p',
+        null,
+        `${counted(count('w'), 'wall')} · ${counted(count('g'), 'item')} · ${coins(spent)} spent on building`,
+      ),
     );
     if (storeys.length > 1) chooseStorey(card, design);
   }
