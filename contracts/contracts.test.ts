@@ -13,6 +13,7 @@ import {
 } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { testChain } from '../backend/testing/chain.ts';
+import { BURN } from '../records/wallet/payments.ts';
 import { compile } from '../tools/contracts.js';
 import { AgentWalletAbi } from './abi.ts';
 import { type Contracts, type Role, roles } from './roles.ts';
@@ -109,6 +110,9 @@ test('a player who sells gets 95 %, and one reference pays once, whatever others
     korl('3'),
   ]);
   await expect(write(ada, 'cityPay', 'pay', pay)).rejects.toThrow('already paid');
+  // Whoever confirms both questions of a wallet pays in one coin alone.
+  await write(ada, 'cityPay', 'pay', [BURN, korl('100'), ref('pack')]);
+  await expect(write(ada, 'cityPay', 'payAvax', [ref('pack')], 1n)).rejects.toThrow('already paid');
 });
 
 test('locked $KORL comes back on its day', async () => {

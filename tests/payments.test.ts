@@ -169,7 +169,7 @@ test('whoever stops waiting is asked for nothing more, and warned before paying 
   await isAsked('eth_sendTransaction');
   await press(page, 'Stop waiting');
   await press(page, 'Starter');
-  await reads(page, 'if you confirm both, you pay twice');
+  await reads(page, 'if you confirm both, you may pay twice');
   await press(page, 'Wait');
   await confirm('eth_sendTransaction');
   await reads(page, '+25,000 city coins!');

@@ -100,12 +100,14 @@ test('what buys nothing goes on the list for refunds, once', async () => {
   expect(await coinsOf(anna)).toBe(before);
 });
 
-test('whoever pays in two coins at once gets one back, and is told', async () => {
+test('whoever pays in two coins from two wallets gets one back, and is told', async () => {
   const intent = await anna.empire_korl_intent(pack);
   const { data, wei, to } = await anna.empire_pay_quote({ p_ref: intent.ref });
   expect(await claim({ tx: await pay(intent) })).toEqual({ ok: true });
   const sent = { to: to as Hex, data: data as Hex, value: BigInt(wei), gas: 300_000n };
-  const tx = await bank.wallet.sendTransaction(sent);
+  const other = bank.chain.wallet();
+  await bank.chain.node.fund(other.account.address, parseEther('10'));
+  const tx = await other.sendTransaction(sent);
   expect(await claim({ tx })).toEqual({ late: true, reason: 'paid_twice' });
   expect(await refunds()).toMatchObject([{ coin: 'AVAX', amount: wei, tx }]);
 });

@@ -48,7 +48,7 @@ function mayBegin(thing: string, label: string) {
   if (!isSent && begun.some(({ isAsked }) => isAsked))
     return ask({
       title: 'Your wallet may still ask about this',
-      text: `${label}: confirm it there, and it is yours. To pay in another way, refuse it there first: if you confirm both, you pay twice.`,
+      text: `${label}: confirm it there, and it is yours. To pay in another way, refuse it there first: if you confirm both, you may pay twice.`,
       yes: 'Start again',
       no: 'Wait',
     });

@@ -42,7 +42,7 @@ export async function settle(
   // The page may be gone when the wallet answers.
   keepPurchase(purchase);
   const answer = follow(purchase.ref);
-  // The contract takes an order once in each coin. The city knows a moment later whether it was paid in another one.
+  // The contract takes an order once from each wallet. The city knows a moment later whether another one has paid.
   const known = await Promise.race([claim(purchase), pause(5000)]);
   if (known && known.error !== 'pending') return answer;
   keepPurchase({ ...purchase, isAsked: true });
