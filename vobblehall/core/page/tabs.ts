@@ -29,12 +29,17 @@ export function wake(id: string) {
 /** Runs whenever a tab opens, and from then on every so many seconds while the player looks at it. */
 export function whileOpen(id: string, seconds: number, run: () => unknown) {
   let timer: ReturnType<typeof setInterval> | undefined;
+  const begin = () => {
+    timer = setInterval(() => document.hidden || run(), seconds * 1000);
+  };
   tab.after(`${id}, again and again`, () => {
     clearInterval(timer);
     if (curTab !== id) return;
-    timer = setInterval(() => document.hidden || run(), seconds * 1000);
+    begin();
     return run();
   });
+  // What a page brings that comes with its tab is shown by the page itself.
+  if (curTab === id) begin();
 }
 
 /** Shows a tab and names it in the address. */

@@ -12,6 +12,9 @@ interface Row {
   pct: number;
 }
 
+/** What shows as a gain, in per cent. */
+const LEAST = 0.005;
+
 /** Who makes most of the day at the trading desk. */
 export function install() {
   const box = addPanel('Daily sprint', "today's best return", 'sprintbox');
@@ -32,7 +35,7 @@ async function sprint(box: HTMLElement) {
   box.replaceChildren(el('small', null, rules));
   const list = el('ol', 'clist');
   today.forEach((row, index) => {
-    const place = row.pct > 0 ? medal(index + 1) : String(index + 1);
+    const place = row.pct >= LEAST ? medal(index + 1) : String(index + 1);
     list.append(boardRow(place, plink(row.handle), resultOf(row)));
   });
   box.append(today.length ? list : el('p', 'cnone', 'Nobody traded today yet. Be the first!'));
