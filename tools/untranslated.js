@@ -111,6 +111,16 @@ function nameOf(node) {
 }
 
 /**
+ * What stands in a text for something that is filled in: `counted(votes, 'vote')` says more than others.
+ * @param {any} filling
+ */
+function spaceFor(filling) {
+  if (!filling) return '';
+  const isCounted = filling.type === 'CallExpression' && nameOf(filling.callee) === 'counted';
+  return isCounted ? `${SPACE} ${nameOf(filling.arguments[1])}s` : SPACE;
+}
+
+/**
  * Finds the texts in a part of a program's tree, and where each goes.
  * @param {any} node
  * @param {string} place
@@ -124,7 +134,12 @@ function textsBelow(node, place = '') {
   if (type === 'Literal' && typeof node.value === 'string')
     return [{ text: node.value.replace(/\{\w+\}/g, SPACE), start, place }];
   if (type === 'TemplateLiteral') {
-    const text = node.quasis.map((/** @type {any} */ part) => part.value.cooked).join(SPACE);
+    const text = node.quasis
+      .map(
+        (/** @type {any} */ part, /** @type {number} */ at) =>
+          part.value.cooked + spaceFor(node.expressions[at]),
+      )
+      .join('');
     // Of what is filled in, single words are seen in the whole sentence.
     return [{ text, start, place }, ...textsBelow(node.expressions, READ.test(place) ? '' : place)];
   }
