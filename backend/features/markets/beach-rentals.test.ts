@@ -42,7 +42,7 @@ function balances() {
 async function afloat() {
   const rows = await city.atomic(
     (call) => call.all<{ handle: string; model: string }>`select handle, model from page.empire_traffic
-      where kind = 'water' and handle in ('@Anna', '@Ben', '@Carl') order by handle`,
+      where kind = 'water' and handle in ('@Anna', '@Ben', '@Carl') order by handle, model`,
   );
   return rows.map(({ handle, model }) => `${handle} ${model}`);
 }
