@@ -7,10 +7,11 @@ function topmostWindow() {
 export function showAbove(box: HTMLElement) {
   const host = topmostWindow() ?? document.body;
   box.popover = 'manual';
-  if (box.parentElement !== host) host.append(box);
+  const isThere = box.parentElement === host;
+  if (!isThere) host.append(box);
   else if (box.matches(':popover-open')) box.hidePopover();
   box.showPopover();
-  if (host === document.body) return;
+  if (isThere || host === document.body) return;
   const moveOn = () => box.parentElement === host && showAbove(box);
   host.addEventListener('close', moveOn, { once: true });
 }
