@@ -2,6 +2,8 @@ import { isGround } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { toast } from '../../core/message.ts';
+import { backClosesCover } from '../../core/overlays.ts';
+import { keepWayBack } from '../../core/page/way-back.ts';
 import { v9Ori } from '../../map/buildings/buildings.ts';
 import { sizeOf } from '../../map/buildings/large-buildings.ts';
 import { plotTap } from '../../map/controls/tap.ts';
@@ -29,6 +31,7 @@ export function install() {
   // A tap on a plot moves the building, or calls it off.
   plotTap.after('moving', () => handBar(BAR));
   worldArrived.after('moving', stopMoving);
+  backClosesCover('moving', () => (ZEZO.moving ? stopMoving : undefined));
   addToCard('plot actions', (card, tile) => {
     const isMine = v3Mine(tile);
     const canTurn = isMine && !isFixed(tile) && tile.item && !isGround(tile.item);
@@ -72,4 +75,5 @@ function startMove(tile: PlotTile) {
   handBar(BAR, [line]);
   // On phones the panel lies over them.
   leavePanel();
+  keepWayBack();
 }
