@@ -108,6 +108,20 @@ export function toEnd() {
   panel.scrollTo({ top: panel.scrollHeight });
 }
 
+/** A phone's keyboard has come by then. */
+const KEYBOARD = 1000;
+
+/** Keeps the latest lines in sight while a phone's keyboard takes half of the panel from whoever answers. */
+export function answersAtEnd(field: HTMLElement) {
+  field.addEventListener('focus', () => {
+    const panel = $('cpanel');
+    if (!panel || !isAtEnd()) return;
+    const growth = new ResizeObserver(toEnd);
+    growth.observe(panel);
+    setTimeout(() => growth.disconnect(), KEYBOARD);
+  });
+}
+
 /** Whether the player is at the card of a plot, and doesn't write below it. */
 function readsCard(panel: HTMLElement) {
   if (asked === 'screen') return false;

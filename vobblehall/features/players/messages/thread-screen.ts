@@ -8,7 +8,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Btn, wayBack } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts';
-import { isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
+import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
@@ -111,6 +111,7 @@ function composer(list: HTMLElement) {
   field.dir = 'auto';
   // As it grows, it would hide the latest message.
   field.oninput = () => isAtEnd() && toEnd();
+  answersAtEnd(field);
   const button = el('button', 'btn', 'Send');
   // The keyboard stays while the player writes on.
   button.onpointerdown = (event) => event.preventDefault();

@@ -8,7 +8,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
+import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
 import { join } from '../../land/join.ts';
@@ -177,6 +177,7 @@ function composer(channel: string) {
     enterKeyHint: 'send',
     dir: 'auto',
   });
+  answersAtEnd(field);
   form.append(online, field);
   const rules = el(
     'small',

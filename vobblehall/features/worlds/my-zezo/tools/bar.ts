@@ -135,9 +135,12 @@ function tabs() {
   for (const [group, [icon, label]] of SHELVES.entries()) {
     const codes = codesOf(group);
     const press = () => {
-      if (codes.length === 1) return pick(codes[0] as string);
+      const [first = ''] = codes;
+      if (codes.length === 1) return pick(first);
       open = open === group ? null : group;
-      toolBar();
+      // A tap on the map builds what is lit here, and not the street that was drawn before.
+      if (open && !isInHand) takeTool('place', first);
+      else toolBar();
     };
     const isInHand = MC.tool === 'place' && codes.includes(MC.pick);
     handTab(row, icon, label, press).ariaPressed = String(open ? open === group : isInHand);
