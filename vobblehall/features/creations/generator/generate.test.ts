@@ -114,6 +114,17 @@ test.each([
   expect([shows(model, '#8a5cf6'), shows(model, '#14b8a6')]).toEqual([true, true]);
 });
 
+test.each([
+  ['a snowman with a purple hat', 'a snowman without a hat', '#8a5cf6'],
+  ['een huis met paarse ramen', 'een huis zonder ramen', '#8fd0ff'],
+  ['a cat with a purple tail', 'a cat with no tail', '#8a5cf6'],
+])('leaves out what "%s" has in "%s"', (having, lacking, colour) => {
+  const [whole, rest] = [make(having), make(lacking)];
+  expect(rest.result).toEqual(whole.result);
+  expect(shows(rest.model, colour)).toBe(false);
+  expect(rest.model.d.filter(Boolean).length).toBeLessThanOrEqual(whole.model.d.filter(Boolean).length);
+});
+
 test('shows another version also of a wish that says everything', () => {
   const [one, other] = [0, 1].map((variant) => make('a yellow duck with sunglasses', 'o', variant).cells);
   expect(one).not.toEqual(other);

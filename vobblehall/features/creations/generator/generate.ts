@@ -14,12 +14,13 @@ import { heardBy, isOnlyColour, LOOKS, vxC, vxM, vxParse, WITH } from './descrip
 import type { Entry } from './entry.ts';
 import { vxPost } from './finish.ts';
 import { vxKit } from './kit.ts';
+import { leftOut, takeOff } from './leaving-out.ts';
 import { vxMatch } from './naming.ts';
 import { sculpture } from './sculpture.ts';
 import { VXB } from './table.ts';
 import { darker, STONE } from './tones.ts';
 import { corrected } from './typos.ts';
-import { asksFor, EXTRAS, FLAGS, VXNUM, vxHas, without } from './words.ts';
+import { asksFor, EXTRAS, FLAGS, type Part, VXNUM, vxHas, without } from './words.ts';
 
 export interface Generated {
   /** Whether the wish named something. */
@@ -43,6 +44,7 @@ const FESTIVE = ['christmas tree', 'christmas wreath', 'bell'];
 /** Things are drawn for a model of so many cells, and scaled to others. */
 const DRAWN_FOR = [20, 20, 26] as const;
 const VERSION = 7919;
+const UNSEEN = '#010203';
 
 export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0): Generated {
   const text = opened(corrected(wish));
@@ -118,12 +120,27 @@ function lookAside(V: VoxelModel) {
 }
 
 function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Generated {
+  const [rest, unwanted] = leftOut(text);
+  const result = buildWhole(V, rest, mode, variant);
+  const parts = vxMatch(rest, mode)?.[3] ?? [];
+  for (const part of unwanted.filter((part) => parts.includes(part))) {
+    const other = vxNew(V.X, V.Y, V.Z);
+    buildWhole(other, rest, mode, variant, part);
+    takeOff(V, other, part);
+  }
+  return result;
+}
+
+/** All of a thing, with one part in a colour that nothing else has where that is to be found. */
+function buildWhole(V: VoxelModel, text: string, mode: Entry[0], variant: number, sought?: Part): Generated {
   clear(V);
   const wish = vxParse(text);
+  if (sought) wish.parts[sought] = UNSEEN;
+  if (sought === 'roof') wish.roof = UNSEEN;
   const known = vxMatch(text, mode);
   const subject = known?.[1][0] === 'statue' ? without(text, [...known[1], 'of', 'van']) : '';
   if (subject && vxMatch(subject, 'o')) {
-    build(V, subject, mode, variant);
+    buildWhole(V, subject, mode, variant, sought);
     carve(V, vxC(wish, 0, STONE), vxM(wish, 'stone'));
     return { found: true, name: 'statue' };
   }

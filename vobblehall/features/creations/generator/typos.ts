@@ -19,7 +19,7 @@ const MEANT = new Set(
     'polo scanner dairy sweeter poll tart noose roster mantle render bran mousse glee tier skimming spinner bard ' +
     'mono fronting commuter trailer trailers mutts trainee trainees mopped slimming showman paddock ' +
     'stoppen steel ziel stappen taal graden controleer handel campagne kaartjes schone grot maal dekken grootte ' +
-    'plaatje schimmel bommen rammen stoer groet'
+    'plaatje schimmel bommen rammen stoer groet zwemband'
   ).split(' '),
 );
 

@@ -139,6 +139,7 @@ const ALSO: Record<string, string[]> = {
   cat: ['kat', 'poes'],
   cherries: ['kers', 'cherry'],
   crown: ['kroon'],
+  door: ['mushroom house', 'paddenstoelenhuis'],
   face: ['gezicht', 'smiling'],
   heart: ['hart'],
   ice: ['ijssalon'],

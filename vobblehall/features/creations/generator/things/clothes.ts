@@ -21,12 +21,13 @@ export function wear(
 ) {
   const { pi, box, cyl, sph, both } = kit;
   if (asksFor(t, 'crown')) {
-    const gold = pi(parts.crown ?? GOLD, 'gold');
-    cyl(x, y, top, top + 2, wide * 0.8, gold);
+    const { crown = GOLD } = parts;
+    const band = pi(crown, crown === GOLD ? 'gold' : 'metal');
+    cyl(x, y, top, top + 2, wide * 0.8, band);
     for (let point = 0; point < 6; point++) {
       const angle = ((point + 0.5) / 6) * 2 * Math.PI;
       const [dx, dy] = [Math.cos(angle) * (wide * 0.8 - 0.6), Math.sin(angle) * (wide * 0.8 - 0.6)];
-      box(x + dx - 0.5, y + dy - 0.5, top + 2, x + dx + 0.5, y + dy + 0.5, top + 3.5, gold);
+      box(x + dx - 0.5, y + dy - 0.5, top + 2, x + dx + 0.5, y + dy + 0.5, top + 3.5, band);
     }
   } else if (asksFor(t, 'hat')) {
     const felt = pi(parts.hat ?? '#e84142');

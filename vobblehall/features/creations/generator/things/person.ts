@@ -99,14 +99,15 @@ function headgear(
   { crown = GOLD, eyes }: VoxelDescription['parts'],
 ) {
   if (on === 'crown') {
-    cyl(10, 9.6, 21, 23, 4, pi(crown, 'gold'));
+    const band = pi(crown, crown === GOLD ? 'gold' : 'metal');
+    cyl(10, 9.6, 21, 23, 4, band);
     for (const [x, y] of [
       [6.4, 9.6],
       [13.6, 9.6],
       [10, 13],
       [10, 6.2],
     ] as const)
-      box(x - 0.7, y - 0.7, 23, x + 0.7, y + 0.7, 25, pi(crown, 'gold'));
+      box(x - 0.7, y - 0.7, 23, x + 0.7, y + 0.7, 25, band);
   }
   if (on === 'cone') {
     cyl(10, 9.6, 20.6, 21.8, 6.6, felt);

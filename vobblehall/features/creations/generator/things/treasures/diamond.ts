@@ -7,7 +7,8 @@ export const diamond: Builder = (kit, wish) => {
   const shown = vary('pillow', 'column', 'ring');
   const colour = vxC(wish, 0, vary('#5fc8ff', '#ff7ab8', '#5fe0a0'));
   const facets = [lighter(colour, 0.35), colour, darker(colour, 0.2)].map((tone) => pi(tone, 'metal'));
-  const gold = pi(wish.parts.base ?? vxC(wish, 1, GOLD), 'gold');
+  const base = wish.parts.base ?? vxC(wish, 1, GOLD);
+  const gold = pi(base, base === GOLD ? 'gold' : 'metal');
   const pillow = pi(wish.parts.pillows ?? wish.parts.base ?? vxC(wish, 1, '#8a5cf6'));
   const column = pi(wish.parts.base ?? '#efe8da', 'stone');
   const foot = shown === 'ring' ? 11 : 6;
