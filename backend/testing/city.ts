@@ -16,7 +16,7 @@
  * Its clock goes a millisecond a call, so that a busy machine earns nobody a coin of rent. `city.wait(2)` moves it by
  * two hours.
  */
-import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from 'vitest';
 import { HOUR } from '../../records/time.ts';
 import { readSettings } from '../../settings.ts';
 import type { Session } from '../call.ts';
@@ -88,10 +88,13 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
   });
   beforeEach(async () => {
     now = Date.now();
+    // What a test dates by itself would else be later than the city's clock on a busy machine.
+    vi.setSystemTime(now);
     await database.pool.query('begin');
     store = openStore(database, { words: undone, clock, calls, rules: rulesWith(added), prove, isPlayMoney });
   });
   afterEach(async () => {
+    vi.useRealTimers();
     await database.pool.query('rollback');
   });
   afterAll(async () => {
