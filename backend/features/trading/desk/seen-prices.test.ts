@@ -22,12 +22,13 @@ await new Promise<void>((ready) => market.listen(0, ready));
 afterAll(() => market.close());
 
 test('an order that is placed while real prices are asked for waits for the next one', async () => {
+  // The market's clock doesn't stand still.
+  vi.useRealTimers();
   const [anna] = await city.players('@Anna');
   const { port } = market.address() as AddressInfo;
   const settings = { ...city.settings, stockPrices: `http://localhost:${port}`, stockPricesKey: '' };
   const order = { p_symbol: 'AVAX', p_kind: 'limit_buy', p_trigger: 20, p_amount: 500 } as const;
   meanwhile.mockImplementationOnce(async () => {
-    // The market's clock doesn't stand still.
     const now = await city.atomic(async (call) => call.now.getTime());
     city.wait((Date.now() + 1 - now) / HOUR);
     await anna.desk_order(order);
