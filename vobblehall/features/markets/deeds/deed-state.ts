@@ -41,7 +41,7 @@ export const DEED = {
 
 let asked = 0;
 
-/** Reads the deeds, at most once a minute unless forced. An answer that was overtaken by a newer question is dropped. */
+/** Reads the deeds, at most once a minute unless forced. Whoever was overtaken by a newer question hears its answer. */
 export function dLoad(force = false): Promise<Deeds | null> {
   if (!force && DEED.busy) return DEED.busy;
   const mark = markOf('deeds');
@@ -59,7 +59,8 @@ export function dLoad(force = false): Promise<Deeds | null> {
       () => {},
     )
     .then(() => {
-      if (request === asked) DEED.busy = null;
+      if (request !== asked) return DEED.busy ?? DEED.d;
+      DEED.busy = null;
       return DEED.d;
     });
   DEED.busy = reading;

@@ -12,3 +12,14 @@ test('a frame has the deeds read, and never draws another one by itself', async 
   expect(calls).toEqual(['empire_deeds']);
   expect(drawn).toEqual([]);
 });
+
+test('whoever asked for the deeds before somebody else did hears the newer answer', async () => {
+  let asked = 0;
+  const later = () => {
+    asked++;
+    return new Promise((come) => setTimeout(come, 10 * asked, { kinds: [], lots: [] }));
+  };
+  await openCity({ answers: { empire_deeds: later } });
+  const { dLoad } = await import('./deed-state.ts');
+  for (const deeds of await Promise.all([dLoad(), dLoad(true)])) expect(deeds).toBeTruthy();
+});
