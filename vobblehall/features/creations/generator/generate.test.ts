@@ -108,7 +108,10 @@ test.each([
 test.each([
   ['a purple cat on a turquoise horse', 'cat'],
   ['een paarse ridder op een turquoise paard', 'knight'],
-])('seats the rider of "%s"', (wish, name) => {
+  ['a purple cat on a turquoise sofa', 'cat'],
+  ['a purple cake on a turquoise table', 'cake'],
+  ['a purple duck in a turquoise bath', 'duck'],
+])('puts both of "%s" on each other', (wish, name) => {
   const { model, result } = make(wish);
   expect(result).toEqual({ found: true, name });
   expect([shows(model, '#8a5cf6'), shows(model, '#14b8a6')]).toEqual([true, true]);

@@ -1,13 +1,5 @@
 /** Builds a model from what a player wishes for. The same wish gives the same model everywhere. */
-import {
-  type Material,
-  type VoxelModel,
-  vxGet,
-  vxNew,
-  vxPal,
-  vxRGB,
-  vxSet,
-} from '../../../../records/creations/voxels.ts';
+import { type Material, type VoxelModel, vxNew, vxRGB } from '../../../../records/creations/voxels.ts';
 import { vxRng, vxSeed } from './chance.ts';
 import { opened } from './compounds.ts';
 import { heardBy, isOnlyColour, LOOKS, vxC, vxM, vxParse, WITH } from './description.ts';
@@ -16,7 +8,9 @@ import { vxPost } from './finish.ts';
 import { vxKit } from './kit.ts';
 import { leftOut, takeOff } from './leaving-out.ts';
 import { vxMatch } from './naming.ts';
+import { vxPaste } from './pasting.ts';
 import { sculpture } from './sculpture.ts';
+import { stack, stackedIn } from './stacking.ts';
 import { VXB } from './table.ts';
 import { darker, STONE } from './tones.ts';
 import { corrected } from './typos.ts';
@@ -32,8 +26,6 @@ export interface Generated {
 
 const SEPARATOR = /\s*(?:[,&+]|\b(?:and|en|plus|next to|naast)\b)\s*/i;
 const ARTICLE = /^(?:a|an|een|de|het|the)\s+/i;
-/** "A knight on a horse", "een ridder te paard". */
-const RIDES = /^(.+?)\s(?:on|op|te|riding|rides)\s(.+)$/i;
 /** Of shoes, which are alike. */
 const PAIR = /\b(?:pair|paar)\b/i;
 const MOST = 4;
@@ -77,37 +69,14 @@ export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0):
 
 /** One thing on the whole model. */
 export function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0): Generated {
-  const [, rider = '', mount = ''] = text.match(RIDES) ?? [];
-  if (canRide(rider, mount, mode)) return buildRider(V, rider, mount, mode, variant);
+  const pair = stackedIn(text, mode);
+  if (pair) return stack(V, pair, (part, piece) => vxGen1(part, piece, mode, variant));
   const result = build(V, text, mode, variant);
   if (variant % 2 === 0) return result;
   // A wish that says everything leaves nothing to vary: then it looks the other way.
   const first = vxNew(V.X, V.Y, V.Z);
   build(first, text, mode, 0);
   if (V.d.every((pair, cell) => pair === first.d[cell])) lookAside(V);
-  return result;
-}
-
-/** Whoever has eyes rides on whatever has a tail, too. */
-function canRide(rider: string, mount: string, mode: Entry[0]) {
-  const [who, on] = [rider, mount].map((text) => (text && vxMatch(text, mode)?.[3]) || []);
-  return who?.includes('eyes') && on?.includes('eyes') && on.includes('tail');
-}
-
-function buildRider(V: VoxelModel, rider: string, mount: string, mode: Entry[0], variant: number) {
-  const sized = (share: number) =>
-    vxNew(Math.round(share * V.X), Math.round(share * V.Y), Math.round(share * V.Z));
-  const [animal, somebody] = [sized(0.8), sized(0.5)];
-  vxGen1(animal, mount, mode, variant);
-  const result = vxGen1(somebody, rider, mode, variant);
-  clear(V);
-  vxPaste(V, animal, Math.round(0.1 * V.X), Math.round(0.1 * V.Y));
-  const [x, y] = [Math.floor(V.X / 2), Math.round(0.36 * V.Y)];
-  let back = V.Z - 1;
-  while (back > 0 && !vxGet(V, x, y, back)) back--;
-  // Legs hang down on both sides.
-  const saddle = Math.max(0, back - Math.round(0.1 * V.X));
-  vxPaste(V, somebody, Math.round(0.25 * V.X), y - Math.round(0.25 * V.Y), saddle);
   return result;
 }
 
@@ -212,14 +181,4 @@ function isOwn(piece: string, next: string | undefined) {
 function countOf(item: string) {
   const [, count = ''] = item.replace(ARTICLE, '').match(/^(\d|[a-z]+)\s/i) ?? [];
   return Math.min(MOST, VXNUM[count.toLowerCase()] ?? (Number(count) || 1));
-}
-
-/** Copies what is filled, with its colours. */
-export function vxPaste(V: VoxelModel, S: VoxelModel, ox: number, oy: number, oz = 0) {
-  for (let z = 0; z < Math.min(V.Z - oz, S.Z); z++)
-    for (let y = 0; y < S.Y; y++)
-      for (let x = 0; x < S.X; x++) {
-        const pair = S.p[vxGet(S, x, y, z)];
-        if (pair) vxSet(V, ox + x, oy + y, oz + z, vxPal(V, ...pair));
-      }
 }

@@ -1,0 +1,103 @@
+/** Things that stand on others: "a knight on a horse", "een kat op de bank", "a duck in a bath". */
+import { type VoxelModel, vxBounds, vxGet, vxNew } from '../../../../records/creations/voxels.ts';
+import type { Entry } from './entry.ts';
+import { vxMatch } from './naming.ts';
+import { vxPaste } from './pasting.ts';
+
+const ON = /^(.+?)\s(?:on|op|te|riding|rides)\s(.+)$/i;
+const IN = /^(.+?)\sin\s(.+)$/i;
+/** Whoever is in these is seen on top. */
+const OPEN = ['bath', 'bed', 'boat', 'christmas tree', 'palm', 'sleigh', 'swimming pool', 'tree'];
+/** "A man with a flower on his hat" */
+const OWN = /^(?:his|her|its|their|zijn|haar|hun)\s/i;
+
+interface Stacked {
+  upper: string;
+  lower: string;
+  /** Whoever rides has the other's back between the legs. */
+  isRider: boolean;
+}
+
+export function stackedIn(text: string, mode: Entry[0]): Stacked | null {
+  const [, upper = '', lower = ''] = text.match(ON) ?? [];
+  const [above, below] = namesOf(upper, lower, mode);
+  if (!above || !below || OWN.test(lower)) return insideOf(text, mode);
+  const isRider = isAlive(above) && isAlive(below) && below[3].includes('tail');
+  // On a swing there is a beam overhead.
+  const canStand = above[0] === 'o' && below[0] === 'o' && below[1][0] !== 'swing';
+  return isRider || canStand ? { upper, lower, isRider } : null;
+}
+
+function insideOf(text: string, mode: Entry[0]): Stacked | null {
+  const [, upper = '', lower = ''] = text.match(IN) ?? [];
+  const [above, below] = namesOf(upper, lower, mode);
+  const fits = above && isAlive(above) && OPEN.includes(below?.[1][0] as string);
+  return fits ? { upper, lower, isRider: false } : null;
+}
+
+function namesOf(upper: string, lower: string, mode: Entry[0]) {
+  return [upper, lower].map((piece) => (piece ? vxMatch(piece, mode) : null));
+}
+
+function isAlive([, , , parts]: Entry) {
+  return parts.includes('eyes');
+}
+
+export function stack<Result>(
+  V: VoxelModel,
+  { upper, lower, isRider }: Stacked,
+  build: (part: VoxelModel, text: string) => Result,
+) {
+  const sized = (share: number) =>
+    vxNew(Math.round(share * V.X), Math.round(share * V.Y), Math.round(share * V.Z));
+  const above = sized(0.5);
+  const result = build(above, upper);
+  let below = sized(0.8);
+  const free = `${lower} without a vase and sails`;
+  build(below, free);
+  if (!isRider && heightOf(below) + heightOf(above) > V.Z) {
+    below = sized(0.6);
+    build(below, free);
+  }
+  V.d.fill(0);
+  V.p = [null];
+  vxPaste(V, below, Math.round((V.X - below.X) / 2), Math.round((V.Y - below.Y) / 2));
+  vxPaste(V, above, ...(isRider ? saddleOf(V) : shelfOf(V, above)));
+  return result;
+}
+
+function saddleOf(V: VoxelModel): [x: number, y: number, z: number] {
+  const [x, y] = [Math.floor(V.X / 2), Math.round(0.36 * V.Y)];
+  // Legs hang down on both sides.
+  const saddle = Math.max(0, heightAt(V, x, y) - 1 - Math.round(0.1 * V.X));
+  return [Math.round(0.25 * V.X), y - Math.round(0.25 * V.Y), saddle];
+}
+
+/** Where a thing stands best on what is there: on as much of its floor as it can, and near the middle. */
+function shelfOf(V: VoxelModel, thing: VoxelModel): [x: number, y: number, z: number] {
+  const [x0, y0, , x1, y1] = vxBounds(thing) ?? [0, 0, 0, 0, 0, 0];
+  const [wide, deep] = [x1 - x0 + 1, y1 - y0 + 1];
+  let best: [x: number, y: number, z: number] = [0, 0, 0];
+  let most = -Infinity;
+  for (let y = 0; y <= V.Y - deep; y++)
+    for (let x = 0; x <= V.X - wide; x++) {
+      const heights = Array.from({ length: wide * deep }, (_, cell) =>
+        heightAt(V, x + (cell % wide), y + Math.floor(cell / wide)),
+      );
+      const top = Math.max(...heights);
+      const held = heights.filter((height) => height === top).length / heights.length;
+      const aside = Math.hypot(x + wide / 2 - V.X / 2, y + deep / 2 - V.Y / 2) / V.X;
+      if (top && held - aside > most) [most, best] = [held - aside, [x - x0, y - y0, top]];
+    }
+  return best;
+}
+
+function heightOf(V: VoxelModel) {
+  return (vxBounds(V)?.[5] ?? 0) + 1;
+}
+
+function heightAt(V: VoxelModel, x: number, y: number) {
+  let height = V.Z;
+  while (height > 0 && !vxGet(V, x, y, height - 1)) height--;
+  return height;
+}
