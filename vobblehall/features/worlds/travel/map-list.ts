@@ -35,8 +35,14 @@ function fill(list: HTMLElement, map: Element) {
   const maps = [...MAPS.values()].sort((one, other) => one.number - other.number);
   list.replaceChildren(el('h4', null, '🗺️ Fly to a map'), ...maps.map(mapButton));
   const { left, top, bottom } = map.getBoundingClientRect();
-  const below = (map.querySelector('.v5wbar')?.getBoundingClientRect().bottom ?? top + 50) + 8;
-  list.style.cssText = `left: ${left + 10}px; top: ${below}px; max-height: ${Math.max(200, bottom - below - 10)}px`;
+  const bar = map.querySelector('.v5wbar')?.getBoundingClientRect() ?? { top, bottom: top + 50 };
+  const above = bar.top - top - 18;
+  const below = bottom - bar.bottom - 18;
+  const place =
+    above > below
+      ? `bottom: ${innerHeight - bar.top + 8}px; max-height: ${above}px`
+      : `top: ${bar.bottom + 8}px; max-height: ${Math.max(200, below)}px`;
+  list.style.cssText = `left: ${left + 10}px; ${place}`;
 }
 
 function mapButton({ number, icon, name }: WorldRecord) {
