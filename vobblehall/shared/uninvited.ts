@@ -16,9 +16,9 @@ export function whenClear(run: () => void) {
 /** What players are in the middle of: writing, or another screen than Home in a phone's sheet. */
 const BUSY = 'input:focus, textarea:focus, .menuopen #cpanel:not([data-v="emp"])';
 
-/** Opens a window that nobody has asked for, once it interrupts nothing. */
+/** Opens a window that nobody has asked for, once it interrupts nothing and is seen: of several pages, one is enough. */
 export function whenAtRest(open: () => void) {
-  if (isClear() && !document.querySelector(BUSY)) open();
+  if (isClear() && !document.hidden && !document.querySelector(BUSY)) open();
   else setTimeout(whenAtRest, 1000, open);
 }
 
