@@ -83,6 +83,8 @@ interface Desk {
   known: Known[];
   /** What was written in the last week. What was written last comes first. */
   said: readonly (string | null)[];
+  /** Rather nothing than prices alone. */
+  needsView?: boolean;
   dice: Dice;
 }
 
@@ -93,7 +95,7 @@ export type Views = Record<Seen, string | readonly string[]>;
  * Words by what the prices show, and a view on it. Where every view has been heard this week, the prices speak for
  * themselves. None where there are no prices of the last week yet, or where all that is left to say has been said.
  */
-export function wordsOn(symbol: string, views: Views, { known, said, dice }: Desk) {
+export function wordsOn(symbol: string, views: Views, { known, said, needsView, dice }: Desk) {
   const asset = known.find((each) => each.symbol === symbol);
   if (!asset) return '';
   const isSaid = (words: string) => said.some((note) => note?.includes(words));
@@ -106,6 +108,7 @@ export function wordsOn(symbol: string, views: Views, { known, said, dice }: Des
     [views[what]].flat().flatMap((view) => (isSaid(view) ? [] : `${text} ${view}`)),
   );
   if (withView.length) return pick(withView, dice);
+  if (needsView) return '';
   const [first, ...others] = shuffled(facts, dice);
   const second = others.find(({ what }) => what !== first?.what);
   return [first, second].flatMap((fact) => fact?.text ?? []).join(' ');

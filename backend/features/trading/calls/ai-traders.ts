@@ -53,8 +53,9 @@ async function callForTraders(call: Call, hasPast: boolean) {
     // Whoever can only repeat the others thinks of something else.
     for (let tries = TRIES; tries; tries--) {
       const idea = await ideaOf(call, id, at, dice);
-      const note = wordsOn(idea.symbol, calls[idea.direction], { known, said, dice });
-      if (!note && tries > 1) continue;
+      const needsView = tries > 1;
+      const note = wordsOn(idea.symbol, calls[idea.direction], { known, said, needsView, dice });
+      if (!note && needsView) continue;
       said.unshift(note);
       ideas.push({ ...idea, note: note || null });
       break;
