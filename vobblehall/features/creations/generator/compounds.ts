@@ -1,5 +1,5 @@
-/** Words that say several things, taken apart: "piratenschip" is a ship. */
-import { LOOKS } from './description.ts';
+/** Words that say several things, taken apart: "piratenschip" is a ship. And a "snow man" is a snowman. */
+import { isOnlyColour, LOOKS } from './description.ts';
 import { OTHERS } from './naming.ts';
 import { VXT } from './table.ts';
 import { EXTRAS, formsOf } from './words.ts';
@@ -11,12 +11,22 @@ const USES =
 
 const NAMES = new Set(VXT.flatMap(([, names]) => names.flatMap(formsOf)));
 const WHOLE = new Set([...NAMES, ...[...OTHERS, ...EXTRAS].flatMap(formsOf)]);
+/** What is one word, though many write two. */
+const CLOSED = new Set([...NAMES, ...OTHERS.flatMap(formsOf)]);
 const FIRST = new Set([...NAMES, ...[...USES.split(' '), ...LOOKS].flatMap(formsOf)]);
 
 export function opened(text: string) {
   return text
+    .replace(/([a-zà-ÿ]{3,})\s(?=([a-zà-ÿ]{3,}))/gi, (both, first: string, second: string) =>
+      CLOSED.has(`${first}${second}`.toLowerCase()) && !isLook(first) ? first : both,
+    )
     .replace(/\b(?:playground|speeltuin)\b/gi, 'slide and a swing')
     .replace(/[a-zà-ÿ]{6,}/gi, (word) => (WHOLE.has(word.toLowerCase()) ? word : halvesOf(word)));
+}
+
+/** A green house is no greenhouse. */
+function isLook(word: string) {
+  return isOnlyColour(word) || LOOKS.includes(word.toLowerCase());
 }
 
 function halvesOf(word: string) {

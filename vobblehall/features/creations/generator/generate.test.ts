@@ -63,6 +63,9 @@ test.each([
   ['een beer', 'o', 'teddy'],
   ['an elefant', 'o', 'elephant'],
   ['a hard hat', 'o', 'hat'],
+  ['a snow man', 'o', 'snowman'],
+  ['a green house', 'o', 'house'],
+  ['a rocket ship', 'o', 'rocket'],
   ['a house, red roof', 'o', 'house'],
 ] as const)('understands "%s"', (wish, mode, name) => {
   expect(make(wish, mode).result).toEqual({ found: true, name });
@@ -79,6 +82,7 @@ test.each([
   'een nijlpaard',
   'a rider',
   'a bus stop',
+  'a star fish',
 ])('makes nothing else of "%s"', (wish) => {
   expect(make(wish).result.found).toBe(false);
 });

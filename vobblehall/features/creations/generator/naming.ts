@@ -10,7 +10,7 @@ export const OTHERS = (
   'blood bank, snow globe, chocolate bar, gold bar, candy bar, barbell, rock star, movie star, starfish, jellyfish, ' +
   'catfish, swordfish, sea horse, zeepaard, horse shoe, horseshoe, computer mouse, gaming mouse, guinea pig, ' +
   'wizard tower, water tower, radio tower, clock tower, eiffel tower, eiffeltoren, crossbow, carpet, eggplant, cabbage, moonlight, sunscreen, ' +
-  'monster truck, monstertruck, cat tree, dog house, doghouse, bird house, birdhouse, vogelhuis, ' +
+  'monster truck, monstertruck, cat tree, dog house, doghouse, bird house, birdhouse, vogelhuis, shark tank, sea lion, pineapple, pancake, ' +
   'chairman, spiderman, myself'
 ).split(', ');
 /** "A statue of a bull", "een beeld van een stier", "een kopje thee": what follows doesn't name the thing. */

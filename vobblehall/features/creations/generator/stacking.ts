@@ -52,17 +52,18 @@ export function stack<Result>(
     vxNew(Math.round(share * V.X), Math.round(share * V.Y), Math.round(share * V.Z));
   const above = sized(0.5);
   const result = build(above, upper);
-  let below = sized(0.8);
-  const free = `${lower} without a vase and sails`;
-  build(below, free);
-  if (!isRider && heightOf(below) + heightOf(above) > V.Z) {
-    below = sized(0.6);
-    build(below, free);
+  let spot: [x: number, y: number, z: number] = [0, 0, 0];
+  // What would reach through the ceiling stands on something smaller.
+  for (const share of isRider ? [0.8] : [0.8, 0.6]) {
+    const below = sized(share);
+    build(below, `${lower} without a vase and sails`);
+    V.d.fill(0);
+    V.p = [null];
+    vxPaste(V, below, Math.round((V.X - below.X) / 2), Math.round((V.Y - below.Y) / 2));
+    spot = isRider ? saddleOf(V) : shelfOf(V, above);
+    if (spot[2] + (vxBounds(above)?.[5] ?? 0) < V.Z) break;
   }
-  V.d.fill(0);
-  V.p = [null];
-  vxPaste(V, below, Math.round((V.X - below.X) / 2), Math.round((V.Y - below.Y) / 2));
-  vxPaste(V, above, ...(isRider ? saddleOf(V) : shelfOf(V, above)));
+  vxPaste(V, above, ...spot);
   return result;
 }
 
@@ -90,10 +91,6 @@ function shelfOf(V: VoxelModel, thing: VoxelModel): [x: number, y: number, z: nu
       if (top && held - aside > most) [most, best] = [held - aside, [x - x0, y - y0, top]];
     }
   return best;
-}
-
-function heightOf(V: VoxelModel) {
-  return (vxBounds(V)?.[5] ?? 0) + 1;
 }
 
 function heightAt(V: VoxelModel, x: number, y: number) {

@@ -352,7 +352,7 @@ export const VXT: Entry[] = [
     car,
     ['wheels', 'roof', 'windows', 'lights', 'seat'],
   ),
-  thing('rocket, raket, spaceship, starship, ruimteschip, to the moon', rocket, [
+  thing('rocket, raket, rocket ship, spaceship, starship, ruimteschip, to the moon', rocket, [
     'nose',
     'windows',
     'wings',
@@ -513,7 +513,7 @@ export const VXT: Entry[] = [
   thing('moon, maan, crescent', moon),
   thing('sun, zon, zonnetje', sun),
   thing('planet, planeet, saturn, saturnus, earth, aarde, globe, aardbol, wereldbol', planet),
-  thing('ufo, flying saucer, vliegende schotel', ufo, ['lights', 'windows']),
+  thing('ufo, alien ship, flying saucer, vliegende schotel', ufo, ['lights', 'windows']),
   thing('swing, schommel', swing, ['seat']),
   thing('slide, glijbaan', slide),
   thing('carousel, carrousel, merry-go-round, draaimolen', carousel),

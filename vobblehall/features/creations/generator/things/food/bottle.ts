@@ -1,11 +1,21 @@
 import { vxC, vxM } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { GOLD, lighter } from '../../tones.ts';
+import { vxHas } from '../../words.ts';
+
+const DRINKS: [words: string[], colour: string][] = [
+  [['water'], '#9fd8f5'],
+  [['milk', 'melk', 'baby'], '#f4f4f2'],
+  [['ketchup'], '#e84142'],
+  [['cola', 'coke'], '#4a2418'],
+];
 
 export const bottle: Builder = (kit, wish) => {
   const { pi, cyl, cone, print, repaint, vary } = kit;
-  const sign = vary('grapes', 'star', 'heart');
-  const colour = vxC(wish, 0, vary('#2f7a45', '#3a9ad0', '#8f1d22'));
+  const [, own] = DRINKS.find(([words]) => vxHas(wish.t, words) >= 0) ?? [];
+  const found = vary('grapes', 'star', 'heart');
+  const sign = own && found === 'grapes' ? 'star' : found;
+  const colour = vxC(wish, 0, own ?? vary('#2f7a45', '#3a9ad0', '#8f1d22'));
   const [glass, cap] = [pi(colour, vxM(wish)), pi(vxC(wish, 1, GOLD))];
   const paper = pi(wish.parts.label ?? '#fff4dc');
   cyl(10, 10, 0, 14, 5, glass);
