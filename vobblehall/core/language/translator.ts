@@ -12,7 +12,7 @@ export type Texts = Record<string, string>;
 const SIGNS = /^((?:(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*)$/s;
 /** Between two sentences. */
 const BORDER = /(?<=[.!?]) (?=\S)/;
-/** No name goes on behind the sentence that it stands in. */
+/** No name goes on behind the sentence that it stands in, but for what somebody has written. */
 const ENDED = /[.!?] |\.$/;
 /** As our texts write dates: 24 Dec, Dec 2026, 24 Dec 2026 or Thu 24 Dec, 13:00. */
 const DATE = /^(?:([A-Z][a-z]{2}),? )?(?:(\d{1,2}) )?([A-Z][a-z]{2})t?(?: (\d{4}))?(?:, (\d\d:\d\d))?$/;
@@ -87,7 +87,7 @@ export function translator(language: string, texts: Texts) {
     for (const { pattern, words, kinds, sure, length, isBare } of patterns) {
       if (!text.includes(sure)) continue;
       const [, ...filled] = pattern.exec(text) ?? [];
-      if (!filled.length || filled.some((name) => ENDED.test(name))) continue;
+      if (!filled.length || filled.some((name) => ENDED.test(name) && !text.includes(`“${name}”`))) continue;
       const numbers = filled.filter((_, at) => kinds[at]?.endsWith('#'));
       const thing = isBare ? whole : nameOf;
       const names = filled.map((name, at) => (kinds[at] === '{}' ? thing(name) : name));
