@@ -1,4 +1,3 @@
-import { DOOR } from './entries.ts';
 /** Pays for an entry from the player's own wallet, and takes a part of it back from a tournament that was cancelled. */
 
 import type { Tourney, TourneyList } from '../../../../records/contests/tournaments.ts';
@@ -19,9 +18,9 @@ import { isSent } from '../../wallet/payments/purchases.ts';
 import { sendHere } from '../../wallet/payments/roads.ts';
 import { settle } from '../../wallet/payments/settling.ts';
 import { allow } from '../../wallet/transactions.ts';
+import { DOOR } from './entries.ts';
 import { kindOf, playersText } from './kinds.ts';
 
-/** Tells the city of a transaction, and asks what became of an entry. */
 const LABEL = 'Tournament entry';
 const NO_WALLET = 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby, KORL Wallet) to pay with $KORL.';
 
