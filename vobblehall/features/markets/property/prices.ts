@@ -7,6 +7,9 @@ import type { Plot } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { pts } from '../../../shared/format.ts';
 
+const { coins: leastCoins, korl: leastKorl, most } = PROPERTY_PRICES;
+const ANY = { coins: { least: leastCoins, most }, korl: { least: leastKorl, most } };
+
 /** What a price in coins would be in $KORL, in two digits that matter; none while $KORL has no price. */
 export function korlFor(price: number, dollars = Number(P.get('KORL')?.price)) {
   if (!(dollars > 0 && price > 0)) return;
@@ -24,9 +27,6 @@ export interface Range {
   least: number;
   most: number;
 }
-
-const { coins: leastCoins, korl: leastKorl, most } = PROPERTY_PRICES;
-const ANY = { coins: { least: leastCoins, most }, korl: { least: leastKorl, most } };
 
 /** From where to where the player may ask coins and $KORL for a plot; any price where the server can't tell. */
 export function pricesFor({ x, y }: Plot) {
