@@ -1,7 +1,6 @@
-import { MINUTE } from '../../../../records/time.ts';
 import { badges } from '../../../core/badges/coming.ts';
 import { board, hof, prizes } from '../../../core/page/page-calls.ts';
-import { curTab } from '../../../core/page/tabs.ts';
+import { whileOpen } from '../../../core/page/tabs.ts';
 import { $ } from '../../../shared/elements.ts';
 import * as prizeBox from '../prizes/prize-box.ts';
 import * as boards from './boards.ts';
@@ -11,28 +10,22 @@ import * as thisWeek from './this-week.ts';
 
 let isFilled = false;
 
+/** Whoever leaves the page open sees the time run, the next race begin, and what they have won. */
 export function install() {
   void badges.bring();
   for (const each of [thisWeek, boards, hallOfFame, panels, prizeBox]) each.install();
-  setInterval(goOn, MINUTE);
+  whileOpen('boards', 60, fill);
 }
 
-/** The prizes and their winners are read once; who leads the race, each time. */
+/** It is filled as it comes, and goes on by itself. */
 export function showPage() {
-  void thisWeek.show();
-  if (!isFilled) readPrizes();
+  if (!isFilled) fill();
   isFilled = true;
 }
 
-function readPrizes() {
-  for (const fill of [board, hof, prizes]) fill();
-}
-
-/** Whoever leaves the page open sees the time run, the next race begin, and what they have won. */
-function goOn() {
+function fill() {
   // A button that waits for the wallet tells how far it is.
-  const isBusy = $('boards')?.querySelector('[aria-busy=true]');
-  if (curTab !== 'boards' || document.hidden || isBusy) return;
+  if ($('boards')?.querySelector('[aria-busy=true]')) return;
   void thisWeek.show();
-  readPrizes();
+  for (const part of [board, hof, prizes]) part();
 }
