@@ -2,11 +2,13 @@ import { vxC, vxM } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { type VoxelKit, vxKit } from '../kit.ts';
 import { lighter, PAVING, WARM } from '../tones.ts';
+import { vxHas } from '../words.ts';
 import { awning, block, glazing, inset, type Plan, parapet, windows } from './parts.ts';
 
 export const cafe: Builder = (kit, wish) => {
   const { pi, X, Y, box, cyl, cone, vary } = kit;
-  const treat = vary('cup', 'ice', 'cake');
+  const found = vary('cup', 'ice', 'cake');
+  const treat = vxHas(wish.t, ['pizza', 'pizzeria']) < 0 ? found : 'pizza';
   const colour = vxC(wish, 0, vary('#f6dfb8', '#f2b8a0', '#a9d0c6'));
   const [wall, trim, wood] = [pi(colour, vxM(wish)), pi(lighter(colour, 0.5)), pi('#8b5a2b', 'wood')];
   const cloth = wish.parts.awning ?? wish.acc ?? vxC(wish, 1, vary('#e84142', '#2f8f83', '#3a6df0'));
@@ -79,5 +81,19 @@ const onRoof = {
     cyl(x, y, z + 3, z + 5, 4, pi('#ff9ec7'));
     cyl(x, y, z + 5, z + 7, 2.4, pi('#ffffff'));
     sph(x, y, z + 8, 1, pi('#e84142'));
+  },
+  pizza({ solid, box, pi }: VoxelKit, x: number, y: number, z: number) {
+    const [crust, cheese] = [pi('#c98d55'), pi('#ffd23f')];
+    solid((across, along, up) => {
+      const far = Math.hypot(across - x, up - z - 5);
+      return far < 5.2 && Math.abs(along - y) < 1.1 && (far < 4 && along > y ? cheese : crust);
+    });
+    for (const [dx, up] of [
+      [-2, 6],
+      [1, 7],
+      [-1, 3],
+      [2, 4],
+    ] as const)
+      box(x + dx - 0.5, y + 0.5, z + up - 0.5, x + dx + 0.5, y + 2, z + up + 0.5, pi('#c92f2f'));
   },
 };
