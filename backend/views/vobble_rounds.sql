@@ -1,5 +1,6 @@
 -- The weeks of the race, with the times of their predictions. The next one is there from Friday's closing bell on.
 select
-  id, week as week_start, opens_at as lock_at, closes_at as bell_at, ends_at as close_at,
+  id, row_number() over (order by week)::int as number, week as week_start,
+  opens_at as lock_at, closes_at as bell_at, ends_at as close_at,
   case when closed_at is null then 'open' else 'settled' end as status
 from race_rounds left join prediction_rounds on round = id

@@ -21,6 +21,8 @@ export function earlyBird(week: string, bell: Date, now: Date) {
 /** A row of `vobble_rounds`: a week of the race. */
 export interface PredictionRound {
   id: number;
+  /** How many there have been with it: an id may have been lost. */
+  number: number;
   /** Its Monday. */
   week_start: string;
   /** Until when stocks are predicted, when they are last traded, and when the results come; none for weeks without them. */

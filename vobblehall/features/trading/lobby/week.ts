@@ -6,12 +6,12 @@ import { dur, fmtDay, fmtWhen } from '../../../shared/format.ts';
 import { setIf } from '../set-if.ts';
 
 /** The week that was last asked for. */
-let round: Pick<PredictionRound, 'id' | 'week_start' | 'lock_at' | 'bell_at'> | undefined;
+let round: Pick<PredictionRound, 'number' | 'week_start' | 'lock_at' | 'bell_at'> | undefined;
 
 export async function readRound() {
   const week = dateOf(weekBegan(new Date()));
   if (round?.week_start === week) return;
-  const asked = 'select=id,week_start,lock_at,bell_at';
+  const asked = 'select=number,week_start,lock_at,bell_at';
   [round] = await get<(typeof round)[]>(`vobble_rounds?${asked}&week_start=eq.${week}`);
 }
 
@@ -26,7 +26,7 @@ export function homeTimeline(now = Date.now()) {
   ].sort((one, other) => one.at - other.at);
   setIf($('htimeline'), [points, round, Math.floor(now / 60_000)], () => {
     const title = el('h3', null, 'This week ');
-    if (round) title.append(el('i', 'lbtag', `Round #${round.id}`));
+    if (round) title.append(el('i', 'lbtag', `Round #${round.number}`));
     const track = el('ol', 'lbweek');
     const next = points.find(({ at }) => at > now);
     for (const point of points) {
