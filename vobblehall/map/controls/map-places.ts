@@ -5,7 +5,8 @@ import { el } from '../../shared/elements.ts';
  * `data-rank`. Everything else waits in one drawer, also what a feature brings later: it only puts an `onmap` there.
  */
 const ROOM = 3;
-const SMALL = '(max-width: 500px), (max-width: 700px) and (min-height: 451px)';
+const SMALL = '(max-width: 500px), (max-width: 700px) and (min-height: 451px), (max-height: 500px)';
+const LOW = '(min-width: 501px) and (max-height: 500px)';
 
 /** What isn't pressed: it comes and goes by itself, or belongs to what is open. */
 const PASSING = '.chint, .cturn, .ckey, .v5wbar, .cmore, .cmenub, .cinhand';
@@ -17,7 +18,7 @@ export function install() {
   const map = document.querySelector('.cmapw');
   // The phone game has a rail of its own.
   if (!map || document.documentElement.classList.contains('cityapp')) return;
-  const small = matchMedia(SMALL);
+  const [small, low] = [matchMedia(SMALL), matchMedia(LOW)];
   const drawer = el('div', 'cdrawer');
   drawer.popover = 'auto';
   const more = el('button', 'onmap cmore', '⋯');
@@ -37,12 +38,16 @@ export function install() {
     for (const control of controls) {
       const place = first.indexOf(control);
       control.classList.toggle('away', small.matches && place < 0);
-      // One under the other, below the button of the drawer.
-      control.style.inset = small.matches && place >= 0 ? `${10 + 48 * (place + 1)}px 10px auto auto` : '';
+      control.style.inset = small.matches && place >= 0 ? placeOf(place + 1) : '';
     }
   }
+  /** One under the other, below the button of the drawer, or beside it where the map is low. */
+  function placeOf(place: number) {
+    const along = 10 + 48 * place;
+    return low.matches ? `10px calc(${along}px + var(--lap)) auto auto` : `${along}px 10px auto auto`;
+  }
   arrange();
-  small.addEventListener('change', arrange);
+  for (const size of [small, low]) size.addEventListener('change', arrange);
   new MutationObserver(arrange).observe(map, { childList: true });
 
   let putBack = () => {};
