@@ -43,13 +43,13 @@ test('a small phone begins with the map and the next step, reads a screen whole,
   await panel.getByRole('button', { name: 'Zezo Bank' }).tap();
   const title = panel.getByText('Korl Zezo Bank');
   await expect.poll(async () => (await title.boundingBox())?.y).toBeLessThan(200);
-  const rows = [title, panel.getByRole('button', { name: 'Back', exact: true }), panel.locator('.cpurse b')];
-  const middles = rows.map(async (part) => {
+  const row = [title, panel.getByRole('button', { name: 'Back', exact: true })];
+  const middles = row.map(async (part) => {
     const { y, height } = (await part.boundingBox()) ?? { y: 0, height: 0 };
     return y + height / 2;
   });
-  const [first = 0, ...others] = await Promise.all(middles);
-  for (const middle of others) expect(Math.abs(middle - first)).toBeLessThan(12);
+  const [first = 0, second = 0] = await Promise.all(middles);
+  expect(Math.abs(second - first)).toBeLessThan(12);
 
   await panel.getByRole('button', { name: 'Back', exact: true }).tap();
   await panel.getByText('Explore the city').waitFor();

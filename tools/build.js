@@ -126,7 +126,7 @@ function inFull(asked, screens, sheet) {
   });
 }
 
-/** Marks the pictures of the styles likewise, and writes out the names of screens. */
+/** Marks the pictures of the styles likewise, writes out the names of screens, and hides scrollbars in older browsers, too. */
 function markStyles() {
   const folder = `${page}/vobblehall/look`;
   const screens = screenNames();
@@ -136,6 +136,7 @@ function markStyles() {
     const marked = text
       .replace(/url\((\/[^)?]+)\)/g, (_url, address) => `url(${address}?v=${markOf(`public${address}`)})`)
       .replace(/@custom-media[^;]+;/g, '')
+      .replaceAll('scrollbar-width: none;', '$& &::-webkit-scrollbar { display: none; }')
       .replace(/@media[^{]+/g, (asked) => inFull(asked, screens, sheet));
     fs.writeFileSync(`${folder}/${sheet}`, marked);
   }

@@ -9,6 +9,7 @@ import * as news from './core/news/news.ts';
 import * as drawer from './core/page/drawer.ts';
 import * as feedBlanker from './core/page/feed-blanker.ts';
 import * as glyphs from './core/page/glyphs.ts';
+import * as growingFields from './core/page/growing-fields.ts';
 import * as keyboard from './core/page/keyboard.ts';
 import * as sliders from './core/page/sliders.ts';
 import * as page from './core/page/start.ts';
@@ -296,6 +297,7 @@ const features: Features = {
   tabs,
   'way back': wayBack,
   sliders,
+  'growing fields': growingFields,
   'what has changed': news,
   'page icons': glyphs,
   keyboard,

@@ -98,7 +98,8 @@ export function titleOf(body: HTMLElement, title: string, subtitle?: string) {
   return header;
 }
 
-type Entry<Value> = readonly [value: Value, label: string];
+/** Where the label is a sign alone, the name says it in words. */
+type Entry<Value> = readonly [value: Value, label: string, name?: string];
 
 /** A row of buttons of which one is chosen. */
 export function choiceOf<Value>(
@@ -110,9 +111,10 @@ export function choiceOf<Value>(
   const row = el('div', 'cseg');
   row.role = 'group';
   row.ariaLabel = title;
-  const buttons = entries.map(([value, label]) => {
+  const buttons = entries.map(([value, label, name]) => {
     const button = el('button', null, label);
     button.type = 'button';
+    if (name) button.ariaLabel = button.title = name;
     button.onclick = () => {
       mark(value);
       choose(value);

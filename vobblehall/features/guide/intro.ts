@@ -89,6 +89,9 @@ export function zezoIntro(force = false) {
   cover.role = 'dialog';
   cover.ariaLabel = 'Introduction';
   cover.tabIndex = -1;
+  cover.onkeydown = (event) => {
+    if (event.key === 'Tab') stayWithin(cover, event);
+  };
   map.append(cover);
   if ('CloseWatcher' in globalThis) {
     // The key that closes a dialog, or the phone's back button.
@@ -99,6 +102,15 @@ export function zezoIntro(force = false) {
   keepWayBack();
   // Whoever is writing somewhere goes on writing.
   if (document.activeElement === document.body) cover.focus({ preventScroll: true });
+}
+
+/** What it covers is blurred: Tab goes around among its own buttons. */
+function stayWithin(cover: HTMLElement, event: KeyboardEvent) {
+  const buttons = [...cover.querySelectorAll('button')];
+  const [from, to] = event.shiftKey ? [buttons[0], buttons.at(-1)] : [buttons.at(-1), buttons[0]];
+  if (document.activeElement !== from && document.activeElement !== cover) return;
+  event.preventDefault();
+  to?.focus();
 }
 
 export function install() {

@@ -80,10 +80,15 @@ export function leadTo(part: string) {
   const since = performance.now();
   let place: number | undefined;
   let moved = since + LONGEST;
+  const isByKeyboard = document.activeElement?.matches(':focus-visible');
   const go = () => {
     const now = performance.now();
     if (hasActedSince(since) || now > Math.min(since + LONGEST, moved + UNSETTLED)) return;
-    const top = bringUp(part)?.getBoundingClientRect().top;
+    const shown = bringUp(part);
+    const top = shown?.getBoundingClientRect().top;
+    // Else the next press would still be one on the map.
+    if (isByKeyboard && !shown?.contains(document.activeElement))
+      shown?.querySelector<HTMLElement>('button:enabled')?.focus({ preventScroll: true });
     if (top !== place) moved = now;
     place = top;
     setTimeout(go, 150);

@@ -15,12 +15,12 @@ const TOOLS: [Tool, string][] = [
   ['erase', '🗑️ Bulldoze'],
 ];
 /** Until the player chooses a side, buildings look at their street. */
-const FACINGS: [number, string][] = [
+const FACINGS: [number, string, name?: string][] = [
   [-1, 'Street'],
-  [0, '↙'],
-  [1, '↘'],
-  [2, '↗'],
-  [3, '↖'],
+  [0, '↙', 'Down to the left'],
+  [1, '↘', 'Down to the right'],
+  [2, '↗', 'Up to the right'],
+  [3, '↖', 'Up to the left'],
 ];
 const KEYS =
   'Tip: tap a tile to build. Turn the map with the arrows on the map. Keys: R turns, B builds, X bulldozes, F centres.';
