@@ -8,6 +8,7 @@ import * as language from './core/language/page-texts.ts';
 import * as news from './core/news/news.ts';
 import * as drawer from './core/page/drawer.ts';
 import * as feedBlanker from './core/page/feed-blanker.ts';
+import * as focusRing from './core/page/focus-ring.ts';
 import * as glyphs from './core/page/glyphs.ts';
 import * as growingFields from './core/page/growing-fields.ts';
 import * as keyboard from './core/page/keyboard.ts';
@@ -298,6 +299,7 @@ const features: Features = {
   'way back': wayBack,
   sliders,
   'growing fields': growingFields,
+  'focus ring': focusRing,
   'what has changed': news,
   'page icons': glyphs,
   keyboard,

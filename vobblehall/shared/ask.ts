@@ -101,9 +101,6 @@ function open<T>(
   form.append(...parts, answers);
   dialog.append(form);
   document.body.append(dialog);
-  // Safari would draw a thick ring around the first button for who has come by mouse, too.
-  dialog.classList.toggle('bymouse', window.event instanceof MouseEvent && window.event.detail > 0);
-  dialog.onkeydown = () => dialog.classList.remove('bymouse');
   dialog.showModal();
   dialog.querySelector('input')?.select();
   return new Promise<T | null>((answer) => {

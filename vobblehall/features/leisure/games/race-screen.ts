@@ -31,7 +31,7 @@ export function raceCard({ car, races }: ArcadeMe) {
   const line = car ? `${car.name} · ${left} races left today` : 'You need a car for this';
   const cars = startingGrid(car?.code ?? 'hatch');
   const card = sceneCard('🏎️ Street races', line, (surface, size) =>
-    drawRace(surface, size, cars, 0.2, ALL_CARS),
+    drawRace(surface, size, cars, -0.3, ALL_CARS),
   );
   if (car) v3Btn(card, 'Race', () => race(car.code), 'ghost').disabled = left <= 0;
   else v3Btn(card, 'See cars', () => showScreen('cars'), 'ghost');
