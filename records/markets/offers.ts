@@ -19,6 +19,8 @@ export interface ItemLook {
   thumb?: string;
   spr?: string;
   icon?: string;
+  /** The item whose picture stands for the emoji. */
+  code?: string;
 }
 
 export interface PlayerOffer {

@@ -22,7 +22,8 @@ async function asThing(call: Reading, kept: KeptPet, owner: Player): Promise<Thi
   const { icon, name, coins, korl } = petKind(kept.code);
   return {
     owner,
-    item: { name: kept.name, sub: name, icon },
+    // One without a name of its own is called what it is.
+    item: { name: kept.name, ...(kept.name !== name && { sub: name }), code: kept.code, icon },
     worth: coins ?? (await unlessRefused(coinsFor(call, korl ?? 0))) ?? 0,
     async whyNot(buyer) {
       return buyer && (await petsOf(call, buyer)).length >= petRules.most ? 'max_pets' : null;
