@@ -8,12 +8,20 @@ const LEAST = 100;
 export function install() {
   const seen = window.visualViewport;
   const { classList, style } = document.documentElement;
+  let free = { width: innerWidth, height: innerHeight };
+  // Some phones, and the phone app, make the whole page lower instead of covering its end.
+  const hasShrunk = () => {
+    const isWriting =
+      document.activeElement?.matches('input, textarea') && matchMedia('(pointer: coarse)').matches;
+    if (!isWriting || innerWidth !== free.width) free = { width: innerWidth, height: innerHeight };
+    return free.height - innerHeight > LEAST;
+  };
   const fit = () => {
     if (!seen) return;
     const whole = Math.max(innerHeight, document.documentElement.clientHeight);
     // Who has zoomed in sees less, too, and has no keyboard for that.
     const keys = whole - seen.offsetTop - seen.height;
-    const isOpen = seen.scale < 1.01 && whole - seen.height > LEAST;
+    const isOpen = seen.scale < 1.01 && (whole - seen.height > LEAST || hasShrunk());
     const hasCome = isOpen && !classList.contains('typing');
     classList.toggle('typing', isOpen);
     style.setProperty('--keys', `${isOpen ? keys : 0}px`);
