@@ -92,6 +92,7 @@ export function translator(language: string, texts: Texts) {
       const thing = isBare ? whole : nameOf;
       const names = filled.map((name, at) => (kinds[at] === '{}' ? thing(name) : name));
       const unknown = filled.filter((_, at) => names[at] === undefined).join('');
+      // Half a sentence in each language is worse than none.
       if (unknown && (isBare || mixture || unknown.length > length)) continue;
       const said = names.map((name, at) => name ?? localNumbers(filled[at] ?? '', language));
       const sentence = fill(
