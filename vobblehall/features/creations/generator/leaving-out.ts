@@ -30,7 +30,7 @@ export function takeOff(V: VoxelModel, other: VoxelModel, part: Part) {
   const colourOf = ({ d, p }: VoxelModel, cell: number) => p[d[cell] as number]?.[0];
   const cells = [...V.d.keys()].filter((cell) => colourOf(V, cell) !== colourOf(other, cell));
   for (const cell of cells) V.d[cell] = 0;
-  if (FLAT.includes(part)) cover(V, cells);
+  if (FLAT.includes(part)) return cover(V, cells);
   const layer = V.X * V.Y;
   if (TOPS.includes(part))
     for (const cell of cells) for (let above = cell; above < V.d.length; above += layer) V.d[above] = 0;
