@@ -102,6 +102,20 @@ test('what was read is asked again only when the server tells of a change', asyn
   expect(asked).toEqual(['plots?select=*']);
 });
 
+test('what was read between a change and its return is old', async () => {
+  await openPage();
+  const { marksOf } = await import('./news.ts');
+  streams[0]?.tell({ plots: 'a', board: 'b' });
+  await arrived();
+  const before = marksOf('plots', 'board');
+  expect(marksOf('plots', 'board')).toBe(before);
+  for (const plots of ['c', 'a']) {
+    streams[0]?.tell({ plots });
+    await arrived();
+  }
+  expect(marksOf('plots', 'board')).not.toBe(before);
+});
+
 test('of a large view only what is new is sent', async () => {
   const { get } = await import('../backend.ts');
   await openPage();

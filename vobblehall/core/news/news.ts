@@ -10,6 +10,8 @@ const TOGETHER = 1000;
 /** What the server tells this page about, and in short what each of it shows now. */
 const followed = new Set<string>();
 const marks = new Map<string, string>();
+/** How often each of it has changed: what was read in between is old although all is as it was before. */
+const changes = new Map<string, number>();
 /** The marks of what was read before the server told anything of it. */
 const read = new Map<string, string>();
 /** What was told, until it is this page's turn. */
@@ -33,10 +35,11 @@ export function markOf(name: string) {
   return stream?.isHeard() ? marks.get(name) : undefined;
 }
 
-/** The same for all of some names. */
+/** The same for all of some names. It never comes back to what it was before a change. */
 export function marksOf(...names: string[]) {
   const all = names.map(markOf);
-  return all.includes(undefined) ? undefined : all.join(' ');
+  if (all.includes(undefined)) return;
+  return [...all, ...names.map((name) => changes.get(name))].join(' ');
 }
 
 /** A view that was read whole has told its mark itself: what changes before the server is heard counts, too. */
@@ -77,7 +80,10 @@ function take() {
   const changed = new Set<string>();
   for (const [name, mark] of Object.entries(untold)) {
     const before = marks.get(name) ?? read.get(name);
-    if (before && before !== mark) changed.add(name);
+    if (before && before !== mark) {
+      changed.add(name);
+      changes.set(name, (changes.get(name) ?? 0) + 1);
+    }
     marks.set(name, mark);
   }
   untold = {};
