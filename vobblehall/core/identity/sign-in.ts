@@ -1,10 +1,12 @@
+import { dayOf } from '../../../records/day.ts';
 import { forOwnServer, pageAddress, SB } from '../../shared/address.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shared/sign-in-link.ts';
 import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
 import { errText, textOf } from '../errors.ts';
-import { AUTH, device, guestName, keepName, keepSignIn, signOut } from '../player.ts';
+import { AUTH, device, guestName, keepName, keepSignIn, signOut, verified } from '../player.ts';
+import { whenResting } from '../resting.ts';
 import { token } from '../token.ts';
 
 /** Whether this page load brought a sign-in that still needs its name: `afterLogin` asks for it. */
@@ -74,6 +76,19 @@ export async function afterLogin() {
   }
 }
 
+/** Under which name and on which day the city last heard of this device. */
+const HEARD = 'korl-device-heard';
+
+/** Tells the city each day who plays on this device: it forgets that after two weeks, and what goes by it would stop. */
+async function tellDevice() {
+  const visit = `${AUTH?.handle} ${dayOf(new Date())}`;
+  if (!verified() || ls(HEARD, '') === visit) return;
+  const given = forOwnServer({ p_handle: null, p_device: device() });
+  if (!given.p_device) return;
+  await rpc('korl_login', given);
+  lss(HEARD, visit);
+}
+
 /** Whoever signs in or out does so in every tab: this one would go on for a player who has left. */
 function followOtherTabs({ key }: StorageEvent) {
   // Broken off, the question for the player's name would count as refused, and sign out every tab.
@@ -88,4 +103,5 @@ export function install() {
   readRedirect();
   window.addEventListener('storage', followOtherTabs);
   justLoggedIn = Boolean(unasked || (AUTH && !AUTH.handle));
+  whenResting(tellDevice);
 }
