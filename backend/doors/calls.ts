@@ -37,16 +37,18 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
   /** What they have other services asked for. */
   const askedByGuests = limit(GUEST_WRITES, 60);
 
-  /** A guest's first call takes a name for good. */
-  function asGuest(call: Call, from: string): Call {
-    return {
+  /** A guest's first call takes a name for good. It counts once, also when the database has it begin again. */
+  function guestFrom(from: string) {
+    let isCounted = false;
+    return (call: Call): Call => ({
       ...call,
       async player(handle, device) {
         const isKnown = await call.one`select from players where handle_key = ${handle?.toLowerCase()}`;
-        if (!isKnown) newcomers.count(from);
+        if (!isKnown && !isCounted) newcomers.count(from);
+        isCounted ||= !isKnown;
         return call.player(handle, device);
       },
-    };
+    });
   }
 
   async function sessionOf({ headers, from }: Visit) {
@@ -66,10 +68,11 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
       store.reading(work, session),
     );
     const transaction = procedure.readsOnly ? store.reading : store.atomic;
+    const asGuest = guestFrom(visit.from);
     const written = new Set<string>();
     const result = await transaction(
       async (call) => {
-        const answer = await procedure.run(session ? call : asGuest(call, visit.from), args, settings, told);
+        const answer = await procedure.run(session ? call : asGuest(call), args, settings, told);
         if (!session && written.size) fromGuests.count(visit.from);
         return answer;
       },

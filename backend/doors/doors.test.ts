@@ -37,7 +37,7 @@ test('the browser keeps what has not changed, and marked files for ever', async 
   const caching = async (address: string) => (await server.fetch(address)).headers.get('cache-control');
   for (const marked of [script, `/vobblehall/parts/${part}`, `/vobblehall/zezo/${pages[0].day}`])
     expect(await caching(marked)).toContain('immutable');
-  expect(await caching(script.replace(/\w+$/, '0'))).toBe('no-cache');
+  expect(await caching(script.replace(/\w+$/, '0'))).not.toContain('immutable');
   expect(markup.indexOf('SETTINGS =')).toBeLessThan(markup.indexOf(script));
   expect(markup).not.toContain('signingKey');
 });

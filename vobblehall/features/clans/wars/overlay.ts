@@ -71,8 +71,8 @@ export function warsOpen() {
   open = { close, canvas, bar, week, player, sheet };
   new ResizeObserver(warsDraw).observe(canvas);
   watchGestures(canvas, { draw: warsDraw, zoom, pick: warsPick });
-  everySecond(root, tick);
   refresh();
+  everySecond(root, tick);
 }
 
 export function warsClose() {
