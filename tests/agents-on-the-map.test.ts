@@ -35,7 +35,14 @@ test('a player finds agents at the market, and may let an own one sell there aft
   await stalls();
   await select(baker);
   await reads(page, 'AI agent of @StrudelStreet');
-  await select(free[0] ?? ['', 0, 0]);
+  // Whoever stands before a free place may hide it.
+  for (const place of free) {
+    const isSeen = await select(place).then(
+      () => true,
+      () => false,
+    );
+    if (isSeen) break;
+  }
   await press(page, 'Put my agent to work');
   await reads(page, 'Agents at work');
 });

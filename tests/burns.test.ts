@@ -45,7 +45,7 @@ test('a player burns $KORL for coins, whatever the wallet does', async () => {
 
   await misbehave(page, { approve: 'yes', sending: 'lost' });
   await burn(page, '2000');
-  await told(page, 'the coins are not in yet');
+  await told(page, 'Your burn is not counted yet.');
   await misbehave(page, { approve: 'yes' });
   await burn(page, '1000');
   await told(page, 'Burned 1,000 $KORL');

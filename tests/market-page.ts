@@ -1,3 +1,4 @@
+import { tab } from '../vobblehall/core/page/tabs.ts';
 import { keepSignIn } from '../vobblehall/core/player.ts';
 import * as marketplace from '../vobblehall/features/markets/marketplace/marketplace.ts';
 import { addMarket } from '../vobblehall/features/markets/marketplace/markets.ts';
@@ -19,6 +20,8 @@ document.body.replaceChildren(panel);
 keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });
 sidePanel.install();
 marketplace.install();
+// The panel lies beside the city.
+tab('zezo');
 addMarket<Teapot>({
   cat: 'tea',
   title: 'Teapots',
