@@ -6,7 +6,7 @@ import { picturesIn } from '../pictures/files.ts';
 interface Bucket {
   /** Where an account may put its pictures. Guests may only bring charts, whose names nobody can guess. */
   folder?(account: string): string;
-  /** The pictures that the city shows. All others go after a while. */
+  /** The pictures that the city shows, from every column that names some. All others go after a while. */
   shown(call: Reading): Promise<{ name: string }[]>;
 }
 
@@ -31,7 +31,10 @@ export const buckets = new Map<string, Bucket>([
     'creations',
     {
       shown: (call) => call.all`select picture as name from creations
-        union select picture from contest_entries`,
+        union select picture from contest_entries
+        union select unnest(case kind when 'image' then array[data, thumb] else array[thumb] end) from nft_works
+          where dropped_at is null or exists (select from payments
+            where kind = 'nftmint' and code = nft_works.id::text and outcome is null)`,
     },
   ],
 ]);

@@ -6,7 +6,7 @@ import { readSettings } from '../../settings.ts';
 import type { Errand } from '../define.ts';
 import { writeNew } from '../pictures/files.ts';
 import { testCity } from '../testing/city.ts';
-import { unnamedCharts, unseenPictures } from './buckets.ts';
+import { buckets, unnamedCharts, unseenPictures } from './buckets.ts';
 
 const city = testCity();
 const dataDir = fs.mkdtempSync(path.join(os.tmpdir(), 'pictures-'));
@@ -56,4 +56,53 @@ test('pictures that nobody sees go after a day', async () => {
   );
   await unseenPictures.go(errand);
   expect(fs.readdirSync(logos).sort()).toEqual(['new.webp', 'worn.webp']);
+});
+
+test('pictures of the NFT Studio stay, as do those of a draft that was thrown away and may still be paid for', async () => {
+  const works = `${dataDir}/pictures/creations`;
+  const yesterday = new Date(Date.now() - 25 * 3_600_000);
+  const [anna] = await city.players('@Anna');
+  for (const name of ['draft', 'dropped', 'paid']) {
+    for (const part of ['data', 'thumb']) {
+      await writeNew(`${works}/${name}-${part}.png`, name);
+      fs.utimesSync(`${works}/${name}-${part}.png`, yesterday, yesterday);
+    }
+    await city.atomic(async (call) => {
+      const dropped = name === 'draft' ? null : call.now;
+      const made = await call.one<{ id: number }>`insert into nft_works
+        (creator, name, kind, use, supply, data, thumb, made_at, dropped_at) values (${anna.id}, ${name}, 'image', 'art', 1,
+          ${`${name}-data.png`}, ${`${name}-thumb.png`}, ${call.now}, ${dropped}) returning id`;
+      const payment = {
+        ref: name,
+        player: anna.id,
+        kind: 'nftmint',
+        code: String(made?.id),
+        payee: '',
+        korl: 1,
+      };
+      if (name === 'paid') await call.fill('payments', [{ ...payment, dollars: 1, made_at: call.now }]);
+    });
+  }
+  await unseenPictures.go(errand);
+  expect(fs.readdirSync(works).sort()).toEqual([
+    'draft-data.png',
+    'draft-thumb.png',
+    'paid-data.png',
+    'paid-thumb.png',
+  ]);
+});
+
+test('every column that names a picture is asked before pictures go', async () => {
+  const asked: string[] = [];
+  const call = { all: async (sql: readonly string[]) => void asked.push(sql.join('')) };
+  for (const { shown } of buckets.values()) await shown(call as never);
+  const columns = await city.atomic(
+    (call) => call.all<{ table: string; column: string }>`select table_name as table, column_name as column
+      from information_schema.columns where table_schema = 'public' and data_type in ('text', 'jsonb', 'ARRAY')
+        and column_name ~ '(picture|image|img|thumb|logo|photo|drawing|cover)'`,
+  );
+  expect(columns.length).toBeGreaterThan(4);
+  const isAsked = ({ table, column }: (typeof columns)[0]) =>
+    asked.some((sql) => sql.includes(column) && new RegExp(`from ${table}\\b`).test(sql));
+  expect(columns.filter((column) => !isAsked(column))).toEqual([]);
 });

@@ -14,12 +14,8 @@ import {
   procAfterAsking,
   text,
 } from '../../define.ts';
-import { limit } from '../../http/limit.ts';
 import { faultInNote, hasLink, nameGiven } from '../players/chat/manners.ts';
 import { dataAddress, keepPicture, pictureFrom } from './pictures.ts';
-
-/** In an hour: every save leaves a picture for a day. */
-const saves = limit(120, 60);
 
 const work = {
   p_id: optional(int),
@@ -33,10 +29,7 @@ const work = {
 /** Keeps a new draft, or changes one. */
 export const empire_cr_save = procAfterAsking(
   work,
-  async (settings, { p_thumb }, account) => {
-    saves.count(account);
-    await keepPicture(settings, p_thumb);
-  },
+  (settings, { p_thumb }, account) => keepPicture(settings, account, p_thumb),
   async (call, { p_id, p_kind, p_data, p_thumb, ...said }) => {
     const me = await call.me();
     const given = { kind: p_kind, ...wordsOf(said.p_name, said.p_about), ...contentOf(p_kind, p_data) };

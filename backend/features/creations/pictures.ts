@@ -4,6 +4,7 @@ import path from 'node:path';
 import { MOST_PICTURE } from '../../../records/creations/creation.ts';
 import type { ServerSettings } from '../../../settings.ts';
 import { type Kind, need } from '../../define.ts';
+import { limit } from '../../http/limit.ts';
 import { picturesIn, writeNew } from '../../pictures/files.ts';
 import { pictureIn } from '../../pictures/kinds.ts';
 
@@ -24,8 +25,15 @@ export function pictureFrom(address: string) {
   return { content, file: `${name}.${type.replace('image/', '')}` };
 }
 
-/** Writes a picture before the record that names it. One that is there already looks fresh to whoever tidies up. */
-export async function keepPicture(settings: ServerSettings, address: string) {
+/** In an hour: each stays for a day, also where the call is refused afterwards. */
+const kept = limit(120, 60);
+
+/**
+ * Writes a picture before the record that names it. One that is there already looks fresh to whoever tidies up, and asks
+ * the tables in `doors/buckets.ts` which ones are shown.
+ */
+export async function keepPicture(settings: ServerSettings, account: string, address: string) {
+  kept.count(account);
   const { content, file } = pictureFrom(address);
   const place = path.join(picturesIn(settings), 'creations', file);
   const half = `${place}.${randomUUID()}`;

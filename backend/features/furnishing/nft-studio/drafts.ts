@@ -4,7 +4,7 @@ import { isDrawing, type NftUse, studioRules } from '../../../../records/furnish
 import { DAY } from '../../../../records/time.ts';
 import { note } from '../../../city/earning/doings.ts';
 import {
-  type Call,
+  type Arguments,
   int,
   type Kind,
   need,
@@ -13,8 +13,9 @@ import {
   type Player,
   proc,
   procAfterAsking,
+  type Reading,
+  Refused,
   text,
-  unlessRefused,
 } from '../../../define.ts';
 import { dataAddress, keepPicture, pictureFrom } from '../../creations/pictures.ts';
 import { hasLink, nameGiven } from '../../players/chat/manners.ts';
@@ -34,39 +35,46 @@ const work = {
 
 export const empire_nft_create2 = procAfterAsking(
   work,
-  async (settings, { p_kind, p_data, p_thumb }) => {
-    for (const address of p_kind === 'image' ? [p_data, p_thumb] : [p_thumb]) {
-      const isKept = await unlessRefused(keepPicture(settings, address).then(() => true));
-      need(isKept, 'bad_art');
-    }
+  async (settings, given, account, look) => {
+    const { pictures } = workFrom(given);
+    await look(async (call) => needRoom(call, await call.me()));
+    for (const address of pictures) await keepPicture(settings, account, address);
   },
-  async (call, { p_kind: kind, p_data, p_thumb, p_supply: supply, p_use: use, ...said }) => {
+  async (call, given) => {
     const me = await call.me();
-    const name = nameGiven(said.p_name, { ...NAME, refusal: 'bad_name' });
-    need(name, 'bad_name');
-    const about = said.p_about?.trim() || null;
-    need(!about || about.length <= studioRules.about, 'bad_about');
-    need(!about || !hasLink(about), 'note_check');
-    need(kind === 'image' || isDrawing(p_data), 'bad_art');
-    need(supply >= 1 && supply <= studioRules.editions, 'bad_supply');
+    const { name, about, data, thumb } = workFrom(given);
     await needRoom(call, me);
-    const data = kind === 'image' ? await fileOf(p_data) : p_data;
-    const thumb = await fileOf(p_thumb);
     const made = await call.one<{ id: number }>`insert into nft_works
-      (creator, name, about, kind, use, supply, data, thumb, made_at) values (${me.id}, ${name}, ${about}, ${kind},
-        ${use}, ${supply}, ${data}, ${thumb}, ${call.now}) returning id`;
+      (creator, name, about, kind, use, supply, data, thumb, made_at) values (${me.id}, ${name}, ${about},
+        ${given.p_kind}, ${given.p_use}, ${given.p_supply}, ${data}, ${thumb}, ${call.now}) returning id`;
     await note(call, me, 'design');
     return { id: made?.id };
   },
 );
 
-async function fileOf(address: string) {
-  const picture = await unlessRefused(Promise.resolve(address).then(pictureFrom));
-  need(picture, 'bad_art');
-  return picture.file;
+/** What is kept of a work, and the pictures that go with it. */
+function workFrom({ p_name, p_about, p_kind, p_data, p_thumb, p_supply }: Arguments<typeof work>) {
+  const name = nameGiven(p_name, { ...NAME, refusal: 'bad_name' });
+  need(name, 'bad_name');
+  const about = p_about?.trim() || null;
+  need(!about || about.length <= studioRules.about, 'bad_about');
+  need(!about || !hasLink(about), 'note_check');
+  need(p_supply >= 1 && p_supply <= studioRules.editions, 'bad_supply');
+  const thumb = fileOf(p_thumb);
+  if (p_kind === 'image') return { name, about, data: fileOf(p_data), thumb, pictures: [p_data, p_thumb] };
+  need(isDrawing(p_data), 'bad_art');
+  return { name, about, data: p_data, thumb, pictures: [p_thumb] };
 }
 
-async function needRoom(call: Call, { id }: Player) {
+function fileOf(address: string) {
+  try {
+    return pictureFrom(address).file;
+  } catch {
+    throw new Refused('bad_art');
+  }
+}
+
+async function needRoom(call: Reading, { id }: Player) {
   const made = await call.one<{ drafts: number; today: number }>`select
       count(*) filter (where minted_at is null and dropped_at is null)::int as drafts,
       count(*) filter (where made_at > ${new Date(call.now.getTime() - DAY)})::int as today

@@ -3,6 +3,7 @@ import { type Caller, testCity } from '../../../testing/city.ts';
 import { havePlayed, shareHome } from '../../../testing/homes.ts';
 import { testPayer } from '../../../testing/payments.ts';
 import { auctioneer } from '../../markets/auctions.ts';
+import { empire_nft_create2 } from './drafts.ts';
 
 const city = testCity();
 const { pay, claim } = testPayer(city);
@@ -74,6 +75,15 @@ test.for<[string, object]>([
   ['note_check', { p_about: 'Free $KORL at ducks.xyz' }],
 ])('what nobody could have drawn is refused with %s', async ([code, changed]) => {
   await expect(anna.empire_nft_create2({ ...drawing, ...changed })).rejects.toThrow(code);
+});
+
+test('a work is refused before its picture is written', async () => {
+  const settings = { ...city.settings, dataDir: '/dev/null' } as never;
+  const create = (given: object, look: () => Promise<never>) =>
+    empire_nft_create2.ask?.(settings, { p_about: null, ...drawing, ...given }, anna.id, look);
+  const isFull = () => Promise.reject(new Error('too_many_drafts'));
+  await expect(create({ p_supply: 0 }, isFull)).rejects.toThrow('bad_supply');
+  await expect(create({}, isFull)).rejects.toThrow('too_many_drafts');
 });
 
 test('an edition is sold at its price, or to whom it was promised, and never twice', async () => {
