@@ -35,7 +35,7 @@ test('the purse never falls back to what it was before a tap', async () => {
   cityLoaded([]);
   expect(ZEZO.me?.balance).toBe(150);
   answer();
-  await vi.advanceTimersByTimeAsync(10);
+  await vi.advanceTimersByTimeAsync(0);
   void zezoLoad0();
   expect(arrives(150)).toBe(150);
 });
