@@ -34,9 +34,10 @@ export function pkBar() {
   const purse = el('b', 'handpurse gold', coins(ZEZO.me?.balance));
   const selected = pkSelItem();
   if (selected) return handBar(ID, [selection(selected.item, selected.entry), purse]);
+  const shelf = hand.shelf ? [shelfOf(hand.shelf)] : [];
   // Whoever builds needs the map more than other shelves.
-  const shelves = toolInHand() ? [] : [tabs()];
-  handBar(ID, [line(), ...(hand.shelf ? [shelfOf(hand.shelf)] : []), ...shelves, purse], String(hand.shelf));
+  const rows = toolInHand() ? shelf : [reward(), ...shelf, tabs()];
+  handBar(ID, [line(), ...rows, purse], String(hand.shelf));
 }
 
 /** Only its words follow the finger. */
@@ -70,11 +71,17 @@ function selection(item: ParkItem, entry: ParkCatalogItem) {
   return row;
 }
 
+/** Coins for a goal wait below the advice, which goes on meanwhile. */
+function reward() {
+  const row = el('div', 'handline');
+  claimButton(row);
+  return row;
+}
+
 /** Says what a finger does now, or what to do next. */
 function line() {
   const row = el('div', 'handline');
   const entry = toolInHand();
-  if (!entry && claimButton(row)) return row;
   const step = PARK.view && nextStep(PARK.view, PARK.byCode);
   // The first path is long enough as soon as it is there.
   const goesOn = !entry || (entry.kind === 'path' && step?.tool === FIRST_RIDE && !hand.way.length);

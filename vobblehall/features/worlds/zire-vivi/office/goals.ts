@@ -25,13 +25,12 @@ const OPEN = 2;
 /** A goal whose coins wait for the owner, and what was known of all goals then. */
 let reached: { goal: ParkGoal; known: ParkAwards } | undefined;
 
-/** Adds a button that takes them; false while there is nothing to take. */
+/** Adds a button that takes them, if any wait. */
 export function claimButton(parent: HTMLElement) {
-  if (!reached) return false;
+  if (!reached) return;
   const { goal, known } = reached;
   const text = `🏆 ${goal.name}: +${coins(goal.coins)}`;
   v3Btn(parent, text, (button) => claim(button, goal, known), 'coin handstep');
-  return true;
 }
 
 function fill(box: HTMLElement, view: ParkView, known: ParkAwards) {
