@@ -1,27 +1,38 @@
 import http from 'node:http';
 import net from 'node:net';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { bodyReader } from './bodies.ts';
 import { json } from './http.ts';
 import { httpServer } from './http-server.ts';
 
-const limits = { players: 1000, guests: 100, together: 1500, silence: 150 };
+const limits = { players: 1000, guests: 100, together: 1500, silence: 150, farewell: 500 };
 const isSignedIn = async (authorization?: string) => authorization === 'Bearer good';
 const doors = { 'POST /count': ({ body }: { body: Buffer }) => json(body.length) };
 const server = httpServer(doors, bodyReader(isSignedIn, limits));
+const connections = new Map<number | undefined, net.Socket>();
 let port: number;
 
 beforeAll(async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  server.on('connection', (connection) => connections.set(connection.remotePort, connection));
   await new Promise<void>((ready) => server.listen(0, ready));
   port = (server.address() as net.AddressInfo).port;
 });
 afterAll(() => {
+  vi.useRealTimers();
   server.closeAllConnections();
   server.close();
 });
 
-/** Says how much it will send, sends a part of it and waits for an answer. */
-function begin(size: number, sent: number, token = 'good') {
+/** Sends something, and waits until it has come. */
+async function send(socket: net.Socket, text: string) {
+  const before = connections.get(socket.localPort)?.bytesRead ?? 0;
+  socket.write(text);
+  await expect.poll(() => connections.get(socket.localPort)?.bytesRead).toBe(before + text.length);
+}
+
+/** Says how much it will send, and sends a part of it. */
+async function begin(size: number, sent: number, token = 'good') {
   const socket = net.connect(port);
   const answer = new Promise<string>((done) => {
     let text = '';
@@ -31,7 +42,7 @@ function begin(size: number, sent: number, token = 'good') {
     socket.on('close', () => done(text.split('\r\n')[0] ?? ''));
   });
   const headers = `Host: city\r\nAuthorization: Bearer ${token}\r\nContent-Length: ${size}`;
-  socket.write(`POST /count HTTP/1.1\r\n${headers}\r\n\r\n${'x'.repeat(sent)}`);
+  await send(socket, `POST /count HTTP/1.1\r\n${headers}\r\n\r\n${'x'.repeat(sent)}`);
   return { socket, answer };
 }
 
@@ -56,15 +67,28 @@ test('only who has signed in may send much', async () => {
   expect(await unsized, 'without saying how much').toBe(413);
 });
 
+test('whoever hears nothing before the end of what they send learns that it was too much', async () => {
+  const { socket, answer } = await begin(8_000_000, 0);
+  socket.pause();
+  await new Promise((sent) => socket.end('x'.repeat(8_000_000), sent as () => void));
+  socket.resume();
+  expect(await answer).toContain('413');
+  const endless = await begin(8_000_000, 2000);
+  await vi.advanceTimersByTimeAsync(limits.farewell);
+  expect(await endless.answer).toContain('413');
+});
+
 test('whoever stops sending is dropped, and so is the slowest when there is no more room', async () => {
-  const stopped = begin(1000, 10);
+  const stopped = await begin(1000, 10);
+  await vi.advanceTimersByTimeAsync(limits.silence);
   expect(await stopped.answer).toContain('408');
-  const slow = [begin(1000, 900), begin(1000, 500)];
-  await new Promise((done) => setTimeout(done, 50));
+  const slowest = await begin(1000, 900);
+  const slow = await begin(1000, 500);
   expect(await post(900, 'good')).toBe(200);
-  expect(await slow[0]?.answer).toContain('503');
-  slow[1]?.socket.write('x'.repeat(500));
-  await new Promise((done) => setTimeout(done, 50));
-  slow[1]?.socket.end();
-  expect(await slow[1]?.answer).toContain('200');
+  await send(slowest.socket, 'x'.repeat(100));
+  slowest.socket.end();
+  expect(await slowest.answer).toContain('503');
+  await send(slow.socket, 'x'.repeat(500));
+  slow.socket.end();
+  expect(await slow.answer).toContain('200');
 });

@@ -9,15 +9,23 @@ interface Limits {
   together: number;
   /** For how many milliseconds nothing may come. */
   silence: number;
+  /** For how many more what came in vain is read to its end. */
+  farewell: number;
 }
 
 /** A drawing of a chart, the largest thing that guests send, is half as large. */
-const LIMITS: Limits = { players: 2_000_000, guests: 200_000, together: 64_000_000, silence: 10_000 };
+const LIMITS: Limits = {
+  players: 2_000_000,
+  guests: 200_000,
+  together: 64_000_000,
+  silence: 10_000,
+  farewell: 10_000,
+};
 
 /** Reads what visitors send, and never keeps more of it than the server has room for. */
 export function bodyReader(
   isSignedIn: (authorization: string | undefined) => Promise<boolean>,
-  { players, guests, together, silence }: Limits = LIMITS,
+  { players, guests, together, silence, farewell }: Limits = LIMITS,
 ) {
   /** How to give up each body that is on its way, the one that began first in front. */
   const coming = new Set<(reason: Refused) => void>();
@@ -34,7 +42,7 @@ export function bodyReader(
     return new Promise<Buffer>((done, failed) => {
       const parts: Buffer[] = [];
       let size = 0;
-      const stalled = setTimeout(() => giveUp(new Refused('too_slow', 408)), silence);
+      const stalled = setTimeout(() => drop(new Refused('too_slow', 408)), silence);
 
       function end() {
         clearTimeout(stalled);
@@ -43,12 +51,22 @@ export function bodyReader(
         request.off('data', take).off('end', finish).off('close', cutOff);
       }
 
+      function drop(reason: Refused) {
+        end();
+        failed(reason);
+      }
+
+      /** Browsers hear an answer only when they have sent everything, so the rest is thrown away for a while. */
       function giveUp(reason: Refused) {
         end();
         parts.length = 0;
-        // The sender still gets an answer, after which the connection ends.
-        request.pause();
-        failed(reason);
+        const answer = () => {
+          clearTimeout(late);
+          request.off('end', answer).off('close', answer);
+          failed(reason);
+        };
+        const late = setTimeout(answer, farewell);
+        request.on('end', answer).on('close', answer).resume();
       }
 
       function take(part: Buffer) {
@@ -68,7 +86,7 @@ export function bodyReader(
       }
 
       function cutOff() {
-        giveUp(new Refused('cut_off'));
+        drop(new Refused('cut_off'));
       }
 
       coming.add(giveUp);
