@@ -3,13 +3,20 @@ import { configDefaults, defineConfig, type TestProjectInlineConfiguration } fro
 const exclude = [...configDefaults.exclude, '.build'];
 const { TEST_DATABASE_SERVER = '' } = process.env;
 
+/** The tests and their servers begin at this time. A PostgreSQL server keeps its own. */
+const { TEST_TIME } = process.env;
+if (TEST_TIME) {
+  process.env.CLOCK_AHEAD = String(Date.parse(TEST_TIME) - Date.now());
+  process.env.NODE_OPTIONS = `--import ${new URL('backend/testing/moved-clock.js', import.meta.url).href}`;
+}
+
 function project(name: string, test: TestProjectInlineConfiguration['test']): TestProjectInlineConfiguration {
   return { extends: true, test: { name, exclude, ...test } };
 }
 
 const settings = ['page/settings-for-tests.ts'];
-/** For tests that copy a city instead of founding one. */
-const globalSetup = ['backend/testing/founded-city.ts'];
+/** For tests that visit the built game, and copy a city instead of founding one. */
+const globalSetup = ['tools/build.js', 'backend/testing/founded-city.ts'];
 /** What the page knows lives in its modules, so each file of tests gets its own. */
 const unit = project('unit', {
   include: ['**/*.test.ts'],

@@ -8,6 +8,20 @@ const page = '.build/page';
 const game = 'vobblehall/game.ts';
 const parts = `${page}/vobblehall/parts`;
 const DAYS_KEPT = 7;
+/** Everything that the game and its server are made of. */
+export const SOURCES = [
+  'assets',
+  'backend',
+  'contracts',
+  'page',
+  'public',
+  'rampway',
+  'records',
+  'vobblehall',
+  'settings.ts',
+];
+/** Says what the last build was made of. */
+const MADE_OF = '.build/made-of';
 /** The oldest that can show the page. What one of them knows under a name of its own is written so, too. */
 const BROWSERS = ['chrome120', 'firefox125', 'safari17.2'];
 /** The server puts it into the page while the city has a chain of its own. */
@@ -188,11 +202,40 @@ function recentParts() {
     .map((part) => ({ ...part, text: fs.readFileSync(part.file) }));
 }
 
+/** Changes with each source and package. */
+function sourcesNow() {
+  const hash = createHash('sha256');
+  for (const source of [...SOURCES, 'package-lock.json', 'tools/build.js', 'tools/texts.js'])
+    for (const file of filesIn(source)) {
+      const { mtimeMs, size } = fs.statSync(file);
+      hash.update(`${file} ${mtimeMs} ${size}\n`);
+    }
+  return hash.digest('hex');
+}
+
+/** @param {string} source */
+function filesIn(source) {
+  if (!fs.existsSync(source)) return [];
+  if (fs.statSync(source).isFile()) return [source];
+  return fs
+    .readdirSync(source, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile() && !entry.name.endsWith('.test.ts'))
+    .map((entry) => path.join(entry.parentPath, entry.name))
+    .sort();
+}
+
+/** Runs once before all tests that visit the game: they would else test what was built last. */
+export async function setup() {
+  const isBuilt = fs.existsSync(MADE_OF) && fs.readFileSync(MADE_OF, 'utf8') === sourcesNow();
+  if (!isBuilt) await buildAll({ isFresh: true });
+}
+
 /**
  * Bundles each script of the page, and the server, whose address it returns. Pages that are open while a new version
  * starts find the parts of theirs for some more days, unless `isFresh`.
  */
 export async function buildAll({ isFresh = false } = {}) {
+  const sources = sourcesNow();
   const earlier = isFresh ? [] : recentParts();
   fs.rmSync('.build', { recursive: true, force: true });
   /** @type {import('esbuild').BuildOptions} */
@@ -247,6 +290,7 @@ export async function buildAll({ isFresh = false } = {}) {
   writeBooks();
   writeTexts();
   writePage(metafile);
+  fs.writeFileSync(MADE_OF, sources);
   return new URL('../.build/server.js', import.meta.url).href;
 }
 

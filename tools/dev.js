@@ -3,19 +3,8 @@ import fs from 'node:fs';
 import { installPackages } from './install.js';
 
 installPackages();
-const { buildAll } = await import('./build.js');
+const { buildAll, SOURCES } = await import('./build.js');
 
-const rooms = [
-  'assets',
-  'backend',
-  'contracts',
-  'page',
-  'public',
-  'rampway',
-  'records',
-  'vobblehall',
-  'settings.ts',
-];
 /** @type {import('node:child_process').ChildProcess | undefined} */
 let server;
 let running = '';
@@ -47,7 +36,7 @@ function sql() {
 let waiting = Promise.resolve();
 /** @type {NodeJS.Timeout | undefined} */
 let soon;
-for (const room of rooms.filter((name) => fs.existsSync(name))) {
+for (const room of SOURCES.filter((name) => fs.existsSync(name))) {
   fs.watch(room, { recursive: true }, () => {
     clearTimeout(soon);
     soon = setTimeout(() => {

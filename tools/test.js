@@ -7,9 +7,7 @@ import { getNeeds } from './needs.js';
 const quick = process.argv.includes('quick');
 installPackages();
 if (!quick) getNeeds();
-const { buildAll } = await import('./build.js');
 const { startPostgres } = await import('./postgres.js');
-await buildAll({ isFresh: true });
 const server = quick ? undefined : await startPostgres();
 const env = { ...process.env, CHROMIUM: chromium(), TEST_DATABASE_SERVER: server?.url };
 
