@@ -28,6 +28,5 @@ test('the race shows who leads, and a big empire bears a title, but no first sho
   await page.reload();
   await page.getByRole('button', { name: 'Top' }).click();
   await free.waitFor();
-  const titles = page.locator('#cpanel .cbox').filter({ hasText: 'The most powerful players' });
-  expect(await titles.innerText()).toMatch(/Wolf of Korl Street\s+@ada/);
+  await page.getByRole('button', { name: 'Wolf of Korl Street' }).filter({ hasText: '@ada' }).waitFor();
 });

@@ -165,6 +165,7 @@ test('a player alone in the evening finds neighbours who talk and answer', async
 
 test('newcomers who say hello one after the other are answered', async () => {
   const [anna, ben, cleo] = await city.players('@Anna', '@Benn', '@Cleo');
+  await city.atomic((call) => outAndAbout.run(call));
   for (const [index, from] of [anna, ben, cleo].entries()) {
     await say(from, ['Hello!', 'hi all', 'Hey there'][index] ?? '', 'help');
     city.wait(20 * seconds);
