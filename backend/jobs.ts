@@ -22,6 +22,7 @@ export { parkVisitors } from './city/park/first-parks.ts';
 export { oldPrices, ownPrices, realPrices } from './city/stock-exchange/real-prices.ts';
 export { neighboursGardens } from './city/village/residents.ts';
 export { allWorths, newWorths } from './city/worths.ts';
+export { oldAnswers } from './doors/answered.ts';
 export { unnamedCharts, unseenPictures } from './doors/buckets.ts';
 export { hiredAdvisers } from './features/agents/hire/at-work.ts';
 export { neighboursShares } from './features/agents/network/neighbours.ts';

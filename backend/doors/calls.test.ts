@@ -4,7 +4,7 @@ import { networksOf } from '../accounts/networks.ts';
 import { tokensOf } from '../accounts/tokens.ts';
 import { chainOf } from '../chain/chain.ts';
 import type { Database } from '../database/database.ts';
-import { edge, need, proc, text } from '../define.ts';
+import { coins, edge, need, proc, text } from '../define.ts';
 import type { Doors } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
 import { openStore } from '../store.ts';
@@ -22,6 +22,12 @@ const insert_visitors = proc({ handle: text }, async (call, { handle }) => {
   }>`insert into players (handle) values (${handle}) returning id`;
   await call.pay(visitor?.id ?? '', 5, 'welcome');
   need(handle.length < 10, 'too_long');
+});
+
+const tip = proc({ coins }, async (call, { coins }) => {
+  need(coins < 1000, 'too_much');
+  const waiter = await call.one<{ id: string }>`select id from players where handle = '#waiter'`;
+  return call.pay(waiter?.id ?? '', coins, 'tip');
 });
 
 const count = edge({ word: text }, async (errand, { word }) => {
@@ -55,7 +61,7 @@ beforeAll(async () => {
       catchUp: async () => {},
     },
     newcomers: limit(10, 1),
-    procedures: { insert_visitors },
+    procedures: { insert_visitors, tip },
     functions,
   });
 });
@@ -64,13 +70,13 @@ afterAll(async () => {
   await city.remove();
 });
 
-function visit(door: string, rest: string, body: object, from = '') {
+function visit(door: string, rest: string, body: object, from = '', headers: object = {}) {
   const address = new URL('http://city.test');
   return doors[door]?.({
     method: 'POST',
     address,
     rest,
-    headers: {},
+    headers: { ...headers },
     body: Buffer.from(JSON.stringify(body)),
     from,
   });
@@ -83,6 +89,23 @@ test('a row goes to its procedure, a function answers an object, and a refusal l
   );
   const answer = await visit('POST /functions/v1/*', 'zezo-count', { word: '#' });
   expect(JSON.parse(String(answer?.body))).toEqual({ ok: true, players: 1 });
+});
+
+test('what is asked for again under its id is done once, and answered as at first', async () => {
+  await visit('POST /rest/v1/*', 'visitors', { handle: '#waiter' });
+  const tip = (coins: number, once?: string, door = 'PUT') =>
+    visit(`${door} /rest/v1/rpc/*`, 'tip', { coins }, '', once ? { prefer: `once=${once}` } : {});
+  const first = await tip(10, 'a', 'POST');
+  expect(first?.body).toBe('15');
+  expect(await tip(10, 'a')).toEqual(first);
+  const both = await Promise.all([tip(20, 'b', 'POST'), tip(20, 'b')]);
+  expect(both.map((answer) => answer?.body)).toEqual(['35', '35']);
+  // Pages of the version before send no id.
+  await tip(1, undefined, 'POST');
+  expect((await tip(1, undefined, 'POST'))?.body).toBe('37');
+  // What was refused left nothing to tell, and the id of one action is none for another.
+  await expect(tip(1000, 'c', 'POST')).rejects.toThrow('too_much');
+  await expect(tip(1000, 'a')).rejects.toThrow('too_much');
 });
 
 test('guests leave only so many rows in an hour, also through functions, and may look on', async () => {

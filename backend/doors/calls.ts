@@ -2,6 +2,7 @@
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Networks } from '../accounts/networks.ts';
 import type { Tokens } from '../accounts/tokens.ts';
+import type { Session } from '../call.ts';
 import { Away, complain } from '../database/away.ts';
 import { rememberedVersions } from '../database/versions.ts';
 import { markOf, viewsOn } from '../database/views.ts';
@@ -9,6 +10,7 @@ import { type Call, type Chain, check, type EdgeFunction, need, type Procedure }
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
 import { type Limit, limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
+import { firstAnswer, keepAnswer, keyOf } from './answered.ts';
 
 /** In an hour, from one address: some schools and offices have one for everybody. */
 const GUEST_WRITES = 1000;
@@ -25,6 +27,16 @@ interface Needs {
   newcomers: Limit;
   procedures: Record<string, Procedure>;
   functions: Record<string, EdgeFunction>;
+}
+
+interface Asked {
+  name: string;
+  visit: Visit;
+  procedure: Procedure;
+  args: Record<string, unknown>;
+  session: Session | undefined;
+  /** Under which its answer is kept. */
+  key: string | undefined;
 }
 
 export function callDoors({ store, tokens, networks, settings, chain, newcomers, ...known }: Needs): Doors {
@@ -62,6 +74,21 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     need(procedure, 'no_procedure', 404);
     const args = check(procedure.shape, fields(visit));
     const session = await sessionOf(visit);
+    const key = procedure.readsOnly ? undefined : keyOf(visit, name, args, session?.account);
+    const asked = { name, visit, procedure, args, session, key };
+    if (!key) return answerTo(asked);
+    try {
+      return await answerTo(asked);
+    } catch (error) {
+      if (error instanceof Away) throw error;
+      // What was done before is undone this time.
+      const first = await store.reading((call) => firstAnswer(call, key));
+      if (!first) throw error;
+      return json(null, { body: first.answer, headers: await effectOf(procedure, new Set(first.written)) });
+    }
+  }
+
+  async function answerTo({ name, visit, procedure, args, session, key }: Asked) {
     need(session || !procedure.ask || procedure.guestsAsk, 'not_signed_in');
     if (!session && procedure.ask) askedByGuests.count(visit.from);
     const told = await procedure.ask?.(settings, args, session?.account ?? '', (work) =>
@@ -74,6 +101,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
       async (call) => {
         const answer = await procedure.run(session ? call : asGuest(call), args, settings, told);
         if (!session && written.size) fromGuests.count(visit.from);
+        if (key && written.size) await keepAnswer(call, key, answer, written);
         return answer;
       },
       session,
@@ -95,6 +123,12 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
       'x-changes': viewsOn(written, await store.views()).join(' '),
       ...(leavesCity && { 'x-reads': '1' }),
     };
+  }
+
+  /** A row that the page puts into the table `votes` goes to the procedure `insert_votes`. */
+  async function putRow(visit: Visit) {
+    await run(`insert_${visit.rest}`, visit);
+    return { status: 201 };
   }
 
   async function runFunction(visit: Visit, given: Record<string, unknown>) {
@@ -131,12 +165,10 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     },
 
     'POST /rest/v1/rpc/*': (visit) => run(visit.rest, visit),
-
-    /** A row that the page puts into the table `votes` goes to the procedure `insert_votes`. */
-    async 'POST /rest/v1/*'(visit) {
-      await run(`insert_${visit.rest}`, visit);
-      return { status: 201 };
-    },
+    'POST /rest/v1/*': putRow,
+    // Whoever has lost an answer asks for it so: servers that keep none do nothing then.
+    'PUT /rest/v1/rpc/*': (visit) => run(visit.rest, visit),
+    'PUT /rest/v1/*': putRow,
 
     'POST /functions/v1/*': (visit) => runFunction(visit, fields(visit)),
     'GET /functions/v1/*'(visit) {

@@ -37,6 +37,8 @@ beforeEach(() => {
   });
 });
 
+type Call = (name: string, args?: object) => Promise<unknown>;
+
 /** The page's modules, on a device where this player has signed in. */
 async function page(signIn: Partial<SignIn> | null = null) {
   localStorage.setItem('korl-auth', JSON.stringify(signIn));
@@ -44,7 +46,8 @@ async function page(signIn: Partial<SignIn> | null = null) {
   return {
     ...backend,
     // The procedures here are made up.
-    rpc: backend.rpc as (name: string, args?: object) => Promise<unknown>,
+    rpc: backend.rpc as Call,
+    once: backend.once as Call,
     ...(await import('./player.ts')),
   };
 }
@@ -163,22 +166,67 @@ test('answers and failures arrive as they were sent', async () => {
   await expect(rpc('silent')).rejects.toThrow(/^502$/);
   expect(await rpc('words')).toBe('done');
   expect(await send('row', {}, 'return=minimal')).toBeNull();
-  expect(sent.at(-1)?.headers.Prefer).toBe('return=minimal');
+  expect(sent.at(-1)?.headers.Prefer).toMatch(/^return=minimal, once=\w+$/);
 });
 
-test('while nothing can be done, the page asks again, but never for what may be done already', async () => {
-  const { get, rpc } = await page();
-  const away = (code: string, headers = {}) => Response.json({ error: code }, { status: 503, headers });
+const away = (code: string, headers = {}) => Response.json({ error: code }, { status: 503, headers });
+const breakOff = () => {
+  throw new TypeError('Failed to fetch');
+};
+
+test('while nothing can be done, the page asks again', async () => {
+  const { get, once } = await page();
   let tries = 0;
   const back = () => (++tries % 3 ? away('try_again', { 'retry-after': '1' }) : Response.json(tries));
   answers['/rest/v1/rpc/buy'] = back;
   answers['/rest/v1/plots'] = back;
-  const answered = Promise.all([rpc('buy', { p_x: 3 }), get('plots?select=*')]);
+  const answered = Promise.all([once('buy', { p_x: 3 }), get('plots?select=*')]);
   await vi.advanceTimersByTimeAsync(60_000);
   expect((await answered).length).toBe(2);
   expect(tries).toBeGreaterThan(2);
-  answers['/rest/v1/rpc/pay'] = away('maybe_done');
-  sent = [];
-  await expect(rpc('pay')).rejects.toMatchObject({ code: 'maybe_done' });
+  expect(sent.some(({ method }) => method === 'PUT')).toBe(false);
+});
+
+test.each([
+  ['the connection', breakOff],
+  ['the database', () => away('maybe_done')],
+  ['a proxy', () => new Response('Bad gateway', { status: 502 })],
+])('an answer that got lost by %s is asked for again under the same id', async (_, lose) => {
+  const { once } = await page();
+  let tries = 0;
+  answers['/rest/v1/rpc/pay'] = () => (++tries < 3 ? lose() : Response.json('paid'));
+  const paying = once('pay', { p_amount: 5 });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await paying).toBe('paid');
+  expect(sent.map(({ method }) => method)).toEqual(['POST', 'PUT', 'PUT']);
+  expect(new Set(sent.map(({ headers }) => headers.Prefer)).size).toBe(1);
+});
+
+test.each([
+  ['the connection stays away', breakOff],
+  ['a server of the version before knows no ids', () => new Response('', { status: 404 })],
+])('the player is told to look where %s', async (_, again) => {
+  const { once } = await page();
+  let tries = 0;
+  answers['/rest/v1/rpc/pay'] = () => (tries++ ? again() : breakOff());
+  const told = expect(once('pay')).rejects.toMatchObject({ code: 'maybe_done' });
+  await vi.advanceTimersByTimeAsync(60_000);
+  await told;
+});
+
+test('without a network, nothing is done, which the player is told at once', async () => {
+  vi.stubGlobal('navigator', { onLine: false });
+  const { once } = await page();
+  answers['/rest/v1/rpc/pay'] = breakOff;
+  await expect(once('pay')).rejects.toThrow('Failed to fetch');
+  vi.unstubAllGlobals();
+});
+
+test('what is under way is not done a second time', async () => {
+  const { once } = await page();
+  answers['/rest/v1/rpc/pay'] = () => Response.json('paid');
+  expect(await Promise.all([once('pay', { p_x: 1 }), once('pay', { p_x: 1 })])).toEqual(['paid', 'paid']);
   expect(sent).toHaveLength(1);
+  await Promise.all([once('pay', { p_x: 1 }), once('pay', { p_x: 2 })]);
+  expect(sent).toHaveLength(3);
 });

@@ -1,4 +1,6 @@
+import { MINUTE } from '../../records/time.ts';
 import { KEY, SB } from '../shared/address.ts';
+import { rid } from '../shared/device.ts';
 import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
 import { askView, forgetViews } from './news/kept-views.ts';
@@ -14,15 +16,61 @@ export async function get<T>(path: string): Promise<T> {
 /** Seconds between tries while the server can do nothing, such as during a restart of its database. */
 const PAUSES = [1, 2, 3, 5, 8];
 
+function pause(seconds: number) {
+  return new Promise((done) => setTimeout(done, 1000 * seconds));
+}
+
+function isResting({ status, headers }: Response) {
+  return status === 503 && headers.has('retry-after');
+}
+
 /** Asks again only when the server says that nothing was done. */
 async function persist(address: string, options: RequestInit) {
   let answer = await fetch(address, options);
   for (const seconds of PAUSES) {
-    if (answer.status !== 503 || !answer.headers.has('retry-after')) break;
-    await new Promise((done) => setTimeout(done, 1000 * seconds));
+    if (!isResting(answer)) break;
+    await pause(seconds);
     answer = await fetch(address, options);
   }
   return answer;
+}
+
+/** Whoever has signed in stays so for a minute at least: later, another one may play. */
+const LONGEST = MINUTE;
+
+/** What comes from a proxy in place of the server, or from the server without its database, leaves open what was done. */
+const SILENCE = [502, 503, 504];
+
+/** An answer may break off in its middle. */
+async function whole(answer: Response) {
+  await answer.clone().text();
+  return answer;
+}
+
+/**
+ * Has something done once, and asks until there is an answer: the server takes each id once, and then says what it said at
+ * first. What may be done is asked for by `PUT`, as servers of the version before, who know no ids, do nothing then.
+ */
+async function persistOnce(address: string, { headers, ...options }: RequestInit, prefer = '') {
+  const began = Date.now();
+  const isOffline = globalThis.navigator?.onLine === false;
+  const Prefer = [prefer, `once=${rid()}`].filter(Boolean).join(', ');
+  const action = { ...options, headers: { ...headers, Prefer } };
+  const first = await persist(address, action)
+    .then(whole)
+    .catch((failure) => {
+      if (isOffline) throw failure;
+    });
+  if (first && (isResting(first) || !SILENCE.includes(first.status))) return first;
+  for (const seconds of PAUSES) {
+    await pause(seconds);
+    if (Date.now() - began > LONGEST) break;
+    const answer = await fetch(address, { ...action, method: 'PUT' })
+      .then(whole)
+      .catch(() => undefined);
+    if (answer && ![404, ...SILENCE].includes(answer.status)) return answer;
+  }
+  throw new Refusal('maybe_done', 'maybe_done');
 }
 
 async function read(path: string, { headers, ...options }: RequestInit) {
@@ -31,14 +79,14 @@ async function read(path: string, { headers, ...options }: RequestInit) {
   return answer;
 }
 
-/** Writes as the player. What the backend refuses is a `Refusal`. */
-export async function send<T>(path: string, body: unknown, prefer?: string): Promise<T> {
-  const headers = await hdr(prefer ? { Prefer: prefer } : {});
-  const answer = await persist(`${SB}/rest/v1/${path}`, {
-    method: 'POST',
-    headers,
-    body: JSON.stringify(body),
-  });
+/** Adds a row as the player. What the backend refuses is a `Refusal`. */
+export function send<T>(path: string, body: unknown, prefer?: string): Promise<T> {
+  return write(path, body, (address, options) => persistOnce(address, options, prefer));
+}
+
+async function write<T>(path: string, body: unknown, ask: typeof persist): Promise<T> {
+  const headers = await hdr();
+  const answer = await ask(`${SB}/rest/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(body) });
   const text = await answer.text();
   heed(answer);
   if (answer.ok) return parsed(text);
@@ -63,7 +111,26 @@ function failureFrom(text: string, path: string) {
 export function rpc<N extends Bare>(name: N): Promise<Answer<N>>;
 export function rpc<N extends Name>(name: N, args: Given<N>): Promise<Answer<N>>;
 export async function rpc(name: string, args: object = {}) {
-  return itmFix(await send(`rpc/${name}`, args));
+  return itmFix(await write(`rpc/${name}`, args, persist));
+}
+
+const underWay = new Map<string, Promise<unknown>>();
+
+/**
+ * The same for what changes something, such as a payment: it is done once, also where its answer gets lost on the way, or
+ * where it is asked for again while it is under way.
+ */
+export function once<N extends Bare>(name: N): Promise<Answer<N>>;
+export function once<N extends Name>(name: N, args: Given<N>): Promise<Answer<N>>;
+export function once(name: string, args: object = {}) {
+  const action = JSON.stringify([name, args]);
+  const doing =
+    underWay.get(action) ??
+    send(`rpc/${name}`, args)
+      .then(itmFix)
+      .finally(() => underWay.delete(action));
+  underWay.set(action, doing);
+  return doing;
 }
 
 function parsed(text: string) {

@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { NeedAct, NeedsMe } from '../../../records/needs.ts';
-import { rpc } from '../../core/backend.ts';
+import { once } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { cgGo, zezoPanel } from '../../map/showing.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
@@ -113,7 +113,7 @@ function bar(icon: string, title: string, level: number) {
 async function doIt(card: HTMLElement, act: NeedAct, done: string, button: HTMLButtonElement) {
   button.disabled = true;
   try {
-    keepNeeds(await rpc('empire_need_do', { p_act: act }));
+    keepNeeds(await once('empire_need_do', { p_act: act }));
   } catch (error) {
     toast(cErr(error));
     button.disabled = false;

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { rpc } from '../../core/backend.ts';
+import { once } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { afterTaps, tap, tapsEnded } from './taps.ts';
 
-vi.mock('../../core/backend.ts', () => ({ rpc: vi.fn(), get: vi.fn() }));
+vi.mock('../../core/backend.ts', () => ({ once: vi.fn(), get: vi.fn() }));
 vi.mock('../../core/message.ts', () => ({ toast: vi.fn() }));
 vi.mock('../../map/sync/loading.ts', () => ({ zezoLoad: vi.fn() }));
 vi.useFakeTimers();
@@ -16,7 +16,7 @@ tapsEnded.after('test', () => ends++);
 
 beforeEach(() => {
   asked.length = answers.length = ends = 0;
-  vi.mocked(rpc).mockImplementation((name: string) => {
+  vi.mocked(once).mockImplementation((name: string) => {
     asked.push(name);
     return new Promise((answer, refuse) => {
       answers.push((refusal) => (refusal ? refuse(refusal) : answer(null as never)));

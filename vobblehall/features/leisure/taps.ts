@@ -1,4 +1,4 @@
-import { rpc } from '../../core/backend.ts';
+import { once } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import type { Answer, Given, Name } from '../../core/procedures.ts';
@@ -25,7 +25,7 @@ export const tapsEnded = slot(() => {
  */
 export async function tap<N extends Name>(action: N, args: Given<N>): Promise<Answer<N> | undefined> {
   taps++;
-  const asking = under.then(() => rpc(action, args));
+  const asking = under.then(() => once(action, args));
   under = asking.catch(() => {});
   clearTimeout(soon);
   soon = setTimeout(endTaps, QUIET);

@@ -1,5 +1,5 @@
 import { INVITED_WITHIN, WELCOME } from '../../../records/players/invites.ts';
-import { rpc } from '../../core/backend.ts';
+import { once } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
 import { textOf } from '../../core/errors.ts';
 import { toast } from '../../core/message.ts';
@@ -31,7 +31,7 @@ export async function v3Ref() {
   if (isLate || friend.toLowerCase() === myKey()) return lss(DONE, 1);
   isAsking = true;
   try {
-    const { plot } = await rpc('empire_referral', { p_ref: friend });
+    const { plot } = await once('empire_referral', { p_ref: friend });
     lss(DONE, 1);
     toast(`🎁 Invited by ${friend}: +${pts(WELCOME)} coins${plot ? ' and a free plot next to them!' : '!'}`);
     confetti();

@@ -47,6 +47,18 @@ test.each([
   expect(pressed.disabled, 'for whoever still sees it').toBe(false);
 });
 
+test('what is under way is paid once, whichever button is pressed', async () => {
+  const paid = later<object>();
+  const city = await openCity({ player: '@anna', answers: { empire_insure: () => paid.answer } });
+  const insure = (p_x: number) => city.zezoAct('empire_insure', { p_x, p_y: 4 }, 'Insured', button());
+  const acting = [insure(3), insure(3), insure(5)];
+  await vi.waitFor(() => expect(city.calls).toContain('empire_insure'));
+  paid.send({});
+  await Promise.all(acting);
+  expect(city.calls.filter((name) => name === 'empire_insure')).toHaveLength(2);
+  expect(city.toasts).toHaveLength(2);
+});
+
 test('a refusal is told to the player, and the button works again', async () => {
   const refuse = new Error('{"message":"no_coins"}');
   const city = await openCity({ player: '@anna', answers: { empire_lend: refuse } });

@@ -1,4 +1,4 @@
-import { rpc } from '../../core/backend.ts';
+import { once } from '../../core/backend.ts';
 import { toast, toastToKeep } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import type { Answer, Given, Name } from '../../core/procedures.ts';
@@ -7,6 +7,8 @@ import { ZEZO } from '../state.ts';
 import { cErr } from './action-errors.ts';
 import { zezoLoad } from './loading.ts';
 import { zezoQuick } from './quick-change.ts';
+
+const underWay = new Set<string>();
 
 /**
  * The one way to change the city: asks the server, tells the player how it went, and shows the new map. Resolves
@@ -24,10 +26,14 @@ export async function zezoAct<N extends Name>(
     toast(cErr('sign_in'));
     return;
   }
+  const what = JSON.stringify([action, args]);
+  // A card that was built anew has a fresh button for what is under way.
+  if (underWay.has(what)) return;
+  underWay.add(what);
   if (button) button.disabled = true;
   let answer: Answer<N>;
   try {
-    answer = await rpc(action, args);
+    answer = await once(action, args).finally(() => underWay.delete(what));
   } catch (error) {
     const mended = await mend?.(error);
     if (mended) return zezoAct(action, mended, success, button, mend);

@@ -3,7 +3,7 @@ import '../../../../page/look/agents/hire.css';
 import type { TaskResult } from '../../../../records/agents/hire.ts';
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { CLAN_LETTERS } from '../../../../records/clans/clan.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
@@ -73,12 +73,12 @@ function showAnswer(box: HTMLElement, task: AgentTask, text: string) {
 
 /** Tells the city that advice was worth something. */
 function followed({ ref }: AgentTask, count: number) {
-  rpc('empire_agent_applied', { p_ref: ref, p_n: count }).catch(() => {});
+  once('empire_agent_applied', { p_ref: ref, p_n: count }).catch(() => {});
 }
 
 async function post(task: AgentTask, plan: string) {
   try {
-    await rpc('clan_post', { p_body: plan.replace(/\s+/g, ' ').slice(0, CLAN_LETTERS.post) });
+    await once('clan_post', { p_body: plan.replace(/\s+/g, ' ').slice(0, CLAN_LETTERS.post) });
     toast('Posted on your clan wall');
     followed(task, 1);
   } catch (error) {

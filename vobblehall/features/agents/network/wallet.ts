@@ -2,7 +2,7 @@
 
 import type { NetAgent } from '../../../../records/agents/network.ts';
 import { cutTo } from '../../../../records/text.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { GE, pzWallet } from '../../../core/wallet/provider.ts';
@@ -48,7 +48,7 @@ export async function makeWallet(agent: NetAgent, linked: string, spending: Spen
   }
   const salt = agent.salt as `0x${string}`;
   const wallet = (await readOf(factory, 'agentWallets', 'predict', from, salt)).toLowerCase();
-  await rpc('net_wallet', { p_id: agent.id, p_wallet: wallet });
+  await once('net_wallet', { p_id: agent.id, p_wallet: wallet });
   const isMade = async () => Boolean(await ownerOf(wallet));
   if (await isMade()) return;
   await avaxChain();

@@ -1,6 +1,6 @@
 /** The agents whose work a player follows: an account's are the city's to remember, a guest's the device's. */
 import { MOST_FOLLOWED } from '../../../../records/agents/work.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -28,7 +28,7 @@ export function followButton(parent: HTMLElement, { key, name }: { key: string; 
     keep(isOn ? [key, ...others].slice(0, MOST_FOLLOWED) : others);
     show();
     try {
-      if (verified()) await rpc('agent_follow', { p_key: key, p_on: isOn });
+      if (verified()) await once('agent_follow', { p_key: key, p_on: isOn });
       toast(isOn ? `You follow ${name}` : `Unfollowed ${name}`);
     } catch (error) {
       keep(before);

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { Refusal } from '../../../core/errors.ts';
 import { bringFollows, guestFollows } from './guest-follows.ts';
 
-vi.mock('../../../core/backend.ts', () => ({ rpc: vi.fn() }));
+vi.mock('../../../core/backend.ts', () => ({ once: vi.fn() }));
 
 test('whoever joins goes on following what they followed as a guest, also when the server was away at first', async () => {
   const stored = new Map([['korl-follow-agents', '["late","gone","early"]']]);
@@ -11,15 +11,15 @@ test('whoever joins goes on following what they followed as a guest, also when t
     getItem: (key: string) => stored.get(key) ?? null,
     setItem: (key: string, value: string) => stored.set(key, value),
   });
-  vi.mocked(rpc).mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  vi.mocked(once).mockRejectedValueOnce(new TypeError('Failed to fetch'));
   await bringFollows();
   expect(guestFollows()).toEqual(['late', 'gone', 'early']);
 
-  vi.mocked(rpc).mockImplementation((async (_: string, { p_key }: { p_key: string }) => {
+  vi.mocked(once).mockImplementation((async (_: string, { p_key }: { p_key: string }) => {
     if (p_key === 'gone') throw new Refusal('', 'no_agent');
   }) as never);
   await bringFollows();
-  expect(vi.mocked(rpc).mock.calls.map(([, args]) => args)).toEqual(
+  expect(vi.mocked(once).mock.calls.map(([, args]) => args)).toEqual(
     ['early', 'early', 'gone', 'late'].map((p_key) => ({ p_key, p_on: true })),
   );
   expect(guestFollows()).toEqual([]);

@@ -1,5 +1,5 @@
 /** The agents that a guest follows, until they have an account. */
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
@@ -20,7 +20,7 @@ export function keepGuestFollows(keys: string[]) {
 export async function bringFollows() {
   for (const key of guestFollows().reverse()) {
     try {
-      await rpc('agent_follow', { p_key: key, p_on: true });
+      await once('agent_follow', { p_key: key, p_on: true });
     } catch (error) {
       if (!FINAL.some((code) => textOf(error).includes(code))) return;
     }

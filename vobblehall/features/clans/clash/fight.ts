@@ -4,7 +4,7 @@ import {
   type ClashSide,
   type LiveClash,
 } from '../../../../records/clans/clash.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -81,7 +81,7 @@ function showAttack(box: HTMLElement, canvas: HTMLCanvasElement, live: LiveClash
 async function attackNow(button: HTMLButtonElement, canvas: HTMLCanvasElement, live: LiveClash) {
   button.disabled = true;
   try {
-    const { pts: points, team } = await rpc('clash_attack');
+    const { pts: points, team } = await once('clash_attack');
     toast(`⚔️ +${pts(points)} points${team ? ` · teamwork +${team}%` : ''}`);
     sfx('cash');
     await new Promise<void>((done) => fire(canvas, live, true, done));

@@ -1,5 +1,5 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once, rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { toast } from '../../../core/message.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
@@ -28,7 +28,7 @@ export async function act<N extends Name>(
   success: string,
 ) {
   button.disabled = true;
-  const text = await rpc(action, args).then(() => success, cErr);
+  const text = await once(action, args).then(() => success, cErr);
   toast(text);
   await readClashAgain();
   button.disabled = false;

@@ -1,5 +1,5 @@
 import { CLAN_LETTERS, tagIn } from '../../../../records/clans/clan.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { bell, sfx } from '../../../core/sounds.ts';
 import { choiceOf } from '../../../panel/kit.ts';
@@ -68,7 +68,7 @@ async function found(form: HTMLFormElement) {
   button.disabled = true;
   say(message, 'Founding your clan…');
   try {
-    await rpc('clan_create', {
+    await once('clan_create', {
       p_name: typed('clname'),
       p_tag: typed('cltag'),
       p_motto: typed('clmotto'),

@@ -1,5 +1,5 @@
 import { CLAN_PLACES, type ClanRow } from '../../../../records/clans/clan.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { clLoad } from '../../../core/page/page-calls.ts';
@@ -30,7 +30,7 @@ export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {
 async function clJoin({ id, name }: ClanRow, button: HTMLButtonElement, message: HTMLElement) {
   button.disabled = true;
   try {
-    if ((await rpc('clan_join', { p_clan: id })) === 'joined') {
+    if ((await once('clan_join', { p_clan: id })) === 'joined') {
       toast(`Welcome to ${name}!`, true);
       sfx('cash');
       return await showOwnClan();

@@ -1,4 +1,4 @@
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -9,7 +9,7 @@ import { pts } from '../../../shared/format.ts';
 export async function attackDistrict(district: number, button: HTMLButtonElement) {
   button.disabled = true;
   try {
-    const { pts: points, team, hold } = await rpc('wars_attack', { p_district: district });
+    const { pts: points, team, hold } = await once('wars_attack', { p_district: district });
     sfx('cash');
     const rising = el('b', 'cwplus', `+${pts(points)}`);
     rising.onanimationend = () => rising.remove();

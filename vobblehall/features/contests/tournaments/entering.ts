@@ -1,7 +1,7 @@
 /** Pays for an entry from the player's own wallet, and takes a part of it back from a tournament that was cancelled. */
 
 import type { Tourney, TourneyList } from '../../../../records/contests/tournaments.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -38,7 +38,7 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
   if (refusal) return toast(refusal);
   await payOnce(thingOf(tournament), LABEL, button, async (say, stopped) => {
     if (!(await agrees(tournament, list?.fee_korl))) return null;
-    const { contract, wei, tid, ref } = await rpc('tourney_intent', { p_tid: tournament.id });
+    const { contract, wei, tid, ref } = await once('tourney_intent', { p_tid: tournament.id });
     const to = contract.toLowerCase();
     const due = BigInt(wei.split('.')[0] ?? 0);
     say('Connect your wallet…');

@@ -1,6 +1,6 @@
 import { EVK, EVW, type MeetupBoard } from '../../../../records/clans/meetups.ts';
 import { HOUR, MINUTE } from '../../../../records/time.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -34,7 +34,7 @@ export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed
     button.disabled = true;
     try {
       const p_starts = at.toISOString();
-      await rpc('empire_meetup_add', { p_kind: kind.value, p_world: Number(world.value), p_starts });
+      await once('empire_meetup_add', { p_kind: kind.value, p_world: Number(world.value), p_starts });
       toast('📅 Meetup planned');
       draft = {};
       await changed();

@@ -1,6 +1,6 @@
 /** Keeps the room as its owner has furnished it. */
 import type { FurniturePiece } from '../../../../records/furnishing/home.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -32,7 +32,7 @@ export async function save(room: RoomState): Promise<boolean> {
   const { x: p_x, y: p_y, wall: p_wall, floor: p_floor } = room;
   try {
     const layout = { p_x, p_y, p_layout: layoutOf(room), p_wall, p_floor };
-    room.saved = (await rpc('empire_interior_save', layout)).saved;
+    room.saved = (await once('empire_interior_save', layout)).saved;
   } catch (error) {
     toast(cErr(error));
     sfx('bear');

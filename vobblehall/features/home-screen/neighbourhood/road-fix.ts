@@ -1,4 +1,4 @@
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { zezoPanel } from '../../../map/showing.ts';
@@ -63,7 +63,7 @@ async function lay({ tiles }: RoadPlanResult) {
   for (const { x, y } of tiles) {
     const road = { p_x: x, p_y: y, p_item: 'road' };
     try {
-      await rpc('empire_build', road);
+      await once('empire_build', road);
     } catch (failure) {
       return { done, failure };
     }

@@ -1,6 +1,6 @@
 /** A cast: the line flies out, a fish comes closer, and the player has a moment to be quick. */
 
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import type { Answer } from '../../../core/procedures.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -95,7 +95,7 @@ export function cast(water: Water) {
     say('Reeling in…');
     sfx('splash');
     try {
-      const [fish] = await Promise.all([rpc('empire_fish', { p_spot: water }), pause(900)]);
+      const [fish] = await Promise.all([once('empire_fish', { p_spot: water }), pause(900)]);
       land(fish);
     } catch (error) {
       turnTo('done');

@@ -9,7 +9,7 @@ import {
   teeOff,
 } from '../../../../records/leisure/golf.ts';
 import { courseOf } from '../../../../records/leisure/golf-courses.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -84,7 +84,7 @@ export function playGolf(day: string) {
     const close = v3Btn(buttons, 'Back to the clubhouse', () => dialog.close());
     close.disabled = true;
     try {
-      const answer = await rpc('empire_golf', { p_day: day, p_shots: shots.map((shot) => [...shot]) });
+      const answer = await once('empire_golf', { p_day: day, p_shots: shots.map((shot) => [...shot]) });
       show(answer, isIn);
     } catch (error) {
       say(cErr(error));

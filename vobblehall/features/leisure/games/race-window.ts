@@ -1,6 +1,6 @@
 import '../../../../page/look/leisure/arcade.css';
 import { type Race, raceRules } from '../../../../records/leisure/races.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -65,7 +65,7 @@ export function race(model: string) {
     middle = 1.2;
     cars = startingGrid(model);
     try {
-      const [answer] = await Promise.all([rpc('empire_race', { p_bet: bet }), countDown()]);
+      const [answer] = await Promise.all([once('empire_race', { p_bet: bet }), countDown()]);
       purse.move(-bet);
       cars = startingGrid(model, answer.rivals);
       running = { race: answer, began: performance.now() };

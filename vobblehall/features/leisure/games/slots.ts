@@ -1,7 +1,7 @@
 /** Lucky Divo: three reels that stop one after the other. */
 
 import { type Face, type SlotSpin, slotStakes, threeAlike } from '../../../../records/leisure/arcade.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -47,7 +47,7 @@ export function playSlots() {
     scene.querySelector('.cprize')?.remove();
     for (const { turn } of reels) turn();
     try {
-      const answer = await rpc('empire_slot', { p_bet: bet });
+      const answer = await once('empire_slot', { p_bet: bet });
       purse.move(-bet);
       await stopAll(answer.reels);
       show(answer);

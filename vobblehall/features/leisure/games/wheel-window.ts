@@ -1,5 +1,5 @@
 import type { WheelSpin } from '../../../../records/leisure/arcade.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -25,7 +25,7 @@ export async function spinWheel() {
   const close = v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
   run(true);
   try {
-    const [spin] = await Promise.all([rpc('empire_wheel'), foodKnown().catch(() => {})]);
+    const [spin] = await Promise.all([once('empire_wheel'), foodKnown().catch(() => {})]);
     await wheel.spin(spin.slot);
     show(spin);
   } catch (error) {

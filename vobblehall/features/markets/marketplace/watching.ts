@@ -1,4 +1,4 @@
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -11,7 +11,7 @@ export async function mkWatch(item: MarketItem, button: HTMLButtonElement, show:
   if (!verified()) return toast(cErr('sign_in'));
   button.disabled = true;
   try {
-    const answer = await rpc('empire_market_watch_set', {
+    const answer = await once('empire_market_watch_set', {
       p_item: item.id,
       p_on: !item.wm,
     });

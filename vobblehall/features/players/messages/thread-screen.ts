@@ -1,5 +1,5 @@
 import { MOST_LETTERS, type Thread } from '../../../../records/players/profiles.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { markOf, newsCame } from '../../../core/news/news.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
@@ -122,7 +122,7 @@ function composer(list: HTMLElement) {
   };
   const { key: p_handle } = known;
   const send = async (p_body: string) => {
-    await rpc('empire_send_msg', { p_handle, p_body });
+    await once('empire_send_msg', { p_handle, p_body });
     await read(list);
     toEnd();
   };

@@ -1,4 +1,4 @@
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -11,7 +11,7 @@ export async function lightFx(button?: HTMLButtonElement) {
   if (!verified()) return toast(cErr('sign_in'));
   if (button) button.disabled = true;
   try {
-    await rpc('empire_fireworks', { p_world: ZEZO.world });
+    await once('empire_fireworks', { p_world: ZEZO.world });
     fxShow(handle() ?? undefined);
     toast(`🎆 Fireworks over ${worldNow()?.name}! Everyone here sees them.`);
   } catch (error) {

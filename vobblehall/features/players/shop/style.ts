@@ -1,6 +1,6 @@
 import { type LookMe, slotOf, styleOf } from '../../../../records/players/name-styles.ts';
 import type { XCatalogItem, XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -61,7 +61,7 @@ function styleTile(item: XCatalogItem, seen: HTMLElement, isOn: boolean) {
 async function wear(code: string, isOn: boolean, tile: HTMLButtonElement) {
   tile.disabled = true;
   try {
-    await rpc('empire_look_set', { p_code: code, p_on: isOn });
+    await once('empire_look_set', { p_code: code, p_on: isOn });
     await Promise.all([readShop(), v3Load(true)]);
   } catch (error) {
     toast(cErr(error));

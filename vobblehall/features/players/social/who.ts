@@ -1,5 +1,5 @@
 import type { ChatMessage } from '../../../../records/players/chat.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
@@ -53,7 +53,7 @@ export function showWays(handle: string, title: HTMLElement, ways: Way[]) {
 export async function block(handle: string, text = 'You will no longer see their messages.') {
   if (!(await ask({ title: `Block ${handle}?`, text, yes: 'Block' }))) return false;
   try {
-    await rpc('empire_block_set', { p_handle: handle, p_on: true });
+    await once('empire_block_set', { p_handle: handle, p_on: true });
     toast(`🚫 ${handle} is blocked`);
     blockedSomebody();
     return true;
@@ -65,7 +65,7 @@ export async function block(handle: string, text = 'You will no longer see their
 
 async function report({ id }: ChatMessage) {
   try {
-    await rpc('empire_chat_report', { p_id: id });
+    await once('empire_chat_report', { p_id: id });
     toast('Thanks, reported. After 3 reports a message is hidden.');
   } catch (error) {
     toast(cErr(error));

@@ -1,5 +1,5 @@
 import type { Duel } from '../../../../records/trading/trader.ts';
-import { get, rpc } from '../../../core/backend.ts';
+import { get, once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
@@ -54,7 +54,7 @@ function challengeForm(message: HTMLElement, readAgain: () => unknown) {
     button.disabled = true;
     const name = input.value;
     try {
-      await rpc('duel_create', { p_opponent: name });
+      await once('duel_create', { p_opponent: name });
       const sent = `Challenge sent to @${name.trim().replace(/^@/, '')}. They need to accept with their X account.`;
       say(message, sent, 'up');
       input.value = '';
@@ -86,7 +86,7 @@ async function showDuels(list: HTMLElement, message: HTMLElement) {
   function answers({ id }: Duel) {
     const row = el('div', 'crow');
     const answer = (p_accept: boolean) =>
-      rpc('duel_respond', { p_id: id, p_accept })
+      once('duel_respond', { p_id: id, p_accept })
         .catch((error) => say(message, errText(error), 'dn'))
         .then(() => showDuels(list, message));
     v3Btn(row, 'Accept', () => answer(true));

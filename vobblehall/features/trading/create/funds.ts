@@ -1,5 +1,5 @@
 import type { Copying, Fund } from '../../../../records/trading/create.ts';
-import { get, rpc } from '../../../core/backend.ts';
+import { get, once } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { toast } from '../../../core/message.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
@@ -71,7 +71,7 @@ function copyRow(manager: string, scale?: number) {
   row.append(field);
   const follow = (p_scale: 0 | 25 | 50 | 100, button: HTMLButtonElement) =>
     send({ button, message, otherwise: 'Failed.' }, async () => {
-      await rpc('fund_follow', { ...player(), p_manager: manager, p_scale });
+      await once('fund_follow', { ...player(), p_manager: manager, p_scale });
       await fundLoad();
       if (p_scale) toast(`From now on you trade along with ${manager}.`);
       return '';

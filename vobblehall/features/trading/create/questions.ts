@@ -1,5 +1,5 @@
 import type { Question, Vote } from '../../../../records/trading/create.ts';
-import { get, rpc } from '../../../core/backend.ts';
+import { get, once } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -79,7 +79,7 @@ function ballot({ id }: Question) {
   message.role = 'status';
   const vote = (p_side: boolean, button: HTMLButtonElement) =>
     send({ button, message, otherwise: 'Vote failed.' }, async () => {
-      await rpc('q_vote', { ...player(), p_id: id, p_side, p_stake: readNumber(stake.value) || 0 });
+      await once('q_vote', { ...player(), p_id: id, p_side, p_stake: readNumber(stake.value) || 0 });
       sfx('click');
       refreshDesk();
       await qLoad();

@@ -1,6 +1,6 @@
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import type { Company } from '../../../../records/trading/create.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { verified } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -18,7 +18,7 @@ async function report(box: HTMLElement, p_id: number) {
   if (!(await ask({ title, yes: 'Report' }))) return;
   const message = box.querySelector<HTMLElement>('[role=status]');
   try {
-    const { counts } = await rpc('ipo_report', { p_id });
+    const { counts } = await once('ipo_report', { p_id });
     const later = `Your reports count once you have played on ${DAYS_TO_COUNT} days.`;
     say(message, `Thanks, reported. ${counts ? '3 reports hide a company.' : later}`, 'up');
   } catch (error) {

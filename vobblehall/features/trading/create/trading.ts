@@ -1,5 +1,5 @@
 import type { Bag, VentureFill, VentureKind } from '../../../../records/trading/create.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { ERR } from '../../../core/errors.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -36,7 +36,7 @@ export function sendTrade({ kind, id, side, box, input, go, message }: Order) {
   return send(order, async () => {
     const p_amount = side === 'buy' ? amount : null;
     const p_qty = side === 'sell' && bag && amount < 100 ? (bag.qty * amount) / 100 : null;
-    const fill = await rpc('cx_trade', {
+    const fill = await once('cx_trade', {
       ...player(),
       p_kind: kind,
       p_id: id,

@@ -1,5 +1,5 @@
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { lab } from '../../../core/page/prices.ts';
@@ -52,7 +52,7 @@ function rowOf(text: string, about: string) {
 async function cancel(p_id: number, button: HTMLButtonElement) {
   button.disabled = true;
   try {
-    await rpc('desk_cancel', { ...player(), p_id });
+    await once('desk_cancel', { ...player(), p_id });
   } catch (error) {
     tell(errText(error), 'dn');
     button.disabled = false;

@@ -1,6 +1,6 @@
 import { ShieldCheck } from 'lucide-static';
 import { LOBBY_MISSIONS, type LobbyMission } from '../../../../records/trading/lobby-missions.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once, rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { isBot } from '../../../core/identity/traders.ts';
 import { toast } from '../../../core/message.ts';
@@ -121,7 +121,7 @@ async function claim({ code }: LobbyMission, kind: typeof MS.v, button: HTMLButt
   button.disabled = true;
   const { claim: name, each } = kinds[kind];
   try {
-    const given = await rpc(name, { ...player(), p_code: code });
+    const given = await once(name, { ...player(), p_code: code });
     const isMore = given > each;
     toast(`+${given} Zera Rizo XP${isMore ? ' · bonus!' : ''}`);
     sfx('cash');

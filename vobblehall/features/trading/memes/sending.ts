@@ -1,5 +1,5 @@
 import type { Meme, MemeFill } from '../../../../records/trading/memes.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { pct } from '../../../shared/format.ts';
@@ -14,7 +14,7 @@ export async function sendTrade(meme: Meme, p_action: 'buy' | 'sell', amount: nu
     p_action === 'buy'
       ? { p_amount: amount, p_qty: null }
       : { p_amount: null, p_qty: sharesIn(meme, amount) };
-  const fill = await rpc('mx_trade', { ...player(), p_meme: meme.meme_id, p_action, ...size });
+  const fill = await once('mx_trade', { ...player(), p_meme: meme.meme_id, p_action, ...size });
   const text = p_action === 'buy' ? boughtText(fill) : soldText(fill);
   refreshDesk();
   await readMarket().catch(() => {});

@@ -1,6 +1,6 @@
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import type { Meme } from '../../../../records/trading/memes.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
@@ -25,7 +25,7 @@ async function vote({ meme_id, ticker }: Meme, button: HTMLButtonElement) {
   needName();
   button.disabled = true;
   try {
-    const { counts } = await rpc('mx_vote', { ...player(), p_meme: meme_id });
+    const { counts } = await once('mx_vote', { ...player(), p_meme: meme_id });
     toast(
       counts
         ? `👍 Your vote makes shares of ${ticker} worth more.`

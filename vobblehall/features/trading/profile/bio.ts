@@ -1,5 +1,5 @@
 import { MOST_LETTERS } from '../../../../records/players/profiles.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { handle, isX, verified } from '../../../core/player.ts';
@@ -28,7 +28,7 @@ function bioForm(bio: string) {
   form.onsubmit = async (event) => {
     event.preventDefault();
     button.disabled = true;
-    await rpc('save_profile', { p_bio: text.value }).then(
+    await once('save_profile', { p_bio: text.value }).then(
       () => say(message, 'Saved.', 'up'),
       (error) => say(message, errText(error), 'dn'),
     );

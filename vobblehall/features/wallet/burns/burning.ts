@@ -1,5 +1,5 @@
 import { BURN } from '../../../../records/wallet/payments.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
@@ -36,7 +36,7 @@ export async function burnKorl(amount: string, button: HTMLButtonElement, line: 
 
 async function send(wei: bigint, line: HTMLElement) {
   say(line, 'Preparing your burn…');
-  const { code } = await rpc('empire_burn_intent', { p_mode: ZEZO.burnMode ?? 'coins' });
+  const { code } = await once('empire_burn_intent', { p_mode: ZEZO.burnMode ?? 'coins' });
   say(line, 'Connect your wallet…');
   const from = await pzWallet();
   await avaxChain();

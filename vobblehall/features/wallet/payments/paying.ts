@@ -1,5 +1,5 @@
 import { BURN } from '../../../../records/wallet/payments.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { GE } from '../../../core/wallet/provider.ts';
@@ -42,7 +42,7 @@ export async function korlPay(
   async function buy(say: Order['say'], stopped: AbortSignal) {
     const { code = null, listing = null, x = null, y = null } = wish;
     const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
-    const intent = await rpc('empire_korl_intent', asked);
+    const intent = await once('empire_korl_intent', asked);
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
     const order: Order = {
       intent,
@@ -54,7 +54,7 @@ export async function korlPay(
     const isCitys = intent.to.toLowerCase() === BURN;
     const choice = isCitys ? await payChoose(order) : await agrees(order);
     // Meanwhile the seller may have changed what is for sale.
-    if (!isCitys && choice && (await rpc('empire_korl_intent', asked)).ref !== intent.ref)
+    if (!isCitys && choice && (await once('empire_korl_intent', asked)).ref !== intent.ref)
       throw new Error('price_old');
     return choice === 'korl' ? payKorl(order) : choice;
   }

@@ -1,4 +1,4 @@
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -36,7 +36,7 @@ export async function openPark(owner = '', { tool, fee }: ParkVisit = {}) {
 /** The button has told the price. */
 async function payTicket(p_handle: string, p_fee?: number) {
   try {
-    const { fee } = await rpc('empire_park_ticket', { p_handle, p_fee });
+    const { fee } = await once('empire_park_ticket', { p_handle, p_fee });
     if (!fee) return;
     toast(`🎟️ Ticket paid: ${coins(fee)} to ${p_handle}`);
     await zezoLoad(true);

@@ -1,7 +1,7 @@
 /** A first job: an agent is made and begins to work with one press. */
 import { agentColors, agentEmojis, networkRules } from '../../../../../records/agents/network.ts';
 import type { AgentJobsMe, JobKey } from '../../../../../records/agents/work.ts';
-import { rpc } from '../../../../core/backend.ts';
+import { once } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
@@ -84,7 +84,7 @@ async function hire(agent: NewAgent, button: HTMLButtonElement) {
   button.disabled = true;
   // With this role, it can do whatever its player thinks of later.
   const given = { p_name: name.trim(), p_role: 'tycoon', p_emoji: emoji, p_color: color };
-  const made = await rpc('net_create', given).catch((error) => {
+  const made = await once('net_create', given).catch((error) => {
     toast(cErr(error));
     return undefined;
   });

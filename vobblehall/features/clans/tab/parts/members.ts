@@ -1,5 +1,5 @@
 import { CLAN_PLACES, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
-import { get, rpc } from '../../../../core/backend.ts';
+import { get, once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { clLoad } from '../../../../core/page/page-calls.ts';
@@ -69,7 +69,7 @@ async function manage(handle: string, action: Action, button: HTMLButtonElement,
   if (isGrave && !(await ask({ title: `${NAMES[action]} ${handle}?`, yes: NAMES[action] }))) return;
   button.disabled = true;
   try {
-    await rpc('clan_manage', { p_target: handle, p_action: action });
+    await once('clan_manage', { p_target: handle, p_action: action });
     toast('Done');
     await clLoad();
   } catch (error) {

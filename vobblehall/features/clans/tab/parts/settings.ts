@@ -1,5 +1,5 @@
 import { CLAN_LETTERS, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
-import { rpc } from '../../../../core/backend.ts';
+import { once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { clLoad } from '../../../../core/page/page-calls.ts';
@@ -31,7 +31,7 @@ export function clSettings(body: HTMLElement, clan: ClanRow, _members: ClanMembe
       if (!(await ask({ title, text: question, yes: 'Leave clan' }))) return;
       button.disabled = true;
       try {
-        await rpc('clan_leave');
+        await once('clan_leave');
         toast('You left the clan');
         CL.sub = 'battle';
         await showOwnClan();
@@ -74,7 +74,7 @@ function changeClan(body: HTMLElement, { name, motto, tag, level, ...clan }: Cla
     button.disabled = true;
     const args = { p_name: called.value, p_motto: saying.value, p_logo: logo, p_open: isOpen };
     try {
-      await rpc('clan_update', args);
+      await once('clan_update', args);
       toast('Clan updated');
       await clLoad();
     } catch (error) {

@@ -1,5 +1,5 @@
 import { CLAN_LETTERS, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
-import { get, rpc } from '../../../../core/backend.ts';
+import { get, once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { avaEl } from '../../../../core/identity/avatar.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
@@ -48,7 +48,7 @@ function postRow({ id, handle, body, created_at }: Post, reload: () => unknown, 
       'delete',
       async (button) => {
         button.disabled = true;
-        await rpc('clan_post_delete', { p_id: id }).catch(() => {});
+        await once('clan_post_delete', { p_id: id }).catch(() => {});
         await reload();
       },
       'ghost',
@@ -73,7 +73,7 @@ function writingForm(reload: () => unknown) {
   v3Btn(form, 'Post', () => form.requestSubmit());
   form.append(message);
   const send = async (p_body: string) => {
-    await rpc('clan_post', { p_body });
+    await once('clan_post', { p_body });
     say(message, '');
     await reload();
   };

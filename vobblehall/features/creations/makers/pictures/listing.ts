@@ -1,6 +1,6 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
-import { get, rpc } from '../../../../core/backend.ts';
+import { get, once } from '../../../../core/backend.ts';
 import { errText, textOf } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { TABS, visit } from '../../../../core/page/tabs.ts';
@@ -49,7 +49,7 @@ async function list(work: CreationRecord, value = tickerFor(work)): Promise<numb
   });
   if (p_ticker === null) return;
   try {
-    const { id } = await rpc('mx_list', { p_work: work.id, p_ticker });
+    const { id } = await once('mx_list', { p_work: work.id, p_ticker });
     toast(`📈 ${p_ticker.toUpperCase()} is listed.`);
     return id;
   } catch (error) {

@@ -1,5 +1,5 @@
 import { COLS, EMO, MOST } from '../../../../../records/trading/create.ts';
-import { rpc } from '../../../../core/backend.ts';
+import { once } from '../../../../core/backend.ts';
 import { bell } from '../../../../core/sounds.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { player } from '../../who-plays.ts';
@@ -34,7 +34,7 @@ export function companyForm() {
       async send() {
         const given = { p_ticker: ticker.value, p_name: name.value, p_pitch: pitch.area.value };
         const logo = { p_emoji: CX.em, p_color: CX.col };
-        CX.selI = await rpc('ipo_create', { ...player(), ...given, ...logo });
+        CX.selI = await once('ipo_create', { ...player(), ...given, ...logo });
         newestCompanies();
         ticker.value = name.value = '';
         pitch.clear();

@@ -1,5 +1,5 @@
 import { MOST } from '../../../../../records/trading/create.ts';
-import { rpc } from '../../../../core/backend.ts';
+import { once } from '../../../../core/backend.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { $, el } from '../../../../shared/elements.ts';
@@ -34,7 +34,7 @@ export function etfForm() {
     full: `You have launched ${MOST.etfs} ETFs, which is as many as anybody can.`,
     async send() {
       const given = { p_ticker: ticker.value, p_name: name.value, p_parts: partsIn(rows) };
-      CX.selE = await rpc('etf_create', { ...player(), ...given });
+      CX.selE = await once('etf_create', { ...player(), ...given });
       newestEtfs();
       ticker.value = name.value = '';
       sfx('cash');

@@ -1,4 +1,4 @@
-import { rpc } from '../../../../core/backend.ts';
+import { once } from '../../../../core/backend.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { player } from '../../who-plays.ts';
@@ -23,7 +23,7 @@ export function fundForm() {
     button: 'Open my fund',
     otherwise: 'Could not open your fund.',
     async send() {
-      await rpc('fund_open', { ...player(), p_name: name.value, p_open: true });
+      await once('fund_open', { ...player(), p_name: name.value, p_open: true });
       cxLoad();
       return 'Your fund is open. New Dozi Dure trades are copied to your followers.';
     },
@@ -36,7 +36,7 @@ export function fundForm() {
 
 function closeFund(button: HTMLButtonElement) {
   return send({ button, message: $('fundmsg'), otherwise: 'Failed.' }, async () => {
-    await rpc('fund_open', { ...player(), p_name: 'My fund', p_open: false });
+    await once('fund_open', { ...player(), p_name: 'My fund', p_open: false });
     cxLoad();
     return 'Your fund is closed and nobody copies you anymore.';
   });

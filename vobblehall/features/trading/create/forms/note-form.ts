@@ -1,6 +1,6 @@
 import { TF } from '../../../../../records/trading/calls.ts';
 import { leastAim } from '../../../../../records/trading/create.ts';
-import { get, rpc } from '../../../../core/backend.ts';
+import { get, once } from '../../../../core/backend.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { $, el, say } from '../../../../shared/elements.ts';
 import { usd } from '../../../../shared/format.ts';
@@ -62,7 +62,7 @@ export function noteForm() {
     async send() {
       const p_target = readNumber(target.value);
       const chosen = { p_symbol: asset.value, p_rating: CX.rat, p_horizon: CX.hz };
-      await rpc('analyst_post', { ...player(), ...chosen, p_target, p_note: thesis.area.value });
+      await once('analyst_post', { ...player(), ...chosen, p_target, p_note: thesis.area.value });
       thesis.clear();
       target.value = '';
       cxLoad();

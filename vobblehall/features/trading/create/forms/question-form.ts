@@ -1,5 +1,5 @@
 import { MOST } from '../../../../../records/trading/create.ts';
-import { rpc } from '../../../../core/backend.ts';
+import { once } from '../../../../core/backend.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { localNumbers } from '../../../../shared/numbers.ts';
@@ -43,7 +43,7 @@ export function questionForm() {
     missing: () => !(readNumber(level.value) > 0) && 'Add the price level.',
     async send() {
       const p_level = readNumber(level.value);
-      await rpc('q_create', { ...player(), p_symbol: asset.value, p_dir: CX.qd, p_level, p_day: day.value });
+      await once('q_create', { ...player(), p_symbol: asset.value, p_dir: CX.qd, p_level, p_day: day.value });
       level.value = '';
       cxLoad();
       return 'Your question is live!';

@@ -1,5 +1,5 @@
 import { type DeskAction, type DeskFill, LEAST_POINTS } from '../../../../../records/trading/desk.ts';
-import { rpc } from '../../../../core/backend.ts';
+import { once } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { loadFeed, refreshDesk } from '../../../../core/page/page-calls.ts';
 import { lab } from '../../../../core/page/prices.ts';
@@ -37,7 +37,7 @@ export async function sendOrder({ act, type, sym, amount, trigger }: Order) {
     const fill = await trade(sym, act, amount);
     return isOpening(act) ? openedText(sym, act, fill) : closedText(sym, act, fill);
   }
-  await rpc('desk_order', {
+  await once('desk_order', {
     ...player(),
     p_symbol: sym,
     p_kind: kinds[type],
@@ -58,7 +58,7 @@ export function showChanges() {
 export async function trade(p_symbol: string, p_action: DeskAction, amount = 0) {
   const some = amount > 0 ? amount : null;
   const parts = isOpening(p_action) ? { p_amount: some, p_qty: null } : { p_amount: null, p_qty: some };
-  return rpc('desk_trade', { ...player(), p_symbol, p_action, ...parts });
+  return once('desk_trade', { ...player(), p_symbol, p_action, ...parts });
 }
 
 function openedText(symbol: string, act: DeskAction, { qty, price, amount, copied }: DeskFill) {

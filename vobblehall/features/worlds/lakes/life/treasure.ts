@@ -1,5 +1,5 @@
 import { huntRules, type Treasure } from '../../../../../records/worlds/lakes/hunt.ts';
-import { rpc } from '../../../../core/backend.ts';
+import { once } from '../../../../core/backend.ts';
 import { confetti } from '../../../../core/confetti.ts';
 import { textOf } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
@@ -18,14 +18,14 @@ const PLACES = ['first', 'second', 'third'];
 async function claim(spot: Treasure) {
   for (let tries = 0; tries < 20; tries++) {
     try {
-      return await rpc('empire_wk_claim', { p_idx: spot.i });
+      return await once('empire_wk_claim', { p_idx: spot.i });
     } catch (error) {
       if (textOf(error) !== 'treasure_far') throw error;
       if (!tries) toast('🚶 On your way to the treasure…');
       await pause(2000);
     }
   }
-  return rpc('empire_wk_claim', { p_idx: spot.i });
+  return once('empire_wk_claim', { p_idx: spot.i });
 }
 
 /** Takes a treasure that the player has tapped. It is gone at once, and comes back when the city refuses. */

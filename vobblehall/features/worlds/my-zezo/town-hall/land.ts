@@ -1,5 +1,5 @@
 import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
-import { rpc } from '../../../../core/backend.ts';
+import { once } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
@@ -36,7 +36,7 @@ async function getMore(button: HTMLButtonElement) {
   try {
     // The city is read anew on its larger land.
     await saveCity();
-    const { size } = await rpc('empire_mycity_expand');
+    const { size } = await once('empire_mycity_expand');
     toast(`🗺️ Your land is now ${size}×${size}. Keep building!`);
     sfx('moon');
     await mcLoad();

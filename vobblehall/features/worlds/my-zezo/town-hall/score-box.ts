@@ -1,5 +1,5 @@
 import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
-import { rpc } from '../../../../core/backend.ts';
+import { once } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
@@ -93,7 +93,7 @@ function likeButton(box: HTMLElement, city: MyZezoCity) {
   const like = async (button: HTMLButtonElement) => {
     button.disabled = true;
     try {
-      const answer = await rpc('empire_mycity_like', { p_handle: handle });
+      const answer = await once('empire_mycity_like', { p_handle: handle });
       Object.assign(city, { liked: true, likes: answer?.likes ?? city.likes + 1 });
     } catch (error) {
       toast(cErr(error));

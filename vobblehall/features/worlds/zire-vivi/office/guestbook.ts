@@ -1,7 +1,7 @@
 import { dayOf } from '../../../../../records/day.ts';
 import { parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkNote, ParkSocial, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
-import { rpc } from '../../../../core/backend.ts';
+import { once, rpc } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { verified } from '../../../../core/player.ts';
 import { sfx } from '../../../../core/sounds.ts';
@@ -50,7 +50,7 @@ function likeToday(owner: string) {
 export function likeButton(parent: HTMLElement, { owner: p_handle }: ParkView, done = '❤', todo = '🤍') {
   const isLiked = given.has(likeToday(p_handle));
   const like = async (button: HTMLButtonElement) => {
-    if (!(await act(button, '❤ Liked!', () => rpc('empire_park_like', { p_handle })))) return;
+    if (!(await act(button, '❤ Liked!', () => once('empire_park_like', { p_handle })))) return;
     given.add(likeToday(p_handle));
     refreshScreen('park');
   };
@@ -80,7 +80,7 @@ function forVisitors(box: HTMLElement, view: ParkView, { liked }: ParkSocial) {
   form.onsubmit = async (event) => {
     event.preventDefault();
     const p_body = input.value.trim();
-    const sign = () => rpc('empire_park_note', { p_handle, p_body });
+    const sign = () => once('empire_park_note', { p_handle, p_body });
     if (p_body && (await act(send, '✍ Signed the guestbook', sign))) input.value = '';
   };
   box.append(form);
@@ -133,7 +133,7 @@ function noteRow({ id, handle, at, body, can_del, fee }: ParkNote) {
 
 async function removeNote(button: HTMLButtonElement, p_id: number) {
   if (await ask({ title: 'Remove this note?', yes: 'Remove' }))
-    await act(button, 'Removed', () => rpc('empire_park_note_del', { p_id }));
+    await act(button, 'Removed', () => once('empire_park_note_del', { p_id }));
 }
 
 const SHOWN = 5;

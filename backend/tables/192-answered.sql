@@ -1,0 +1,10 @@
+-- What actions were answered, for whoever has lost the answer on its way and asks again.
+create table answered (
+  -- Who asked for what, under which id.
+  key text primary key,
+  at timestamptz not null,
+  answer text not null,
+  -- Where the action has written to.
+  written text[] not null
+);
+create index on answered (at);
