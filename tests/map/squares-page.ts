@@ -1,6 +1,7 @@
 import type { PlotTile } from '../../records/city.ts';
 import { standTile } from '../../vobblehall/map/buildings/standing.ts';
 import { addP, drawOneByOne, drawStanding } from '../../vobblehall/map/buildings/standing-order.ts';
+import * as standingPicture from '../../vobblehall/map/buildings/standing-picture.ts';
 import * as standingSquares from '../../vobblehall/map/buildings/standing-squares.ts';
 import { withClock } from '../../vobblehall/map/clock.ts';
 import { DAYENV, inLight } from '../../vobblehall/map/light/light.ts';
@@ -11,7 +12,7 @@ import { isSmall } from '../../vobblehall/map/pictures/small-pages.ts';
 import { spr } from '../../vobblehall/map/pictures/sprite-drawing.ts';
 import { SPR, sprLoad, sprLoad2, sprTick } from '../../vobblehall/map/pictures/sprites.ts';
 import * as signatures from '../../vobblehall/map/plots/signatures.ts';
-import { standingChanged } from '../../vobblehall/map/showing.ts';
+import { justBuilt, standingChanged } from '../../vobblehall/map/showing.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { GPx, GPy, GR, RD } from '../../vobblehall/map/view/projection.ts';
 import { keepTurn, mRot } from '../../vobblehall/map/view/turns.ts';
@@ -23,7 +24,7 @@ type Surface = CanvasRenderingContext2D;
 const canvas = document.getElementById('ccv') as HTMLCanvasElement;
 const surface = canvas.getContext('2d', { willReadFrequently: true }) as Surface;
 Object.assign(canvas, { width: 640, height: 360 });
-for (const feature of [signatures, picturesFirst, standingSquares]) feature.install();
+for (const feature of [signatures, picturesFirst, standingPicture, standingSquares]) feature.install();
 
 const WORK = {};
 let colour = '#c33';
@@ -82,6 +83,39 @@ export const squares = {
       inLight(DAYENV, sprTick);
       await new Promise((done) => setTimeout(done, 50));
     }
+  },
+  /**
+   * A player builds while something else changes everywhere. Tells how many pixels are different in the next frame, and in
+   * how many of them that can be seen once everything has been painted.
+   */
+  async build(zoom: number, x: number, y: number, item: string) {
+    Object.assign(GR, { r: 0, up: true });
+    ZEZO.zoom = zoom;
+    isZooming();
+    const picture = async (frames: number) => {
+      for (let frame = 0; frame < frames; frame++) {
+        surface.resetTransform();
+        surface.fillRect(0, 0, 640, 360);
+        const camera = { x: 320 - GPx(x, y) * zoom, y: 180 - GPy(x, y) * zoom };
+        surface.setTransform(zoom, 0, 0, zoom, camera.x, camera.y);
+        const view = viewOf({ canvas, width: 640, height: 360 }, camera, 1);
+        withClock(
+          () => 1000,
+          () => inLight(DAYENV, () => drawStanding(surface, view)),
+        );
+        if (frames > 1) await new Promise((done) => setTimeout(done, 20));
+      }
+      return surface.getImageData(0, 0, 640, 360).data;
+    };
+    const before = await picture(60);
+    for (const tile of Object.values(ZEZO.map)) tile.level = 7;
+    squares.change(`${x},${y}`, { item });
+    justBuilt([{ x, y }]);
+    const next = await picture(1);
+    const whole = await picture(60);
+    const changed = whole.filter((value, index) => Math.abs(value - (before[index] ?? 0)) > 40).length;
+    const missing = whole.filter((value, index) => Math.abs(value - (next[index] ?? 0)) > 40).length;
+    return { changed, missing };
   },
   change(plot: string, to: Partial<PlotTile>) {
     Object.assign(ZEZO.map[plot] as PlotTile, to);

@@ -41,6 +41,21 @@ test('what has just been built or burns is seen in the next frame', async () => 
   expect(difference).toBeLessThan(3);
 });
 
+test.each([
+  ['near', 1.5],
+  ['afar', 0.5],
+])(
+  'from %s, what a player has built is seen in the next frame, however much else has changed',
+  async (_, zoom) => {
+    const { changed, missing } = await stage.page.evaluate(
+      (zoom) => window.squares.build(zoom, 28, 30, zoom > 1 ? 'skyscraper' : 'villa'),
+      zoom,
+    );
+    expect(changed).toBeGreaterThan(100);
+    expect(missing).toBeLessThan(changed / 5);
+  },
+);
+
 test('a better picture is seen on the squares that show it', async () => {
   const difference = await stage.page.evaluate(() => {
     window.squares.improve();

@@ -1,5 +1,5 @@
 import { slot } from '../core/slot.ts';
-import { ZEZO } from './state.ts';
+import { type Plot, ZEZO } from './state.ts';
 
 declare module './state.ts' {
   interface City {
@@ -29,6 +29,9 @@ export const v5ShowProfile = slot((handle: string) => {
 
 /** Something else stands on a plot: pictures that hold the standing city are painted anew. */
 export const standingChanged = slot(() => {});
+
+/** The player has changed something on these plots, which the next frame shows, however much else has to be painted. */
+export const justBuilt = slot((_plots: readonly Plot[]) => {});
 
 /** Builds the card of the selected plot again. */
 export const tileCard = slot(() => {});

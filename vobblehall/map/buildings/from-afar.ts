@@ -4,7 +4,7 @@ import type { Surface } from '../shapes/paint.ts';
 import { GR } from '../view/projection.ts';
 import { type Moving, onePixelLater } from './moving-layer.ts';
 import { isHidden } from './out-of-sight.ts';
-import { standCache } from './standing-picture.ts';
+import { additions, standCache } from './standing-picture.ts';
 import { drawTall } from './tall-things.ts';
 
 /** The city as it lay on the screen a moment ago. */
@@ -13,6 +13,7 @@ const sheet = {
   lie: '',
   /** Of all that stands. */
   picture: undefined as HTMLCanvasElement | undefined,
+  additions: 0,
   until: 0,
 };
 let lastLie = '';
@@ -38,10 +39,10 @@ export function drawFromAfar(surface: Surface, scale: number, movers: readonly M
   }
   sheet.surface ??= fleetingSurface();
   const onto = sheet.surface;
-  // A new picture isn't delayed by the rest.
+  // A new picture isn't delayed by the rest, nor what the player has just built.
   const { picture } = standCache(surface, scale);
-  if (sheet.lie !== lie || sheet.picture !== picture || now > sheet.until) {
-    Object.assign(sheet, { lie, picture, until: now + onePixelLater(scale) });
+  if (sheet.additions !== additions || sheet.lie !== lie || sheet.picture !== picture || now > sheet.until) {
+    Object.assign(sheet, { lie, picture, additions, until: now + onePixelLater(scale) });
     // Its size empties it, too.
     Object.assign(onto.canvas, { width: canvas.width, height: canvas.height });
     onto.setTransform(a, 0, 0, a, e, f);

@@ -9,9 +9,9 @@ import { SPR } from '../pictures/sprites.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { standingChanged, worldArrived } from '../showing.ts';
-import { ZEZO } from '../state.ts';
-import { GR } from '../view/projection.ts';
+import { justBuilt, standingChanged, worldArrived } from '../showing.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { GPx, GPy, GR } from '../view/projection.ts';
 import { viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 import { castShadows } from './cast-shadows.ts';
@@ -26,6 +26,9 @@ const SLICE = 7;
 const AHEAD = 200;
 /** What works or burns in the city is seen to go on, if slowly. */
 const EVERY = 60_000;
+
+/** What a building and its shadow reach, in world pixels from the middle of its plot. */
+const REACH = { across: 160, up: 320, down: 80 };
 
 /** Device pixels for each world pixel, until the player has first looked from afar. */
 const USUAL = 0.5;
@@ -42,11 +45,18 @@ let standing: Standing | undefined;
 let sharpness = 0;
 let changes = 0;
 let time = 0;
+/** Where the player has built since the last frame. */
+let own: readonly Plot[] = [];
+/** How often such a building was added to the picture of before. */
+export let additions = 0;
 
 export function install() {
   standingChanged.after('standing picture', () => changes++);
   worldArrived.after('standing picture', () => standing && forgetSpares(standing));
   picturesChanged.after('standing picture', () => changes++);
+  justBuilt.after('standing picture', (plots) => {
+    own = [...own, ...plots];
+  });
 }
 
 /**
@@ -64,6 +74,10 @@ export function standCache(surface: Surface, scale: number) {
   }
   time = Math.floor(performance.now() / EVERY);
   const picture = current();
+  if (own.length) {
+    addOwn(picture);
+    delete picture.part;
+  }
   if (isHurried()) goOn(picture, SLICE);
   else betweenFrames('the city from afar', keepStandCache);
   // Shapes that stand in must not hold up the pictures that are on their way.
@@ -75,6 +89,31 @@ export function standCache(surface: Surface, scale: number) {
   // Nobody has moved the map before its first view.
   if (!part || !isWithin(partOn(surface), part)) picture.part = paintPart(partOn(surface, part ? AHEAD : 0));
   return picture.part as WorldPicture;
+}
+
+/** Until the whole city has been painted anew, what the player has just built is added to what is shown. */
+function addOwn({ shown: { kept, key } }: Standing) {
+  const isOfThisSize = Math.abs(kept.picture.width / kept.w - sharpness) < 1e-6;
+  if (key && isOfThisSize) for (const plot of own) paintAround(plot, kept);
+  own = [];
+  additions++;
+}
+
+function paintAround({ x, y }: Plot, { picture, ...whole }: WorldPicture) {
+  const [across, down] = [GPx(x, y), GPy(x, y)];
+  const left = Math.max(across - REACH.across, whole.x);
+  const top = Math.max(down - REACH.up, whole.y);
+  const right = Math.min(across + REACH.across, whole.x + whole.w);
+  const bottom = Math.min(down + REACH.down, whole.y + whole.h);
+  const surface = picture.getContext('2d');
+  if (!surface || left >= right || top >= bottom) return;
+  const part = paintPart({ left, top, right, bottom });
+  surface.save();
+  surface.resetTransform();
+  surface.translate(Math.round((part.x - whole.x) * sharpness), Math.round((part.y - whole.y) * sharpness));
+  surface.clearRect(0, 0, part.picture.width, part.picture.height);
+  surface.drawImage(part.picture, 0, 0);
+  surface.restore();
 }
 
 /** The last whole one, if it's seen from the side of the moment. */

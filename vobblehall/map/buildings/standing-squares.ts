@@ -10,7 +10,7 @@ import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
 import { distSig, untilItChanges } from '../plots/signatures.ts';
 import { newSurface, type Surface } from '../shapes/paint.ts';
-import { standingChanged, worldArrived } from '../showing.ts';
+import { justBuilt, standingChanged, worldArrived } from '../showing.ts';
 import { GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import { type SeenPlot, type View, viewOf } from '../view/view.ts';
@@ -45,19 +45,24 @@ const AHEAD = 200;
 const FAR_AHEAD = TOUCH ? AHEAD : 384;
 /** Milliseconds a frame, while the city is drawn without its squares: at least these. */
 const SLICE = 10;
-/** A building may reach onto so many squares. */
-const BUILDING = 6;
+/** So many that show something new can be painted in one frame. */
+const FEW = 6;
 /** Squares beyond those on screen, for a player who pans to and fro. */
 const SPARE = TOUCH ? 24 : 120;
 
 /** The longest unseen come first. */
 const kept = new Map<string, Square>();
 let changes = 0;
+/** Where the player has built since the last frame, such as "12,30". */
+const own = new Set<string>();
 /** How the world lay when they were last there. */
 let last = { view: '', e: 0, f: 0 };
 
 export function install() {
   standingChanged.after('standing squares', () => changes++);
+  justBuilt.after('standing squares', (plots) => {
+    for (const { x, y } of plots) own.add(`${x},${y}`);
+  });
   worldArrived.after('standing squares', () => kept.clear());
   picturesChanged.after('standing squares', (pictures) => {
     next = undefined;
@@ -98,8 +103,9 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   last = { view, e, f };
   const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
   const rebuilt = seen.filter(isRebuilt);
-  // What a player has just built is seen in the same frame, and whole.
-  if (rebuilt.length <= BUILDING) for (const place of rebuilt) draw(place, Number.POSITIVE_INFINITY);
+  for (const place of rebuilt.length <= FEW ? rebuilt : rebuilt.filter(isOwn))
+    draw(place, Number.POSITIVE_INFINITY);
+  own.clear();
   const outdated = () => new Set([...rebuilt.filter(isRebuilt), ...seen.filter(isOutdated)]);
   if (isHurried()) drawAll(outdated(), performance.now() + sliceOf(0));
   else
@@ -142,6 +148,10 @@ function isRebuilt(place: Place) {
   if (square.contents !== contentsOf(square.plots)) return true;
   square.city = city();
   return false;
+}
+
+function isOwn(place: Place) {
+  return kept.get(String(place))?.plots.some(([x, y]) => own.has(`${x},${y}`));
 }
 
 function isOutdated(place: Place) {

@@ -63,6 +63,17 @@ test('whatever needs no time leaves it to the others', () => {
   expect(given).toEqual([6]);
 });
 
+test('what a slow machine does not get done for a second has more time from then on', () => {
+  const given: number[] = [];
+  for (let frame = 0; frame < 20; frame++) {
+    wantNothing();
+    betweenFrames('a picture', (until) => given.push(until - performance.now()) < 0);
+    vi.advanceTimersByTime(100);
+  }
+  expect(given[0]).toBe(6);
+  expect(given.at(-1)).toBeGreaterThan(20);
+});
+
 test('a picture is painted as the frame saw the map, though the player has zoomed on', () => {
   const seen: unknown[] = [];
   const evening = { ...DAYENV, day: 0.2 };

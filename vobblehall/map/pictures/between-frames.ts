@@ -18,6 +18,9 @@ interface Wanted {
 /** Milliseconds at a time, and those left to the page after it. */
 const SLICE = 6;
 const PAUSE = 4;
+/** What has waited for so long gets longer slices, or a slow machine would never come to its end. */
+const PATIENCE = 1000;
+const LONG_SLICE = 24;
 /** While the map moves, every frame has one slice. */
 const FRAME = 16;
 /** The first view of a visit is seen before anything else is painted. */
@@ -25,6 +28,8 @@ const FIRST = 50;
 
 /** By whatever stands for it. */
 const wanted = new Map<unknown, Wanted>();
+/** Since when each has been wanted without being done. */
+const since = new Map<unknown, number>();
 let waiting: ReturnType<typeof setTimeout> | undefined;
 let place = '';
 let zoom = 0;
@@ -38,12 +43,19 @@ export function betweenFrames(what: unknown, work: Work) {
   place = placeNow();
   zoom = ZEZO.zoom;
   wanted.set(what, { work, light: CUR, up: GR.up });
+  if (!since.has(what)) since.set(what, performance.now());
   waiting ??= setTimeout(goOn, hasBegun ? 0 : FIRST);
 }
 
 /** Another frame begins. The next slice stays due when it was, or frames that follow each other closely would put it off for good. */
 export function wantNothing() {
+  for (const what of since.keys()) if (!wanted.has(what)) since.delete(what);
   wanted.clear();
+}
+
+function sliceNow() {
+  const waited = performance.now() - Math.min(...since.values());
+  return waited > PATIENCE && !isMoving() ? LONG_SLICE : SLICE;
 }
 
 function placeNow() {
@@ -55,7 +67,7 @@ function goOn() {
   hasBegun = true;
   // The next frame wants something else.
   if (place !== placeNow()) return;
-  const end = performance.now() + SLICE;
+  const end = performance.now() + sliceNow();
   const all = isHurried() ? [] : [...wanted];
   for (const [index, [what, one]] of all.entries()) {
     const now = performance.now();

@@ -3,10 +3,11 @@ import { toast, toastToKeep } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import type { Answer, Given, Name } from '../../core/procedures.ts';
 import { sfx } from '../../core/sounds.ts';
+import { justBuilt } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { cErr } from './action-errors.ts';
 import { zezoLoad } from './loading.ts';
-import { zezoQuick } from './quick-change.ts';
+import { plotsOf, zezoQuick } from './quick-change.ts';
 
 const underWay = new Set<string>();
 
@@ -45,7 +46,9 @@ export async function zezoAct<N extends Name>(
   celebrate(action, answer, success);
   zezoQuick(action, args);
   ZEZO.at = 0;
+  const changed = plotsOf(args);
   await zezoLoad(true);
+  justBuilt(changed);
   // The load has built the panel anew. A button that is still there lies in a window, or beside what the player types.
   if (button) button.disabled = false;
   return answer;

@@ -2,8 +2,8 @@ import { type BuildJob, buildMinutes } from '../../../records/building-time.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { tileAt } from '../plots/grid.ts';
-import { standingChanged, zezoDraw } from '../showing.ts';
-import { ZEZO } from '../state.ts';
+import { justBuilt, standingChanged, zezoDraw } from '../showing.ts';
+import { type Plot, ZEZO } from '../state.ts';
 
 /** How the server's procedures name the plot, what is built there, its turn, and the plot that it moves to. */
 interface Arguments {
@@ -20,10 +20,16 @@ export function zezoQuick(action: string, args: Arguments) {
   try {
     if (!change(action, args)) return;
     standingChanged();
+    justBuilt(plotsOf(args));
     zezoDraw();
   } catch (error) {
     console.error(action, error);
   }
+}
+
+/** The plots that an action is about. */
+export function plotsOf({ p_x, p_y, p_tx, p_ty }: Arguments): Plot[] {
+  return [at(p_x, p_y), at(p_tx, p_ty)].filter((plot) => plot !== null);
 }
 
 function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Arguments) {
