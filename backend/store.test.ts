@@ -70,3 +70,13 @@ test('when the database goes away, a call is known to be undone until it was to 
     await expect(leavingAt(last).atomic(write), last).rejects.toMatchObject({ mayBeDone });
   await expect(leavingAt('commit').reading(write)).rejects.toMatchObject({ mayBeDone: false });
 });
+
+test('views are read again after the database was away for the first question', async () => {
+  const back = { query: database.pool.query.bind(database.pool) };
+  const pool = { query: () => Promise.reject(new Error('Connection terminated unexpectedly')) };
+  const returning = openStore({ pool: pool as unknown as Database['pool'], close });
+  const look = () => returning.view('empire_items', new URLSearchParams('select=code&limit=1'));
+  await expect(look()).rejects.toMatchObject({ mayBeDone: false });
+  Object.assign(pool, back);
+  expect(String(await look())).toContain('code');
+});

@@ -1,5 +1,6 @@
 /** What the page may read: the views, where they come from, and what they last answered. */
 import { createHash } from 'node:crypto';
+import { orAway } from './away.ts';
 import type { Database } from './database.ts';
 
 export interface View {
@@ -28,7 +29,7 @@ const sql = `
     ) as sources
   from pg_class views where relnamespace = $1::regnamespace`;
 
-export async function viewsOf({ pool }: Database, schema: 'page' | 'signs' = 'page') {
+async function viewsOf({ pool }: Database, schema: 'page' | 'signs') {
   const { rows } = await pool.query<{ name: string; columns: string[]; sources: string[] }>(sql, [schema]);
   const withTables = (sources: string[]) => sources.flatMap((source) => [source, source.split('.')[0] ?? '']);
   return new Map<string, View>(
@@ -37,6 +38,18 @@ export async function viewsOf({ pool }: Database, schema: 'page' | 'signs' = 'pa
       { columns: new Set(columns), sources: new Set(withTables(sources)) },
     ]),
   );
+}
+
+/** Looks them up once. After a failure, whoever asks next does so again. */
+export function viewsIn(database: Database, schema: 'page' | 'signs') {
+  let known: ReturnType<typeof viewsOf> | undefined;
+  return () => {
+    known ??= orAway(() => viewsOf(database, schema)).catch((error) => {
+      known = undefined;
+      throw error;
+    });
+    return known;
+  };
 }
 
 function reads({ sources }: View, written: Iterable<string>) {

@@ -1,5 +1,7 @@
+import net from 'node:net';
 import { expect, test } from 'vitest';
 import { testServer } from '../testing/city.ts';
+import { newsDoors } from './news.ts';
 
 const server = testServer();
 
@@ -37,4 +39,48 @@ test('an address has room for so many streams of strangers, beside those of play
   streams.pop()?.close();
   await expect.poll(async () => (await listen('empire_items')).status).toBe(200);
   for (const { close } of [...streams, player]) close();
+});
+
+test('whatever one connection asks for, others hear the news', async () => {
+  const { port } = new URL(server.running.address);
+  const connection = net.connect(Number(port), 'localhost');
+  const isOver = new Promise((over) => connection.once('close', over));
+  connection.resume().on('error', () => {});
+  connection.write('GET /news/v1/stream?names=talk:%00 HTTP/1.1\r\nHost: city\r\n\r\n'.repeat(120));
+  await isOver;
+  const guest = await listen('empire_items');
+  expect(await guest.firstWords()).toContain('empire_items');
+  guest.close();
+});
+
+test('whoever has many networks leaves room to others, and all guests leave some to players', async () => {
+  const nothing = {
+    join() {},
+    leave() {},
+    async keyOf() {},
+    session: async (account?: string) => account && { account },
+  };
+  const door = newsDoors({ news: nothing, sources: nothing, tokens: nothing } as never)[
+    'GET /news/v1/stream'
+  ];
+  const address = new URL('http://city/news/v1/stream');
+  const open = async (from: string, authorization?: string) => {
+    const answer = await door?.({ method: 'GET', address, from, headers: { authorization } } as never);
+    answer?.live?.({ socket: {}, once() {}, write() {} } as never);
+  };
+  /** How many streams somebody opens from 100 networks beside each other. */
+  async function openFrom(home: number) {
+    let opened = 0;
+    for (let network = 0; network < 100; network++)
+      for (let stream = 0; stream < 100; stream++)
+        await open(`2001:db8:${home}:${network.toString(16)}00/56`).then(
+          () => opened++,
+          () => {},
+        );
+    return opened;
+  }
+  expect(await openFrom(1)).toBe(500);
+  for (let home = 2; home < 20; home++) await openFrom(home);
+  await expect(open('198.51.100.1')).rejects.toThrow('too_many_streams');
+  await open('198.51.100.1', 'a player');
 });

@@ -41,6 +41,11 @@ function isGivenUp({ status }: Refused, { complete }: http.IncomingMessage) {
   return !complete && [408, 413, 503].includes(status);
 }
 
+/** What follows the question mark may let its reader into an account. */
+function pathOf({ url }: http.IncomingMessage) {
+  return url?.split('?')[0];
+}
+
 /** What the page reads its error codes from. Whatever wasn't meant as a refusal stays in the server's log. */
 function refusal(error: unknown, request: http.IncomingMessage): Answer {
   if (error instanceof Away)
@@ -53,9 +58,7 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
     };
     return json({ message: error.code, error: error.code }, { status: error.status, headers });
   }
-  // What follows the question mark may let its reader into an account.
-  const path = request.url?.split('?')[0];
-  console.error(`${request.method} ${path}`, error instanceof Error ? error.stack : error);
+  console.error(`${request.method} ${pathOf(request)}`, error instanceof Error ? error.stack : error);
   return json({ message: 'internal', error: 'internal' }, { status: 500 });
 }
 
@@ -90,7 +93,7 @@ export function httpServer(
     );
   }
 
-  const server = http.createServer(async (request, response) => {
+  async function answer(request: http.IncomingMessage, response: http.ServerResponse) {
     warnOfProxy(request);
     try {
       const address = addressOf(request);
@@ -107,8 +110,19 @@ export function httpServer(
       };
       await send(request, response, await door(visit));
     } catch (error) {
-      if (!response.headersSent) await send(request, response, refusal(error, request));
+      if (response.headersSent) throw error;
+      await send(request, response, refusal(error, request));
     }
+  }
+
+  const server = http.createServer((request, response) => {
+    /** Ends what can't be answered any more. Unheard, such an error would end the server. */
+    function giveUp(error: Error) {
+      console.error(`${request.method} ${pathOf(request)} was cut off:`, error.stack);
+      response.destroy();
+    }
+    response.on('error', giveUp);
+    answer(request, response).catch(giveUp);
   });
   // Longer than the pages' own pauses, so that they seldom need a new connection.
   server.keepAliveTimeout = 65_000;

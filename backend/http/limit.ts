@@ -6,27 +6,33 @@ export type Limit = ReturnType<typeof limit>;
 /** Neighbours may have networks beside each other, or somebody all of them. */
 const NEXT_DOOR = 5;
 
+/** How much of something a visitor's network may have, and the wider one that it belongs to. */
+export function sharesOf(network: string, most: number) {
+  const wider = widerThan(network);
+  return new Map([[network, most], ...(wider ? [[wider, NEXT_DOOR * most] as const] : [])]);
+}
+
 /** Lets everybody try something a few times within some minutes. */
 export function limit(times: number, minutes: number) {
   const tries = new Map<string, number>();
   let since = Date.now();
 
-  function countAs(who: string, most: number) {
-    const tried = (tries.get(who) ?? 0) + 1;
-    tries.set(who, tried);
-    need(tried <= most, 'over the rate limit', 429);
+  function needRoom(who: string, more: 0 | 1) {
+    if (Date.now() - since > minutes * 60_000) {
+      tries.clear();
+      since = Date.now();
+    }
+    for (const [place, most] of sharesOf(who, times)) {
+      const tried = (tries.get(place) ?? 0) + more;
+      if (more) tries.set(place, tried);
+      need(tried < most + more, 'over the rate limit', 429);
+    }
   }
 
   return {
-    count(who: string) {
-      if (Date.now() - since > minutes * 60_000) {
-        tries.clear();
-        since = Date.now();
-      }
-      countAs(who, times);
-      const wider = widerThan(who);
-      if (wider) countAs(wider, NEXT_DOOR * times);
-    },
+    count: (who: string) => needRoom(who, 1),
+    /** Refuses whoever may not try once more, and counts nothing. */
+    check: (who: string) => needRoom(who, 0),
     forget(who: string) {
       tries.delete(who);
     },

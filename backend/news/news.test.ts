@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { Session } from '../call.ts';
 import type { Database } from '../database/database.ts';
 import { openWrites } from '../database/writes.ts';
@@ -130,6 +130,17 @@ test('a message is heard of by its receiver alone, at its time, and not after th
   await write();
   await expect.poll(() => theirs.at(-1)).toEqual({ mail: '-' });
   expect([others.length, guests.length]).toEqual([1, 0]);
+});
+
+test("what can't be read keeps nobody from hearing of the rest", async () => {
+  const rename = (from: string, to: string) =>
+    opened[0]?.pool.query(`alter view signs.${from} rename to ${to}`);
+  vi.spyOn(console, 'error').mockReturnValue();
+  await rename('vault', 'lost');
+  const heard = await server.listen(['vault', 'empire_items']);
+  expect(heard).toEqual([{ empire_items: expect.any(String) }]);
+  await rename('lost', 'vault');
+  await expect.poll(() => heard[1]).toEqual({ vault: expect.any(String) });
 });
 
 test.runIf(process.env.DATABASE_SERVER)('what one server writes, listeners of another one hear', async () => {

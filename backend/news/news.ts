@@ -1,4 +1,4 @@
-import { complain } from '../database/away.ts';
+import { Away, complain, isAway } from '../database/away.ts';
 import type { Writes } from '../database/writes.ts';
 import type { Sources } from './sources.ts';
 
@@ -29,8 +29,8 @@ export function openNews(sources: Sources, writes: Writes) {
   const listeners = new Set<Listener>();
   /** Those who haven't been told yet how things stand. */
   const newcomers = new Set<Listener>();
-  /** What everything that somebody follows has shown last. */
-  const marks = new Map<string, string>();
+  /** What everything that somebody follows has shown last; nothing for what could never be read. */
+  const marks = new Map<string, string | undefined>();
   let written = new Set<string>();
   let restsUntil = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -40,6 +40,18 @@ export function openNews(sources: Sources, writes: Writes) {
   function inTurn(work: () => Promise<void>) {
     turn = turn.then(work).catch((error) => complain('The news could not be read:', error));
     return turn;
+  }
+
+  /** One name that can't be read keeps the others from nobody. */
+  async function read(name: string, parts: string[]) {
+    try {
+      return await sources.look(name, parts);
+    } catch (error) {
+      if (error instanceof Away || isAway(error)) throw error;
+      complain(`The news of ${name} could not be read:`, error as Error);
+      const keys = parts.map((part) => (part ? `${name}:${part}` : name));
+      return new Map(keys.map((key) => [key, marks.get(key)]));
+    }
   }
 
   /** Looks at some keys, and tells those that have changed. */
@@ -53,7 +65,7 @@ export function openNews(sources: Sources, writes: Writes) {
     }
     const changed = new Set<string>();
     for (const [name, theirs] of parts)
-      for (const [key, mark] of await sources.look(name, theirs)) {
+      for (const [key, mark] of await read(name, theirs)) {
         if (mark !== marks.get(key)) changed.add(key);
         marks.set(key, mark);
       }

@@ -1,6 +1,7 @@
 import type { Database } from '../database/database.ts';
 import { MOST_ROWS } from '../database/query.ts';
-import { markOf, viewsOf, viewsOn } from '../database/views.ts';
+import { markOf, viewsIn, viewsOn } from '../database/views.ts';
+import { text } from '../define.ts';
 import type { Store } from '../store.ts';
 
 /**
@@ -14,9 +15,7 @@ export type Sources = ReturnType<typeof openSources>;
 const EMPTY = '-';
 
 export function openSources(store: Store, database: Database) {
-  const signs = viewsOf(database, 'signs');
-  // Asked only when somebody listens.
-  signs.catch(() => {});
+  const signs = viewsIn(database, 'signs');
 
   const short = new Map<string, Promise<boolean>>();
 
@@ -58,8 +57,9 @@ export function openSources(store: Store, database: Database) {
   return {
     /** Under which key somebody follows a name: what is for players belongs to a sign-in. Nothing for what can't be. */
     async keyOf(name: string, session = '') {
+      if (!text(name)) return undefined;
       const [base = '', part = ''] = name.split(':');
-      const sign = (await signs).get(base);
+      const sign = (await signs()).get(base);
       if (sign?.columns.has('player')) return session && `${base}:${session}`;
       if (sign) return sign.columns.has('part') === Boolean(part) ? name : undefined;
       return (await store.views()).has(name) && (await isShort(name)) ? name : undefined;
@@ -67,7 +67,7 @@ export function openSources(store: Store, database: Database) {
 
     /** What has a name and some parts shows now, by its keys. */
     async look(name: string, parts: string[]) {
-      const sign = (await signs).get(name);
+      const sign = (await signs()).get(name);
       if (!sign) return new Map([[name, await markOfView(name)]]);
       const marks = sign.columns.has('player')
         ? await marksForPlayers(name, parts)
@@ -78,11 +78,11 @@ export function openSources(store: Store, database: Database) {
 
     /** The names that may show something else after these tables or columns were written to. */
     async on(written: ReadonlySet<string>) {
-      return new Set([...viewsOn(written, await store.views()), ...viewsOn(written, await signs)]);
+      return new Set([...viewsOn(written, await store.views()), ...viewsOn(written, await signs())]);
     },
 
     async all(kind: 'views' | 'signs') {
-      return new Set((kind === 'views' ? await store.views() : await signs).keys());
+      return new Set((kind === 'views' ? await store.views() : await signs()).keys());
     },
   };
 }
