@@ -52,11 +52,15 @@ async function clear({ settings, atomic }: Errand, bucket: string, shown: Bucket
   const files = await fs.readdir(folder, { recursive: true, withFileTypes: true }).catch(() => []);
   if (!files.length) return;
   const seen = new Set((await atomic(shown)).map(({ name }) => path.join(folder, name)));
+  // Those of another city, which may come back: this one may have begun with an empty database beside them.
+  const founded = await atomic((call) => call.one<{ at: Date }>`select min(done_at) as at from steps`);
+  const first = founded?.at.getTime() ?? Number.POSITIVE_INFINITY;
   for (const file of files) {
     const picture = path.join(file.parentPath, file.name);
     if (!file.isFile() || seen.has(picture)) continue;
     // Another server may have taken it away by now.
     const found = await fs.stat(picture).catch(() => undefined);
-    if (found && Date.now() - found.mtimeMs > seconds * 1000) await fs.rm(picture, { force: true });
+    if (found && found.mtimeMs >= first && Date.now() - found.mtimeMs > seconds * 1000)
+      await fs.rm(picture, { force: true });
   }
 }

@@ -1,7 +1,8 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import { afterAll, expect, test } from 'vitest';
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { DAY } from '../../records/time.ts';
 import { readSettings } from '../../settings.ts';
 import type { Errand } from '../define.ts';
 import { writeNew } from '../pictures/files.ts';
@@ -11,6 +12,10 @@ import { buckets, unnamedCharts, unseenPictures } from './buckets.ts';
 const city = testCity();
 const dataDir = fs.mkdtempSync(path.join(os.tmpdir(), 'pictures-'));
 afterAll(() => fs.rmSync(dataDir, { recursive: true }));
+/** The city was founded two days ago. */
+beforeEach(async () => {
+  await city.atomic((call) => call.all`update steps set done_at = ${new Date(call.now.getTime() - 2 * DAY)}`);
+});
 
 test('a picture that was cut off leaves its name to the next try', async () => {
   const file = `${dataDir}/calls/one.png`;
@@ -43,19 +48,20 @@ test('a drawing goes within an hour unless a call has named it', async () => {
   expect(fs.readdirSync(drawings).sort()).toEqual(['called.jpg', 'new.jpg']);
 });
 
-test('pictures that nobody sees go after a day', async () => {
+test('pictures that nobody sees go after a day, but never those of a city that was here before', async () => {
   const logos = `${dataDir}/pictures/clanlogos/c/anna`;
-  const yesterday = new Date(Date.now() - 25 * 3_600_000);
-  for (const name of ['worn', 'dropped', 'new']) {
+  const days = { new: 0, worn: 1.1, dropped: 1.1, 'another-city': 7 };
+  for (const [name, old] of Object.entries(days)) {
+    const at = new Date(Date.now() - old * DAY);
     await writeNew(`${logos}/${name}.webp`, name);
-    if (name !== 'new') fs.utimesSync(`${logos}/${name}.webp`, yesterday, yesterday);
+    fs.utimesSync(`${logos}/${name}.webp`, at, at);
   }
   await city.atomic(
     (call) =>
       call.all`insert into clans (name, tag, logo) values ('Ovens', 'OV', '{"img": "c/anna/worn.webp"}')`,
   );
   await unseenPictures.go(errand);
-  expect(fs.readdirSync(logos).sort()).toEqual(['new.webp', 'worn.webp']);
+  expect(fs.readdirSync(logos).sort()).toEqual(['another-city.webp', 'new.webp', 'worn.webp']);
 });
 
 test('pictures of the NFT Studio stay, as do those of a draft that was thrown away and may still be paid for', async () => {
