@@ -42,13 +42,15 @@ test('a sign-in goes on in every tab until it is ended', async () => {
   await expect(refresh()).rejects.toThrow('not_signed_in');
 });
 
-test('a mail lets its reader set a new password, once, which ends the other sign-ins', async () => {
+test('a mail lets its reader set a new password, once, which ends the other sign-ins and mails', async () => {
   const stolen = await server.running.join('@lost');
-  await auth('recover?redirect_to=https://elsewhere.test/', { email: 'LOST@city.test' });
+  for (let times = 0; times < 2; times++)
+    await auth('recover?redirect_to=https://elsewhere.test/', { email: 'LOST@city.test' });
   const text = sent.replaceAll('=\r\n', '').replaceAll('=3D', '=');
-  const link = /https:\/\/city\.test(\/auth\/\S+)/.exec(text)?.[1] ?? '';
+  const links = Array.from(text.matchAll(/https:\/\/city\.test(\/auth\/\S+)/g), ([, path]) => path ?? '');
+  const [older = '', link = ''] = links;
   for (const method of ['HEAD', 'GET']) expect((await server.fetch(link, { method })).status).toBe(200);
-  const open = () => server.fetch(link, { method: 'POST' });
+  const open = (path = link) => server.fetch(path, { method: 'POST' });
   const back = new URL((await open()).headers.get('location') ?? '');
   expect(back.host).toBe('city.test');
   const tokens = Object.fromEntries(new URLSearchParams(back.hash.slice(1))) as unknown as Tokens;
@@ -67,20 +69,27 @@ test('a mail lets its reader set a new password, once, which ends the other sign
   await set('found again');
   await expect(whoIs(stolen)).rejects.toThrow('not_signed_in');
   expect(await whoIs(tokens)).toMatchObject({ handle: '@lost' });
+  expect((await open(older)).headers.get('location')).toContain('error_description');
   await auth('token?grant_type=password', { email: 'lost@city.test', password: 'found again' });
 });
 
 test('guessing a password ends soon, and leaves the owner in', async () => {
   await server.running.join('@guessed');
-  const guess = async (password: string, from: string) => {
+  const post = async (path: string, from: string, given: object) => {
     const headers = { 'x-forwarded-for': from };
-    const body = JSON.stringify({ email: 'guessed@city.test', password });
-    return (await server.fetch('/auth/v1/token?grant_type=password', { method: 'POST', headers, body }))
+    return (await server.fetch(`/auth/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(given) }))
       .status;
   };
+  const guess = (password: string, from: string) =>
+    post('token?grant_type=password', from, { email: 'guessed@city.test', password });
   const right = '@guessed lives here';
   const [stranger, owner] = ['203.0.113.7', '198.51.100.1'];
   for (let tries = 0; tries < 10; tries++) expect(await guess('12345678', stranger)).toBe(400);
   expect(await guess(right, stranger)).toBe(429);
   expect(await guess(right, owner)).toBe(200);
+  // Neither can somebody try many addresses.
+  const other = '203.0.113.8';
+  const tries = Array.from({ length: 40 }, (_, at) => post('recover', other, { email: `${at}@city.test` }));
+  expect(new Set(await Promise.all(tries))).toEqual(new Set([200]));
+  expect(await guess(right, other)).toBe(429);
 });

@@ -12,7 +12,8 @@ import type { Tokens } from './tokens.ts';
 
 interface EmailAccount {
   id: string;
-  password: string;
+  /** None for whoever signs in with X. */
+  password: string | null;
   confirmed_at: Date | null;
 }
 
@@ -40,6 +41,9 @@ function newPassword(given: Record<string, unknown>) {
 
 export function accountDoors({ store, tokens, post, settings, newcomers }: Needs): Doors {
   const signIns = limit(10, 10);
+  /** Wrong passwords and addresses, whoever's they are. Some schools and phone networks have one address for everybody. */
+  const mistakes = limit(40, 60);
+  const newPasswords = limit(10, 60);
   const links = mailLinks({ store, tokens, post, settings });
 
   function accountOf(email: string) {
@@ -51,9 +55,9 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
   }
 
   /** An account that was made and never confirmed, for whoever knows its password: its mail may never have come. */
-  async function unconfirmed(email: string, password: string) {
+  async function unconfirmed(email: string, password: string, from: string) {
     const account = await accountOf(email);
-    const isTheirs = account && !account.confirmed_at && (await opens(password, account.password));
+    const isTheirs = account && !account.confirmed_at && (await opens(password, account.password, from));
     return isTheirs ? account : undefined;
   }
 
@@ -65,21 +69,23 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
       const email = emailOf(given);
       const chosen = newPassword(given);
       newcomers.count(visit.from);
-      const password = await sealed(chosen);
+      const password = await sealed(chosen, visit.from);
       const { korl_handle: asked = null } = (given.data ?? {}) as { korl_handle?: unknown };
       const wanted = handle(asked) ? asked : null;
-      // The first sign-up with an address holds it while its mail can still be opened. Were it replaced, the
-      // owner of the address could activate a stranger's password.
-      const fresh = await store.atomic(
-        (call) => call.one<EmailAccount>`
+      // The first sign-up with an address holds it for a day, and ends the mails of the one before: the owner of the
+      // address could else activate a stranger's password.
+      const fresh = await store.atomic(async (call) => {
+        const account = await call.one<EmailAccount>`
           insert into accounts (kind, email, password, wanted, created_at, confirmed_at)
           values ('email', ${email}, ${password}, ${wanted}, ${call.now}, ${settings.confirmByMail ? null : call.now})
           on conflict (email) do update
           set password = excluded.password, wanted = excluded.wanted, created_at = excluded.created_at
           where accounts.confirmed_at is null and accounts.created_at < ${new Date(call.now.getTime() - DAY)}
-          returning *`,
-      );
-      const made = fresh ?? (await unconfirmed(email, chosen));
+          returning *`;
+        await call.all`delete from mail_links where account = ${account?.id}`;
+        return account;
+      });
+      const made = fresh ?? (await unconfirmed(email, chosen, visit.from));
       need(made, 'user already registered', 422);
       if (made.confirmed_at) return json(await tokens.start(made.id));
       await confirm(visit, made, email);
@@ -93,9 +99,13 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
       const email = emailOf(given);
       const tried = `${visit.from} ${email}`;
       signIns.count(tried);
+      mistakes.check(visit.from);
       const account = await accountOf(email);
-      const right = account && (await opens(String(given.password), account.password));
-      need(right, 'invalid login credentials');
+      const isRight = await opens(String(given.password), account?.password, visit.from);
+      if (!isRight) mistakes.count(visit.from);
+      need(account && isRight, 'invalid login credentials');
+      // Of many tries at once, the right one tells nothing after so many others.
+      mistakes.check(visit.from);
       if (!account.confirmed_at) {
         await confirm(visit, account, email).catch((refusal) => {
           // Whoever had some mails within the hour needs no other one.
@@ -109,12 +119,14 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
 
     async 'POST /auth/v1/recover'(visit) {
       const email = emailOf(fields(visit));
+      mistakes.check(visit.from);
       const account = await accountOf(email);
       if (account) await links.send(visit, account.id, { to: email, kind: 'recovery' });
+      else mistakes.count(visit.from);
       return json({});
     },
 
-    /** Sets a new password, which ends the account's other sign-ins. */
+    /** Sets a new password, which ends the account's other sign-ins, and the links of its mails. */
     async 'PUT /auth/v1/user'(visit) {
       const session = await tokens.session(visit.headers.authorization);
       const password = newPassword(fields(visit));
@@ -122,13 +134,17 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
         const { id } = await call.account();
         return call.one<EmailAccount>`select * from accounts where id = ${id}`;
       }, session);
-      need(!account?.password || !(await opens(password, account.password)), 'same_password', 422);
-      const seal = await sealed(password);
+      need(account, 'not_signed_in');
+      newPasswords.count(account.id);
+      const isSame = account.password && (await opens(password, account.password, account.id));
+      need(!isSame, 'same_password', 422);
+      const seal = await sealed(password, account.id);
       await store.atomic(async (call) => {
-        await call.one`update accounts set password = ${seal} where id = ${account?.id}`;
-        await call.one`delete from sessions where account = ${account?.id} and id <> ${session?.id}`;
+        await call.one`update accounts set password = ${seal} where id = ${account.id}`;
+        await call.one`delete from sessions where account = ${account.id} and id <> ${session?.id}`;
+        await call.all`delete from mail_links where account = ${account.id}`;
       });
-      return json({ id: account?.id });
+      return json({ id: account.id });
     },
 
     async 'POST /auth/v1/logout'(visit) {

@@ -5,13 +5,23 @@ import { opens, sealed } from './passwords.ts';
 test('many passwords at once leave room for other work', async () => {
   let done = 0;
   const seals = Array.from({ length: 8 }, async (_, index) => {
-    const seal = await sealed(`password ${index}`);
+    const seal = await sealed(`password ${index}`, 'home');
     done++;
     return seal;
   });
   await fs.readFile('package.json');
   expect(done).toBe(0);
   const [first = ''] = await Promise.all(seals);
-  expect(await opens('password 0', first)).toBe(true);
-  expect(await opens('password 1', first)).toBe(false);
+  expect(await opens('password 0', first, 'home')).toBe(true);
+  expect(await opens('password 1', first, 'home')).toBe(false);
+});
+
+test('whoever sends many passwords keeps nobody else waiting', async () => {
+  const done: string[] = [];
+  const send = async (who: string) => {
+    await sealed('password', who);
+    done.push(who);
+  };
+  await Promise.all([...Array.from({ length: 6 }, () => send('busy')), send('honest')]);
+  expect(done.indexOf('honest')).toBeLessThan(5);
 });

@@ -5,11 +5,13 @@ import { testServer } from '../testing/city.ts';
 /** Turns everybody away until it works. */
 let works = false;
 let mails = 0;
+let sent = '';
 const mailServer = net.createServer((mailer) => {
   if (!works) return mailer.destroy();
   mailer.write('220 ready\r\n');
   mailer.on('data', (data) => {
     const said = String(data);
+    sent += said;
     if (said.startsWith('DATA')) mails++;
     if (said.startsWith('DATA')) mailer.write('354 go\r\n');
     else if (/^(EHLO|MAIL|RCPT|QUIT)|(^|\n)\.\r\n$/.test(said)) mailer.write('250 ok\r\n');
@@ -36,4 +38,21 @@ test('whoever got no mail, as the mail server was down, gets one by trying again
   await expect(ask('signup', { ...account, password: 'of a stranger' })).rejects.toThrow(
     'already registered',
   );
+});
+
+test('a mail never activates the password that somebody else has chosen since', async () => {
+  works = true;
+  const email = 'owner@city.test';
+  const ask = (path: string, password: string) => server.running.ask(`/auth/v1/${path}`, { email, password });
+  const signIn = (password: string) => ask('token?grant_type=password', password);
+  await ask('signup', 'of the owner');
+  await server.running.advance(23 * 3600, 'city');
+  await expect(signIn('of the owner')).rejects.toThrow('email not confirmed');
+  const text = sent.replaceAll('=\r\n', '').replaceAll('=3D', '=');
+  const [, link = ''] = /.*https:\/\/city\.test(\/auth\/\S+)/s.exec(text) ?? [];
+  await server.running.advance(2 * 3600, 'city');
+  await ask('signup', 'of a stranger');
+  const opened = await server.fetch(link, { method: 'POST' });
+  expect(opened.headers.get('location')).toContain('error_description');
+  await expect(signIn('of a stranger')).rejects.toThrow('email not confirmed');
 });

@@ -65,8 +65,12 @@ export function xSignInDoors({ store, tokens, settings, newcomers, self }: Needs
   }
 
   function accountOf({ id, username, profile_image_url }: Person, { from }: Visit) {
+    let isCounted = false;
     return store.atomic(async (call) => {
-      if (!(await call.one`select from accounts where x_id = ${id}`)) newcomers.count(from);
+      const isKnown = await call.one`select from accounts where x_id = ${id}`;
+      // The database may have all of this begin again.
+      if (!isKnown && !isCounted) newcomers.count(from);
+      isCounted ||= !isKnown;
       return call.one<{ id: string }>`
         insert into accounts (kind, x_id, wanted, avatar, created_at, confirmed_at)
         values ('x', ${id}, ${`@${username}`}, ${profile_image_url}, ${call.now}, ${call.now})
