@@ -21,7 +21,7 @@ export interface Ask {
 export async function noteAsk(call: Call, { what, asker, asked }: Ask) {
   const { aDay, noHolds } = RULES[what];
   const since = (days: number) => new Date(call.now.getTime() - days * DAY);
-  await call.all`delete from asks where asker = ${asker} and at < ${since(7)}`;
+  await call.all`delete from asks where asker = ${asker} and greatest(at, refused_at) < ${since(7)}`;
   const lately = await call.one<{ times: number; no: boolean | null }>`
     select count(*) filter (where at > ${since(1)}) as times, bool_or(refused_at > ${since(noHolds)}) as no
     from asks where what = ${what} and asker = ${asker} and asked = ${asked}`;
@@ -29,7 +29,12 @@ export async function noteAsk(call: Call, { what, asker, asked }: Ask) {
   await call.all`insert into asks values (${what}, ${asker}, ${asked}, ${call.now})`;
 }
 
+/** The question itself may be forgotten by then. */
 export function noteRefusal(call: Call, { what, asker, asked }: Ask) {
-  return call.all`update asks set refused_at = ${call.now}
-    where what = ${what} and asker = ${asker} and asked = ${asked} and refused_at is null`;
+  return call.all`with refused as (
+      update asks set refused_at = ${call.now}
+      where what = ${what} and asker = ${asker} and asked = ${asked} and refused_at is null returning at
+    )
+    insert into asks select ${what}, ${asker}, ${asked}, '-infinity', ${call.now}
+    where not exists (select from refused)`;
 }

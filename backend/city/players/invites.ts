@@ -1,4 +1,4 @@
-import { recordPart } from '../../define.ts';
+import { type Player, type Reading, recordPart } from '../../define.ts';
 
 /** Who invited a player, and how many the player has invited. */
 export const invites = recordPart(async (call, { id, created_at }) => {
@@ -8,3 +8,14 @@ export const invites = recordPart(async (call, { id, created_at }) => {
     (select count(*) from invited_players where inviter = ${id} and way = 'game') as invited`;
   return { perks: { ...known, joined_at: created_at.toISOString() } };
 });
+
+type Id = Pick<Player, 'id'>;
+
+/** Whether somebody came through a player's link, maybe by way of others. Both would else be paid for bringing the other. */
+export async function cameThrough(call: Reading, { id }: Id, inviter: Id, way: 'game' | 'wallet') {
+  const found = await call.one`with recursive inviters (id) as (
+      select inviter from invited_players where player = ${id} and way = ${way}
+      union select inviter from inviters join invited_players on player = id where way = ${way}
+    ) select id from inviters where id = ${inviter.id}`;
+  return Boolean(found);
+}

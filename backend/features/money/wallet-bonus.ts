@@ -9,6 +9,7 @@ import {
 import { hasWalletPerk, settleSavings } from '../../city/earning/savings.ts';
 import { walletBonus } from '../../city/economy/rewards.ts';
 import { daysPlayed, personsAmong } from '../../city/hall/persons.ts';
+import { cameThrough } from '../../city/players/invites.ts';
 import {
   type Call,
   edge,
@@ -78,7 +79,8 @@ async function inviterFor(call: Reading, me: Player, ref: string | null) {
   const found = await call.one<Player>`select players.* from players left join wallets on player = id
     where wallets.address = ${address} or (handle_key = ${address.replace(/^@?/, '@')} and players.account is not null)`;
   need(found || /^0x[0-9a-f]{40}$/.test(address), 'bad_handle');
-  return found?.id === me.id ? undefined : found;
+  const isFriend = found && found.id !== me.id && !(await cameThrough(call, found, me, 'wallet'));
+  return isFriend ? found : undefined;
 }
 
 /** Begins the week of somebody whose wallet has just been counted. */

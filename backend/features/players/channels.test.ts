@@ -4,6 +4,7 @@ import { howManyAbout, outAndAbout } from '../../city/neighbours/out-and-about/o
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
+import { shareHome } from '../../testing/homes.ts';
 import { faultIn } from './chat/manners.ts';
 
 const city = testCity();
@@ -70,38 +71,31 @@ test('nobody says the same twice, or forty lines in a minute', async () => {
   await say(anna, 'Hello');
 });
 
-test("three players' reports hide a line, one player's never do", async () => {
-  const [rude, anna, ben, cleo] = await city.players('@Rude', '@Anna', '@Benn', '@Cleo');
-  const { id: p_id } = await say(rude, 'Something rude');
-  await expect(rude.empire_chat_report({ p_id })).rejects.toThrow('own_message');
-  for (const reporter of [anna, anna, anna, ben]) await reporter.empire_chat_report({ p_id });
-  expect(await heard(city.guest)).toEqual(['Something rude']);
-  await cleo.empire_chat_report({ p_id });
-  expect(await heard(city.guest)).toEqual([]);
-});
-
-test('accounts on one device report as one player', async () => {
+test("three persons' reports hide a line, one person's never do, and neither do those of newcomers or of one home", async () => {
   const [rude, ...others] = await city.players('@Rude', '@Anna', '@Benn', '@Cleo');
-  const { id: p_id } = await say(rude, 'Not that rude');
-  for (const other of others) {
-    await other.korl_login({ p_device: 'the same phone' });
-    await other.empire_chat_report({ p_id });
-  }
-  expect(await heard(city.guest)).toEqual(['Not that rude']);
-});
-
-test('accounts that were made for it mute nobody, persons do', async () => {
-  const [rude, ...others] = await city.players('@Rude', '@Anna', '@Benn', '@Cleo');
-  const beReported = async (lines: string[]) => {
-    for (const line of lines) {
-      const { id: p_id } = await say(rude, line);
-      for (const other of others) await other.empire_chat_report({ p_id });
-    }
+  const beReported = async (line: string, reporters: Caller[]) => {
+    const { id: p_id } = await say(rude, line);
+    for (const reporter of reporters) await reporter.empire_chat_report({ p_id });
+    return heard(city.guest);
   };
-  await beReported(['One', 'Two', 'Three']);
-  expect(await heard(city.guest)).toEqual([]);
-  await say(rude, 'Hello');
+  const [anna, ben, cleo] = others;
+  expect(await beReported('One', others)).toEqual(['One']);
   await letWin(city, ...others);
+  expect(await beReported('Two', [anna, anna, anna, ben])).toEqual(['One', 'Two']);
+  expect(await beReported('Three', [anna, ben, cleo])).toEqual(['One', 'Two']);
+  await shareHome(city, [ben, cleo]);
+  expect(await beReported('Four', others)).toEqual(['One', 'Two', 'Four']);
+  const own = await say(rude, 'Five');
+  await expect(rude.empire_chat_report({ p_id: own.id })).rejects.toThrow('own_message');
+});
+
+test('whoever has had three lines hidden is silent until tomorrow', async () => {
+  const [rude, ...others] = await city.players('@Rude', '@Anna', '@Benn', '@Cleo');
+  await letWin(city, ...others);
+  for (const line of ['One', 'Two', 'Three']) {
+    const { id: p_id } = await say(rude, line);
+    for (const other of others) await other.empire_chat_report({ p_id });
+  }
   await expect(say(rude, 'Hello again')).rejects.toThrow('muted');
   city.wait(25);
   await say(rude, 'Hello again');

@@ -22,7 +22,7 @@ import { needPace } from './chat/pace.ts';
 
 /** After that, the same may be said again. */
 const REPEAT = 600_000;
-/** Players, each on a device of their own. */
+/** Persons, each from a home of their own. */
 const REPORTS_TO_HIDE = 3;
 
 export const empire_chat_list = reads(
@@ -72,21 +72,14 @@ async function openTo(call: Call, player: Player, channel: string): Promise<Chat
 
 /** Refuses who says too much, the same again, or what others have had to hide. */
 async function needPatience(call: Call, me: Player, body: string | null) {
-  const said = await call.all<{ id: number; at: Date; kind: string; body: string; hidden: boolean }>`
-    select id, at, kind, body, hidden from chat_lines
+  const said = await call.all<{ at: Date; kind: string; body: string; hidden: boolean }>`
+    select at, kind, body, hidden from chat_lines
     where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)} order by id desc limit 500`;
-  const hidden = said.flatMap((line) => (line.hidden ? [line.id] : []));
-  need(hidden.length < LIMITS.hiddenPerDay || !(await isMuted(call, hidden)), 'muted');
+  need(said.filter(({ hidden }) => hidden).length < LIMITS.hiddenPerDay, 'muted');
   needPace(call.now, said);
   const last = said.find(({ kind }) => kind === 'msg');
   const isAgain = body !== null && last?.body.toLowerCase() === body.toLowerCase();
   need(!isAgain || !last || call.now.getTime() - last.at.getTime() > REPEAT, 'same_text');
-}
-
-async function isMuted(call: Call, lines: number[]) {
-  const reports = await call.all<{ line: number; player: string }>`
-    select line, player from chat_line_reports where line = any(${lines})`;
-  return (await reportedByPersons(call, reports, REPORTS_TO_HIDE)) >= LIMITS.hiddenPerDay;
 }
 
 export const empire_chat_report = talk({ p_id: amount }, async (call, { p_id }) => {
@@ -101,12 +94,9 @@ export const empire_chat_report = talk({ p_id: amount }, async (call, { p_id }) 
   need(reported && reported.count < LIMITS.reportsPerDay, 'report_limit');
   await call.all`insert into chat_line_reports (line, player, at) values (${p_id}, ${me.id}, ${call.now})
     on conflict do nothing`;
-  const reports = await call.one<{ count: number }>`select count(distinct device) from (
-      select (select min(place) from whereabouts
-        where whereabouts.player = chat_line_reports.player and is_device) as device
-      from chat_line_reports where line = ${p_id}
-    ) reporters`;
-  if (reports && reports.count >= REPORTS_TO_HIDE)
+  const reports = await call.all<{ line: number; player: string }>`select line, player
+    from chat_line_reports where line = ${p_id}`;
+  if (await reportedByPersons(call, reports, REPORTS_TO_HIDE))
     await call.all`update chat_lines set hidden = true where id = ${p_id}`;
   return true;
 });

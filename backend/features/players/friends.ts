@@ -2,6 +2,7 @@ import { nextDoor, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { INVITED_WITHIN, WELCOME, type Welcome } from '../../../records/players/invites.ts';
 import { ISLAND, isLand } from '../../../records/plots.ts';
 import { registerFor } from '../../city/land/land-register.ts';
+import { cameThrough } from '../../city/players/invites.ts';
 import { touchesRoad } from '../../city/plots/buildings.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
 import { type Call, need, type Player, proc, text } from '../../define.ts';
@@ -12,7 +13,7 @@ export const empire_referral = proc({ p_ref: text }, async (call, { p_ref }): Pr
   const friend = await call.one<Player>`select * from players
     where handle_key = ${p_ref.toLowerCase()} and account is not null`;
   need(friend, 'bad_handle');
-  need(friend.id !== me.id, 'self_ref');
+  need(friend.id !== me.id && !(await cameThrough(call, friend, me, 'game')), 'self_ref');
   need(call.now.getTime() - me.created_at.getTime() <= INVITED_WITHIN, 'ref_too_late');
   const isFirst = await call.one`insert into invited_players values (${me.id}, ${friend.id}, ${call.now})
     on conflict do nothing returning player`;

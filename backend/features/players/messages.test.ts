@@ -73,9 +73,11 @@ test('friends leave each other room to answer, and whoever was refused waits', a
 
   const follow = (p_on: boolean) => anna.empire_follow({ p_handle: '@ben', p_on });
   await follow(true);
+  city.wait(6 * 24);
   await ben.empire_follow_answer({ p_handle: '@Anna', p_accept: false });
+  city.wait(6 * 24);
   await expect(follow(true)).rejects.toThrow('asked_lately');
-  city.wait(8 * 24);
+  city.wait(2 * 24);
   for (let count = 0; count < 3; count++) {
     await follow(true);
     await follow(false);

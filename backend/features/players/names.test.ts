@@ -30,6 +30,14 @@ test("a guest's name belongs to the device that first used it, until an account 
   await expect(play('@gast', 'phone')).rejects.toThrow('handle_verified');
 });
 
+test('the first week of whoever has looked around as a guest begins with their account', async () => {
+  await play('@Gast', 'phone');
+  city.wait(15 * 24);
+  const newcomer = await city.newcomer('email');
+  await newcomer.email_claim({ p_handle: '@Gast', p_device: 'phone' });
+  expect((await newcomer.empire_earn()).boost.mult).toBe(2);
+});
+
 test('a name that X vouches for goes before a guest, and gets a number beside an account', async () => {
   await play('@Ada', 'phone');
   expect(await (await city.newcomer('x', '@ada')).korl_login({})).toEqual({ handle: '@ada', kind: 'x' });

@@ -25,10 +25,11 @@ function holder(call: Pick<Call, 'one'>, name: string) {
   return call.one<Holder>`select * from players where handle_key = ${name.toLowerCase()}`;
 }
 
-/** Makes the account a player. A guest keeps what was earned under the name. */
+/** Makes the account a player, whose first week begins. A guest keeps what was earned under the name. */
 async function settle(call: Call, account: Account, name: string, guest: Holder | undefined) {
   const settled = guest
-    ? await call.one<Holder>`update players set account = ${account.id}, device = null, handle = ${name}
+    ? await call.one<Holder>`update players set account = ${account.id}, device = null, handle = ${name},
+          created_at = ${call.now}
         where id = ${guest.id} returning *`
     : await call.one<Holder>`insert into players (handle, account, created_at)
         values (${name}, ${account.id}, ${call.now}) returning *`;
