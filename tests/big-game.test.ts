@@ -60,13 +60,13 @@ test('shares of a company are bought and sold again', async () => {
   await press(page, /Money & business/);
   await press(page, /Zezo companies/);
   const harbor = page.locator('[data-company="PORT"]');
-  await harbor.getByRole('spinbutton').fill('20');
+  await harbor.getByRole('textbox').fill('20');
   await harbor.getByRole('button', { name: 'Buy' }).click();
   await reads(page, 'Buy 20 shares of Korl Harbor for about 6,007 ¢?');
   await answer(page, 'Buy');
   await harbor.getByText('20 shares (2.0%)').waitFor();
   await harbor.getByText('@owner 20').waitFor();
-  await harbor.getByRole('spinbutton').fill('50');
+  await harbor.getByRole('textbox').fill('50');
   await harbor.getByRole('button', { name: 'Sell' }).click();
   await reads(page, 'Sell 20 shares of Korl Harbor back to the city for about 5,405 ¢?');
   await answer(page, 'Sell');

@@ -10,7 +10,7 @@ test('what is bought at the Nasdaq Tower is there on Wall Street too, and has to
   await page.getByRole('button', { name: 'Nasdaq Tower' }).click();
   await page.getByRole('button', { name: 'Crypto', exact: true }).click();
   await page.getByRole('button', { name: /^BTC/ }).click();
-  const amount = page.getByRole('spinbutton', { name: 'Coins' });
+  const amount = page.getByRole('textbox', { name: 'Coins' });
   expect(await amount.inputValue()).toBe('1000');
   await amount.fill('99');
   await page.getByRole('button', { name: 'Buy BTC' }).click();

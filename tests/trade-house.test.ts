@@ -60,3 +60,20 @@ test('a purchase that is under way when the page is closed ends on the next visi
   await tradeHouse(page);
   await panel.getByText('Done! Your $KORL is in your wallet on Avalanche').waitFor();
 });
+
+test('a purchase that nobody has heard of keeps its player from the next one for some minutes only', async () => {
+  const page = await game.visit('/', { as: '@hurry' });
+  await page.clock.install();
+  await page.route(/lifi\/status/, (route) => route.fulfill({ json: { status: 'NOT_FOUND' } }));
+  // Wallets may send a transaction again, which gives it another hash.
+  await page.evaluate(() => {
+    const left = { tx: `0x${'12'.repeat(32)}`, from: 1, at: Date.now() - 7_200_000 };
+    localStorage.setItem('korl-trade-way', JSON.stringify(left));
+  });
+  const panel = await tradeHouse(page);
+  const buy = panel.getByRole('button', { name: 'Buy $KORL' });
+  expect(await buy.isEnabled()).toBe(false);
+  while (!(await panel.getByText('Still on its way').isVisible())) await page.clock.runFor(5000);
+  await expect.poll(() => buy.isEnabled()).toBe(true);
+  expect(await page.evaluate(() => localStorage.getItem('korl-trade-way'))).toBeNull();
+});

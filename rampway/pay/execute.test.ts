@@ -25,11 +25,16 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
+/** What is called, and its last argument. */
+function inShort(data: string) {
+  return data.length > 10 ? `${data.slice(0, 10)} ${BigInt(`0x${data.slice(-64)}`)}` : data;
+}
+
 /** Pays on Ethereum for something on chain 7, while the bridge answers so, the last answer again and again. */
 async function pay(answers: object[], payment: Partial<Payment> = {}, given: Record<string, unknown> = {}) {
   const sent: string[] = [];
   const request = vi.fn(async ({ method, params = [] }: { method: string; params?: unknown[] }) => {
-    if (method === 'eth_sendTransaction') sent.push((params[0] as { data: string }).data.slice(0, 10));
+    if (method === 'eth_sendTransaction') sent.push(inShort((params[0] as { data: string }).data));
     const usual = { eth_requestAccounts: [me], eth_chainId: '0x1', eth_sendTransaction: '0xabc' };
     const mined = { eth_getTransactionReceipt: { blockNumber: '0x1', status: '0x1' }, eth_call: '0x0' };
     return { ...usual, ...mined, ...given }[method] ?? null;
@@ -54,6 +59,7 @@ test.each([
   ['arrives', [{}, { status: 'DONE', substatus: 'COMPLETED' }], 'arrived', /^Done!.* on Avalanche\.$/],
   ['becomes another token', [{ status: 'DONE', substatus: 'PARTIAL' }], 'other', /different token/],
   ['is late', [{ status: 'PENDING', substatusMessage: 'waiting' }], 'late', /^Still on its way/],
+  ['nobody knows', [{ status: 'NOT_FOUND' }], 'unknown', /^Still on its way/],
   ['fails', [{ status: 'FAILED' }], expect.stringContaining('refunded'), /Sent/],
   ['comes back', [{ status: 'DONE', substatus: 'REFUNDED' }], expect.stringContaining('refunded'), /Sent/],
 ])('a payment that %s is told as that', async (_, answers, end, words) => {
@@ -70,6 +76,9 @@ test('another account than the one that asked for the price pays nothing', async
 test('a token is allowed first, as much of it as is needed, and only when it isn’t yet', async () => {
   const usd = { ...coin, a: token, s: 'USDC', nat: false };
   const here = { pay: usd, chainId: 1 };
-  expect(await pay([], here)).toMatchObject({ outcome: 'arrived', sent: ['0x095ea7b3', '0x12'] });
+  expect(await pay([], here)).toMatchObject({ outcome: 'arrived', sent: ['0x095ea7b3 500', '0x12'] });
   expect((await pay([], here, { eth_call: '0x1f4' })).sent).toEqual(['0x12']);
+  // USDT changes a permission only from nothing, or to nothing.
+  const leftOver = await pay([], here, { eth_call: '0x64' });
+  expect(leftOver.sent).toEqual(['0x095ea7b3 0', '0x095ea7b3 500', '0x12']);
 });

@@ -86,11 +86,18 @@ export function wallet(choose: () => WalletProvider | undefined) {
     if (!spender || !needed) return;
     const allowance = { abi: KorlAbi, functionName: 'allowance', args: [me as Hex, spender] } as const;
     const data = encodeFunctionData(allowance);
-    if (BigInt(await request<Hex>('eth_call', { to: a, data }, 'latest')) >= needed) return;
+    const allowed = BigInt(await request<Hex>('eth_call', { to: a, data }, 'latest'));
+    if (allowed >= needed) return;
     say(`Allow the route to use your ${s} (one time)…`);
-    const approve = encodeFunctionData({ abi: KorlAbi, functionName: 'approve', args: [spender, needed] });
-    const tx = await request<string>('eth_sendTransaction', { from: me, to: a, data: approve });
-    if (!(await isMined(tx))) throw new Error('Your permission is still on its way. Try again in a minute.');
+    const approve = async (most: bigint) => {
+      const data = encodeFunctionData({ abi: KorlAbi, functionName: 'approve', args: [spender, most] });
+      const tx = await request<string>('eth_sendTransaction', { from: me, to: a, data });
+      if (!(await isMined(tx)))
+        throw new Error('Your permission is still on its way. Try again in a minute.');
+    };
+    // What is left of a payment that was broken off: some tokens, such as USDT, change no permission but to nothing.
+    if (allowed) await approve(0n);
+    await approve(needed);
   }
 
   /** Pays, and tells how it ended. Fails when nothing was bought. */
@@ -134,12 +141,14 @@ interface Status {
 /** Follows a payment that crosses from one chain to another, also on a later visit. */
 export async function follow(txHash: string, fromChain: number, aim: Aim, say: Say): Promise<End> {
   const { chainId, chainName, wrappedSym } = aim;
+  let isUnknown = false;
   for (let asked = 0; asked < MOST_ASKED; asked++) {
     if (asked) await pause(PAUSE);
     const query = { txHash, fromChain, toChain: chainId };
     const { status, substatus, substatusMessage }: Status = await ask<Status>('/status', query).catch(
       () => ({}),
     );
+    if (status) isUnknown = status === 'NOT_FOUND';
     if (status === 'FAILED' || substatus === 'REFUNDED') throw new Error(REFUNDED);
     if (status === 'DONE' && substatus === 'COMPLETED') {
       say(`${doneIn(aim).slice(0, -1)} on ${chainName}.`);
@@ -156,5 +165,5 @@ export async function follow(txHash: string, fromChain: number, aim: Aim, say: S
     say(`Bridging to ${chainName}… (${substatusMessage ?? 'in progress'})`);
   }
   say(STILL);
-  return 'late';
+  return isUnknown ? 'unknown' : 'late';
 }

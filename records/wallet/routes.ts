@@ -70,8 +70,11 @@ export interface Aim {
   wrappedSym?: string;
 }
 
-/** How it ended: as planned, with another token, or not yet after a long time. */
-export type End = 'arrived' | 'other' | 'late';
+/**
+ * How it ended: as planned, with another token, or not yet after a long time. Of what is unknown then, nobody has heard: the
+ * wallet may have sent it again, which gives it another name.
+ */
+export type End = 'arrived' | 'other' | 'late' | 'unknown';
 
 const NATIVE = /^0x(0{40}|e{40})$/i;
 

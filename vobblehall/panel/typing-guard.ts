@@ -58,11 +58,12 @@ function isWriting(panel: HTMLElement) {
 
 function textsIn(panel: HTMLElement) {
   const fields = [...panel.querySelectorAll<TextField>(FIELDS)];
-  return fields.filter(({ value, placeholder, type }) => value && placeholder && type !== 'number');
+  return fields.filter(({ value, placeholder, dataset }) => value && placeholder && !('kept' in dataset));
 }
 
 function writeAgain(panel: HTMLElement, text: TextField) {
-  const isSame = ({ value, placeholder }: TextField) => !value && placeholder === text.placeholder;
+  const isSame = ({ value, placeholder, dataset }: TextField) =>
+    !value && placeholder === text.placeholder && !('kept' in dataset);
   const field = [...panel.querySelectorAll<TextField>(FIELDS)].find(isSame);
   if (!field) return;
   field.value = text.value;

@@ -5,8 +5,15 @@ import { swapSigns } from './numbers.ts';
  * some phones offer only the comma. In Spanish 1.500 is fifteen hundred. What isn't a number is NaN.
  */
 export function readNumber(text: string, language?: string) {
+  return Number(plainNumber(text, language) || Number.NaN);
+}
+
+/** The same with all its digits, such as 1500.25; empty for what isn't a number. */
+export function plainNumber(text: string, language?: string) {
   const typed = swapSigns(text.trim(), language);
   const grouped = /^[1-9]\d{0,2}([, \u00a0\u202f])\d{3}(\1\d{3})*(\.\d+)?$/.test(typed);
   const plain = grouped ? typed.replace(/[^\d.]/g, '') : typed.replace(',', '.');
-  return /^(\d+\.?\d*|\.\d+)$/.test(plain) ? Number(plain) : Number.NaN;
+  const [, whole, part] = /^(?=\.?\d)(\d*)(?:\.(\d*))?$/.exec(plain) ?? [];
+  if (whole === undefined) return '';
+  return (whole || '0') + (part ? `.${part}` : '');
 }

@@ -1,7 +1,9 @@
-import { expect, test } from 'vitest';
-import { hex64, korlWei, toWei } from './wei.ts';
+import { afterEach, expect, test, vi } from 'vitest';
+import { hex64, korlWei, toWei, typedWei } from './wei.ts';
 
 const ether = 10n ** 18n;
+
+afterEach(() => vi.unstubAllGlobals());
 
 test.each([
   ['1.5', (ether * 3n) / 2n],
@@ -23,6 +25,20 @@ test.each([
   ['5e-18', 5n],
 ])('%s as the server gives it is %s wei', (amount, wei) => {
   expect(korlWei(amount)).toBe(wei);
+});
+
+test.each([
+  ['en', '1,500', 1500n * ether],
+  ['en', '12.5', (ether * 25n) / 2n],
+  ['en', '.000000000000000001', 1n],
+  ['es', '1.500', 1500n * ether],
+  ['es', '100.000', 100_000n * ether],
+  ['es', '2.500,5', (ether * 5001n) / 2n],
+  ['es', '0.5', ether / 2n],
+  ['es', 'mucho', 0n],
+])('whoever reads %s and types %s pays %s wei', (lang, text, wei) => {
+  vi.stubGlobal('document', { documentElement: { lang } });
+  expect(typedWei(text)).toBe(wei);
 });
 
 test('words of a call hold numbers and addresses', () => {

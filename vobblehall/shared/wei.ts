@@ -1,5 +1,5 @@
 /** Amounts as contracts want them. */
-import { readNumber } from './read-number.ts';
+import { plainNumber } from './read-number.ts';
 
 const ETHER = 18;
 const digits = new Intl.NumberFormat('en-US', { useGrouping: false, maximumFractionDigits: ETHER });
@@ -17,7 +17,7 @@ export function korlWei(amount: number | string) {
 
 /** The same for what a player has typed, who may write 1,500 or 12,5. */
 export function typedWei(text: string) {
-  return toWei(text) || korlWei(readNumber(text));
+  return toWei(plainNumber(text));
 }
 
 /** A number or an address as one word of a call to a contract. */

@@ -1,10 +1,10 @@
 import { el } from '../../../shared/elements.ts';
+import { numberInput } from '../../../shared/number-input.ts';
 
 interface Wanted {
   placeholder?: string;
   /** Only whole numbers. */
   whole?: boolean;
-  most?: number;
   write(text: string): void;
 }
 
@@ -13,14 +13,11 @@ export function numberField(
   parent: HTMLElement,
   name: string,
   value: string,
-  { placeholder = '', whole = false, most, write }: Wanted,
+  { placeholder = '', whole = false, write }: Wanted,
 ) {
   const label = el('label', 'cfield');
-  const input = el('input');
-  Object.assign(input, { type: 'number', min: 0, step: whole ? 1 : 'any', placeholder, value });
-  if (most) input.max = String(most);
-  input.inputMode = whole ? 'numeric' : 'decimal';
-  input.oninput = () => write(input.value);
+  const input = numberInput(value, write, whole ? 'numeric' : 'decimal');
+  input.placeholder = placeholder;
   label.append(el('span', null, name), input);
   parent.append(label);
   return input;

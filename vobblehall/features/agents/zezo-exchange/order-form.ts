@@ -48,12 +48,11 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
         ? `You pay up to ${fx(korl)} $KORL`
         : `You get about ${fx(korl * (1 - exchangeRules.fee))} $KORL`;
   };
-  const most = exchangeRules.shares;
   const write = (name: 'qty' | 'price') => (text: string) => {
     order[name] = text;
     tell();
   };
-  numberField(fields, 'Shares', order.qty, { whole: true, most, write: write('qty') });
+  numberField(fields, 'Shares', order.qty, { whole: true, write: write('qty') });
   numberField(fields, 'Price per share ($KORL)', order.price, { write: write('price') });
   tell();
   const own = exchange.me?.holdings.find(({ code }) => code === company.code);

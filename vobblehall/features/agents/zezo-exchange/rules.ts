@@ -51,7 +51,6 @@ function showRule(box: HTMLElement, rule: TradingRule, codes: string[], remove: 
   numberField(part, 'Max shares', String(rule.max_shares), {
     placeholder: '0',
     whole: true,
-    most: exchangeRules.shares,
     write: (text) => {
       rule.max_shares = Math.round(Number(text));
     },

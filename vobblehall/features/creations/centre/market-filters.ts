@@ -4,6 +4,7 @@ import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { localNumbers } from '../../../shared/numbers.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { type Order, wish } from '../market/choice.ts';
 
@@ -47,7 +48,7 @@ export function showFilters(body: HTMLElement, items: CreationRecord[], update: 
     ['pmin', 'Min $KORL'],
     ['pmax', 'Max $KORL'],
   ] as const) {
-    const bound = field(more, hint, wish[name] ? pts(wish[name]) : '');
+    const bound = field(more, hint, wish[name] ? localNumbers(pts(wish[name])) : '');
     bound.inputMode = 'numeric';
     bound.onchange = () => set({ [name]: readNumber(bound.value) || 0 });
   }

@@ -1,6 +1,7 @@
 import { verified } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { swapSigns } from '../../../shared/numbers.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { askForAll, choose, wish } from './choice.ts';
 import { again, MK } from './list.ts';
@@ -127,7 +128,7 @@ function bound(
     changed();
   });
   return () => {
-    if (document.activeElement !== input) input.value = wish[name] ? String(wish[name]) : '';
+    if (document.activeElement !== input) input.value = wish[name] ? swapSigns(String(wish[name])) : '';
   };
 }
 

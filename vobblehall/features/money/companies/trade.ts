@@ -7,11 +7,11 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
+import { numberInput } from '../../../shared/number-input.ts';
 
 /** The city's companies, as they were last read. */
 export const COS = answerFor('shares', () => rpc('empire_companies_info'));
 
-const MOST = 200;
 const SUGGESTED = 10;
 
 /** What the player has typed for each company. */
@@ -20,15 +20,13 @@ const typed = new Map<string, string>();
 /** How many shares, and the ways to buy and sell them. */
 export function showTrade(box: HTMLElement, company: CityCompany) {
   const row = el('div', 'crow ctrade');
+  const wanted = () => typed.get(company.code) ?? String(SUGGESTED);
   const label = el('label', 'cfield');
-  const field = el('input');
-  Object.assign(field, { type: 'number', min: 1, max: MOST, inputMode: 'numeric' });
+  const field = numberInput(wanted(), (text) => typed.set(company.code, text));
   field.ariaLabel = `Shares of ${company.name}`;
-  field.value = typed.get(company.code) ?? String(SUGGESTED);
-  field.oninput = () => void typed.set(company.code, field.value);
   label.append(field);
   row.append(label);
-  const count = () => Math.floor(Number(field.value)) || 0;
+  const count = () => Math.floor(Number(wanted()));
   v3Btn(row, 'Buy', (button) => buy(company, count(), button));
   if (company.mine) v3Btn(row, 'Sell', (button) => sell(company, count(), button), 'ghost');
   box.append(row);

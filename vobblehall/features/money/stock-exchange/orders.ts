@@ -11,6 +11,8 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
+import { numberInput } from '../../../shared/number-input.ts';
+import { readNumber } from '../../../shared/read-number.ts';
 import { forgetPrices, priceText } from './prices.ts';
 
 const KEPT = 1 - 0.005;
@@ -27,16 +29,14 @@ function suggestedCoins(balance: number) {
 /** Adds the field for coins. */
 export function coinsField(parent: HTMLElement) {
   const label = el('label', 'cfield ccoins');
-  const field = el('input');
-  Object.assign(field, { type: 'number', min: LEAST_TRADE, step: 100, inputMode: 'numeric' });
+  const suggested = String(suggestedCoins(ZEZO.me?.balance ?? 0));
+  const field = numberInput(typed || suggested, (text) => {
+    typed = text;
+  });
   field.ariaLabel = 'Coins';
-  field.value = typed || String(suggestedCoins(ZEZO.me?.balance ?? 0));
-  field.oninput = () => {
-    typed = field.value;
-  };
   label.append(field, el('span', null, 'coins'));
   parent.append(label);
-  return () => Math.floor(Number(field.value)) || 0;
+  return () => Math.floor(readNumber(field.value)) || 0;
 }
 
 /** Buys for some coins, after a question. `digits` is how exactly the new shares are told. */

@@ -1,4 +1,4 @@
-import { DAY } from '../../../../records/time.ts';
+import { DAY, HOUR } from '../../../../records/time.ts';
 import type { Aim, End, PayAsset, Route } from '../../../../records/wallet/routes.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -82,9 +82,12 @@ const aim: Aim = {
   doneMsg: '✅ Done! Your $KORL is in your wallet on Avalanche',
 };
 
+/** The player has heard that it takes long, and may buy again. */
+let told = '';
+
 export function onItsWay() {
   const known = ls<OnItsWay | null>(KEPT, null);
-  return known && Date.now() - known.at < DAY ? known : null;
+  return known && known.tx !== told && Date.now() - known.at < DAY ? known : null;
 }
 
 /** Buys $KORL along the route that was quoted. */
@@ -107,7 +110,10 @@ async function untilTheEnd(payment: Promise<End>) {
     end = await payment;
     return end;
   } finally {
-    if (end !== 'late') lss(KEPT, null);
+    const left = ls<OnItsWay | null>(KEPT, null);
+    const isLate = end === 'late' || (end === 'unknown' && left && Date.now() - left.at < HOUR);
+    if (isLate) told = left?.tx ?? '';
+    else lss(KEPT, null);
     ADB.at = 0;
     if (end === 'arrived') {
       sfx('cash');

@@ -34,14 +34,12 @@ function showRule(part: HTMLElement, rule: RestockRule, remove: () => void) {
   v3Btn(box, '×', remove, 'ghost').ariaLabel = 'Remove this item';
   numberField(box, 'Max % of fair', String(Math.round(100 * rule.max_pct)), {
     whole: true,
-    most: 100 * networkRules.prices.mostPaid,
     write: (text) => {
       rule.max_pct = Number(text) / 100;
     },
   });
   numberField(box, 'Keep', String(rule.keep), {
     whole: true,
-    most: networkRules.mostKept,
     write: (text) => {
       rule.keep = Math.round(Number(text)) || 1;
     },

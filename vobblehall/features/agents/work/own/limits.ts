@@ -8,6 +8,7 @@ import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../../shared/format.ts';
+import { numberInput } from '../../../../shared/number-input.ts';
 import { JB } from '../state.ts';
 import { isPaused } from './state-of.ts';
 
@@ -52,9 +53,8 @@ export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConf
   chooseStocks(stocks, limits, change);
   for (const { key, label, unit, help } of FIELDS) {
     const row = el('label', 'cfield calimit');
-    const input = el('input');
-    Object.assign(input, { type: 'number', min: 0, value: limits[key], placeholder: label });
-    input.oninput = () => change({ [key]: Number(input.value) || 0 });
+    const input = numberInput(limits[key], (text) => change({ [key]: Number(text) }), 'decimal');
+    input.placeholder = label;
     row.append(el('span', null, label), input, el('span', null, unit));
     if (help) row.append(el('small', null, help));
     box.append(row);

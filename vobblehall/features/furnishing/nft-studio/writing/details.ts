@@ -6,6 +6,7 @@ import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
+import { numberInput } from '../../../../shared/number-input.ts';
 import { crField } from '../../../creations/kit/controls.ts';
 import { pictureOf } from '../../../creations/makers/pixels/board.ts';
 import { openTab, studioChanged } from '../state.ts';
@@ -32,18 +33,15 @@ export function showDetails(body: HTMLElement) {
   use.onchange = () => changeDraft({ use: use.value as NftUse });
   labelled(box, 'Type', use);
 
-  const supply = el('input');
-  const limits = { type: 'number', min: '1', max: String(studioRules.editions) };
-  Object.assign(supply, { ...limits, value: String(draft.supply), inputMode: 'numeric' });
   const fee = el('small');
   const showFee = () => {
     fee.textContent = `Mint fee ${pts(mintFee(nftDraft().supply))} $KORL 🔥`;
   };
-  supply.oninput = () => {
-    const wanted = Math.floor(Number(supply.value)) || 1;
+  const supply = numberInput(draft.supply, (text) => {
+    const wanted = Math.floor(Number(text)) || 1;
     changeDraft({ supply: Math.min(studioRules.editions, Math.max(1, wanted)) });
     showFee();
-  };
+  });
   supply.onchange = () => {
     supply.value = String(nftDraft().supply);
   };

@@ -3,6 +3,7 @@ import { once } from '../../../../core/backend.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { $, el } from '../../../../shared/elements.ts';
+import { readNumber } from '../../../../shared/read-number.ts';
 import { assetSelect } from '../../desk/ticket/fields.ts';
 import { player } from '../../who-plays.ts';
 import { newestEtfs } from '../etfs.ts';
@@ -64,10 +65,7 @@ function etfRow(symbol: string, weight: number) {
   // With real prices some coins aren't traded.
   if (asset.selectedIndex < 0) asset.selectedIndex = 0;
   const field = inputOf('', '', {
-    type: 'number',
     inputMode: 'numeric',
-    min: '0',
-    max: '100',
     value: String(weight),
   });
   field.ariaLabel = 'Weight %';
@@ -89,14 +87,14 @@ function etfRow(symbol: string, weight: number) {
 
 function partsIn(rows: HTMLElement) {
   return [...rows.children].flatMap((row) => {
-    const weight = Number(row.querySelector('input')?.value);
+    const weight = readNumber(row.querySelector('input')?.value ?? '');
     return weight > 0 ? [{ symbol: row.querySelector('select')?.value ?? '', weight }] : [];
   });
 }
 
 function etfTot() {
   const fields = [...(document.querySelectorAll<HTMLInputElement>('#etfrows input') ?? [])];
-  const total = Math.round(fields.reduce((sum, { value }) => sum + (Number(value) || 0), 0));
+  const total = Math.round(fields.reduce((sum, { value }) => sum + (readNumber(value) || 0), 0));
   const line = $('etftot');
   if (line) line.textContent = `Total ${total}%${total === 100 ? ' ✓' : ' (weights are scaled to 100%)'}`;
 }
