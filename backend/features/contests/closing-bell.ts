@@ -1,7 +1,8 @@
 /** On Friday the race ends: everybody has a place, and the best three who can win have a prize. */
-import { randomBytes } from 'node:crypto';
+import { createHmac } from 'node:crypto';
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { signingKey } from '../../accounts/tokens.ts';
 import { closeBattle } from '../../city/clans/week-result.ts';
 import { tell } from '../../city/hall/news.ts';
 import { inform, informEach } from '../../city/players/notices.ts';
@@ -40,7 +41,7 @@ async function close(call: Call, { id, week }: { id: number; week: string }) {
   const bell = raceEnds(monday);
   const empires = await bestEmpires(call, week, bell);
   const members = await winnersOf(call, await closeBattle(call, monday), CLAN_PLACES, bell);
-  await award(call, id, empires, members);
+  await award(call, { id, week }, empires, members);
   const best = await call.one<{ handle: string }>`select handle from race join players on players.id = player
     where week = ${week} and place = 1`;
   if (best) await tell(call, 'race', { player: best.handle });
@@ -63,8 +64,23 @@ async function tellPlaces(call: Call, round: number, week: string) {
   await informEach(call, news);
 }
 
+/**
+ * What the vault pays a winner by. The same winner of the same week has the same one again when a copy of the city from
+ * before the bell is put back: the vault has heard of it once and for all.
+ */
+async function saltsOf(call: Call, week: string) {
+  const key = await signingKey(call);
+  return (player: string) => `0x${createHmac('sha256', key).update(`prize ${week} ${player}`).digest('hex')}`;
+}
+
 /** Whoever wins in both ways has one prize, as the vault pays each winner once a week. */
-async function award(call: Call, round: number, empires: Winners, members: Winners) {
+async function award(
+  call: Call,
+  { id: round, week }: { id: number; week: string },
+  empires: Winners,
+  members: Winners,
+) {
+  const saltOf = await saltsOf(call, week);
   const places = empires.map(({ player }) => player);
   const winners = new Map([...empires, ...members].map(({ player, address }) => [player, address]));
   await call.fill(
@@ -80,7 +96,7 @@ async function award(call: Call, round: number, empires: Winners, members: Winne
         place: place || null,
         clan_members: isMember ? members.length : null,
         role: [place && empire, isMember && prizes.clan.role].filter(Boolean).join(' · '),
-        salt: `0x${randomBytes(32).toString('hex')}`,
+        salt: saltOf(player),
       };
     }),
   );

@@ -69,7 +69,7 @@ async function open(errand: Errand, { id, ...round }: Round) {
   let number = round.chain_week;
   let filledTo = BigInt(round.filled_to ?? 0);
   if (number === null) {
-    number = Number(await currentWeek()) + 1;
+    number = await nextWeek(errand);
     filledTo = (await gathered()) + (vault?.weekly ?? 0n);
     await errand.atomic(
       (call) => call.all`update race_rounds set chain_week = ${number}, filled_to = ${String(filledTo)}
@@ -81,6 +81,22 @@ async function open(errand: Errand, { id, ...round }: Round) {
   if (vault?.weekly && missing > 0n) await vault.send('0x', missing);
   await vault?.send(encodeFunctionData({ abi: PrizeVaultAbi, functionName: 'openWeek' }));
   return number;
+}
+
+/**
+ * The number after the last one that the city knows. The vault has opened it already where a copy of the city from before
+ * that was put back. A city that knows none yet may have got the vault from another one, with a week that is open.
+ */
+async function nextWeek(errand: Errand) {
+  const last = await errand.atomic(
+    (call) => call.one<{ chain_week: number }>`select chain_week from race_rounds
+      where chain_week is not null order by chain_week desc limit 1`,
+  );
+  if (last) return last.chain_week + 1;
+  const { currentWeek, week } = vaultOf(errand);
+  const current = Number(await currentWeek());
+  const isOpen = current > 0 && !(await week(current)).claimsFrom;
+  return isOpen ? current : current + 1;
 }
 
 /** Tells the vault who may fetch how much, and from when on. */

@@ -234,3 +234,25 @@ test('the members of the best clan share its part, on top of what they win thems
     await expect(claim(key, prize)).rejects.toThrow('NoPrize');
   }
 });
+
+test('a copy of the city from before the bell, or from before the week opened, pays whom the vault knows', async () => {
+  await toMonday();
+  const ada = await runner('@ada');
+  await look();
+  await run([[ada, 400]]);
+  await pass(4 * 24 + 23);
+  await look();
+  await city.atomic(async (call) => {
+    await call.all`delete from prizes`;
+    await call.all`delete from clan_weeks`;
+    await call.all`update race_rounds set closed_at = null, settled_at = null, chain_week = null, filled_to = null`;
+    await call.fill('race_rounds', [
+      { week: '2020-01-06', closed_at: call.now, settled_at: call.now, chain_week: 0 },
+    ]);
+  });
+  await look();
+  await pass(14);
+  const [prize] = await prizeOf(ada);
+  expect(await claim(ada.key, prize)).toBe(3n * AVAX);
+  expect(await inVault()).toBe(7n * AVAX);
+});
