@@ -21,6 +21,8 @@ export interface PartnerShare {
   pct: number;
   /** What the partner pays once, and gets back from an owner who buys the part back. */
   price: number;
+  /** The partner has bought it from another one for $KORL, which no coins replace: the owner can't buy it back. */
+  is_kept: boolean;
   /** Coins that the partner has got so far. */
   earned: number;
   x: number;

@@ -1,4 +1,5 @@
 /** Who may own a part of somebody else's business, and how a part changes hands. */
+import type { Price } from '../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import type { Part } from '../coins/agreements/parts.ts';
 import { playerOf } from '../coins/debts.ts';
@@ -12,6 +13,9 @@ import { isOpen } from '../plots/works.ts';
 /** A part, which somebody owns or is invited to take, with its business. */
 export interface OpenPart extends Part {
   since: Date | null;
+  /** What the partner has paid the one before. */
+  bought_for: number | null;
+  bought_in: Price['currency'] | null;
   business: BuiltPlot & { listing: number | null };
 }
 
@@ -84,11 +88,12 @@ export async function whyNotPartner(call: Reading, player: Player, part: Wanted)
  * Makes a player the partner: the one who was invited, or who has bought the part from the last one. Tells what rent the
  * owner got, as what has waited until now is for those who own it now.
  */
-export async function handOverPart(call: Call, part: OpenPart, to: Player) {
+export async function handOverPart(call: Call, part: OpenPart, to: Player, bought?: Price) {
   const refusal = await whyNever(call, to, part);
   if (refusal) throw new Refused(refusal);
   const owner = await playerOf(call, part.business.owner);
   const rent = await closeTill(call, owner, part.business, await empireOf(call, owner));
-  await call.all`update partners set player = ${to.id}, since = ${call.now}, earned = 0 where id = ${part.id}`;
+  await call.all`update partners set player = ${to.id}, since = ${call.now}, earned = 0,
+    bought_for = ${bought?.price ?? null}, bought_in = ${bought?.currency ?? null} where id = ${part.id}`;
   return rent;
 }

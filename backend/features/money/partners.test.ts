@@ -2,8 +2,10 @@ import { beforeEach, expect, test } from 'vitest';
 import { usualDay } from '../../city/economy/levels.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { testPayer } from '../../testing/payments.ts';
 
 const city = testCity();
+const bank = testPayer(city);
 const shop = { p_x: 40, p_y: 40 };
 let anna: Caller;
 let ben: Caller;
@@ -117,6 +119,38 @@ test('partners stay when a player buys the shop, whose new owner pays them and m
   expect(await cem.empire_partners_at(shop)).toEqual([]);
   expect(await wrongBalances(city)).toEqual([]);
 });
+
+test.each(['coins', 'korl'] as const)(
+  'whoever has bought a part from a partner for %s gets that back from the owner, or keeps the part',
+  async (p_currency) => {
+    const [cem] = await city.players('@Cem');
+    await settle(cem, 44, 40, 'bakery');
+    await enrich(city, cem, 60_000);
+    await city.atomic(async (call) => {
+      await call.all`update players set earned = 100000, created_at = created_at - interval '30 days'
+        where id = ${cem.id}`;
+      const wallet = { is_korl: false, dollars: 0, korl: 100_000 };
+      for (const [index, player] of [ben.id, cem.id].entries())
+        await call.fill('wallets', [{ player, address: `0x${String(index + 1).repeat(40)}`, ...wallet }]);
+    });
+    const p_id = await join(ben, 20, 0);
+    const [before] = await purses(cem);
+    await cem.empire_offer_make({ p_kind: 'share', p_id, p_currency, p_price: 5_000 });
+    const [bid] = (await ben.empire_offers_mine()).in;
+    await ben.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
+    if (p_currency === 'korl') {
+      const intent = await cem.empire_korl_intent({ p_kind: 'offer', p_listing: bid?.id ?? 0 });
+      await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
+      city.wait(0.1);
+      await expect(anna.empire_partner_end({ p_id })).rejects.toThrow('part_kept');
+      return;
+    }
+    expect(await anna.empire_partners_me()).toMatchObject([{ partner: '@Cem', price: 5_000 }]);
+    await anna.empire_partner_end({ p_id });
+    expect(await purses(cem)).toEqual([before]);
+    expect(await wrongBalances(city)).toEqual([]);
+  },
+);
 
 test('nobody keeps a partner short by collecting all the time', async () => {
   await join(ben, 20, 0);

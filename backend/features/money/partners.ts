@@ -31,8 +31,9 @@ import {
 export const empire_partners_me = reads({}, async (call) => {
   const me = await call.me();
   return call.all<PartnerShare>`select partners.id, case when since is null then 'invited' else 'active' end as status,
-      owner = ${me.id} as i_own, item, owners.handle as owner, players.handle as partner, pct, price,
-      floor(partners.earned)::bigint as earned, x, y
+      owner = ${me.id} as i_own, item, owners.handle as owner, players.handle as partner, pct,
+      case bought_in when 'coins' then greatest(price, bought_for) else price end as price,
+      bought_in is not distinct from 'korl' as is_kept, floor(partners.earned)::bigint as earned, x, y
     from partners join plots using (building)
       join players on players.id = player join players owners on owners.id = owner
     where ${me.id} in (player, owner) order by partners.id desc`;
@@ -136,20 +137,33 @@ async function end(call: Call, { id }: OpenPart) {
   await endBids(call, 'share', id);
 }
 
-/** The owner takes an invitation back, or buys the part back at its price; the partner leaves with nothing. */
+/** What the owner pays a partner for leaving: nobody who has bought the part from another one loses coins by that. */
+async function priceBack(call: Reading, me: Player, partner: Player, part: OpenPart) {
+  const { price, bought_for, bought_in } = part;
+  need(bought_in !== 'korl', 'part_kept');
+  const more = (bought_for ?? 0) - price;
+  if (more <= 0) return price;
+  const refusal = await whyNotAgree(call, { player: me, gain: -more }, { player: partner, gain: more });
+  if (refusal) throw new Refused(refusal);
+  return price + more;
+}
+
+/** The owner takes an invitation back, or buys the part back; the partner leaves with nothing. */
 export const empire_partner_end = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const part = await partOf(call, p_id);
-  const { player, business, price, since } = part;
+  const { player, business, since } = part;
   need([player, business.owner].includes(me.id), 'part_gone');
   need(!(await isBeingPaid(call, 'share', p_id)), 'listing_busy');
   if (since) {
     const owner = await playerOf(call, business.owner);
     await closeTill(call, owner, business, await empireOf(call, owner));
   }
-  if (since && price && business.owner === me.id) {
-    await call.pay(me.id, -price, 'part bought back');
-    await payBack(call, await playerOf(call, player), me, price, 'part paid back');
+  if (since && business.owner === me.id) {
+    const partner = await playerOf(call, player);
+    const price = await priceBack(call, me, partner, part);
+    if (price) await call.pay(me.id, -price, 'part bought back');
+    await payBack(call, partner, me, price, 'part paid back');
   }
   await end(call, part);
   return true;

@@ -29,7 +29,7 @@ export const share: Ware = {
         const back = { player: buyer, gain: part.price };
         return (await whyNotPartner(call, buyer, part)) ?? whyNotAgree(call, back);
       },
-      handOver: (giving, buyer) => handOverPart(giving, part, buyer),
+      handOver: (giving, buyer, paid) => handOverPart(giving, part, buyer, paid),
     };
   },
 

@@ -27,6 +27,7 @@ export function install() {
     part_big: 'That is more rent than partners of your level get. Level up first.',
     other_part_big: 'That is more rent than partners of their level get. Offer less of it.',
     part_gone: 'That partnership has ended.',
+    part_kept: 'They paid $KORL for that part, so you can’t buy it back.',
     partner_sale: 'This business is for sale right now. Ask its owner.',
     share_full: 'Max 4 partners and 70% per business.',
   });

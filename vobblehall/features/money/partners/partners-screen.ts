@@ -62,12 +62,13 @@ function showOffer(box: HTMLElement, share: PartnerShare) {
 }
 
 function showShare(box: HTMLElement, share: PartnerShare) {
-  const { id, status, i_own, item, owner, partner, pct, price, earned } = share;
+  const { id, status, i_own, item, owner, partner, pct, price, is_kept, earned } = share;
   const { name } = itemOf(item);
   const title = i_own ? `${partner} owns ${pct}% of your ${name}` : `You own ${pct}% of ${owner}'s ${name}`;
   const state = status === 'invited' ? 'Waiting for an answer' : `Earned ${coins(earned)}`;
   const row = plotRow(box, share, title, `${state} · price ${coins(price)}`);
   const isBuyBack = i_own && status !== 'invited';
+  if (isBuyBack && is_kept) return;
   const end = async (button: HTMLButtonElement) => {
     const question = isBuyBack
       ? { title: `Buy back this share for ${coins(price)}?`, yes: 'Buy back' }
