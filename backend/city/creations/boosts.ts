@@ -2,7 +2,7 @@ import type { MakersBoost } from '../../../records/creations/boosts.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { makersBoosts } from '../../content/creations/boosts.ts';
 import type { Call, Order, Player, Reading } from '../../define.ts';
-import { type Counted, quotaOf } from './minting.ts';
+import { type Counted, quotaOf, showWaiting } from './minting.ts';
 import { ownWork } from './standing.ts';
 
 export function makersBoost(code: string | null) {
@@ -38,15 +38,7 @@ export async function giveBoost(call: Call, me: Player, { code, listing }: Pick<
   if (!boost) return;
   const now = call.now;
   await call.fill('boosts', [{ player: me.id, code, bought_at: now, starts_at: now, ends_at: now }]);
-  const counted = countedBy(boost.code);
-  if (counted) return showWaiting(call, me, counted);
+  if (countedBy(boost.code)) return showWaiting(call, me);
   await call.all`update creations set featured_until = greatest(featured_until, ${now}) + interval '1 day'
     where id = ${listing}`;
-}
-
-/** A work that had been one too many comes into the market with the new slot. */
-function showWaiting(call: Call, { id }: Player, counted: NonNullable<Counted>) {
-  return call.all`update creations set shown_at = ${call.now} where id = (
-    select min(id) from creations where creator = ${id} and token is not null and shown_at is null
-      and (kind = 'house') = ${counted === 'house'})`;
 }

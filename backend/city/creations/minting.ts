@@ -3,7 +3,7 @@ import { RENDERS } from '../../../records/creations/renders.ts';
 import { WEEK } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { creationRules } from '../../content/creations/rules.ts';
-import type { Call, Player, Reading } from '../../define.ts';
+import { type Call, every, type Player, type Reading } from '../../define.ts';
 import { payFirst } from './sales.ts';
 
 /** What a work counts as; nothing where there may be any number of them. */
@@ -35,6 +35,27 @@ export async function settleMints(call: Call) {
     await payFirst(call, creator, 'first creation onchain');
   }
 }
+
+interface Waiting {
+  creator: string;
+  counts: NonNullable<Counted>;
+}
+
+/** What was one too many comes into the market once its maker has room for it, the oldest first. */
+export async function showWaiting(call: Call, maker?: Player) {
+  const waiting =
+    await call.all<Waiting>`select distinct creator, case kind when 'house' then 'house' else 'render' end as counts
+    from creations where token is not null and shown_at is null and creator = coalesce(${maker?.id ?? null}, creator)`;
+  for (const { creator, counts } of waiting) {
+    const { [counts]: used, [`${counts}_max` as const]: most } = await quotaOf(call, { id: creator });
+    await call.all`update creations set shown_at = ${call.now} where id in (
+      select id from creations where creator = ${creator} and token is not null and shown_at is null
+        and (kind = 'house') = ${counts === 'house'} order by id limit ${Math.max(0, most - used)})`;
+  }
+}
+
+/** A new week brings new places. */
+export const worksInTurn = every(3600, (call) => showWaiting(call));
 
 async function roomIn(call: Reading, maker: Pick<Player, 'id'>, counts: NonNullable<Counted>) {
   const { [counts]: used, [`${counts}_max` as const]: most } = await quotaOf(call, maker);

@@ -3,10 +3,12 @@ import { beforeEach, expect, test } from 'vitest';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { giveBoost } from '../../city/creations/boosts.ts';
+import { worksInTurn } from '../../city/creations/minting.ts';
 import type { Errand } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { linkWallet, purseOn, type Wallet } from '../../testing/purses.ts';
+import { waitForMonday } from '../../testing/week.ts';
 import { neighboursWorks } from './neighbours-works.ts';
 
 const city = testCity({ isPlayMoney: true });
@@ -184,4 +186,14 @@ test('what is beyond a week’s limit is its maker’s, and no part of the marke
     shown.map(({ name }) => name),
     'the one in the Spotlight first',
   ).toEqual(['One', 'Four', 'Three', 'Two']);
+});
+
+test('a work that was one too many comes into the market in the next week', async () => {
+  for (const name of ['One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven'])
+    await mint(annas, await draft(anna, name, 'house'));
+  await waitForMonday(city);
+  await city.atomic(worksInTurn.run);
+  const { items } = await ben.empire_cr_market({});
+  expect(items.map(({ name }) => name).sort()).toEqual(['Five', 'Four', 'One', 'Six', 'Three', 'Two']);
+  expect(await anna.empire_cr_quota_me()).toMatchObject({ house: 3, house_max: 3 });
 });
