@@ -20,6 +20,8 @@ const LEADERS = 5;
 interface Sums extends Tournament {
   pot: number;
   entries: number;
+  /** The player can still take back their part of the pot, however long ago that was. */
+  isOwed: boolean;
 }
 
 interface Own {
@@ -34,16 +36,21 @@ export const tourney_list = reads({}, async (call, _, settings): Promise<Tourney
   const me = await call.visitor();
   const fee_usd = offered[0]?.fee_usd ?? 0;
   const fee_korl = await unlessRefused(feeOf(call, settings, fee_usd));
-  const known = await call.all<Sums>`select id, kind, week::text as week, fee_usd::float as fee_usd, status,
+  const known =
+    await call.all<Sums>`select tournaments.id, kind, week::text as week, fee_usd::float as fee_usd, status,
       coalesce(sum(stake) filter (where outcome = 'in'), 0)::float / 1e18 as pot,
-      (count(*) filter (where outcome = 'in'))::int as entries
-    from tournaments left join tournament_entries on tournament = id
-    where week > ${call.now}::timestamptz - interval '60 days'
-    group by id order by week desc, id`;
+      (count(*) filter (where outcome = 'in'))::int as entries, owed.id is not null as "isOwed"
+    from tournaments left join tournament_entries on tournament = tournaments.id
+      left join (select distinct tournament as id from tournament_entries join tournaments on id = tournament
+        where player = ${me?.id ?? null} and settled_tx is null and status = 'cancelled') owed on owed.id = tournaments.id
+    where week > ${call.now}::timestamptz - interval '60 days' or owed.id is not null
+    group by tournaments.id, owed.id order by week desc, tournaments.id`;
   const isOver = (tournament: Tournament) => call.now >= tournamentEnds(mondayOf(tournament));
   const open = known.filter((tournament) => !isOver(tournament));
   // Nobody needs to know of those that nobody entered.
-  const earlier = known.filter((tournament) => isOver(tournament) && tournament.entries).slice(0, EARLIER);
+  const earlier = known
+    .filter((tournament) => isOver(tournament) && (tournament.entries || tournament.isOwed))
+    .filter(({ isOwed }, index) => isOwed || index < EARLIER);
   const list: Tourney[] = [];
   for (const tournament of [...open, ...earlier]) list.push(await shown(call, tournament, me));
   return {

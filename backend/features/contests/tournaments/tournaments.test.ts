@@ -188,6 +188,10 @@ test('with too few players everybody takes back a part', async () => {
   await tournamentEnd.go(errand);
   expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund: true });
   expect((await shown(ben, id))?.refund).toBeUndefined();
+  // However long that is ago.
+  pass(100 * 24);
+  expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund: true });
+  expect(await shown(ben, id)).toBeUndefined();
   const before = await balance(wallet);
   await write(wallet, 'refund', [BigInt(id)]);
   expect((await balance(wallet)) - before).toBe((BigInt(intent.wei) * 7n) / 10n);
