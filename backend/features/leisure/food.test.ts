@@ -141,6 +141,7 @@ test('whoever pays $KORL for the last eggs gets them, also after they were taken
   await expect(anna.empire_shop_list({ ...eggs, p_price: 1 })).rejects.toThrow('price_low');
   await anna.empire_shop_list({ ...eggs, p_price: 9 });
   const [{ id = 0 } = {}] = (await anna.empire_shops()).filter(({ mine }) => mine);
+  city.wait(8 * 24);
   const order = { p_kind: 'shop', p_listing: id, p_code: '4' };
   await link(ben, 'b');
   const intent = await ben.empire_korl_intent(order);
@@ -148,8 +149,9 @@ test('whoever pays $KORL for the last eggs gets them, also after they were taken
   await expect(anna.empire_shop_unlist({ p_id: id })).rejects.toThrow('listing_busy');
   city.wait(0.3);
   await anna.empire_shop_unlist({ p_id: id });
+  await anna.empire_shop_list({ ...eggs, p_qty: 1, p_price: 9 });
   await expect(ben.empire_korl_intent(order)).rejects.toThrow('listing_gone');
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
   expect((await ben.empire_food_me()).pantry).toEqual({ egg: 4 });
-  expect((await anna.empire_food_me()).pantry).toEqual({ egg: 1 });
+  expect((await anna.empire_food_me()).pantry).toEqual({});
 });

@@ -21,7 +21,7 @@ import {
 import { mayOpenShop, offerOf, sidesOf, tellSeller } from './food-offers.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
-/** Closed offers are kept for so long. */
+/** Closed offers are kept for so long, and for whoever may still pay for one. */
 const KEPT = WEEK;
 
 /** The same food side by side, the cheapest first. */
@@ -61,7 +61,8 @@ export const empire_shop_list = proc(
     await needFairPrice(call, me, { code, price, currency });
     await moveFood(call, me.id, { [code]: -qty });
     const longAgo = new Date(call.now.getTime() - KEPT);
-    await call.all`delete from food_offers where seller = ${me.id} and qty = 0 and listed_at < ${longAgo}`;
+    await call.all`delete from food_offers where seller = ${me.id} and qty = 0 and listed_at < ${longAgo}
+      and not exists (select from payments where kind = 'shop' and listing = food_offers.id and outcome is null)`;
     await call.fill('food_offers', [{ seller: me.id, code, qty, price, currency, listed_at: call.now }]);
     return true;
   },
