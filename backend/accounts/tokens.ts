@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { jwtVerify, SignJWT } from 'jose';
 import { hashed, type Session } from '../call.ts';
-import { type Call, Refused } from '../define.ts';
+import { Refused } from '../define.ts';
 import type { Store } from '../store.ts';
 
 const lifetime = 3600;
@@ -16,15 +16,6 @@ interface SignedIn {
 }
 
 export type Tokens = ReturnType<typeof tokensOf>;
-
-/** The city's own signing key, made when it is first asked for. */
-export async function signingKey(call: Call) {
-  const known = await call.one<{ key: string }>`select key from signing_key`;
-  if (known) return known.key;
-  const made = randomBytes(32).toString('base64url');
-  await call.all`insert into signing_key (key) values (${made})`;
-  return made;
-}
 
 /** Who is signed in: makes the tokens that the page keeps, and reads them. */
 export function tokensOf(store: Store, key: string) {

@@ -2,10 +2,10 @@
 import { createHmac } from 'node:crypto';
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
-import { signingKey } from '../../accounts/tokens.ts';
 import { closeBattle } from '../../city/clans/week-result.ts';
 import { tell } from '../../city/hall/news.ts';
 import { inform, informEach } from '../../city/players/notices.ts';
+import { signingKey } from '../../city/signing-key.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { type Call, every } from '../../define.ts';
 import { bestEmpires, PRIZES, winnersOf } from './winners.ts';

@@ -1,0 +1,11 @@
+import { randomBytes } from 'node:crypto';
+import type { Call } from '../define.ts';
+
+/** The city's own signing key, made when it is first asked for. */
+export async function signingKey(call: Call) {
+  const known = await call.one<{ key: string }>`select key from signing_key`;
+  if (known) return known.key;
+  const made = randomBytes(32).toString('base64url');
+  await call.all`insert into signing_key (key) values (${made})`;
+  return made;
+}
