@@ -3,6 +3,7 @@ import type pg from 'pg';
 import { payLenders } from './city/coins/debts.ts';
 import { countCoins } from './city/contests/race.ts';
 import { fillPurse } from './city/earning/savings.ts';
+import { noteOutgrown } from './city/earning/starter-boost.ts';
 import { coinsKept } from './city/land/first-shop.ts';
 import { misleads } from './city/players/names.ts';
 import type { Recall } from './database/memory.ts';
@@ -157,6 +158,7 @@ export function callOn(
 
   /** Changes a balance and notes it, unless less than `least` would be left. */
   async function move(player: string, delta: number, kind: string, least: number | null) {
+    if (delta < 0) await noteOutgrown(call, player, -delta);
     const moved = await call.one<{ balance: number }>`with moved as (
         update players set balance = balance + ${delta}
         where id = ${player} and (${least}::bigint is null or balance + ${delta} >= ${least}) returning id, balance

@@ -26,7 +26,7 @@ export async function stretchesOf(call: Reading, player: Player, empire: Empire,
       if (bonus !== undefined) owner.bonuses.push(bonus);
       if (times !== undefined) owner.factors.push(times);
     }
-    if (spells) passing.push({ spells: await spells(call, player), isBought: Boolean(isBought) });
+    if (spells) passing.push({ spells: await spells(call, player, empire), isBought: Boolean(isBought) });
   }
   const changes = new Set(passing.flatMap(({ spells }) => spells.map(({ from }) => from.getTime())));
   const starts = [Number.NEGATIVE_INFINITY, ...[...changes].sort((one, other) => one - other)];

@@ -1,5 +1,9 @@
+import { DAY } from '../../../records/time.ts';
 import { marketDays } from '../../content/town/market-days.ts';
-import { type Call, type Reading, rentBonus } from '../../define.ts';
+import { type Call, type Reading, rentBonus, type Spell } from '../../define.ts';
+
+/** Rent that has waited for longer has grown on steady days. */
+const KEPT = 30 * DAY;
 
 /** How the Nasdaq has moved since its last opening, in per cent. On days without trading it hasn't. */
 async function moveOfTheDay({ one, now }: Reading) {
@@ -19,12 +23,13 @@ export async function setMarketDay(call: Call) {
   await call.all`insert into market_day (label, pct, mult) values (${mood.label}, ${pct}, ${mood.mult})
     on conflict (is_today) do update set label = excluded.label, pct = excluded.pct, mult = excluded.mult
     where (market_day.pct, market_day.mult) <> (excluded.pct, excluded.mult)`;
+  await call.all`insert into market_moods select ${call.now}, ${mood.mult}
+    where ${mood.mult}::numeric is distinct from (select mult from market_moods order by at desc limit 1)`;
+  await call.all`delete from market_moods where at < ${new Date(call.now.getTime() - KEPT)}
+    and at < (select max(at) from market_moods)`;
 }
 
-/** What the day multiplies every rent by. */
+/** What each day multiplies the rent by that grows on it. */
 export const marketRent = rentBonus({
-  async factor(call) {
-    const day = await call.one<{ mult: number }>`select mult from market_day`;
-    return day?.mult ?? 1;
-  },
+  spells: (call) => call.all<Spell>`select at as from, mult as factor from market_moods order by at`,
 });

@@ -13,7 +13,7 @@ test('every rent follows the day on the Nasdaq', async () => {
   await city.atomic((call) =>
     call.fill('plots', [{ x: 43, y: 51, owner: anna.id, land: 9_000, paid: 2_000, item: 'lemonade' }]),
   );
-  await city.atomic((call) => call.all`delete from market_day`);
+  await city.atomic((call) => call.all`delete from market_moods`);
   // Nobody's starter boost may end while the days pass.
   await city.atomic(
     (call) => call.all`update players set created_at = ${call.now}::timestamptz - interval '90 days'`,

@@ -25,9 +25,23 @@ test('rent waits for three days, and begins anew when it is collected', async ()
   city.wait(6 * 24);
   const { amount } = await anna.empire_collect();
   // The first week, in which rent counts twice, is over, and Anna has eaten nothing since; neither was so while it grew.
-  expect(amount).toBe(Math.floor((3 * (await anna.empire_rate({ px: 43, py: 51 }))) / 0.9));
+  expect(amount).toBe(3 * rate);
+  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(0.75 * 0.9 * rate));
   expect(await anna.empire_me()).toMatchObject({ pending: 0, earned: amount, balance: 10_000 + amount });
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a car that makes an empire too large for the starter boost takes nothing from what waits', async () => {
+  await stand(anna, 43, 51, 'lemonade');
+  city.wait(8 * 24);
+  await give(city, anna, 100_000);
+  await anna.empire_collect();
+  await enrich(city, anna, 60_000);
+  const rate = await anna.empire_rate({ px: 43, py: 51 });
+  city.wait(24);
+  await anna.empire_buy_car({ p_model: 'pickup' });
+  expect((await anna.empire_me()).pending).toBe(rate);
+  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(rate / 1.5));
 });
 
 test('guests have waited for a first shop, but not for the next ones', async () => {

@@ -4,7 +4,8 @@ import { DAY } from '../../../records/time.ts';
 import { dailyOf } from '../../city/earning/daily-reward.ts';
 import { note } from '../../city/earning/doings.ts';
 import { firstStepsOf } from '../../city/earning/first-steps.ts';
-import { SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../../city/economy/rent.ts';
+import { boosts, firstWeekEnds } from '../../city/earning/starter-boost.ts';
+import { SMALL_EMPIRE, starterBoost } from '../../city/economy/rent.ts';
 import { empireOf } from '../../city/empire.ts';
 import {
   type Empire,
@@ -23,7 +24,7 @@ import { tasksOf } from './tasks.ts';
 export const rewardCoins = ledger({ 'daily reward': { income: 'rent' }, 'first steps': { income: 'rent' } });
 
 function boostOf(call: Reading, me: Player, { value }: Empire): EarnState['boost'] {
-  const end = new Date(me.created_at.getTime() + STARTER_DAYS * DAY);
+  const end = firstWeekEnds(me);
   const daysHere = (call.now.getTime() - me.created_at.getTime()) / DAY;
   return {
     mult: starterBoost(daysHere, value),
@@ -32,9 +33,7 @@ function boostOf(call: Reading, me: Player, { value }: Empire): EarnState['boost
   };
 }
 
-export const starterRent = rentBonus({
-  factor: async (call, me, empire) => boostOf(call, me, empire).mult,
-});
+export const starterRent = rentBonus({ spells: boosts });
 
 /** What waits on the Earn panel. */
 export const freeCoins = recordPart(async (call, me, empire) => {
