@@ -35,6 +35,13 @@ test('a statement that fails leaves its connection in order, and a large answer 
   client.release();
 });
 
+test('numbers come as numbers, unless these would round them', async () => {
+  const { rows } = await database.pool.query(
+    `select 1.50 as price, 9007199254740991 as most, 1234567890123456789::numeric as wei`,
+  );
+  expect(rows).toEqual([{ price: 1.5, most: Number.MAX_SAFE_INTEGER, wei: '1234567890123456789' }]);
+});
+
 test.skipIf(process.env.DATABASE_SERVER)(
   'once a full disk has room again, the city goes on by itself',
   async () => {

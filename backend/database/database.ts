@@ -6,8 +6,14 @@ import { noteAway } from './away.ts';
 import { EmbeddedSocket } from './embedded-socket.ts';
 import { listenOn } from './listening.ts';
 
-// Large numbers come as numbers, and a day as its text.
-for (const type of [20, 1700]) pg.types.setTypeParser(type, Number);
+/** An amount in wei comes as its text, as a number would round it. */
+function exactly(text: string) {
+  const number = Number(text);
+  return Number.isInteger(number) && !Number.isSafeInteger(number) ? text : number;
+}
+
+for (const type of [20, 1700]) pg.types.setTypeParser(type, exactly);
+// A day comes as its text, too.
 pg.types.setTypeParser(1082, String);
 
 /** Between two tries to open the city again. */
