@@ -5,6 +5,12 @@ import type { Seed } from './define.ts';
 import { rules } from './rules.ts';
 import { seeds } from './seeds.ts';
 
+/** Something that a city has taken; of a table's file also what stood in it. */
+interface Step {
+  name: string;
+  content: string | null;
+}
+
 /** The SQL files of a folder by their names. They lie at the same place for the source and for the bundle. */
 function sqlFiles(folder: string) {
   const at = new URL(`../backend/${folder}/`, import.meta.url);
@@ -22,10 +28,13 @@ export async function prepare(client: pg.ClientBase, now: Date) {
   await client.query(
     'create table if not exists steps (name text primary key, done_at timestamptz not null)',
   );
-  const done = new Set((await client.query('select name from steps')).rows.map((row) => row.name));
+  await client.query('alter table steps add column if not exists content text');
+  const { rows: steps } = await client.query<Step>('select name, content from steps');
+  const done = new Set(steps.map(({ name }) => name));
   const note = (name: string) => client.query('insert into steps values ($1, $2)', [name, now]);
 
-  const tables = sqlFiles('tables').filter(([name]) => !done.has(`tables/${name}`));
+  const allTables = sqlFiles('tables');
+  const tables = allTables.filter(([name]) => !done.has(`tables/${name}`));
   const views = new Map(sqlFiles('views'));
   const signs = new Map(sqlFiles('signs'));
   const mark = `views/${hashed(JSON.stringify([...views, ...signs])).slice(0, 12)}`;
@@ -44,6 +53,8 @@ export async function prepare(client: pg.ClientBase, now: Date) {
     await note(mark);
   }
 
+  await compareTables(client, allTables, steps);
+
   for (const [name, seed] of Object.entries<Seed>(seeds)) {
     const known = done.has(`seeds/${name}`);
     if (known && !seed.again) continue;
@@ -52,6 +63,25 @@ export async function prepare(client: pg.ClientBase, now: Date) {
   }
   if (tables.length) await client.query('analyze');
   return tables.length > 0 && done.size > 0;
+}
+
+/** Says which files have changed since the city took them, as it never takes them again. */
+async function compareTables(
+  client: pg.ClientBase,
+  tables: ReturnType<typeof sqlFiles>,
+  steps: readonly Step[],
+) {
+  const taken = new Map(steps.map(({ name, content }) => [name, content]));
+  for (const [name, sql] of tables) {
+    const content = hashed(sql.replace(/--.*|\s+/g, ' ').replace(/ +/g, ' ')).slice(0, 12);
+    const before = taken.get(`tables/${name}`);
+    if (!before)
+      await client.query('update steps set content = $1 where name = $2', [content, `tables/${name}`]);
+    else if (before !== content)
+      console.warn(
+        `backend/tables/${name}.sql has changed since this city took it, which it does once. Put what is new into a file of its own.`,
+      );
+  }
 }
 
 async function apply(client: pg.ClientBase, file: string, sql: string) {

@@ -48,6 +48,17 @@ test('what keeps the server from starting is said in one sentence', async () => 
   await city.remove();
 });
 
+test("a table's file that has changed since a city took it is named at the start", async () => {
+  const city = await copyOfTheCity();
+  const database = await city.open(1);
+  await database.pool.query("update steps set content = 'older' where name = 'tables/001-players'");
+  await database.close();
+  const server = await startServer(city.settings);
+  expect(server.complaints()).toMatch(/^backend\/tables\/001-players.sql has changed .*\n$/);
+  await server.end();
+  await city.remove();
+});
+
 /** Runs a command where only it sees a small disk in place of a folder; some systems don't allow that. */
 function onSmallDisk(folder: string, size: number, command: string) {
   const script = `mount -t tmpfs -o size=${size}m tmpfs ${folder} && ${command}`;
