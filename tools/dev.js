@@ -24,7 +24,7 @@ async function refresh() {
   running = program;
   const old = server;
   if (old?.exitCode === null) await new Promise((ended) => old.once('exit', ended) && old.kill());
-  server = fork('.build/server.js', ['dev']);
+  server = fork('.build/server.js', ['dev'], { execArgv: ['--enable-source-maps'] });
 }
 
 function sql() {

@@ -18,7 +18,8 @@ export function atHome() {
 
 /** Starts the built server with settings from the environment, such as `DATA_DIR`. */
 export async function startServer(env: NodeJS.ProcessEnv) {
-  const server = spawn(process.execPath, ['--import', './backend/testing/time.js', '.build/server.js'], {
+  const options = ['--enable-source-maps', '--import', './backend/testing/time.js'];
+  const server = spawn(process.execPath, [...options, '.build/server.js'], {
     env: { ...process.env, PORT: '0', NEWCOMERS: '1000000', ...env },
     // By the fourth one the server notices when whoever started it is gone.
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
