@@ -44,10 +44,14 @@ async function found(database: Database) {
 
 const folder = 'node_modules/.cache/founded-city';
 
-/** Founds the city where the tests copy it from, once before all of them: in a folder, or on the server of a project. */
-export async function setup(project?: TestProject) {
+/** Runs once before all tests of a project, whose cities may live on a server. */
+export function setup({ config }: TestProject) {
+  return foundCity(config.env?.DATABASE_SERVER);
+}
+
+/** Founds the city that `copyOfTheCity` copies: in a folder, or on a PostgreSQL server. */
+export async function foundCity(server?: string) {
   const now = await version();
-  const server = project?.config.env?.DATABASE_SERVER;
   if (server) return setupOnServer(server, now);
   const mark = `${folder}/${now}`;
   if (fs.existsSync(mark)) return;

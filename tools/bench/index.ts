@@ -1,4 +1,4 @@
-import { setup } from '../../backend/testing/founded-city.ts';
+import { foundCity } from '../../backend/testing/founded-city.ts';
 import { agents } from './agents.ts';
 import { atRest } from './at-rest.ts';
 import { bigCity } from './big-city.ts';
@@ -58,7 +58,7 @@ const measures: Record<string, () => Promise<void>> = {
 };
 
 const asked = process.argv.slice(2);
-await setup();
+await foundCity();
 for (const [name, measure] of Object.entries(measures)) {
   if (asked.length && !asked.includes(name)) continue;
   console.log(`\n${name}`);
