@@ -4,9 +4,8 @@ const exclude = [...configDefaults.exclude, '.build'];
 const { TEST_DATABASE_SERVER = '' } = process.env;
 
 /** The tests and their servers begin at this time. A PostgreSQL server keeps its own. */
-const { TEST_TIME } = process.env;
-if (TEST_TIME) {
-  process.env.CLOCK_AHEAD = String(Date.parse(TEST_TIME) - Date.now());
+if (process.env.TEST_TIME) {
+  process.env.TESTS_BEGAN = String(Date.now());
   process.env.NODE_OPTIONS = `--import ${new URL('backend/testing/moved-clock.js', import.meta.url).href}`;
 }
 

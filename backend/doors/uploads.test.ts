@@ -37,7 +37,8 @@ test('a drawing goes within an hour unless a call has named it', async () => {
   const before = new Date(Date.now() - 61 * 60_000);
   for (const name of ['called', 'forgotten', 'new']) {
     await writeNew(`${drawings}/${name}.jpg`, name);
-    if (name !== 'new') fs.utimesSync(`${drawings}/${name}.jpg`, before, before);
+    const at = name === 'new' ? new Date() : before;
+    fs.utimesSync(`${drawings}/${name}.jpg`, at, at);
   }
   const [anna] = await city.players('@Anna');
   await city.atomic(

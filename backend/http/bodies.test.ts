@@ -24,11 +24,12 @@ afterAll(() => {
   server.close();
 });
 
-/** Sends something, and waits until it has come. */
+/** Sends something, and waits until it has come. `expect.poll` would move the clock. */
 async function send(socket: net.Socket, text: string) {
-  const before = connections.get(socket.localPort)?.bytesRead ?? 0;
+  const read = () => connections.get(socket.localPort)?.bytesRead ?? 0;
+  const all = read() + text.length;
   socket.write(text);
-  await expect.poll(() => connections.get(socket.localPort)?.bytesRead).toBe(before + text.length);
+  while (read() < all) await new Promise(setImmediate);
 }
 
 /** Says how much it will send, and sends a part of it. */

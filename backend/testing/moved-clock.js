@@ -1,8 +1,10 @@
-/** Runs before everything else in a process whose clock is moved by `CLOCK_AHEAD` milliseconds. */
-const ahead = Number(process.env.CLOCK_AHEAD);
+/**
+ * Runs before everything else in each process of tests that live at another time. It goes by ten times as slowly there, so that
+ * five minutes to midnight are enough for all of them.
+ */
+const { TEST_TIME = '', TESTS_BEGAN } = process.env;
 const { now } = Date;
-Date.now = () => now() + ahead;
+Date.now = () => Date.parse(TEST_TIME) + Math.floor((now() - Number(TESTS_BEGAN)) / 10);
 globalThis.Date = new Proxy(Date, {
-  construct: (date, given, made) => Reflect.construct(date, given.length ? given : [now() + ahead], made),
-  apply: () => new Date().toString(),
+  construct: (date, given, made) => Reflect.construct(date, given.length ? given : [date.now()], made),
 });

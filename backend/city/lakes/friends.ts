@@ -1,5 +1,6 @@
 /** Friends and clan mates who live side by side at Korl Lakes earn more rent, both of them. */
 
+import { dayOf } from '../../../records/day.ts';
 import { DAY } from '../../../records/time.ts';
 import { type LakesLot, LOTS, LS } from '../../../records/worlds/lakes/layout.ts';
 import { neighbourRules } from '../../../records/worlds/lakes/life.ts';
@@ -37,7 +38,7 @@ export async function friendsNextDoor(call: Reading, player: Player) {
   const friends = await friendsAmong(call, player, near);
   if (!friends.length) return [];
   const ids = friends.map(({ id }) => id);
-  const since = new Date(call.now.getTime() - neighbourRules.playedWithinDays * DAY);
+  const since = dayOf(new Date(call.now.getTime() - neighbourRules.playedWithinDays * DAY));
   const lately = await call.all<{ player: string }>`select distinct player from doings
     where player = any(${ids}) and day >= ${since}::date`;
   const helping = await countingHelp(

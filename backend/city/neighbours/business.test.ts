@@ -9,12 +9,13 @@ function trade() {
   return city.atomic((call) => propertyTrade.run(call));
 }
 
-test('a new city has a full market, which stays full and changes', async () => {
+test('the market is full, stays so and changes', async () => {
   const offers = () =>
     city.atomic(
       (call) => call.all<{ id: number; seller: string; price: number; item: string }>`
       select * from page.empire_market_list order by price`,
     );
+  await trade();
   const first = await offers();
   expect(new Set(first.map(({ seller }) => seller)).size).toBe(12);
   const [anna] = await city.players('@Anna');
