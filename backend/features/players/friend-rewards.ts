@@ -13,6 +13,7 @@ import {
 import { gameWeek } from '../../../records/week.ts';
 import { noteHelp } from '../../city/hall/homes.ts';
 import { countingHelp, daysPlayed } from '../../city/hall/persons.ts';
+import { complain } from '../../database/away.ts';
 import { type Call, everyRound, type Reading, reads } from '../../define.ts';
 
 /** What the ledger calls it. */
@@ -160,6 +161,9 @@ export const friendRewards = everyRound(10 * 60, async ({ atomic }) => {
       where counted_on is distinct from ${dayOf(call.now)} and (way = 'game' or exists (
         select from wallet_bonuses where player = invited_players.player and paid_at is not null))`,
   );
-  // Others get their turn in between.
-  for (const { inviter } of inviters) await atomic((call) => payInviter(call, inviter));
+  // Others get their turn in between, and one who can't be paid keeps nobody waiting.
+  for (const { inviter } of inviters)
+    await atomic((call) => payInviter(call, inviter)).catch((error) =>
+      complain(`What friends bring ${inviter} waits for another try:`, error),
+    );
 });
