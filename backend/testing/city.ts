@@ -87,10 +87,11 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
     database = await city.open(1);
   });
   beforeEach(async () => {
-    now = Date.now();
-    // What a test dates by itself would else be later than the city's clock on a busy machine.
-    vi.setSystemTime(now);
     await database.pool.query('begin');
+    const { rows } = await database.pool.query<{ now: Date }>('select now()');
+    // The database dates some rows by itself, and a test others: neither may be later than the city's clock.
+    now = Number(rows[0]?.now) + 1;
+    vi.setSystemTime(now);
     store = openStore(database, { words: undone, clock, calls, rules: rulesWith(added), prove, isPlayMoney });
   });
   afterEach(async () => {
