@@ -1,9 +1,11 @@
 /** The figures that we keep an eye on: `npm run bench`, or with the names of some, such as `npm run bench server`. */
-import { build } from 'esbuild';
-import { buildAll } from './build.js';
+import { installPackages } from './install.js';
 import { postgres } from './needs.js';
 import { startPostgres } from './postgres.js';
 
+installPackages();
+const { build } = await import('esbuild');
+const { buildAll } = await import('./build.js');
 await buildAll({ isFresh: true });
 await build({
   entryPoints: ['tools/bench/index.ts'],

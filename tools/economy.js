@@ -1,5 +1,7 @@
-import { build } from 'esbuild';
+import { installPackages } from './install.js';
 
+installPackages();
+const { build } = await import('esbuild');
 const outfile = '.build/economy.js';
 await build({
   entryPoints: ['tools/economy/main.ts'],

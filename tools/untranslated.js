@@ -4,9 +4,12 @@
  */
 import fs from 'node:fs';
 import path from 'node:path';
-import { build } from 'esbuild';
-import { parseAst } from 'vitest/node';
+import { installPackages } from './install.js';
 import { LANGUAGES, textFiles, textsIn, textsOf } from './texts.js';
+
+installPackages();
+const { build } = await import('esbuild');
+const { parseAst } = await import('vitest/node');
 
 /** Where texts for players are written. */
 const rooms = ['vobblehall', 'rampway', 'records', 'backend/content', 'backend/city', 'backend/features'];
