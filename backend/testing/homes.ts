@@ -2,12 +2,23 @@ import { dayOf } from '../../records/day.ts';
 import type { Call } from '../define.ts';
 import type { testCity } from './city.ts';
 
+interface Home {
+  /** How many days lie from one visit to the next. */
+  each?: number;
+  place?: string;
+}
+
 /** Lets players have been on one network today and on the days before. */
-export function shareHome(city: ReturnType<typeof testCity>, players: { id: string }[], days = 3) {
+export function shareHome(
+  city: ReturnType<typeof testCity>,
+  players: { id: string }[],
+  days = 3,
+  { each = 1, place = 'home' }: Home = {},
+) {
   return city.atomic(async (call) => {
     for (const { id } of players)
-      await call.all`insert into whereabouts select ${id}, ${dayOf(call.now)}::date - day, 'home', false
-        from generate_series(0, ${days}::int - 1) day`;
+      await call.all`insert into whereabouts select ${id}, ${dayOf(call.now)}::date - day, ${place}, false
+        from generate_series(0, ${days}::int - 1, ${each}::int) day on conflict do nothing`;
   });
 }
 

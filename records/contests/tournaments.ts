@@ -1,6 +1,12 @@
 /** The weekly tournaments that players enter with $KORL, and how their pots are shared. */
 import { HOUR } from '../time.ts';
 
+/**
+ * In $KORL, where it is play money: so much a player may win in all from those at home. Less than half of what everybody
+ * gets, and more than the best of ten neighbours win in eight weeks.
+ */
+export const MUCH_WON_AT_HOME = 120_000;
+
 /** Saturday and Sunday at 20:00 UTC. */
 export function entriesClose(monday: Date) {
   return new Date(monday.getTime() + (5 * 24 + 20) * HOUR);

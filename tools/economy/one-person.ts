@@ -1,4 +1,4 @@
-/** One person with twenty accounts, all of which play for the first one for a month. */
+/** One person with twenty accounts: the others play for the first one for a month, each day or only now and then. */
 import { DAY } from '../../backend/city/economy/amounts.ts';
 import { levelOf, usualDay } from '../../backend/city/economy/levels.ts';
 import {
@@ -10,7 +10,7 @@ import {
 } from '../../backend/city/economy/markets/deals.ts';
 import { mayOwnParts } from '../../backend/city/economy/markets/partners.ts';
 import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
-import { home } from '../../backend/city/economy/persons.ts';
+import { home, mayBeOneHome } from '../../backend/city/economy/persons.ts';
 import { weeklyRace } from '../../backend/content/my-zezo/growth.ts';
 import { networkOf } from '../../backend/http/origin.ts';
 import { contestPrizes } from '../../records/contests/build-contest.ts';
@@ -28,6 +28,36 @@ const places: Record<string, (account: number) => string> = {
   'on a network each': (account) => `203.0.113.${account}`,
 };
 const MONTH = 30;
+
+/** On which days the others come. */
+const plans: Record<string, (day: number) => boolean> = {
+  'every day': () => true,
+  'every third day': (day) => day % 3 === 1,
+  'once a week': (day) => day % 7 === 1,
+};
+
+/** What the others have and may do. */
+interface Helpers {
+  month: Month;
+  comes: (day: number) => boolean;
+  /** Whether the city takes them for housemates of the first one, who comes every day. */
+  isHome: (day: number) => boolean;
+}
+
+function helpersOf(habit: Habit, comes: (day: number) => boolean, isOneNetwork: boolean): Helpers {
+  const month = monthOf({ ...habit, minutes: (day) => (comes(day) ? habit.minutes(day) : 0) });
+  const isHome = (day: number) => {
+    const one = Math.min(day, home.of);
+    const other = daysBefore(day + 1, comes, home.of);
+    return mayBeOneHome({ one, other, together: isOneNetwork ? other : 0 });
+  };
+  return { month, comes, isHome };
+}
+
+/** On how many days somebody came, of so many before this one. */
+function daysBefore(day: number, comes: (day: number) => boolean, of = day) {
+  return Array.from({ length: of }, (_, ago) => day - 1 - ago).filter((one) => one > 0 && comes(one)).length;
+}
 
 interface Month {
   coins: number;
@@ -70,29 +100,22 @@ function mostTaken(taker: Dealer, giver: Dealer, isHome: boolean) {
 }
 
 /** Presents, bargains, loans and wages share one limit. Parts of businesses have one of their own, and count there, too. */
-function deals(alone: Month, isHome: boolean) {
+function deals({ month, isHome }: Helpers) {
   let [favours, ever, isPartner] = [0, 0, false];
-  // Whoever is new shares no home yet. So one after the other comes when it helps, and gives all that it has earned.
-  let strangers = isHome ? HELPERS : 0;
-  const stranger: Dealer = {
-    level: alone.levels[home.days - 2] ?? 1,
-    earned: alone.earned[home.days - 2] ?? 0,
+  const dealerOn = (day: number): Dealer => ({
+    level: month.levels[day - 1] ?? 1,
+    earned: month.earned[day - 1] ?? 0,
     favours: 0,
     ever: 0,
-  };
+  });
   return (player: Player, day: number): [string, number][] => {
     const level = levelOf(worth(player));
     favours = fade(favours, DAY, level);
     const taker = (): Dealer => ({ level, earned: rentOf(player), favours, ever });
     // The others play as well, and have collected their rent already.
-    const giver: Dealer = {
-      level: alone.levels[day - 1] ?? 1,
-      earned: alone.earned[day - 1] ?? 0,
-      favours: 0,
-      ever: 0,
-    };
+    const giver = dealerOn(day);
     const rent = usualDay(level) / 10;
-    isPartner ||= mayOwnParts(rent, level) && (!isHome || mayHelpAtHome(taker(), giver, MONTH * rent));
+    isPartner ||= mayOwnParts(rent, level) && (!isHome(day) || mayHelpAtHome(taker(), giver, MONTH * rent));
     const shared = isPartner ? rent : 0;
     favours += shared;
     ever += shared;
@@ -103,8 +126,7 @@ function deals(alone: Month, isHome: boolean) {
       ever += coins;
       return coins;
     }
-    take(mostTaken(taker(), giver, isHome));
-    while (strangers && take(mostTaken(taker(), stranger, false))) strangers--;
+    take(mostTaken(taker(), giver, isHome(day)));
     return [
       ['parts of their businesses', shared],
       ['their presents and bargains', afterTax(given, 'gift')],
@@ -112,13 +134,19 @@ function deals(alone: Month, isHome: boolean) {
   };
 }
 
+/** Whether what the others do counts. */
+function count({ comes, isHome }: Helpers, day: number) {
+  return daysBefore(day, comes) >= DAYS_TO_COUNT && !isHome(day);
+}
+
 /** What comes for invited friends, of whom a few bring something each week. Others take turns, for the bonus of many. */
-function invitations(alone: Month, day: number, brought: number[]) {
-  if (day <= DAYS_TO_COUNT) return 0;
-  const level = alone.levels[day - 1] ?? 1;
+function invitations(helpers: Helpers, day: number, brought: number[]) {
+  if (!count(helpers, day)) return 0;
+  const { levels, earned } = helpers.month;
+  const level = levels[day - 1] ?? 1;
   const most = sum(FRIEND_STEPS.map((step) => (step.level <= level ? step.coins : 0)));
-  const before = day - 1 > DAYS_TO_COUNT ? (alone.earned[day - 2] ?? 0) : 0;
-  const share = FRIENDS_PAY.ofRent * ((alone.earned[day - 1] ?? 0) - before);
+  const before = count(helpers, day - 1) ? (earned[day - 2] ?? 0) : 0;
+  const share = FRIENDS_PAY.ofRent * ((earned[day - 1] ?? 0) - before);
   const turn = Math.floor(day / 7) * FRIENDS_PAY.aWeek;
   const active = () => brought.filter((coins) => coins >= (FRIEND_STEPS[0]?.coins ?? 0)).length;
   const activeBefore = active();
@@ -134,11 +162,12 @@ function invitations(alone: Month, day: number, brought: number[]) {
 }
 
 /** What persons bring by coming, liking and voting: prizes of a week that hang on votes, and guests at the lakes. */
-function votes(day: number) {
-  if (day <= DAYS_TO_COUNT) return 0;
+function votes(helpers: Helpers, day: number) {
+  if (!count(helpers, day)) return 0;
   const prizes = [contestPrizes, mapAwards, weeklyRace.prizes].map(([first = 0]) => first);
   const guests = Math.min(HELPERS, partyRules.guests) * partyRules.owner - partyRules.cost;
-  return sum(prizes) / 7 + Math.min(HELPERS, likeRules.gotADay) * likeRules.owner + guests;
+  const today = Math.min(HELPERS, likeRules.gotADay) * likeRules.owner + guests;
+  return sum(prizes) / 7 + (helpers.comes(day) ? today : 0);
 }
 
 function tell(name: string, { coins, income, levels }: Month, alone: Month) {
@@ -159,15 +188,17 @@ export function tellOnePerson() {
       const networks = new Set(
         Array.from({ length: HELPERS + 1 }, (_, account) => networkOf(addressOf(account))),
       );
-      const isHome = networks.size === 1;
-      const help = deals(alone, isHome);
-      const brought = Array<number>(HELPERS).fill(0);
-      const helped = (player: Player, day: number): [string, number][] => [
-        ...help(player, day),
-        ['invitations', isHome ? 0 : invitations(alone, day, brought)],
-        ['their votes and visits', isHome ? 0 : votes(day)],
-      ];
-      tell(`${habit.name}, ${where}`, monthOf({ ...habit, helped }), alone);
+      for (const [often, comes] of Object.entries(plans)) {
+        const helpers = helpersOf(habit, comes, networks.size === 1);
+        const help = deals(helpers);
+        const brought = Array<number>(HELPERS).fill(0);
+        const helped = (player: Player, day: number): [string, number][] => [
+          ...help(player, day),
+          ['invitations', invitations(helpers, day, brought)],
+          ['their votes and visits', votes(helpers, day)],
+        ];
+        tell(`${habit.name}, ${where}, the others ${often}`, monthOf({ ...habit, helped }), alone);
+      }
     }
   }
 }

@@ -2,7 +2,9 @@
 import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { type Call, type Player, type Reading, Refused, type Side } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
-import { type Dealer, fade, fairGains, isHelp, mayAgree, mayHelpAtHome } from '../economy/markets/deals.ts';
+import { usualDay } from '../economy/levels.ts';
+import { type Dealer, fade, fairGains, mayAgree, mayHelpAtHome } from '../economy/markets/deals.ts';
+import { mayBeOneHome } from '../economy/persons.ts';
 import { empireOf } from '../empire.ts';
 import { areHousemates, noteHelp } from '../hall/homes.ts';
 import { payableUntil } from './holds.ts';
@@ -146,7 +148,9 @@ async function whyNotAtHome(call: Reading, [one, other]: Asked[]) {
     if (!taker || !giver) return false;
     return !mayHelpAtHome(taker.dealer, giver.dealer, taker.gain, taker.promised + taker.later);
   });
-  return isUnfair && (await areHousemates(call, one.player, other.player)) ? 'same_network' : null;
+  return isUnfair && (await areHousemates(call, one.player, other.player, mayBeOneHome))
+    ? 'same_network'
+    : null;
 }
 
 /** Notes what a deal has brought, also one that nobody may refuse, such as a loan that is paid back. */
@@ -157,9 +161,27 @@ export async function noteFavours(call: Call, ...sides: Side[]) {
     await call.all`insert into favours (player, amount, at, ever)
       values (${player.id}, ${dealer.favours + coins}, ${call.now}, ${dealer.ever + coins})
       on conflict (player) do update set amount = excluded.amount, at = excluded.at, ever = excluded.ever`;
-    const giver = asked.length === 2 && asked.find((side) => side.player.id !== player.id);
-    if (giver && isHelp(dealer, gain)) await noteHelp(call, giver.player, player);
   }
+}
+
+/** Notes coins, or what is worth as many, that somebody has given a player whom they chose. A loan is given once it is due. */
+export async function noteGiven(
+  call: Call,
+  helper: Player,
+  player: Player,
+  coins: number,
+  loan?: { id: number; due: Date },
+) {
+  const { level } = await empireOf(call, helper);
+  const given = { helper: helper.id, player: player.id, usual_days: coins / usualDay(level) };
+  await noteHelp(call, { ...given, at: loan?.due ?? call.now, ...(loan && { loan: loan.id }) });
+}
+
+/** Notes what a deal between two players who chose each other has given one of them: what it cost the other one. */
+export async function noteChosen(call: Call, ...sides: [one: Side, other: Side]) {
+  const [giver, taker] = sides[0].gain < 0 ? sides : sides.toReversed();
+  const coins = Math.min(-(giver?.gain ?? 0), taker?.gain ?? 0);
+  if (giver && taker && coins > 0) await noteGiven(call, giver.player, taker.player, coins);
 }
 
 /** Whoever pays another player with play money gives that away, which they may not know. */
@@ -175,6 +197,12 @@ export async function agree(call: Call, me: Side, other: Side) {
   const refusal = await whyNotAgree(call, me, other);
   if (refusal) throw new Refused(refusal);
   await noteFavours(call, me, other);
+}
+
+/** The same for presents, swaps and whatever else isn't open to everybody. */
+export async function agreeAlone(call: Call, me: Side, other: Side) {
+  await agree(call, me, other);
+  await noteChosen(call, me, other);
 }
 
 /**

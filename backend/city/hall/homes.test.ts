@@ -83,8 +83,9 @@ test.each([
   ['a weekend at a friend’s', 2, 0, 0, false],
   ['three days together', 3, 0, 0, true],
   ['three days, and as many elsewhere', 3, 3, 3, true],
-  ['more days elsewhere, for one of them', 3, 4, 0, false],
-  ['the same for the other one', 3, 0, 4, false],
+  ['three days of somebody who comes seldom', 3, 11, 0, true],
+  ['the same for the other one', 3, 0, 11, true],
+  ['more days elsewhere, for both', 3, 4, 4, false],
 ])('%s: %i days on one network, and %i and %i apart', async (_, together, annas, bens, isHome) => {
   await city.atomic((call) => call.all`delete from whereabouts`);
   await shareHome(city, [anna, ben], together);

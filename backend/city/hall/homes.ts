@@ -3,19 +3,17 @@
  * network. So nobody loses anything by what others do there: to live with somebody costs nothing, and neither does a
  * present that somebody gets.
  *
- * - To share a home is to be on one network or device on several days, and on half of the days of each of both
- * - To help is to give a player something: a present, a bargain, a vote that counts, or rent as an invited friend
+ * - To share a home is to be on one network or device on several days, and on half of the days of whoever played less
+ * - To help is to give something to a player whom one has chosen: a present, a swap, a price for that player alone, or
+ *   rent as an invited friend. What is open to everybody is no help, and neither is a loan that is paid back in time
  *
- * What somebody does for a player at home brings that player nothing, and in a ranking they give way to whom they have
- * helped there.
+ * What somebody does for a player at home brings that player nothing. In a ranking, whoever has given a player at home
+ * more than now and then a present gives way to them.
  */
 import { dayOf } from '../../../records/day.ts';
 import { DAY } from '../../../records/time.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
-import { home } from '../economy/persons.ts';
-
-/** For so many days the city knows who helped whom. */
-const HELP_COUNTS = 30;
+import { type DaysHere, help, home, isOneHome, mayBeOneHome } from '../economy/persons.ts';
 
 interface Pair {
   one: string;
@@ -23,29 +21,43 @@ interface Pair {
 }
 
 /** Those pairs who share a home. */
-async function sharing(call: Reading, pairs: Pair[]) {
+async function sharing(call: Reading, pairs: Pair[], isHome = isOneHome) {
   if (!pairs.length) return [];
-  return call.all<Pair>`select one, other
+  const known = await call.all<{ pair: Pair; days: DaysHere }>`select
+      json_build_object('one', one, 'other', other) as pair,
+      json_build_object(
+        'one', (select count(distinct day) from whereabouts where player = one),
+        'other', (select count(distinct day) from whereabouts where player = other),
+        'together', (select count(distinct day) from whereabouts own join whereabouts theirs using (day, place)
+          where own.player = one and theirs.player = other)
+      ) as days
     from unnest(${pairs.map(({ one }) => one)}::text[], ${pairs.map(({ other }) => other)}::text[]) pairs (one, other)
-    where one <> other and (
-      select count(distinct day) from whereabouts own join whereabouts theirs using (day, place)
-      where own.player = one and theirs.player = other
-    ) >= greatest(${home.days}::int,
-      (select count(distinct day) from whereabouts where player = one) / 2.0,
-      (select count(distinct day) from whereabouts where player = other) / 2.0)`;
+    where one <> other`;
+  return known.filter(({ days }) => isHome(days)).map(({ pair }) => pair);
 }
 
 /** Those of these players who share a home with somebody. */
-export async function housematesAmong(call: Reading, { id }: Pick<Player, 'id'>, others: string[]) {
+export async function housematesAmong(
+  call: Reading,
+  { id }: Pick<Player, 'id'>,
+  others: string[],
+  isHome = isOneHome,
+) {
   const pairs = await sharing(
     call,
     [...new Set(others)].map((other) => ({ one: id, other })),
+    isHome,
   );
   return new Set(pairs.map(({ other }) => other));
 }
 
-export async function areHousemates(call: Reading, one: Pick<Player, 'id'>, other: Pick<Player, 'id'>) {
-  return (await housematesAmong(call, one, [other.id])).size > 0;
+export async function areHousemates(
+  call: Reading,
+  one: Pick<Player, 'id'>,
+  other: Pick<Player, 'id'>,
+  isHome = isOneHome,
+) {
+  return (await housematesAmong(call, one, [other.id], isHome)).size > 0;
 }
 
 /** Leaves out what somebody does for a player at home. */
@@ -56,6 +68,7 @@ export async function withoutHousemates<T extends { helper: string; player: stri
   const own = await sharing(
     call,
     help.map(({ helper, player }) => ({ one: helper, other: player })),
+    mayBeOneHome,
   );
   const pairs = new Set(own.map(({ one, other }) => `${one} ${other}`));
   return help.filter(({ helper, player }) => !pairs.has(`${helper} ${player}`));
@@ -75,22 +88,40 @@ export async function oneOfEachHome(call: Reading, players: string[]) {
 export async function givingWay(call: Reading, players: string[]) {
   const ties = await sharing(
     call,
-    await call.all<Pair>`select helper as one, player as other from helped
-      where helper = any(${players}) and player = any(${players})`,
+    await call.all<Pair>`select helper as one, player as other from given
+      where helper = any(${players}) and player = any(${players})
+        and at <= ${call.now} and at >= ${daysAgo(call, help.of)}
+      group by helper, player having sum(usual_days) >= ${help.usualDays}`,
   );
   return (player: string, ahead: string[]) =>
     ties.some(({ one, other }) => one === player && ahead.includes(other));
 }
 
+interface Given {
+  helper: string;
+  player: string;
+  /** What it is worth, by what the helper earns on a usual day. */
+  usual_days: number;
+  at: Date;
+  loan?: number;
+}
+
 /** Notes that somebody has helped another player. */
-export async function noteHelp(call: Call, helper: Pick<Player, 'id'>, player: Pick<Player, 'id'>) {
-  await call.all`insert into helped values (${helper.id}, ${player.id}, ${call.now})
-    on conflict (helper, player) do update set at = excluded.at`;
+export function noteHelp(call: Call, given: Given) {
+  return call.fill('given', [given]);
+}
+
+/** A loan that is paid back was no help. */
+export function takeBackHelp(call: Call, loan: number) {
+  return call.all`delete from given where loan = ${loan}`;
+}
+
+function daysAgo({ now }: Reading, days: number) {
+  return new Date(now.getTime() - days * DAY);
 }
 
 /** Forgets where players were as soon as it doesn't count any more. */
 export const forgottenWhereabouts = every(3600, async (call) => {
-  const since = (days: number) => new Date(call.now.getTime() - days * DAY);
-  await call.all`delete from whereabouts where day <= ${dayOf(since(home.of))}::date`;
-  await call.all`delete from helped where at < ${since(HELP_COUNTS)}`;
+  await call.all`delete from whereabouts where day <= ${dayOf(daysAgo(call, home.of))}::date`;
+  await call.all`delete from given where at < ${daysAgo(call, help.of)}`;
 });

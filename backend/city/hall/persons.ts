@@ -1,7 +1,8 @@
 /** Who counts when players vote, invite and win: accounts that were made for it don't. */
 import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
-import type { Call, Player, Reading } from '../../define.ts';
-import { areHousemates, givingWay, noteHelp, oneOfEachHome, withoutHousemates } from './homes.ts';
+import type { Player, Reading } from '../../define.ts';
+import { mayBeOneHome } from '../economy/persons.ts';
+import { areHousemates, givingWay, oneOfEachHome, withoutHousemates } from './homes.ts';
 
 /** On how many days each of these players has been here. */
 export async function daysPlayed(call: Reading, players: string[]) {
@@ -27,7 +28,7 @@ export async function voicesAmong(call: Reading, players: string[]) {
 
 /** Whether the city pays for what somebody does at another's: spare accounts bring nobody anything. */
 export async function bringsCoins(call: Reading, guest: Pick<Player, 'id'>, owner: Pick<Player, 'id'>) {
-  return (await isPerson(call, guest)) && !(await areHousemates(call, guest, owner));
+  return (await isPerson(call, guest)) && !(await areHousemates(call, guest, owner, mayBeOneHome));
 }
 
 export async function isNeighbour(call: Reading, { id }: Pick<Player, 'id'>) {
@@ -37,13 +38,6 @@ export async function isNeighbour(call: Reading, { id }: Pick<Player, 'id'>) {
 /** Whether what somebody does for a player brings them anything. Neighbours are helped by everybody. */
 export async function countsFor(call: Reading, helper: Player, player: Player) {
   return (await isNeighbour(call, player)) || bringsCoins(call, helper, player);
-}
-
-/** Whether a vote or a like for a player counts, which is help. */
-export async function votesFor(call: Call, voter: Pick<Player, 'id'>, player: Pick<Player, 'id'>) {
-  const counts = await bringsCoins(call, voter, player);
-  if (counts) await noteHelp(call, voter, player);
-  return counts;
 }
 
 /** What somebody does for a player, such as a vote. */

@@ -4,7 +4,7 @@ import { HOUR } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { endBids } from '../coins/agreements/bids.ts';
-import { noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
+import { noteChosen, noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
 import type { Thing } from './wares/ware.ts';
 
 /** Hours to pay for what was won or accepted. After that it stays with its owner. */
@@ -82,7 +82,10 @@ export function timeToPay(call: Reading) {
 
 /** Gives a thing to whoever has paid for it, and ends what others have bid. */
 export async function sellTo(call: Call, buyer: Player, thing: Thing, bid: Bid) {
-  await noteFavours(call, ...(await sidesOf(call, thing, buyer, bid)));
+  const sides = await sidesOf(call, thing, buyer, bid);
+  await noteFavours(call, ...sides);
+  // At an auction, everybody may bid.
+  if (!bid.auction) await noteChosen(call, ...sides);
   await thing.handOver(call, buyer, bid);
   await call.all`update offers set status = 'sold' where id = ${bid.id}`;
   await endBids(call, bid.kind, bid.thing);

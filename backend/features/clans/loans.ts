@@ -1,7 +1,9 @@
 /** Members of a clan lend each other coins. */
 import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
+import { DAY } from '../../../records/time.ts';
 import { collect, payBack, playerOf } from '../../city/coins/debts.ts';
-import { noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
+import { noteFavours, noteGiven, whyNotAgree } from '../../city/coins/favours.ts';
+import { takeBackHelp } from '../../city/hall/homes.ts';
 import { coinsKept } from '../../city/land/first-shop.ts';
 import { noteAsk } from '../../city/players/asks.ts';
 import { needContact } from '../../city/players/contacts.ts';
@@ -67,11 +69,11 @@ async function accept(call: Call, me: Player, { id, lender: lenderId, amount, ..
   need(lender.balance - amount >= (await coinsKept(call, lenderId)), 'lender_short');
   await needFairTerms(call, me, lender, -amount, amount - loanDue({ amount, ...terms }));
   await noteFavours(call, { player: me, gain: amount }, { player: lender, gain: -amount });
+  const due = new Date(call.now.getTime() + terms.term_days * DAY);
+  await noteGiven(call, lender, me, amount, { id, due });
   await call.pay(lenderId, -amount, 'loan');
   await call.pay(me.id, amount, 'loan');
-  await call.all`update loans set status = 'active',
-      due_at = ${call.now}::timestamptz + make_interval(days => ${terms.term_days})
-    where id = ${id}`;
+  await call.all`update loans set status = 'active', due_at = ${due} where id = ${id}`;
 }
 
 /** The borrower accepts or declines an offer, its lender takes it back. */
@@ -85,8 +87,9 @@ export const empire_loan_answer = proc({ p_id: int, p_accept: bool }, async (cal
   return true;
 });
 
-function close(call: Call, { id }: Loan, status: string, owed = 0) {
-  return call.all`update loans set status = ${status}, owed = ${owed}, closed_at = ${call.now} where id = ${id}`;
+async function close(call: Call, { id }: Loan, status: string, owed = 0) {
+  await takeBackHelp(call, id);
+  await call.all`update loans set status = ${status}, owed = ${owed}, closed_at = ${call.now} where id = ${id}`;
 }
 
 /** The borrower pays back at any time; once that is overdue, its lender takes what is there and waits for the rest. */

@@ -5,14 +5,7 @@ import { dateOf, weekBegan } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { pictureAt } from '../../city/furnishing/nft-studio/editions.ts';
 import { tell } from '../../city/hall/news.ts';
-import {
-  bringsCoins,
-  countingHelp,
-  type Help,
-  isPerson,
-  votesFor,
-  winnersAmong,
-} from '../../city/hall/persons.ts';
+import { bringsCoins, countingHelp, type Help, isPerson, winnersAmong } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { contestThemes } from '../../content/town/contest-themes.ts';
@@ -100,7 +93,7 @@ export const empire_contest_vote = proc({ p_entry: int, p_on: bool }, async (cal
   need(entry.player !== me.id, 'own_entry');
   const votes = await votesOf(call, me);
   need(!p_on || votes.includes(p_entry) || votes.length < CONTEST_VOTES, 'no_votes');
-  const counts = await (p_on ? votesFor : bringsCoins)(call, me, { id: entry.player });
+  const counts = await bringsCoins(call, me, { id: entry.player });
   const isNew = await call.one`insert into contest_votes values (${p_entry}, ${me.id}, ${p_on}, ${counts})
     on conflict do nothing returning entry`;
   await call.all`update contest_votes set is_on = ${p_on}, counts = ${counts} where entry = ${p_entry} and player = ${me.id}`;

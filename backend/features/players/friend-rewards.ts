@@ -11,6 +11,7 @@ import {
   WALLET_FRIEND,
 } from '../../../records/players/invites.ts';
 import { gameWeek } from '../../../records/week.ts';
+import { usualDay } from '../../city/economy/levels.ts';
 import { noteHelp } from '../../city/hall/homes.ts';
 import { countingHelp, daysPlayed } from '../../city/hall/persons.ts';
 import { complain } from '../../database/away.ts';
@@ -139,7 +140,8 @@ async function payInviter(call: Call, inviter: string) {
     await call.all`update invited_players set brought = brought + ${coins}, brought_on = ${today}
       where player = ${friend.id} and way = ${friend.way}`;
     await call.pay(inviter, coins, KIND);
-    await noteHelp(call, friend, { id: inviter });
+    const usual_days = coins / usualDay(friend.lv);
+    await noteHelp(call, { helper: friend.id, player: inviter, usual_days, at: call.now });
     friend.brought += coins;
   }
   // What newcomers earn counts once they have played for long enough.

@@ -2,7 +2,7 @@
 import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
 import { playerOf } from '../../coins/debts.ts';
-import { agree } from '../../coins/favours.ts';
+import { agreeAlone } from '../../coins/favours.ts';
 import { areFree, costOf, giveFurniture, hasRoom } from '../../furnishing/furniture.ts';
 import { type Trade, tradesSince } from './trade.ts';
 
@@ -62,7 +62,7 @@ export async function swapItems(
   const other = await playerOf(call, sender);
   const [theirs, mine] = [gives, gets].map((pieces) => pieces.map(({ id }) => id)) as [number[], number[]];
   if (!(await areFree(call, other, theirs)) || !(await areFree(call, me, mine))) return 'failed';
-  await agree(call, ...gainsOf(me, gets, other, gives));
+  await agreeAlone(call, ...gainsOf(me, gets, other, gives));
   await giveFurniture(call, other, me, theirs);
   await giveFurniture(call, me, other, mine);
   need(await hasRoom(call, me), 'too_many');

@@ -5,7 +5,7 @@ import { whyNotTakeOver } from '../../../../records/land/land-sale.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../../define.ts';
 import { owedOn } from '../../coins/agreements/mortgages.ts';
 import { playerOf } from '../../coins/debts.ts';
-import { agree, whyNotAgree } from '../../coins/favours.ts';
+import { agreeAlone, whyNotAgree } from '../../coins/favours.ts';
 import { closeTill } from '../../coins/rents.ts';
 import { note } from '../../earning/doings.ts';
 import { afterTax } from '../../economy/markets/taxes.ts';
@@ -145,7 +145,7 @@ export async function swap(call: Call, me: Party, other: Party) {
   if (refusal) throw new Refused(refusal);
   await needCoins(call, me, other.pays, true);
   await needCoins(call, other, me.pays, false);
-  await agree(call, ...sides);
+  await agreeAlone(call, ...sides);
   const parties = [
     [me, other],
     [other, me],

@@ -2,18 +2,16 @@
 import { encodeFunctionData, formatEther, type Hex } from 'viem';
 import { TournamentsAbi } from '../../../../contracts/abi.ts';
 import { tournamentEnds } from '../../../../records/contests/tournaments.ts';
-import { housematesAmong } from '../../../city/hall/homes.ts';
 import { tell } from '../../../city/hall/news.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
+import { wonAtHome } from './at-home.ts';
 import { mondayOf, offered, type Team, type Tournament, teamsIn } from './scoring.ts';
-import { PRIZES, prizesOf } from './sharing.ts';
+import { prizesOf } from './sharing.ts';
 
 /** So many wallets are paid in one call: all winners, and some of those whose payment didn't count. */
 const MOST = 60;
 const CLANS = 2;
-/** In $KORL: less than half of the play money that everybody gets. */
-const MUCH_WON = 100_000;
 const titles: Record<string, string> = { growth: 'growth tournament', clan: 'clan tournament' };
 
 /**
@@ -78,40 +76,19 @@ async function close(call: Call, tournament: Tournament) {
   const isOpen = await call.one`update tournaments set status = ${status}
     where id = ${id} and status = 'open' returning id`;
   if (!isOpen || status === 'refunding') return;
-  const rivals = call.isPlayMoney ? await withoutPurses(call, tournament, teams) : teams;
-  const prizes = prizesOf(rivals);
-  for (const [index, { name, score, entries }] of rivals.entries())
-    for (const { wallet } of entries)
-      await call.all`update tournament_entries set team = ${name}, score = ${score}, rank = ${index + 1},
-        due = ${String(prizes.get(wallet) ?? 0)}::numeric where tournament = ${id} and wallet = ${wallet}`;
-  const [winner] = rivals;
+  const prizes = prizesOf(teams);
+  const entries = teams.flatMap((team) => team.entries);
+  const atHome = call.isPlayMoney ? await wonAtHome(call, entries, prizes) : new Map<string, bigint>();
+  for (const [index, team] of teams.entries())
+    for (const { wallet } of team.entries)
+      await call.all`update tournament_entries set team = ${team.name}, score = ${team.score}, rank = ${index + 1},
+        due = ${String(prizes.get(wallet) ?? 0)}::numeric, at_home = ${String(atHome.get(wallet) ?? 0)}::numeric
+        where tournament = ${id} and wallet = ${wallet}`;
+  const [winner] = teams;
   if (!winner) return;
   const won = winner.entries.reduce((sum, { wallet }) => sum + (prizes.get(wallet) ?? 0n), 0n);
   const amount = Math.round(Number(formatEther(won))).toLocaleString('en-US');
   await tell(call, 'tournament', { winner: winner.name, tournament: titles[kind] ?? 'tournament', amount });
-}
-
-/**
- * Play money costs nothing, so one person's accounts could put all of theirs into pots that the same one wins. Whoever
- * has won much of it wins no more from those at home, who get their part back.
- */
-async function withoutPurses(call: Call, { id }: Tournament, teams: Team[]) {
-  const playersOf = (some: Team[]) => some.flatMap(({ entries }) => entries.map(({ player }) => player));
-  const ranking = playersOf(teams);
-  const rich = await call.all<{ id: string }>`select player as id from tournament_entries
-    where player = any(${playersOf(teams.slice(0, PRIZES))}) and rank is not null
-    group by player having sum(due) >= ${MUCH_WON}::numeric * 1e18`;
-  const left = new Set<string>();
-  for (const winner of rich) {
-    const behind = ranking.slice(ranking.indexOf(winner.id) + 1);
-    for (const player of await housematesAmong(call, winner, behind)) left.add(player);
-  }
-  await call.all`update tournament_entries set due = stake
-    where tournament = ${id} and outcome = 'in' and player = any(${[...left]})`;
-  return teams.flatMap((team) => {
-    const entries = team.entries.filter(({ player }) => !left.has(player));
-    return entries.length ? { ...team, entries } : [];
-  });
 }
 
 /** Whether enough have entered, and somebody has scored. */
@@ -156,18 +133,24 @@ interface Result {
   player: string;
   rank: number | null;
   due: string;
+  /** What of it others at home have lost and got back. */
+  back: string;
 }
 
-function resultOf({ rank, due }: Result) {
-  const korl = Math.round(Number(formatEther(BigInt(due))));
-  const prize = korl ? ` and won ${korl.toLocaleString('en-US')} $KORL` : '';
-  if (!rank) return `is over${korl ? ': your part of the pot is back in your wallet' : ''}`;
-  return `is over: you took place ${rank}${prize}`;
+function resultOf({ rank, due, back }: Result) {
+  const inWords = (wei: bigint) => Math.round(Number(formatEther(wei))).toLocaleString('en-US');
+  if (!rank) return `is over${BigInt(due) ? ': your part of the pot is back in your wallet' : ''}`;
+  const won = BigInt(due) - BigInt(back);
+  const prize = won ? ` and won ${inWords(won)} $KORL` : '';
+  const rest = BigInt(back) ? `. ${inWords(BigInt(back))} $KORL of your entry came back` : '';
+  return `is over: you took place ${rank}${prize}${rest}`;
 }
 
 /** Everybody who took part learns how it ended. */
 async function tellPlayers(call: Call, { id, kind }: Tournament, say: (result: Result) => string) {
-  const results = await call.all<Result>`select player, rank, due::text as due from tournament_entries
+  const results =
+    await call.all<Result>`select player, rank, due::text as due, greatest(0, -at_home)::text as back
+    from tournament_entries
     where tournament = ${id} and outcome = 'in' and player is not null`;
   const about = `tournament ${id}`;
   for (const result of results) {

@@ -99,7 +99,7 @@ async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tour
 
 /** What a player has paid in; of several payments, the one that takes part. */
 function ownEntry(call: Reading, id: number, me: Player) {
-  return call.one<Own>`select outcome, score::float as score, rank, due::float / 1e18 as prize,
+  return call.one<Own>`select outcome, score::float as score, rank, (due + least(at_home, 0))::float / 1e18 as prize,
       settled_tx is not null as "isSettled"
     from tournament_entries where tournament = ${id} and player = ${me.id}
     order by settled_tx is null desc, outcome = 'in' desc limit 1`;

@@ -1,6 +1,7 @@
 /** What goes on at Korl Lakes, as the player sees it. */
 import { dayOf } from '../../../../records/day.ts';
 import type { LakesExtra } from '../../../../records/worlds/lakes/life.ts';
+import { mayBeOneHome } from '../../../city/economy/persons.ts';
 import { housematesAmong } from '../../../city/hall/homes.ts';
 import { isPerson } from '../../../city/hall/persons.ts';
 import { friendsNextDoor, rentWith } from '../../../city/lakes/friends.ts';
@@ -33,7 +34,7 @@ async function paidTo(call: Reading, owners: string[], me?: Player) {
   return {
     like: await forNextLike(call, me),
     party: await forNextParty(call, me),
-    housemates: await housematesAmong(call, me, owners),
+    housemates: await housematesAmong(call, me, owners, mayBeOneHome),
   };
 }
 

@@ -2,7 +2,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import { likeRules } from '../../../../records/worlds/lakes/life.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
-import { votesFor } from '../../../city/hall/persons.ts';
+import { bringsCoins } from '../../../city/hall/persons.ts';
 import { houseAt, payOwner } from '../../../city/lakes/life.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
 import { countPastime, pastimeOf } from '../../leisure/pastimes.ts';
@@ -25,7 +25,7 @@ export const empire_hl_like = proc({ p_id: int }, async (call, { p_id }) => {
   const house = await houseAt(call, p_id);
   need(house.owner !== me.id, 'own_like');
   const owner = await playerOf(call, house.owner);
-  const counts = await votesFor(call, me, owner);
+  const counts = await bringsCoins(call, me, owner);
   const liked = await call.one`insert into lake_likes
     values (${p_id}, ${me.id}, ${dayOf(call.now)}, ${call.now}, ${counts}) on conflict do nothing returning lot`;
   need(liked, 'liked_today');

@@ -1,4 +1,4 @@
-import type { TourneyList } from '../../../../records/contests/tournaments.ts';
+import { MUCH_WON_AT_HOME, type TourneyList } from '../../../../records/contests/tournaments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { explained } from '../../../panel/explained.ts';
@@ -37,10 +37,13 @@ function show(body: HTMLElement, list: TourneyList) {
 const FAIRNESS =
   'Each tournament says how many players it takes. With fewer, or when nobody scores, you can take back the 70% that went into the pot; the other 30% never come back. Only who scores can win. Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
 
+/** What one person's accounts could lose to each other, where it costs nothing. */
+const AT_HOME = ` Whoever has won ${pts(MUCH_WON_AT_HOME)} $KORL from players who share their home wins no more from them: they get it back.`;
+
 function showRules(body: HTMLElement, { contract, fee_korl, rules }: TourneyList) {
   const box = v3Box(body);
   const now = fee_korl ? ` (${pts(fee_korl)} $KORL now)` : '';
   const text = `New tournaments start every Monday; they end on Sunday 20:00 UTC (entries until Saturday 20:00). Entry: about $${rules.fee_usd} in $KORL${now}. 70% goes into the prize pot, 10% to the KORLAN treasury and 20% is burned. The top 3 win 50% / 30% / 20% of the pot, paid out from the tournament contract to the wallet you paid with.`;
-  explained(box, 'tourney', text, FAIRNESS);
+  explained(box, 'tourney', text, SETTINGS.chainNetwork === 'local' ? FAIRNESS + AT_HOME : FAIRNESS);
   if (!contract) box.append(el('p', 'gold', '⏳ Opening soon: the tournament contract is not live yet.'));
 }

@@ -1,0 +1,49 @@
+import { parseEther } from 'viem';
+import { MUCH_WON_AT_HOME } from '../../../../records/contests/tournaments.ts';
+import { housematesAmong } from '../../../city/hall/homes.ts';
+import type { Reading } from '../../../define.ts';
+import type { Entry } from './scoring.ts';
+
+const KORL = parseEther('1');
+const MUCH = BigInt(MUCH_WON_AT_HOME) * KORL;
+
+/**
+ * Play money costs nothing, so one person's accounts could lose all of theirs to the same one. Whoever has won much from
+ * those at home wins no more from them: what they would lose to that player goes back to them, out of these prizes.
+ * Everybody else keeps their prize.
+ *
+ * Tells what each wallet wins from those at home, or below zero, what it gets back.
+ */
+export async function wonAtHome(call: Reading, entries: Entry[], prizes: Map<string, bigint>) {
+  const wonBy = ({ wallet, stake }: Entry) => (prizes.get(wallet) ?? 0n) - BigInt(stake);
+  const won = new Map(entries.map((entry) => [entry, wonBy(entry)]));
+  const all = [...won.values()].reduce((sum, korl) => (korl > 0n ? sum + korl : sum), 0n);
+  const losers = entries.filter((entry) => wonBy(entry) < 0n);
+  const atHome = new Map<string, bigint>();
+  const add = (to: Map<string, bigint>, { wallet }: Entry, korl: bigint) =>
+    to.set(wallet, (to.get(wallet) ?? 0n) + korl);
+  for (const [winner, korl] of won) {
+    if (korl <= 0n) continue;
+    const players = losers.map(({ player }) => player);
+    const home = await housematesAmong(call, { id: winner.player }, players);
+    const lost = losers
+      .filter(({ player }) => home.has(player))
+      .map((loser) => ({ loser, part: (-(won.get(loser) ?? 0n) * korl) / all }));
+    const taken = lost.reduce((sum, { part }) => sum + part, 0n);
+    if (!taken) continue;
+    const before = await call.one<{ korl: string }>`select coalesce(sum(at_home), 0)::text as korl
+      from tournament_entries where player = ${winner.player} and at_home > 0`;
+    const room = MUCH - BigInt(before?.korl ?? 0);
+    const most = room > 0n ? room : 0n;
+    const back = taken > most ? taken - most : 0n;
+    add(atHome, winner, taken);
+    for (const { loser, part } of back ? lost : []) {
+      const whole = ((part * back) / taken / KORL + 1n) * KORL;
+      const returned = whole < part ? whole : part;
+      for (const korls of [prizes, atHome]) add(korls, winner, -returned);
+      add(prizes, loser, returned);
+      add(atHome, loser, -returned);
+    }
+  }
+  return atHome;
+}
