@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, openCentre, press, pressExactly, reads } from './player.ts';
+import { hears, openCentre, press, pressExactly, reads, write } from './player.ts';
 
 declare const heard: number[];
 
@@ -56,10 +56,14 @@ test('a thumb makes a tune, which plays from its card in time and becomes a card
   await anna.waitForFunction(isHeard);
   await pressExactly(anna, 'Stop');
   const sent = anna.waitForRequest(/empire_cr_save/);
-  await save(anna, 'Café #1!');
+  await save(anna, 'Café');
   expect((await sent).postDataJSON().p_data.mus.g).toEqual([1, 0, 0, 0, 0, 8, 16]);
 
   await reads(anna, 'Music · draft');
+  await press(anna, 'Edit');
+  await write(anna.getByLabel('Track name'), 'Café #1!');
+  await press(anna, 'Save in My creations');
+  await reads(anna, 'Café #1!');
   await anna.evaluate(() => heard.splice(0));
   const play = anna.getByRole('button', { name: 'Play', exact: true });
   await play.tap();

@@ -27,7 +27,9 @@ service.addEventListener('activate', (event) =>
 );
 service.addEventListener('fetch', (event) => {
   const { request } = event as Passing;
-  if (request.method === 'GET' && isOwnFile(request.url)) (event as Passing).respondWith(answer(request));
+  if (request.method !== 'GET' || !isOwnFile(request.url)) return;
+  // Where the phone lets nothing be read or kept, the network is left.
+  (event as Passing).respondWith(answer(request).catch(() => fetch(request)));
 });
 
 service.addEventListener('notificationclick', (event) => (event as Passing).waitUntil(backToTheGame()));
@@ -55,6 +57,32 @@ async function forgetOtherVersions() {
   }
 }
 
+/** A full phone plays on with what the network brings. */
+async function keep(kept: Cache, name: string, fresh: Response) {
+  await kept.put(name, fresh).catch(() => {});
+  if (/\/vobblehall\/game\.js\?/.test(name)) await forgetOldParts(kept).catch(() => {});
+}
+
+const PART = /[\w-]+-[A-Z\d]{8}\.\w+/g;
+
+/** Parts bear their mark in their names, so those of another version don't replace them. What no script names goes. */
+async function forgetOldParts(kept: Cache) {
+  const all = (await kept.keys()).map(({ url }) => url);
+  const parts = new Map(
+    all.filter((url) => url.includes('/parts/')).map((url) => [url.replace(/.*\//, ''), url]),
+  );
+  const scripts = all.filter((url) => /\.js(\?|$)/.test(url) && !url.includes('/parts/'));
+  for (const script of scripts) {
+    const text = (await (await kept.match(script))?.text()) ?? '';
+    for (const [name] of text.matchAll(PART)) {
+      const url = parts.get(name);
+      if (url) scripts.push(url);
+      parts.delete(name);
+    }
+  }
+  await Promise.all([...parts.values()].map((url) => kept.delete(url)));
+}
+
 /** A file marked with its content never changes. Everything else is asked for, and kept in case nobody answers. */
 async function answer(request: Request) {
   const { url } = request;
@@ -68,7 +96,7 @@ async function answer(request: Request) {
     const fresh = await fetch(request);
     if (fresh.status === 200 && !(isForGood && isOfOtherVersion(fresh))) {
       if (isForGood) await kept.delete(name, { ignoreSearch: true });
-      await kept.put(name, fresh.clone());
+      await keep(kept, name, fresh.clone());
     }
     return fresh;
   } catch (error) {

@@ -1,10 +1,14 @@
 import { get } from '../backend.ts';
 
+/** Milliseconds until they are asked for again, where they couldn't be read. */
+const AGAIN = 30_000;
+
 /** The AI traders that play along, by their names in lower case. */
 export const BOTS = new Set<string>();
 
 export async function loadBots() {
-  const rows = await get<{ handle_key: string }[]>('korl_bot_list?select=handle_key').catch(() => []);
+  const rows = await get<{ handle_key: string }[]>('korl_bot_list?select=handle_key').catch(() => null);
+  if (!rows) return void setTimeout(loadBots, AGAIN);
   for (const row of rows) BOTS.add(row.handle_key);
 }
 

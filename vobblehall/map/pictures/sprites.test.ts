@@ -116,7 +116,7 @@ test('a building is seen from the front until its back has arrived', async () =>
   expect(at(0, 'palace')).toEqual([['behind-day', 1]]);
 });
 
-test('another world and the homes keep their pages, and a page that fails is asked for three times', async () => {
+test('another world and the homes keep their pages, and a page that fails three times is asked for again later', async () => {
   missing = ['front-day'];
   const { sprLoad, sprTick, SPR, at } = await open();
   await sprLoad();
@@ -127,6 +127,12 @@ test('another world and the homes keep their pages, and a page that fails is ask
   }
   expect(asked).toEqual(['atlas.json', 'front-day', 'front-day', 'front-day']);
   expect(at(0, 'palace')).toEqual([]);
+  // The tunnel ends.
+  missing = [];
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  sprTick();
+  await vi.waitFor(() => expect(at(0, 'palace')).toEqual([['front-day', 1]]));
+  vi.restoreAllMocks();
 });
 
 test('the page of another world comes once somebody draws from it, by day and, when it is dark, by night', async () => {

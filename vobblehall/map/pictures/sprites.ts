@@ -59,6 +59,8 @@ type Sheet = Look | 's';
 
 const FOLDER = '/vobblehall/zezo/';
 const ATTEMPTS = 3;
+/** In milliseconds, after which a page that failed so often is asked for again. */
+const REST = 30_000;
 /**
  * How long the first drawing of the city waits for its next pictures, and for all of them, in milliseconds. Painting it in
  * shapes holds up a slow phone for seconds, even if the pictures have come meanwhile.
@@ -118,7 +120,7 @@ const wanted = new Set<number>();
 /** Which of them were wanted when the player took off for another world. */
 let leaving: number[] = [];
 const requests = new Map<string, Promise<void>>();
-const failures = new Map<string, number>();
+const failures = new Map<string, { times: number; at: number }>();
 
 /**
  * Begins to load at once where the page opens with the city, and else while the player still looks around, so that the city
@@ -229,11 +231,18 @@ export function sprPage(page: number, look: Sheet): Promise<void> {
   const key = look + page;
   const known = requests.get(key);
   if (known) return known;
+  if (isGivenUp(key)) return Promise.resolve();
   const record = SPR.pages[page];
   if (!record) return Promise.resolve();
   const request = look === 'n' && record.nm ? darken(page) : fetchPage(page, look, record);
   requests.set(key, request);
   return request;
+}
+
+/** What didn't come a few times, such as in a tunnel, rests for a while. */
+function isGivenUp(key: string) {
+  const { times = 0, at = 0 } = failures.get(key) ?? {};
+  return times >= ATTEMPTS && Date.now() - at < REST;
 }
 
 /** How many pages are on their way. */
@@ -245,9 +254,8 @@ async function fetchPage(page: number, look: Sheet, { isAdded }: Page) {
     picturesOf(look)[page] = await fetchPicture(fileOf(page, look));
   } catch {
     const key = look + page;
-    const failed = (failures.get(key) ?? 0) + 1;
-    failures.set(key, failed);
-    if (failed < ATTEMPTS) requests.delete(key);
+    failures.set(key, { times: (failures.get(key)?.times ?? 0) + 1, at: Date.now() });
+    requests.delete(key);
     return;
   } finally {
     pagesAwaited--;

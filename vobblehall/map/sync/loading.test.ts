@@ -115,6 +115,14 @@ test('an empire that cannot be read leaves the reason, and the city is there all
   expect(city.ZEZO).toMatchObject({ ready: true, me: null, meErr: 'JWT expired' });
 });
 
+test('cars that could not be read come with the next load', async () => {
+  const { ZEZO, zezoLoad, answers } = await openCity({ answers: { empire_car_models: new Error('away') } });
+  await zezoLoad();
+  answers.empire_car_models = [{ code: 'car_mini' }];
+  await zezoLoad(true);
+  expect(ZEZO.carModels).toHaveLength(1);
+});
+
 test('one failed answer takes no empire away that was there, but a refused sign-in does', async () => {
   const city = await openCity({ player: '@anna' });
   await city.zezoLoad();

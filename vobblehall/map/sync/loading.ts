@@ -131,7 +131,7 @@ function readBoard() {
 }
 
 function readCarModels() {
-  return ZEZO.carModels ?? get<CarModel[]>('empire_car_models?select=*&order=sort').catch(() => []);
+  return ZEZO.carModels ?? get<CarModel[]>('empire_car_models?select=*&order=sort').catch(() => undefined);
 }
 
 function readTraffic() {

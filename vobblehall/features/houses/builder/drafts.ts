@@ -5,9 +5,12 @@ import type { Editor } from './editor.ts';
 import { isSameHouse } from './same-house.ts';
 
 /** Phones drop pages in the background: what isn't saved yet stays on the device. */
-function keyOf({ mode }: Editor) {
-  return `korl-house ${myKey()} ${mode.place}`;
+function keyOf(place: string) {
+  return `korl-house ${myKey()} ${place}`;
 }
+
+/** Where each drawing was kept last. */
+const keptAt = new WeakMap<Editor, string>();
 
 interface Draft {
   design: HouseDesign;
@@ -20,13 +23,17 @@ export function isUnsaved({ d, base }: Editor) {
 }
 
 export function keepDraft(editor: Editor) {
-  const { d: design, base } = editor;
-  lss(keyOf(editor), isUnsaved(editor) ? ({ design, base } satisfies Draft) : null);
+  const { d: design, base, mode } = editor;
+  const { place } = mode;
+  const before = keptAt.get(editor) ?? place;
+  if (before !== place) lss(keyOf(before), null);
+  keptAt.set(editor, place);
+  lss(keyOf(place), isUnsaved(editor) ? ({ design, base } satisfies Draft) : null);
 }
 
 /** Goes on with what was drawn last time, a step after what is stored. Tells the player of it. */
 export function takeUpDraft(editor: Editor) {
-  const draft = ls<Partial<Draft> | null>(keyOf(editor), null);
+  const draft = ls<Partial<Draft> | null>(keyOf(editor.mode.place), null);
   const design = draft && readHouse(draft.design);
   if (!design || isSameHouse(design, editor.base)) return '';
   editor.past = [editor.d];

@@ -4,7 +4,10 @@ import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 export interface BuilderMode {
   /** Over the window, like "Your house · plot 36, 8". */
   title: string;
-  /** Tells this house from others in what the device keeps until it is saved, like "plot 36,8". */
+  /**
+   * Tells this house from others in what the device keeps until it is saved, like "plot 36,8". A new work has another one
+   * once it is saved.
+   */
   place: string;
   /** What is stored, as far as the page knows; {} where nothing stands yet. Asked again after every save. */
   stored(): HouseDesign;

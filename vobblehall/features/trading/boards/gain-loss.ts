@@ -30,7 +30,7 @@ const GL = { k: 'gain' as Kind, rows: [] as ClosedTrade[] };
 export function install() {
   const box = addPanel('Gain & Loss', 'of the week', 'gllist');
   whileOpen('boards', 120, async () => {
-    GL.rows = await get<ClosedTrade[]>('desk_gain_loss?select=*').catch(() => []);
+    GL.rows = await get<ClosedTrade[]>('desk_gain_loss?select=*').catch(() => GL.rows);
     show(box);
   });
 }

@@ -36,9 +36,14 @@ const REFUSALS = {
   wrong_chain: 'Your wallet is still on another network. Change it to Avalanche and try again.',
 };
 
+/** In milliseconds. */
+const AGAIN = 15_000;
+
 /** The city may have moved to another contract since its settings were written. */
 async function readPayContract() {
-  const address = await rpc('empire_cfg_get', { p_key: 'citypay' }).catch(() => null);
+  const address = await rpc('empire_cfg_get', { p_key: 'citypay' }).catch(() => {
+    setTimeout(readPayContract, AGAIN);
+  });
   if (typeof address === 'string' && /^0x[\da-f]{40}$/i.test(address))
     SETTINGS.cityPay = address.toLowerCase();
 }

@@ -49,7 +49,10 @@ const module = '/rampway/pay/pay-with.module.js';
 
 /** Loads what pays with any token, which few players need. */
 export function thDeps() {
-  THS.dep ??= import(module).then(({ payWith }: { payWith(choose: typeof GE): PayWith }) => payWith(GE));
+  // Some browsers never ask again for a module that they once failed to get.
+  THS.dep ??= fetch(module)
+    .then(() => import(module))
+    .then(({ payWith }: { payWith(choose: typeof GE): PayWith }) => payWith(GE));
   THS.dep.catch(() => {
     THS.dep = undefined;
   });

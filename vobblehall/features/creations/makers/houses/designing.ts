@@ -19,7 +19,9 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
   let stored: HouseDesign = begun;
   return openBuilder({
     title: draft ? `🏗️ Edit "${draft.name}"` : plan ? '📐 New blueprint' : '🏗️ Design a house',
-    place: `creation ${draft?.id ?? plan ?? 'new'}`,
+    get place() {
+      return `creation ${saved?.id ?? plan ?? 'new'}`;
+    },
     stored: () => stored,
     level: () => Number.POSITIVE_INFINITY,
     price: (design) => ({

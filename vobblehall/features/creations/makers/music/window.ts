@@ -1,6 +1,6 @@
 import { zezoT } from '../../../../core/language/language.ts';
 import '../../../../../page/look/creations/music.css';
-import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { type CreationRecord, NAME } from '../../../../../records/creations/creation.ts';
 import type { MusicTrack } from '../../../../../records/creations/tunes.ts';
 import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
@@ -118,8 +118,10 @@ export function bcMusic(draft: CreationRecord | null) {
 
   function save(button: HTMLButtonElement) {
     if (!tune.g.some(Boolean)) return toast('Place a few notes first.');
-    const cover = (name: string) => coverOf(tune, draft ? title : name);
-    return crSaveNft(maker, 'music', cover, { mus: copyOf(tune) }, title || zezoT('My track'), null, button);
+    const cover = (name: string) => coverOf(tune, name);
+    const name = title.trim();
+    if (maker.draft && name.length >= NAME.least) maker.draft = { ...maker.draft, name };
+    return crSaveNft(maker, 'music', cover, { mus: copyOf(tune) }, name || zezoT('My track'), null, button);
   }
 
   showPlaying();

@@ -115,9 +115,13 @@ function tell(saving: typeof MC.saving) {
 
 async function sendAll() {
   if (!MC.me) return;
+  const { handle } = MC.me;
+  // What was built since stays on the device of whoever logs out meanwhile.
+  const isGone = () => MC.me?.handle !== handle;
   try {
     while (unsaved().length) await sendOnce();
   } catch (error) {
+    if (isGone()) throw error;
     tell('later');
     if (error instanceof Refusal) toast(cErr(error));
     else {
@@ -126,7 +130,7 @@ async function sendAll() {
     }
     throw error;
   }
-  settle();
+  if (!isGone()) settle();
 }
 
 async function sendOnce() {

@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+import type { BuilderMode } from './mode.ts';
+
+test('what is drawn on after a new work was saved waits for that work, and the next one begins empty', async () => {
+  const { kept } = await openCity({ player: '@Anna' });
+  const { newEditor } = await import('./editor.ts');
+  const { keepDraft, takeUpDraft } = await import('./drafts.ts');
+  const open = (place: string) => newEditor({ place, stored: () => ({}) } as BuilderMode);
+  const editor = open('creation new');
+  editor.d = { f: [[1, 1, 'f_wood']] };
+  keepDraft(editor);
+  editor.mode.place = 'creation 12';
+  keepDraft(editor);
+  expect([...kept.keys()].filter((key) => key.startsWith('korl-house'))).toEqual([
+    'korl-house @anna creation 12',
+  ]);
+  expect(takeUpDraft(open('creation new'))).toBe('');
+  const again = open('creation 12');
+  expect(takeUpDraft(again)).toMatch('not saved yet');
+  expect(again.d.f).toEqual(editor.d.f);
+});

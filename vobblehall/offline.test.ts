@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+const SITE = 'https://city.test/vobblehall/';
+
+let kept: Map<string, Response>;
+let files: Record<string, string>;
+let isFull: boolean;
+let listen: (event: unknown) => void;
+
+beforeEach(async () => {
+  kept = new Map();
+  files = {};
+  isFull = false;
+  vi.resetModules();
+  vi.stubGlobal('location', { origin: 'https://city.test' });
+  vi.stubGlobal('addEventListener', (kind: string, hear: typeof listen) => {
+    if (kind === 'fetch') listen = hear;
+  });
+  vi.stubGlobal('caches', { open: async () => cache });
+  vi.stubGlobal('fetch', async ({ url }: Request) => new Response(files[url.replace(SITE, '')]));
+  await import('./offline.module.ts');
+});
+afterEach(() => vi.unstubAllGlobals());
+
+const cache = {
+  keys: async () => [...kept.keys()].map((url) => new Request(url)),
+  match: async (url: string) => kept.get(url)?.clone(),
+  async put(url: string, answer: Response) {
+    if (isFull) throw new DOMException('Quota exceeded.', 'QuotaExceededError');
+    kept.set(url, answer);
+  },
+  async delete(name: string, { ignoreSearch = false } = {}) {
+    const pathOf = (url: string) => (ignoreSearch ? url.replace(/\?.*/, '') : url);
+    for (const url of kept.keys()) if (pathOf(url) === pathOf(name)) kept.delete(url);
+  },
+};
+
+async function open(file: string) {
+  let answer: Promise<Response> | undefined;
+  const respondWith = (given: typeof answer) => {
+    answer = given;
+  };
+  listen({ request: new Request(SITE + file), respondWith });
+  return (await answer)?.text();
+}
+
+test('a phone without room for another file opens the game', async () => {
+  isFull = true;
+  files = { 'game.js?v=2': 'the new game' };
+  expect(await open('game.js?v=2')).toBe('the new game');
+});
+
+test('a new version takes the place of the old one, with all its parts', async () => {
+  const bank = 'parts/bank-AAAAAAAA.js';
+  const table = 'parts/table-AAAAAAAA.js';
+  files = {
+    'game.js?v=1': 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-AAAAAAAA.js")',
+    [bank]: 'import "./table-AAAAAAAA.js"',
+    'game.js?v=2': 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-BBBBBBBB.js")',
+  };
+  for (const file of ['game.js?v=1', bank, table, 'parts/race-AAAAAAAA.js', 'game.js?v=2']) await open(file);
+  expect([...kept.keys()].map((url) => url.replace(SITE, '')).sort()).toEqual(['game.js?v=2', bank, table]);
+});
