@@ -13,6 +13,13 @@ const NAMES = new Set(VXT.flatMap(([, names]) => names.flatMap(formsOf)));
 const WHOLE = new Set([...NAMES, ...[...OTHERS, ...EXTRAS].flatMap(formsOf)]);
 /** What is one word, though many write two. */
 const CLOSED = new Set([...NAMES, ...OTHERS.flatMap(formsOf)]);
+/** What isn't meant where a longer word ends so: roosters and pigs are English, a bread tin is no drum, and "-ster" is a woman. */
+const MISHEARD = new Set(
+  'angel child closet deer egg gift hare hen hoop pig pool rooster spanner star ster tiger token trainers trommel van'
+    .split(' ')
+    .flatMap(formsOf),
+);
+const PARTS_ONLY = new Set(EXTRAS.flatMap(formsOf).filter((word) => !NAMES.has(word)));
 const FIRST = new Set([...NAMES, ...[...USES.split(' '), ...LOOKS].flatMap(formsOf)]);
 
 export function opened(text: string) {
@@ -31,9 +38,11 @@ function isLook(word: string) {
 
 function halvesOf(word: string) {
   for (let at = 3; at <= word.length - 3; at++) {
-    const [first, last] = [word.slice(0, at).toLowerCase(), word.slice(at)];
-    if (NAMES.has(last) && (FIRST.has(first) || FIRST.has(first.replace(/s$/, ''))))
-      return `${first} ${last}`;
+    const [first, last] = [word.slice(0, at).toLowerCase(), word.slice(at).toLowerCase()];
+    if (!FIRST.has(first) && !FIRST.has(first.replace(/s$/, ''))) continue;
+    // A horse's tail is no horse, and no cake either.
+    if (PARTS_ONLY.has(last)) return word;
+    if (NAMES.has(last) && !MISHEARD.has(last)) return `${first} ${last}`;
   }
   return word;
 }

@@ -27,7 +27,8 @@ const APART = [
   // "A cat chasing a mouse"
   '[a-z]{3,}ing(?=\\s(?:an?|the|over|into|through|around|up|down|his|her|its)\\s)',
 ].join('|');
-/** What follows belongs to the thing that stands before it. */
+/** What follows belongs to the thing that stands before it: at the beginning of some words, and within a sentence. */
+export const RELATION = new RegExp(`^(?:${APART})(?![a-zà-ÿ])`, 'i');
 export const WITH = new RegExp(`(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:${APART})(?![a-zà-ÿ])`);
 
 // "Dark red" before "red", and so on.

@@ -32,7 +32,6 @@ function make(
 test.each([
   ['a light blue car', 'o', 'car'],
   ['a tree with lights', 'o', 'tree'],
-  ['a dog with a guitar', 'o', 'dog'],
   ['a purpel kat', 'o', 'cat'],
   ['a teddy baer', 'o', 'teddy'],
   ['a black and white cat', 'o', 'cat'],
@@ -58,7 +57,7 @@ test.each([
   ['een piratenschip', 'o', 'boat'],
   ['a bottle of champagne', 'o', 'bottle'],
   ['a slice of pizza', 'o', 'pizza'],
-  ['a robot holding a flower', 'o', 'robot'],
+  ['a pumpkin lantern', 'o', 'pumpkin'],
   ['a cat sleeping', 'o', 'cat'],
   ['een beer', 'o', 'teddy'],
   ['an elefant', 'o', 'elephant'],
@@ -83,6 +82,10 @@ test.each([
   'a rider',
   'a bus stop',
   'a star fish',
+  'a control tower',
+  'a christmas stocking',
+  'een paardenstaart',
+  'een broodrooster',
 ])('makes nothing else of "%s"', (wish) => {
   expect(make(wish).result.found).toBe(false);
 });
@@ -102,14 +105,35 @@ test.each([
   ['drie bomen', 3],
   ['drie boeken', 3],
   ['twee beren en twee vazen', 4],
-  ['a chair, a lamp, a bed, a dog and a cat', 4],
+  ['a dog with a guitar', 2],
+  ['a robot holding a flower', 2],
+  ['a table with two chairs', 3],
+  ['a fox under an apple tree', 2],
   ['a red house with a blue roof and a brown dog', 2],
   ['een rode auto en een blauwe auto', 2],
 ])('puts "%s" side by side', (wish, multi) => {
   expect(make(wish).result).toEqual({ found: true, multi });
 });
 
+test.each(['a chair, a lamp, a bed, a dog and a cat', 'ten candles', 'a dozen eggs', '12 roses'])(
+  'says that not all of "%s" fit',
+  (wish) => {
+    expect(make(wish).result).toEqual({ found: true, multi: 4, isFull: true });
+  },
+);
+
 test.each([
+  ['a cat with a big smile', ['a big smile']],
+  ['een hond met een bot en een rode halsband', ['een bot']],
+  ['a boat with two sailors', ['two sailors']],
+  ['a duck with sunglasses', undefined],
+  ['a house for my cat', undefined],
+])('tells what it left out of "%s"', (wish, lost) => {
+  expect(make(wish).result.lost).toEqual(lost);
+});
+
+test.each([
+  ["a purple parrot on a turquoise pirate's shoulder", 'parrot'],
   ['a purple cat on a turquoise horse', 'cat'],
   ['een paarse ridder op een turquoise paard', 'knight'],
   ['a purple cat on a turquoise sofa', 'cat'],

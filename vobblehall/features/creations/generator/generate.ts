@@ -1,6 +1,7 @@
 /** Builds a model from what a player wishes for. The same wish gives the same model everywhere. */
 import { type Material, type VoxelModel, vxNew, vxRGB } from '../../../../records/creations/voxels.ts';
 import { vxRng, vxSeed } from './chance.ts';
+import { apart } from './companions.ts';
 import { opened } from './compounds.ts';
 import { heardBy, isOnlyColour, LOOKS, vxC, vxM, vxParse, WITH } from './description.ts';
 import type { Entry } from './entry.ts';
@@ -22,6 +23,10 @@ export interface Generated {
   name?: string | null;
   /** How many things stand side by side. */
   multi?: number;
+  /** Whether there should have been more of them. */
+  isFull?: true;
+  /** What the wish also names, and nobody here can build. */
+  lost?: string[];
 }
 
 const SEPARATOR = /\s*(?:[,&+]|\b(?:and|en|plus|next to|naast)\b)\s*/i;
@@ -38,9 +43,32 @@ const DRAWN_FOR = [20, 20, 26] as const;
 const VERSION = 7919;
 const UNSEEN = '#010203';
 
+/** Is told each way to look that the wish asks for. */
+type Hear = (option: string) => void;
+
 export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0): Generated {
   const text = opened(corrected(wish));
-  const items = itemsIn(text, mode);
+  const named = itemsIn(text, mode).map((item) => apart(item, mode, (asked) => heardIn(asked, mode)));
+  const all = named
+    .flatMap(({ things }) => things)
+    .flatMap((item) => Array<string>(countOf(item)).fill(item));
+  const lost = named.flatMap((item) => item.lost);
+  const result = arrange(V, text, all.slice(0, MOST), mode, variant);
+  return {
+    ...result,
+    ...(all.length > MOST && { isFull: true as const }),
+    ...(result.found && lost.length && { lost }),
+  };
+}
+
+/** The ways to look that a thing has been asked for. */
+function heardIn(item: string, mode: Entry[0]) {
+  const heard: string[] = [];
+  build(vxNew(...DRAWN_FOR), item, mode, 0, (option) => heard.push(option));
+  return heard;
+}
+
+function arrange(V: VoxelModel, text: string, items: string[], mode: Entry[0], variant: number): Generated {
   clear(V);
   if (items.length > 1) {
     const side = Math.round((items.length === 2 ? 0.6 : 0.5) * V.X);
@@ -88,9 +116,9 @@ function lookAside(V: VoxelModel) {
   }
 }
 
-function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Generated {
+function build(V: VoxelModel, text: string, mode: Entry[0], variant: number, hear?: Hear): Generated {
   const [rest, unwanted] = leftOut(text);
-  const result = buildWhole(V, rest, mode, variant);
+  const result = buildWhole(V, rest, mode, variant, undefined, hear);
   const parts = vxMatch(rest, mode)?.[3] ?? [];
   for (const part of unwanted.filter((part) => parts.includes(part))) {
     const other = vxNew(V.X, V.Y, V.Z);
@@ -101,7 +129,14 @@ function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Ge
 }
 
 /** All of a thing, with one part in a colour that nothing else has where that is to be found. */
-function buildWhole(V: VoxelModel, text: string, mode: Entry[0], variant: number, sought?: Part): Generated {
+function buildWhole(
+  V: VoxelModel,
+  text: string,
+  mode: Entry[0],
+  variant: number,
+  sought?: Part,
+  hear?: Hear,
+): Generated {
   clear(V);
   const wish = vxParse(text);
   if (sought) wish.parts[sought] = UNSEEN;
@@ -121,7 +156,11 @@ function buildWhole(V: VoxelModel, text: string, mode: Entry[0], variant: number
   const kit = vxKit(V, vxRng(vxSeed(text) + VERSION * variant), {
     scale,
     variant,
-    asks: (option) => asksFor(wish.t, option),
+    asks(option) {
+      const isAsked = asksFor(wish.t, option);
+      if (isAsked) hear?.(option);
+      return isAsked;
+    },
   });
   builder(kit, heardBy(wish, names, parts));
   // What has lights of its own isn't hung with others.
@@ -150,7 +189,7 @@ function clear(V: VoxelModel) {
   V.p = [null];
 }
 
-/** The things that a wish names, each with what belongs to it, up to four. */
+/** The things that a wish names, each with what follows it. */
 function itemsIn(text: string, mode: Entry[0]) {
   const items: string[] = [];
   let before = '';
@@ -168,8 +207,7 @@ function itemsIn(text: string, mode: Entry[0]) {
     } else if (last && !isOnlyColour(piece)) items[items.length - 1] = `${last} and ${piece}`;
     else before += `${piece} and `;
   }
-  const counted = items.flatMap((item) => Array<string>(countOf(item)).fill(item));
-  return counted.slice(0, MOST);
+  return items;
 }
 
 /** "A cat and a gnome" are two things, even if nobody knows gnomes; "a cosy and warm house" is one. */
@@ -179,6 +217,6 @@ function isOwn(piece: string, next: string | undefined) {
 }
 
 function countOf(item: string) {
-  const [, count = ''] = item.replace(ARTICLE, '').match(/^(\d|[a-z]+)\s/i) ?? [];
-  return Math.min(MOST, VXNUM[count.toLowerCase()] ?? (Number(count) || 1));
+  const [, count = ''] = item.replace(ARTICLE, '').match(/^(\d+|[a-z]+)\s/i) ?? [];
+  return Math.min(MOST + 1, VXNUM[count.toLowerCase()] ?? (Number(count) || 1));
 }

@@ -11,7 +11,7 @@ export const OTHERS = (
   'catfish, swordfish, sea horse, zeepaard, horse shoe, horseshoe, computer mouse, gaming mouse, guinea pig, ' +
   'wizard tower, water tower, radio tower, clock tower, eiffel tower, eiffeltoren, crossbow, carpet, eggplant, cabbage, moonlight, sunscreen, ' +
   'monster truck, monstertruck, cat tree, dog house, doghouse, bird house, birdhouse, vogelhuis, shark tank, sea lion, pineapple, pancake, ' +
-  'chairman, spiderman, myself'
+  'chairman, spiderman, myself, bottle cap, bread bin'
 ).split(', ');
 /** "A statue of a bull", "een beeld van een stier", "een kopje thee": what follows doesn't name the thing. */
 const OF =
@@ -27,7 +27,7 @@ const AFTER =
 const CALLED = /(?<=\s[a-zà-ÿ]+\s)[A-Z][a-zà-ÿ]+[.!]*$/;
 /** "A cat sleeping quietly", "a ghost scared of a mouse" */
 const DOING =
-  /(?<![a-zà-ÿ])(?!(?:string|spring|building|painting|ceiling|drawing|earring|parking)\s)(?:[a-z]{3,}ing|[a-z]{4,}ed)\s(?:[a-z]+ly\s)?/g;
+  /(?<![a-zà-ÿ])(?!(?:string|spring|building|painting|ceiling|drawing|earring|parking|stocking|pudding|dumpling|wedding|railing|crossing)\s)(?:[a-z]{3,}ing|[a-z]{4,}ed)\s(?:[a-z]+ly\s)?/g;
 /** What these Dutch names stand for; in English they are something else. */
 const DUTCH: Record<string, string> = {
   bad: 'bath',
@@ -38,6 +38,10 @@ const DUTCH: Record<string, string> = {
   slang: 'snake',
   spin: 'spider',
 };
+/** Only offices are built as towers of glass: "a control tower" is something else. */
+const TOWERS = ['tower', 'toren'];
+const OF_GLASS =
+  'glass office apartment flat business company bank sky high rise kantoor glazen woon flat'.split(' ');
 const ENGLISH = /\s(?:an?|the|my|with|and|of)\s/;
 
 const NAMES: { name: string; entry: Entry | null }[] = [
@@ -65,12 +69,17 @@ export function vxMatch(text: string, mode: Entry[0]) {
 /** What is named last, if nothing follows that would make it something else. Longer names come before shorter ones. */
 function lastIn(t: string, names: typeof NAMES, mode: Entry[0], after: string[]) {
   let found: Entry | null = null;
-  let [most, end] = [0, 0];
+  let [most, start, end] = [0, 0, 0];
   for (const { name, entry } of names) {
     const at = vxLast(t, name);
     const score = 1000 * at + 10 * name.length + Number(entry?.[0] === mode);
-    if (at >= 0 && score > most) [most, end, found] = [score, at, entry];
+    if (at >= 0 && score > most) [most, start, end, found] = [score, at - name.length, at, entry];
   }
+  if (
+    TOWERS.includes(t.slice(start, end)) &&
+    /[a-zà-ÿ]/.test(without(t.slice(0, start), [...after, ...OF_GLASS]))
+  )
+    return null;
   const more = found?.[0] === 'b' ? [...after, 'building', 'gebouw', 'block', 'complex'] : after;
   const rest = without(t.slice(end).replace(DOING, ' '), more);
   return /[a-zà-ÿ]/.test(rest) ? null : found;

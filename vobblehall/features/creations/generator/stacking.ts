@@ -11,6 +11,13 @@ const OPEN = ['bath', 'bed', 'boat', 'christmas tree', 'palm', 'sleigh', 'swimmi
 /** "A man with a flower on his hat" */
 const OWN = /^(?:his|her|its|their|zijn|haar|hun)\s/i;
 
+/** "On a pirate's shoulder", "op de schouder van een piraat" */
+const LIMB = 'shoulder|head|back|arm|hand|lap|nose|schouder|hoofd|rug|schoot|hand|neus';
+const OF_WHOM = [
+  new RegExp(`['’]s? (?:${LIMB})s?\\b`, 'i'),
+  new RegExp(`\\b(?:the|de|het) (?:${LIMB})s? (?:of|van) `, 'i'),
+];
+
 interface Stacked {
   upper: string;
   lower: string;
@@ -19,7 +26,8 @@ interface Stacked {
 }
 
 export function stackedIn(text: string, mode: Entry[0]): Stacked | null {
-  const [, upper = '', lower = ''] = text.match(ON) ?? [];
+  const [, upper = '', place = ''] = text.match(ON) ?? [];
+  const lower = OF_WHOM.reduce((words, limb) => words.replace(limb, ''), place);
   const [above, below] = namesOf(upper, lower, mode);
   if (!above || !below || OWN.test(lower)) return insideOf(text, mode);
   const isRider = isAlive(above) && isAlive(below) && below[3].includes('tail');

@@ -345,7 +345,7 @@ export const VXT: Entry[] = [
   thing('trophy, trofee, beker, cup, prize, prijs', trophy, ['base', 'star']),
   thing('crown, kroon', crown, ['pillows', 'jewels']),
   thing('diamond, diamant, gem, gemstone, edelsteen, crystal, kristal', diamond, ['base', 'pillows']),
-  thing('pumpkin, pompoen, halloween', pumpkin, ['stem', 'eyes', 'hat']),
+  thing('pumpkin, pompoen, halloween, pumpkin lantern, jack-o-lantern', pumpkin, ['stem', 'eyes', 'hat']),
   thing('robot, android, mech', robot, ['eyes', 'antenna', 'arms', 'legs', 'hat', 'crown']),
   thing(
     'car, auto, sports car, sportauto, raceauto, race car, police car, politieauto, taxi, cab, jeep, limousine, vehicle, voertuig',

@@ -154,8 +154,12 @@ const ALSO: Record<string, string[]> = {
   wings: ['vleugel', 'angel', 'engel'],
 };
 
+export function wordsFor(option: string) {
+  return [option, ...(ALSO[option] ?? []), ...(PARTS[option as Part] ?? [])];
+}
+
 export function asksFor(text: string, option: string) {
-  return vxHas(text, [option, ...(ALSO[option] ?? []), ...(PARTS[option as Part] ?? [])]) >= 0;
+  return vxHas(text, wordsFor(option)) >= 0;
 }
 
 export const VXNUM: Record<string, number> = {
@@ -175,6 +179,14 @@ export const VXNUM: Record<string, number> = {
   zes: 6,
   several: 4,
   many: 4,
+  ...Object.fromEntries(
+    (
+      'seven eight nine ten eleven twelve dozen fifteen twenty thirty fifty hundred thousand dozens hundreds ' +
+      'zeven acht negen tien elf twaalf dozijn vijftien twintig dertig vijftig honderd duizend'
+    )
+      .split(' ')
+      .map((word) => [word, 12]),
+  ),
 };
 
 /** A word with its plurals and diminutives: "katten", "huizen", "bomen", "wolves", "boompje". */

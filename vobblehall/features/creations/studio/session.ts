@@ -41,13 +41,13 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
       show({ ...undone(history, now), desc: now.desc });
     },
     isBuilt: () => !isEmpty(now) && Boolean(wished.trim()) && now.desc === wished,
-    /** Builds the wish, or another version of it, and tells whether it named something. */
+    /** Builds the wish, or another version of it, and tells what became of it. */
     build(isAnother: boolean) {
       version = isAnother ? version + 1 : 0;
       wished = now.desc;
-      const { found, making } = built(now, version);
+      const { result, making } = built(now, version);
       change(making);
-      return found;
+      return result;
     },
     clear() {
       const { X, Y, Z } = now.model;

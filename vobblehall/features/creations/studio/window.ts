@@ -11,7 +11,7 @@ import { sessionFrom } from './session.ts';
 import { type Look, stageIn } from './stage.ts';
 import { toolPages } from './tool-pages.ts';
 import { viewButtons } from './view-buttons.ts';
-import { exampleFor, sayKnownWords, sayWishFirst, wishBox } from './wish-box.ts';
+import { exampleFor, sayWhatIsMissing, sayWishFirst, wishBox } from './wish-box.ts';
 import { asWork, fromWork, isEmpty, NEW } from './work.ts';
 
 /** Players say what they wish for, and there it stands. */
@@ -75,7 +75,7 @@ export function open(draft: CreationRecord | null) {
   function build(isAnother: boolean) {
     if (!session.now.desc.trim()) return sayWishFirst(session.now);
     if (look.isByHand) pages.open('ideas');
-    if (!session.build(isAnother)) sayKnownWords(session.now);
+    sayWhatIsMissing(session.now, session.build(isAnother));
   }
 
   function showAll() {

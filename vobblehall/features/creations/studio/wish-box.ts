@@ -2,6 +2,7 @@ import { MOST_WISH } from '../../../../records/creations/renders.ts';
 import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import type { Generated } from '../generator/generate.ts';
 import { VXHINTS } from '../generator/hints.ts';
 import { type Making, modeOf } from './work.ts';
 
@@ -57,8 +58,17 @@ export function sayWishFirst(making: Making) {
   toast(`Describe your idea first, for example: ${exampleFor(making)}`);
 }
 
-/** For whoever has wished for something that nobody here knows. */
-export function sayKnownWords(making: Making) {
+/** A wish that isn't built whole doesn't lose anything without a word. */
+export function sayWhatIsMissing(making: Making, { found, lost, isFull }: Generated) {
+  if (!found) return sayKnownWords(making);
+  const missing = [
+    lost && `I can't build ${lost.join(', ')} yet.`,
+    isFull && 'Four things are the most that fit.',
+  ].filter(Boolean);
+  if (missing.length) toast(missing.join(' '));
+}
+
+function sayKnownWords(making: Making) {
   const hints = VXHINTS[modeOf(making)].slice(0, 3).join(', ');
   const made =
     making.cat === 'building'

@@ -60,11 +60,11 @@ export function fromWork(data: Record<string, unknown>): Making {
   return { ...NEW, ...work, model: vxCopy(vxDec(work.vox)), isByHand: true };
 }
 
-/** Builds the wish, and tells whether it named something. */
+/** Builds the wish, and tells what became of it. */
 export function built(making: Making, version: number) {
   const model = emptyFor(making);
-  const { found } = vxGen(model, making.desc.trim(), modeOf(making), version);
-  return { found, making: { ...making, model, isByHand: false } };
+  const result = vxGen(model, making.desc.trim(), modeOf(making), version);
+  return { result, making: { ...making, model, isByHand: false } };
 }
 
 /** The same as something else: objects and art are of one size, and what was wished for is built again in another. */

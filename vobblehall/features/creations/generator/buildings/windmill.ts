@@ -1,6 +1,6 @@
 import { vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
-import { GRASS } from '../tones.ts';
+import { darker, GRASS } from '../tones.ts';
 import { bush } from './grounds.ts';
 
 export const windmill: Builder = (kit, wish) => {
@@ -14,6 +14,7 @@ export const windmill: Builder = (kit, wish) => {
     pi(wish.parts.sails ?? vxC(wish, 1, '#fbfaf6')),
     pi('#6b4426', 'wood'),
   ];
+  const frame = wish.parts.sails ? pi(darker(wish.parts.sails, 0.4), 'wood') : spar;
   const high = Math.round(Math.min(Z * 0.5, X * 1.25));
   const wide = Math.min(X, high * 1.1);
 
@@ -37,7 +38,7 @@ export const windmill: Builder = (kit, wish) => {
       const out = (x - hub[0]) * dx + (z - hub[2]) * dz;
       const aside = (z - hub[2]) * dx - (x - hub[0]) * dz;
       if (out < 0 || out > length || y < hub[1] || y > hub[1] + 1.5) return false;
-      if (Math.abs(aside) < 0.75) return spar;
+      if (Math.abs(aside) < 0.75) return frame;
       return out > 3 && aside > 0 && aside < 3.2 && sail;
     });
   }

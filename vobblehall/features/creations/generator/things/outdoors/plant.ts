@@ -1,4 +1,4 @@
-import { vxC, vxM } from '../../description.ts';
+import { itself, vxC, vxM } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { GOLDEN_ANGLE, lighter } from '../../tones.ts';
 import { vxHas } from '../../words.ts';
@@ -12,17 +12,24 @@ const FLOWERS =
     ' ',
   );
 
+const VASES = ['vase', 'vaas', 'flower pot', 'plant pot', 'bloempot'];
+
 export const plant: Builder = (kit, wish) => {
   const { pi, sph, rod, cyl, cone, vary, R } = kit;
   const grown = vary(0, 1, 2);
   const isUpright = grown === 1;
   const blooms = vxHas(wish.t, FLOWERS) >= 0;
-  const named = wish.cols[0];
+  // "A blue vase with flowers" is a blue vase.
+  const isVase = vxHas(itself(wish.t), VASES) >= 0;
+  const named = isVase ? undefined : wish.cols[0];
   const leaf = wish.parts.leaves ?? (blooms ? LEAVES : (named ?? LEAVES));
   // With flowers or leaves of another colour, the plant's own is that of its pot.
   const rest = (blooms ? wish.parts.flowers : wish.parts.leaves) ? named : undefined;
   const pot =
-    wish.parts.pot ?? wish.parts.vase ?? rest ?? vxC(wish, 1, vary('#d9774a', '#f4f4f2', '#3a6df0'));
+    wish.parts.pot ??
+    wish.parts.vase ??
+    (isVase ? wish.cols[0] : rest) ??
+    vxC(wish, 1, vary('#d9774a', '#f4f4f2', '#3a6df0'));
   const [green, young, clay] = [pi(leaf), pi(lighter(leaf, 0.22)), pi(pot, vxM(wish))];
 
   if (blooms) cone(10, 10, 0, 8, 2.5, clay, 4);

@@ -1,0 +1,97 @@
+/** What comes with a thing and is one itself: "a table with four chairs", "a fox under an apple tree". */
+import { LOOKS, RELATION, withoutColours } from './description.ts';
+import type { Entry } from './entry.ts';
+import { vxMatch } from './naming.ts';
+import { stackedIn } from './stacking.ts';
+import { FLAGS, PARTS, VXMATS, without, wordsFor } from './words.ts';
+
+/** What follows these says what something is for or like, and isn't built with it. */
+const ASIDE =
+  /^(?:for|voor|from|to|naar|aan|through|as|als|like|vs|made|gemaakt|that|which|who|die|named|called|genaamd|without|zonder|met geen|with no)\b/i;
+/** "In front of a house", "on top of a cake", "his dog" */
+const BEFORE =
+  /^(?:(?:the |de |het )?(?:front|top|back|side|middle|edge|shade|rand|voorkant) (?:of|van) |(?:his|her|its|their|my|our|zijn|haar|hun|mijn)\s)+/i;
+/** What a thing can be surrounded by without anything to build. */
+const SURROUNDINGS =
+  'it me him them hem night day dawn dusk sunset morning evening sky air front back top side middle colour color style background love fun floor story storey level ' +
+  'nacht dag avond ochtend lucht zonsondergang kleur stijl achtergrond liefde verdieping laag lagen etage';
+/** What some always have with them, by their names. */
+const CARRIED: Record<string, string> = {
+  'christmas tree': 'ball bauble snow',
+  cowboy: 'hat',
+  dog: 'bowl',
+  frog: 'lily pad leaf',
+  knight: 'sword zwaard shield schild armour armor harnas',
+  lighthouse: 'rock rocks rots',
+  ninja: 'sword zwaard katana',
+  pirate: 'sword zwaard eyepatch patch ooglapje',
+  santa: 'sack bag zak',
+  witch: 'staff wand staf',
+  wizard: 'staff wand staf toverstaf',
+};
+/** Flags that any object can have; the others belong to buildings. */
+const OF_OBJECTS = ['small', 'big', 'lights', 'snow', 'modern', 'old', 'xmas', 'crypto'] as const;
+
+interface Apart {
+  /** What is built, each with what belongs to it. */
+  things: string[];
+  /** What nobody here can build. */
+  lost: string[];
+}
+
+/** Takes a thing and its companions apart. `heard` tells the ways to look that the thing has been asked for. */
+export function apart(item: string, mode: Entry[0], heard: (item: string) => readonly string[]): Apart {
+  const stacked = stackedIn(item, mode);
+  if (stacked) {
+    const [upper, lower] = [stacked.upper, stacked.lower].map((piece) => apart(piece, mode, heard)) as [
+      Apart,
+      Apart,
+    ];
+    const [above = '', ...others] = upper.things;
+    const [below = '', ...more] = lower.things;
+    const both = item.replace(stacked.upper, () => above).replace(stacked.lower, () => below);
+    return { things: [both, ...others, ...more], lost: [...upper.lost, ...lower.lost] };
+  }
+  const [thing = '', ...pieces] = piecesOf(item);
+  const entry = vxMatch(thing, mode);
+  if (!entry) return { things: [item], lost: [] };
+  const result: Apart = { things: [thing], lost: [] };
+  for (const piece of pieces) {
+    const [relation = ''] = piece.match(RELATION) ?? [];
+    const words = piece.slice(relation.length).trim().replace(BEFORE, '');
+    const isOwn = (named: string) => isMore(named, entry, []) && isMore(named, entry, heard(item));
+    const others = ASIDE.test(piece) ? [] : words.split(/\s(?:and|en)\s/i).filter(isOwn);
+    const companions = others.filter((named) => vxMatch(named, mode));
+    const rest = words.split(/\s(?:and|en)\s/i).filter((named) => !companions.includes(named));
+    if (!companions.length) result.things[0] += ` ${piece}`;
+    else if (rest.length) result.things[0] += ` ${relation} ${rest.join(' and ')}`;
+    result.things.push(...companions);
+    result.lost.push(...others.filter((named) => !companions.includes(named)));
+  }
+  return result;
+}
+
+/** "A cat", "with a hat", "on a chair" */
+function piecesOf(item: string) {
+  const pieces: string[] = [];
+  for (const piece of item.split(new RegExp(`\\s(?=${RELATION.source.slice(1)}\\s)`, 'i'))) {
+    const last = pieces.at(-1);
+    // "Sitting on a chair"
+    if (last !== undefined && pieces.length > 1 && !last.replace(RELATION, '').trim()) pieces.pop();
+    pieces.push(piece);
+  }
+  return pieces;
+}
+
+/** Whether these words name anything beside colours, looks, and parts that the thing has. */
+function isMore(words: string, [kind, [name = ''], , parts]: Entry, heard: readonly string[]) {
+  const flags = kind === 'b' ? Object.values(FLAGS) : OF_OBJECTS.map((flag) => FLAGS[flag]);
+  const known = [
+    ...[...LOOKS, ...SURROUNDINGS.split(' ')],
+    ...[...flags, ...VXMATS.map(([named]) => named)].flat(),
+    ...[...parts, 'trim' as const, 'stripes' as const].flatMap((part) => PARTS[part]),
+    ...heard.flatMap(wordsFor),
+    ...(CARRIED[name]?.split(' ') ?? []),
+  ];
+  return /[a-zà-ÿ]{2}/.test(without(withoutColours(words.toLowerCase()), known));
+}
