@@ -162,6 +162,8 @@ test.each([
 });
 
 test('every pane has something from the first minute on', async () => {
+  // At the weekend, hardly any price has moved.
+  await waitForBell(city, 1);
   await goRounds(city, createTraders);
   const views = ['etf_market', 'ipo_market', 'fund_board', 'analyst_feed', 'q_feed', 'cx_holdings'];
   const rows = await Promise.all(views.map((view) => rowsOf(city, view)));
