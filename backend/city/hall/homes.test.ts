@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { dayOf } from '../../../records/day.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { letWin } from '../../testing/clans.ts';
+import { letWin, logo } from '../../testing/clans.ts';
 import { shareHome } from '../../testing/homes.ts';
 import { areHousemates, forgottenWhereabouts } from './homes.ts';
 import { winnersAmong } from './persons.ts';
@@ -55,6 +55,24 @@ test('at home, a player gives way to whom they have helped, and to nobody throug
   // Dana helped Cem, who wins nothing that Dana would have to leave.
   expect(await winners(anna, cem, dana)).toEqual([anna, dana]);
   expect(await winners(cem, anna)).toEqual([cem, anna]);
+});
+
+test('at home, a loan is a present once it is overdue, until it is paid back', async () => {
+  await earn(anna, 1_000_000);
+  await city.atomic(async (call) => {
+    await call.fill('clans', [{ id: -1, name: 'Oak', tag: 'OAK', logo, by_player: true }]);
+    await call.all`update players set clan = -1, clan_role = 'member' where id in (${anna.id}, ${ben.id})`;
+  });
+  await anna.empire_loan_offer({ p_to: '@Ben', p_amount: 5_000, p_interest_bps: 0, p_days: 7 });
+  const [loan] = (await ben.empire_me()).loans;
+  await ben.empire_loan_answer({ p_id: loan?.id ?? 0, p_accept: true });
+  await shareHome(city, [anna, ben]);
+  expect(await winners(ben, anna)).toEqual([ben, anna]);
+  city.wait(24 * 8);
+  await shareHome(city, [anna, ben]);
+  expect(await winners(ben, anna)).toEqual([ben]);
+  await ben.empire_loan_close({ p_id: loan?.id ?? 0 });
+  expect(await winners(ben, anna)).toEqual([ben, anna]);
 });
 
 test('at home, coins only go from who is far ahead to who is behind, and no further', async () => {
