@@ -47,3 +47,13 @@ test("without that service the city's own coins are traded", async () => {
   expect((await ask(alone, `/networks/avax/pools/${id.split('_')[1]}`)).status).toBe(200);
   expect((await ask(alone, '/networks/avax/pools/0x1')).status).toBe(404);
 });
+
+test('whoever asks for more than pages need leaves the city its own answers', async () => {
+  const found = [];
+  for (let pool = 0; pool < 20; pool++)
+    found.push((await ask(connected, `/networks/avax/pools/${pool}`)).status);
+  expect(found.filter((status) => status === 200).length).toBeLessThanOrEqual(12);
+  expect(found.at(-1)).toBe(429);
+  // What was just asked is known.
+  expect((await ask(connected, '/networks/avax/pools/0')).status).toBe(200);
+});

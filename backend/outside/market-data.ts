@@ -1,7 +1,17 @@
 import { edge, need, text } from '../define.ts';
+import { limit } from '../http/limit.ts';
 import { smallMarket } from './market.ts';
 
 const PATIENCE = 8000;
+/** In milliseconds. */
+const FRESH = 30_000;
+
+/**
+ * In a minute. GeckoTerminal answers thirty questions from one address, and without an answer for the city itself nobody
+ * could pay. Pages that get none here ask it themselves.
+ */
+const forPages = limit(12, 1);
+const known = new Map<string, { answer: Promise<unknown>; at: number }>();
 
 async function ask(asked: URL) {
   const answer = await fetch(asked, {
@@ -18,6 +28,16 @@ export function askMarket(geckoTerminal: string, path: string): Promise<unknown>
   return ask(new URL(`/api/v2${path}`, geckoTerminal));
 }
 
+function askOnce(asked: URL) {
+  for (const [address, { at }] of known) if (Date.now() - at > FRESH) known.delete(address);
+  const last = known.get(asked.href);
+  if (last) return last.answer;
+  forPages.count('pages');
+  const answer = ask(asked);
+  known.set(asked.href, { answer, at: Date.now() });
+  return answer;
+}
+
 /** Asks GeckoTerminal for the page: its paths below /api/v2, and nothing else. */
 export const marketData = edge({ p: text }, async ({ settings, atomic }, { p }) => {
   const { geckoTerminal } = settings;
@@ -29,5 +49,5 @@ export const marketData = edge({ p: text }, async ({ settings, atomic }, { p }) 
     const path = asked.pathname.slice(api.pathname.length - 1);
     return atomic((call) => smallMarket(call, path, asked.searchParams));
   }
-  return ask(asked);
+  return askOnce(asked);
 });

@@ -1,5 +1,8 @@
-import { everyRound } from '../define.ts';
+import { type Call, everyRound } from '../define.ts';
 import { askMarket } from './market-data.ts';
+
+/** So many answers are remembered, one a minute. */
+const READINGS = 15;
 
 interface Pool {
   data: {
@@ -26,11 +29,21 @@ export const marketPrices = everyRound(60, async ({ settings, atomic }) => {
   const pool = await askMarket(geckoTerminal, `/networks/avax/pools/${korlPool}`);
   const prices = Object.entries(pricesIn(pool as Pool, korlToken));
   if (!prices.every(([, dollars]) => dollars > 0 && Number.isFinite(dollars))) return;
-  await atomic(
-    (call) =>
-      call.all`insert into coin_prices select symbol, dollars, ${call.now}
-      from json_to_recordset(${JSON.stringify(prices.map(([symbol, dollars]) => ({ symbol, dollars })))})
-        as prices (symbol text, dollars numeric)
-      on conflict (symbol) do update set dollars = excluded.dollars, at = excluded.at`,
-  );
+  await atomic(async (call) => {
+    for (const [symbol, dollars] of prices) await keep(call, symbol, dollars);
+  });
 });
+
+/**
+ * A few trades lift the price in a small pool for a minute, and what somebody is told then holds for an hour. So a higher
+ * price counts once most answers say so, a lower one at once.
+ */
+async function keep(call: Call, symbol: string, dollars: number) {
+  await call.all`insert into market_readings values (${symbol}, ${call.now}, ${dollars})`;
+  await call.all`delete from market_readings where symbol = ${symbol} and at < (
+    select at from market_readings where symbol = ${symbol} order by at desc offset ${READINGS - 1} limit 1)`;
+  await call.all`insert into coin_prices
+    select ${symbol}, least(${dollars}, percentile_disc(0.5) within group (order by dollars)), ${call.now}
+      from market_readings where symbol = ${symbol}
+    on conflict (symbol) do update set dollars = excluded.dollars, at = excluded.at`;
+}
