@@ -1,33 +1,18 @@
 import { expect, test } from 'vitest';
 import { testServer } from '../testing/city.ts';
+import { browserOn, tokenIn } from '../testing/on-x.ts';
 
 const server = testServer();
 
-/** A browser that goes to X and picks a name there; it keeps its cookies, and tells what the page gets to read. */
-function browser() {
-  const cookies = new Map<string, string>();
-  async function go(path: string, options: RequestInit = {}) {
-    const cookie = [...cookies].map((pair) => pair.join('=')).join('; ');
-    const answer = await server.fetch(path.replace(server.running.address, ''), {
-      ...options,
-      headers: { cookie },
-    });
-    for (const line of answer.headers.getSetCookie()) {
-      const [name = '', value = ''] = line.split(';')[0]?.split('=') ?? [];
-      cookies.set(name, value);
-    }
-    return answer.headers.get('location') ?? '';
-  }
-  return async (name: string, page = '/vobblehall/') => {
-    const form = await go(`/auth/v1/authorize?provider=x&redirect_to=${encodeURIComponent(page)}`);
-    const callback = await go(form, { method: 'POST', body: new URLSearchParams({ handle: name }) });
-    return callback ? new URL(await go(callback)) : undefined;
-  };
-}
+const browser = () => browserOn(server);
 
 async function whoIs(page: URL | undefined) {
-  const token = new URLSearchParams(page?.hash.slice(1)).get('access_token') ?? '';
-  return (await server.running.ask<{ handle: string }>('/rest/v1/rpc/korl_login', {}, token)).handle;
+  const { handle } = await server.running.ask<{ handle: string }>(
+    '/rest/v1/rpc/korl_login',
+    {},
+    tokenIn(page),
+  );
+  return handle;
 }
 
 test('a name on X belongs to the browser that picked it', async () => {

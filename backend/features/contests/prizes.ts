@@ -58,8 +58,9 @@ export const linkPrizeWallet = edge(
         await call.one`select player from prize_wallets where address = ${address} and player <> ${me.id}
         union select player from wallets where address = ${address} and player <> ${me.id}`;
       need(!others, 'wallet_in_use');
-      const linked = await call.one`insert into prize_wallets values (${me.id}, ${address}, ${issued})
-        on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at
+      const linked = await call.one`insert into prize_wallets (player, address, issued_at, is_chosen)
+        values (${me.id}, ${address}, ${issued}, true)
+        on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at, is_chosen = true
         where prize_wallets.issued_at < excluded.issued_at returning player`;
       need(linked, 'expired');
       return true;

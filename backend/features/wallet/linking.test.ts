@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import type { Perks } from '../../../records/wallet/holdings.ts';
 import { testServer } from '../../testing/city.ts';
+import { browserOn, tokenIn } from '../../testing/on-x.ts';
 
 const server = testServer();
 
@@ -10,9 +11,14 @@ function newWallet() {
   return privateKeyToAccount(generatePrivateKey());
 }
 
-async function proof(handle: string, wallet = newWallet(), issued = Date.now()) {
+async function proof(
+  handle: string,
+  wallet = newWallet(),
+  issued = Date.now(),
+  title = 'KORLAN Korl Zezo wallet',
+) {
   const address = wallet.address.toLowerCase();
-  const lines = ['KORLAN Korl Zezo wallet', `Handle: ${handle}`, `Wallet: ${address}`];
+  const lines = [title, `Handle: ${handle}`, `Wallet: ${address}`];
   const message = [...lines, `Issued: ${new Date(issued).toISOString()}`].join('\n');
   return { action: 'link', address, message, signature: await wallet.signMessage({ message }) };
 }
@@ -52,4 +58,19 @@ test('a signed message counts for its own player and wallet, for ten minutes, an
   await ask(linked, ben);
   await expect(ask(linked, ben)).rejects.toThrow('expired');
   await expect(ask(await proof('@Cleo', wallet), cleo)).rejects.toThrow('wallet_in_use');
+});
+
+test('prizes follow the wallet that is linked, until the player chooses one for them', async () => {
+  const token = tokenIn(await browserOn(server)('dora'));
+  const { handle } = await server.running.ask<{ handle: string }>('/rest/v1/rpc/korl_login', {}, token);
+  const prizesGoTo = () => server.running.ask('/rest/v1/rpc/my_wallet', {}, token);
+  for (let wallet = 0; wallet < 2; wallet++) {
+    const linked = await proof(handle);
+    await ask(linked, token);
+    expect(await prizesGoTo()).toBe(linked.address);
+  }
+  const chosen = await proof(handle, newWallet(), Date.now(), 'KORLAN wallet link');
+  await server.running.ask('/functions/v1/wallet-link', chosen, token);
+  await ask(await proof(handle), token);
+  expect(await prizesGoTo()).toBe(chosen.address);
 });

@@ -34,10 +34,13 @@ async function link(errand: Errand, proof: Proof) {
       where wallets.issued_at < excluded.issued_at returning player`;
     need(linked, 'expired');
     // One signature is enough: prizes go there, too, unless the player has chosen another wallet for them.
-    await call.all`insert into prize_wallets (player, address, issued_at) select ${me.id}, ${address}, ${issued}
+    await call.all`insert into prize_wallets (player, address, issued_at, is_chosen)
+      select ${me.id}, ${address}, ${issued}, false
       where exists (select from players join accounts on accounts.id = account
-        where players.id = ${me.id} and kind = 'x')
-      on conflict do nothing`;
+          where players.id = ${me.id} and kind = 'x')
+        and not exists (select from prize_wallets where address = ${address} and player <> ${me.id})
+      on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at
+        where not prize_wallets.is_chosen`;
     await note(call, await call.me(), counted);
     await settle(call);
     return (await empireOf(call, me)).perks;
