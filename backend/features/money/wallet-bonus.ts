@@ -1,5 +1,5 @@
 /** Coins for keeping some money in a KORL Wallet for a week: once for every person, and once for every wallet. */
-import { DAY } from '../../../records/time.ts';
+import { DAY, HOUR } from '../../../records/time.ts';
 import {
   BONUS_DAYS,
   BONUS_DOLLARS,
@@ -112,13 +112,18 @@ export const startWalletBonus = edge(
   },
 );
 
+/** Wallets are counted every hour. One that can't be read keeps its player waiting, and loses them nothing. */
+const COUNTED = 3 * HOUR;
+
 /** Pays whoever has kept the money for a week, and begins anew where it is gone. */
 export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
   atomic(async (call) => {
     const held = await call.all<Held & { holds: boolean; linked: string | null }>`select held.*,
         wallets.address as linked,
         coalesce(is_korl and dollars >= ${BONUS_DOLLARS} and wallets.address = held.address, false) as holds
-      from wallet_bonuses held left join wallets using (player) where paid_at is null`;
+      from wallet_bonuses held left join wallets using (player) 
+      where paid_at is null and (checked_at is null or checked_at > ${new Date(call.now.getTime() - COUNTED)} or
+        dollars < ${BONUS_DOLLARS})`;
     const persons = await personsAmong(
       call,
       held.map(({ player }) => player),

@@ -1,13 +1,14 @@
 import { type Hex, parseEther } from 'viem';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
 import { noteVisit } from '../../city/earning/doings.ts';
 import type { Player } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { havePlayed } from '../../testing/homes.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { holders } from './holdings.ts';
-import { walletUses } from './transfers.ts';
+import { readTransfers, walletUses } from './transfers.ts';
 
 const city = testCity();
 let chain: Awaited<ReturnType<typeof testChain>>;
@@ -18,16 +19,16 @@ function errand() {
   return errandOn(chain, city);
 }
 
-/** What has come counts an hour later. */
 /** The city counts the wallets of those who play. */
-async function countAgain() {
+async function countAgain(client = errand().chain.client) {
   await city.atomic(async (call) => {
     for (const player of await call.all<Player>`select players.* from players join wallets on player = players.id`)
       await noteVisit(call, player);
   });
-  await holders.go(errand());
+  await holders.go({ ...errand(), chain: { ...errand().chain, client } });
 }
 
+/** What has come counts an hour later. */
 async function stay() {
   await countAgain();
   city.wait(1);
@@ -152,4 +153,62 @@ test('a day on which $KORL leaves a KORL Wallet counts for the streak', async ()
   await walletUses.go(errand());
   expect(await used()).toBe(true);
   expect(await anna.empire_wallet_streak_claim()).toMatchObject({ day: 1 });
+});
+
+test('a wallet that can’t be read keeps nobody else’s from counting', async () => {
+  const [mallory] = await city.players('@Mallory');
+  const busy = chain.wallet().account.address.toLowerCase();
+  const linked = { player: mallory.id, address: busy, is_korl: false, dollars: 0 };
+  await city.atomic((call) => call.fill('wallets', [linked]));
+  await send(chain.wallet(chain.operator), wallet.account.address, '200000');
+  const { client } = errand().chain;
+  async function readContract(asked: { functionName: string; args: unknown[] }) {
+    if (asked.functionName === 'locksOfOwner' && asked.args[0] === busy) throw new Error('Too Many Requests');
+    return client.readContract(asked as never);
+  }
+  const told = vi.spyOn(console, 'error').mockReturnValue();
+  await countAgain({ ...client, readContract } as never);
+  city.wait(1);
+  await countAgain({ ...client, readContract } as never);
+  expect(await anna.empire_me()).toMatchObject({ perks: { hold: 200_000 } });
+  expect(told).toHaveBeenCalled();
+  told.mockRestore();
+});
+
+test('what has left a wallet counts also when a node tells of it a block later', async () => {
+  const address = wallet.account.address.toLowerCase();
+  await city.atomic((call) => call.all`update wallets set is_korl = true`);
+  const args = { from: address, to: `0x${'b'.repeat(40)}`, value: 1n };
+  const moved = { transactionHash: '0x1', logIndex: 0, blockNumber: 100n, args };
+  let newest = 100n;
+  const client = {
+    getBlockNumber: async () => newest,
+    readContract: async () => 0n,
+    getContractEvents: async ({ fromBlock }: { fromBlock: bigint }) =>
+      newest > 100n && fromBlock <= 100n ? [moved] : [],
+  };
+  const late = { ...errand(), chain: { client } } as never;
+  await readTransfers(late);
+  newest++;
+  await readTransfers(late);
+  expect(await anna.empire_wallet_streak()).toMatchObject({ used_today: true });
+});
+
+test('AVAX that has left a wallet brings no bonus, though its owner doesn’t play', async () => {
+  await countAgain();
+  await city.atomic(async (call) => {
+    await havePlayed(call, anna.id, 8);
+    await call.all`update wallets set is_korl = true`;
+    await call.fill('wallet_bonuses', [
+      { player: anna.id, address: wallet.account.address.toLowerCase(), since: call.now },
+    ]);
+  });
+  await wallet.sendTransaction({ to: chain.contracts.treasury, value: parseEther('4.9'), gas: 21_000n });
+  city.wait(8 * 24);
+  await holders.go(errand());
+  const [counted] = await city.atomic(
+    (call) => call.all<{ dollars: number }>`select dollars from wallets
+    where player = ${anna.id}`,
+  );
+  expect(counted?.dollars).toBeLessThan(10);
 });

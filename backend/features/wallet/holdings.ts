@@ -2,9 +2,11 @@
 import { formatEther, type Hex } from 'viem';
 import { CityLockAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
+import { BONUS_DOLLARS } from '../../../records/wallet/bonus.ts';
 import { lockBoost } from '../../../records/wallet/holdings.ts';
 import { payRent, rentsOf } from '../../city/coins/rents.ts';
 import { empireOf } from '../../city/empire.ts';
+import { complain } from '../../database/away.ts';
 import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { arrivedLately, balanceOf, readTransfers } from './transfers.ts';
@@ -24,12 +26,18 @@ export interface Count {
   avax: string;
 }
 
+/** The newest of them: each is a question to the chain, and nobody is to wait for somebody's thousands. */
+const MOST_LOCKS = 100;
+
 async function locksOf({ chain, settings }: Errand, owner: Hex) {
   if (!settings.cityLock) return [];
   const contract = { address: settings.cityLock as Hex, abi: CityLockAbi } as const;
   const read = chain.client.readContract;
   const ids = await read({ ...contract, functionName: 'locksOfOwner', args: [owner] });
-  const locks = await Promise.all(ids.map((id) => read({ ...contract, functionName: 'locks', args: [id] })));
+  const newest = ids.slice(-MOST_LOCKS);
+  const locks = await Promise.all(
+    newest.map((id) => read({ ...contract, functionName: 'locks', args: [id] })),
+  );
   return locks
     .filter(([, , , , isWithdrawn]) => !isWithdrawn)
     .map(([, amount, start, end]) => ({ amount, days: Number(end - start) / DAY, end: Number(end) }));
@@ -43,27 +51,33 @@ function isKorlWallet({ settings }: Errand, code = '0x') {
 
 /** Asks the chain about a wallet. */
 export async function count(errand: Errand, address: Hex): Promise<Count> {
-  const [counted] = await countAll(errand, [address]);
-  if (!counted) throw new Error(`Nothing was counted in ${address}.`);
-  return counted;
-}
-
-async function countAll(errand: Errand, addresses: Hex[]) {
-  const { client } = errand.chain;
-  const found = await Promise.all(
-    addresses.map(async (address) => {
-      const [korl, avax, code, locks] = await Promise.all([
-        balanceOf(errand, address),
-        client.getBalance({ address }),
-        client.getCode({ address }),
-        locksOf(errand, address),
-      ]);
-      return { address, korl, avax, code, locks };
-    }),
-  );
+  const found = await read(errand, address);
   // What somebody sends on after it was counted would count for the next one, too.
   await readTransfers(errand);
-  return Promise.all(found.map((one) => whatCounts(errand, one)));
+  return whatCounts(errand, found);
+}
+
+async function read(errand: Errand, address: Hex): Promise<Found> {
+  const { client } = errand.chain;
+  const [korl, avax, code, locks] = await Promise.all([
+    balanceOf(errand, address),
+    client.getBalance({ address }),
+    client.getCode({ address }),
+    locksOf(errand, address),
+  ]);
+  return { address, korl, avax, code, locks };
+}
+
+/** The same for many; one that can't be read waits for the next time. */
+async function countAll(errand: Errand, addresses: Hex[]) {
+  const tries = await Promise.allSettled(addresses.map((address) => read(errand, address)));
+  await readTransfers(errand);
+  const counted: Count[] = [];
+  for (const [index, tried] of tries.entries()) {
+    if (tried.status === 'fulfilled') counted.push(await whatCounts(errand, tried.value));
+    else complain(`The wallet ${addresses[index]} waits for another count:`, tried.reason);
+  }
+  return counted;
 }
 
 interface Found {
@@ -116,13 +130,17 @@ async function noteForOwner(call: Call, counted: Count) {
 /** So many wallets are counted at once. */
 const TOGETHER = 25;
 
-/** Counts again in the wallets of those who play, and wherever $KORL has moved. */
+/**
+ * Counts again in the wallets of those who play, wherever $KORL has moved, and where a bonus is paid for what stays: AVAX
+ * leaves without a word.
+ */
 export const holders = everyRound(3600, async (errand) => {
   const linked = await errand.atomic((call) => {
     const yesterday = dayOf(new Date(call.now.getTime() - 1000 * DAY));
     return call.all<{ address: Hex }>`select address from wallets
       where player in (select player from doings where event = 'playDay' and day >= ${yesterday}::date)
-        or address in (select sender from korl_moves) or address in (select receiver from korl_moves)`;
+        or address in (select sender from korl_moves) or address in (select receiver from korl_moves)
+        or dollars >= ${BONUS_DOLLARS} and player in (select player from wallet_bonuses where paid_at is null)`;
   });
   for (let next = 0; next < linked.length; next += TOGETHER) {
     const some = linked.slice(next, next + TOGETHER).map(({ address }) => address);

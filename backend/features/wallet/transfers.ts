@@ -7,6 +7,8 @@ import { type Errand, everyRound, measure, type Reading } from '../../define.ts'
 
 /** Public endpoints answer for about 2,000 blocks at once; what is older than that was another day's. */
 const MOST_BLOCKS = 1900;
+/** One of their nodes may know a block whose events another doesn't have yet, so the last ones are read again. */
+const AGAIN = 20;
 
 /** Notes what has moved since the last time, and who has used a KORL Wallet today: $KORL has left it. */
 export async function readTransfers(errand: Errand) {
@@ -20,7 +22,7 @@ export async function readTransfers(errand: Errand) {
     address: settings.korlToken as Hex,
     abi: KorlAbi,
     eventName: 'Transfer',
-    fromBlock: BigInt(Math.min(first, newest)),
+    fromBlock: BigInt(Math.max(0, read ? first - AGAIN : newest)),
     toBlock: BigInt(newest),
     strict: true,
   });
@@ -32,20 +34,22 @@ export async function readTransfers(errand: Errand) {
     receiver: args.to.toLowerCase(),
     korl: String(args.value),
   }));
-  await atomic(async (call) => {
-    await call.all`insert into korl_moves (tx, log, block, at, sender, receiver, korl)
+  const places = await atomic(async (call) => {
+    const found = await call.all<{
+      sender: string;
+      receiver: string;
+    }>`insert into korl_moves (tx, log, block, at, sender, receiver, korl)
       select tx, log, block, ${call.now}, sender, receiver, korl
-      from json_populate_recordset(null::korl_moves, ${JSON.stringify(moves)}) on conflict do nothing`;
+      from json_populate_recordset(null::korl_moves, ${JSON.stringify(moves)}) on conflict do nothing
+      returning sender, receiver`;
     await call.all`delete from korl_moves where at <= ${new Date(call.now.getTime() - HOUR)}`;
     await call.all`insert into wallet_days (player, day) select player, ${dayOf(call.now)}::date from wallets
-      where is_korl and address = any(${moves.map(({ sender }) => sender)}) on conflict do nothing`;
+      where is_korl and address = any(${found.map(({ sender }) => sender)}) on conflict do nothing`;
     await call.all`delete from chain_read`;
     await call.all`insert into chain_read values (${newest})`;
+    return found.flatMap(({ sender, receiver }) => [sender, receiver]);
   });
-  await countMoved(
-    errand,
-    moves.flatMap(({ sender, receiver }) => [sender, receiver]),
-  );
+  await countMoved(errand, places);
 }
 
 /** What is in a wallet, in the smallest parts of $KORL. */
@@ -61,7 +65,10 @@ async function countMoved(errand: Errand, places: string[]) {
     (call) => call.all<{ address: Hex }>`select address from wallets where address = any(${places})`,
   );
   for (const { address } of linked) {
-    const korl = String((await balanceOf(errand, address)) / 10n ** 18n);
+    // The hourly count reads it again.
+    const found = await balanceOf(errand, address).catch(() => undefined);
+    if (found === undefined) continue;
+    const korl = String(found / 10n ** 18n);
     await errand.atomic(
       (call) => call.all`update wallets set korl = ${korl}::bigint where address = ${address}`,
     );
