@@ -45,7 +45,9 @@ test('players and guests trade all that the desk has, and nothing beyond their p
   await expect(city.guest.desk_trade({ ...guest, ...buy, p_device: 'laptop' })).rejects.toThrow(
     'handle_taken',
   );
-  expect(await rowsOf<DeskAccount>(city, 'desk_leaders')).toEqual([
+  // Who leads depends on where prices have gone meanwhile.
+  const accounts = await rowsOf<DeskAccount>(city, 'desk_leaders');
+  expect(accounts.sort((one, other) => one.handle.localeCompare(other.handle))).toEqual([
     expect.objectContaining({
       handle_key: '@anna',
       fills: 3,
