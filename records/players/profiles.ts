@@ -21,6 +21,9 @@ export const MOST_LETTERS = { bio: 160, fav: 12, message: 500, note: 80 };
 /** Coins in a gift. */
 export const GIFT = { least: 100, most: 25_000 };
 
+/** Rent of the first days can't be given away: until then, nobody can tell whether two players share a home. */
+export const FIRST_RENT = 7_500;
+
 export interface PlayerProfile {
   handle: string;
   color: string;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { FIRST_RENT } from '../../../records/players/profiles.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { FIRST_RENT } from '../economy/markets/deals.ts';
 import { agree, noteFavours } from './favours.ts';
 
 const city = testCity();

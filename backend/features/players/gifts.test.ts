@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { FIRST_RENT } from '../../city/economy/markets/deals.ts';
+import { FIRST_RENT } from '../../../records/players/profiles.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
 

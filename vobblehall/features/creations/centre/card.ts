@@ -12,6 +12,8 @@ export interface CardAction {
   text: string;
   press(button: HTMLButtonElement): unknown;
   isQuiet?: boolean;
+  /** It can't be done yet; the card says why. */
+  rests?: boolean;
   /** What it does, where a sign has to say it. */
   title?: string;
   /** It lies on the picture. */
@@ -37,8 +39,9 @@ export function crCard(work: CreationRecord, actions: CardAction[]) {
       el('small', 'wkwaits', 'One too many this week: only you see it. An extra slot shows it to all.'),
     );
   const row = el('div', 'crow');
-  for (const { text, press, isQuiet, isSign, title } of actions) {
+  for (const { text, press, isQuiet, isSign, rests = false, title } of actions) {
     const button = v3Btn(isSign ? signs : row, text, press, isQuiet || isSign ? 'ghost' : '');
+    button.disabled = rests;
     if (title) Object.assign(button, { title, ariaLabel: title });
   }
   card.append(row);

@@ -5,7 +5,7 @@ import { pts } from '../../../shared/format.ts';
 import { waysToMake } from '../../markets/marketplace/invitation.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
 import { pixelArtist } from '../makers/pixels/maker.ts';
-import { buy, offer } from '../market/buying.ts';
+import { buy, limitOn, offer } from '../market/buying.ts';
 import { CR, crLoad } from '../state.ts';
 import { crCatName, makerOf } from './names.ts';
 import { begin } from './opening.ts';
@@ -50,7 +50,10 @@ export function install() {
     open: ({ raw }) => showShared(raw.id),
     openText: '🏗️ See it in the Builder Centre',
     buy(row, { raw }, done) {
-      v3Btn(row, '🛒 Buy now', async (button) => done(Boolean(await buy(raw, button))));
+      const limit = limitOn(raw);
+      v3Btn(row, '🛒 Buy now', async (button) => done(Boolean(await buy(raw, button)))).disabled =
+        Boolean(limit);
+      if (limit) row.before(el('p', 'cnote', limit));
       v3Btn(row, '💬 Make an offer', (button) => offer(raw, button), 'ghost');
     },
     tryOut(row, { raw }) {

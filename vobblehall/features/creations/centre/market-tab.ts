@@ -4,7 +4,7 @@ import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { join, START } from '../../land/join.ts';
-import { buy, cancelOffer, offer } from '../market/buying.ts';
+import { buy, cancelOffer, limitOn, offer } from '../market/buying.ts';
 import { chosen, wish } from '../market/choice.ts';
 import { CR, CRW, renewCreations, turnTo } from '../state.ts';
 import { type CardAction, crCard } from './card.ts';
@@ -74,7 +74,11 @@ function actionsFor(work: CreationRecord): CardAction[] {
     isQuiet: true,
     press: (button: HTMLButtonElement) => offer(work, button),
   };
-  const sale = { text: `🛒 Buy ${pts(price)}`, press: (button: HTMLButtonElement) => buy(work, button) };
+  const sale = {
+    text: `🛒 Buy ${pts(price)}`,
+    rests: Boolean(limitOn(work)),
+    press: (button: HTMLButtonElement) => buy(work, button),
+  };
   return [...(price ? [sale] : []), bid, ...bids, ...also];
 }
 

@@ -1,6 +1,9 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { FIRST_RENT } from '../../../../records/players/profiles.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
@@ -24,7 +27,10 @@ export function limitOn({ price, most }: CreationRecord) {
 }
 
 function limitText(most: number) {
-  if (!most) return 'You can pay other players as soon as your shops have earned some rent.';
+  const earned = ZEZO.me?.earned ?? 0;
+  if (earned < FIRST_RENT)
+    return `You can pay other players once your shops have earned ${coins(FIRST_RENT)}. So far it is ${coins(earned)}.`;
+  if (!most) return 'You have paid other players all that you can for now. It grows with your rent.';
   return `You can pay other players up to ${pts(most)} $KORL now. It grows with your rent.`;
 }
 

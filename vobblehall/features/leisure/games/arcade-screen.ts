@@ -8,7 +8,7 @@ import { golfCard } from './golf-screen.ts';
 import { raceCard } from './race-screen.ts';
 import { playSlots } from './slots.ts';
 import { withToday } from './today.ts';
-import { makeWheel } from './wheel.ts';
+import { chancesOf, makeWheel } from './wheel.ts';
 import { spinWheel } from './wheel-window.ts';
 
 /** Everything to play for city coins, the free wheel first. */
@@ -36,6 +36,7 @@ function wheelCard({ wheel: isSpun }: ArcadeMe) {
     makeWheel().frame,
   );
   v3Btn(card, isSpun ? '✓ Spun today' : 'Spin for free', () => spinWheel()).disabled = isSpun;
+  chancesOf(card);
   return card;
 }
 

@@ -50,7 +50,7 @@ export function playSlots() {
       const answer = await once('empire_slot', { p_bet: bet });
       purse.move(-bet);
       await stopAll(answer.reels);
-      show(answer);
+      show(answer, bet);
     } catch (error) {
       for (const { halt } of reels) halt();
       say(cErr(error));
@@ -69,12 +69,16 @@ export function playSlots() {
     }
   }
 
-  function show({ reels: faces, left, win, mult }: SlotSpin) {
+  function show({ reels: faces, left, win, mult }: SlotSpin, bet: number) {
     playedToday({ spins: slotStakes.aDay - left });
     tellLeft(left);
     purse.move(win);
     void purse.settle();
     if (!win) return sfx('bear');
+    if (win <= bet) {
+      say(win < bet ? `${coins(win)} of ${coins(bet)} came back.` : 'Your stake came back.');
+      return;
+    }
     sfx('cash');
     const most = faces.find((face, index) => faces.indexOf(face) !== index) ?? 'bull';
     const counts = mult === 1 ? 'bull' : most;

@@ -3,6 +3,8 @@ import '../../../../page/look/leisure/arcade.css';
 import { type Segment, wheel } from '../../../../records/leisure/arcade.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { coins } from '../../../panel/coins.ts';
+import { folded } from '../../../panel/folded.ts';
+import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
 
 const COLOURS = ['#e84142', '#f59e0b', '#3b82f6', '#8b5cf6', '#10b981', '#ec4899', '#ef4444', '#eab308'];
@@ -36,6 +38,14 @@ function labelOf({ coins: amount, item, n }: Segment) {
   const label = el('span', null, `⟦${item === 'fertilizer' ? 'pack_fert' : item}⟧`);
   label.append(el('b', null, `×${n}`));
   return label;
+}
+
+/** Its parts look alike, and are not equally likely. */
+export function chancesOf(card: HTMLElement) {
+  folded(card, 'chances of the wheel', 'What are the chances?', (part) => {
+    for (const segment of [...wheel].sort((one, other) => other.chance - one.chance))
+      kv(part, labelOf(segment).textContent ?? '', `${segment.chance} %`);
+  });
 }
 
 /** Turns the wheel to a segment, by its number from 1. The pointer ticks from one to the next. */
