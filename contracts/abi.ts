@@ -64,6 +64,7 @@ export const CreationsAbi = /* @__PURE__ */ parseAbi([
   'function create(uint256 creation, uint8 kind, uint128 price)', // 0xbbd127bd
   'function getApproved(uint256 tokenId) view returns (address)', // 0x081812fc
   'function isApprovedForAll(address owner, address operator) view returns (bool)', // 0xe985e9c5
+  'function moves(uint256 token) view returns (uint256)', // 0x7698baec
   'function name() view returns (string)', // 0x06fdde03
   'function ownerOf(uint256 tokenId) view returns (address)', // 0x6352211e
   'function royaltyInfo(uint256 tokenId, uint256 salePrice) view returns (address receiver, uint256 amount)', // 0x2a55205a
@@ -99,6 +100,7 @@ export const DeedsAbi = /* @__PURE__ */ parseAbi([
   'function getApproved(uint256 tokenId) view returns (address)', // 0x081812fc
   'function isApprovedForAll(address owner, address operator) view returns (bool)', // 0xe985e9c5
   'function kinds(uint16 id) view returns (uint256 firstToken, uint256 supply, uint256 sold, uint256 korlPrice, uint256 avaxPrice)', // 0x94d546d2
+  'function moves(uint256 token) view returns (uint256)', // 0x7698baec
   'function name() view returns (string)', // 0x06fdde03
   'function owner() view returns (address)', // 0x8da5cb5b
   'function ownerOf(uint256 tokenId) view returns (address)', // 0x6352211e

@@ -141,6 +141,37 @@ test('a deed is bought from the city, listed, bought, and sold to a bidder', asy
   expect([await read('deeds', 'ownerOf', [3002n]), await purse(bob)]).toEqual([address(ada), korl('947.5')]);
 });
 
+test('what went to another wallet and came back is not for sale', async () => {
+  await write(city, 'deeds', 'setKind', [3, 5n, korl('50'), parseEther('2')]);
+  await write(ada, 'deeds', 'buyWithAvax', [3002n], parseEther('2'));
+  await write(ada, 'deeds', 'setApprovalForAll', [at.nftMarket, true]);
+  await write(ada, 'nftMarket', 'list', [at.deeds, 3002n, korl('1')]);
+  await write(city, 'palaces', 'openSale', [parseEther('5'), korl('200')]);
+  await write(ada, 'palaces', 'mintWithAvax', [], parseEther('5'));
+  await write(ada, 'palaces', 'list', [1n, korl('1')]);
+  for (const [role, token] of [
+    ['deeds', 3002n],
+    ['palaces', 1n],
+  ] as const) {
+    await write(ada, role, 'transferFrom', [address(ada), address(bob), token]);
+    await write(bob, role, 'transferFrom', [address(bob), address(ada), token]);
+  }
+  await expect(write(bob, 'nftMarket', 'buy', [at.deeds, 3002n, korl('1')])).rejects.toThrow('not for sale');
+  expect(await read('nftMarket', 'listings', [at.deeds, 3002n])).toEqual([zeroAddress, 0n]);
+  await expect(write(bob, 'palaces', 'buyListed', [1n, korl('1')])).rejects.toThrow('not for sale');
+});
+
+test('whoever buys a deed gets back what they have bid for it', async () => {
+  await write(city, 'deeds', 'setKind', [3, 5n, korl('50'), parseEther('2')]);
+  await write(ada, 'deeds', 'buyWithAvax', [3002n], parseEther('2'));
+  await write(ada, 'deeds', 'setApprovalForAll', [at.nftMarket, true]);
+  await write(bob, 'nftMarket', 'makeOffer', [at.deeds, 3002n, korl('400')]);
+  await write(ada, 'nftMarket', 'list', [at.deeds, 3002n, korl('500')]);
+  await write(bob, 'nftMarket', 'buy', [at.deeds, 3002n, korl('500')]);
+  expect(await purse(bob)).toBe(korl('500'));
+  expect(await read('nftMarket', 'offers', [at.deeds, 3002n, address(bob)])).toBe(0n);
+});
+
 test('a creation becomes one token of its maker, who earns from every resale', async () => {
   const { logs } = await write(ada, 'creations', 'create', [77n, 2, 0n]);
   expect(logs[0]?.topics[3], 'the number of the token in its transfer').toBe(pad('0x1'));

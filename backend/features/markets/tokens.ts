@@ -1,11 +1,18 @@
 /** Asks the chain who holds a token, and what is asked and offered for it. It decides who owns what. */
-import { BaseError, ContractFunctionRevertedError, type Hex, type ReadContractReturnType } from 'viem';
+import {
+  BaseError,
+  ContractFunctionRevertedError,
+  formatEther,
+  type Hex,
+  type ReadContractReturnType,
+} from 'viem';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import type { Role } from '../../../contracts/roles.ts';
 import { settleMints } from '../../city/creations/minting.ts';
 import { settleSales } from '../../city/creations/sales.ts';
 import { settleWorks } from '../../city/creations/standing.ts';
 import { settlePalaces } from '../../city/palace.ts';
+import { inform } from '../../city/players/notices.ts';
 import { settleDeeds } from '../../city/wallet/deeds.ts';
 import type { Call, Errand } from '../../define.ts';
 
@@ -68,9 +75,27 @@ export async function askAbout(
   return answer;
 }
 
+const SCREENS = { deeds: 'deeds', palaces: 'palace', creations: 'works' };
+
+/** Older markets still know what somebody once asked for a token that has come back to them. */
+async function warnOfPrice(call: Call, { contract, token, holder, price }: Answer) {
+  const owner = await call.one<{ player: string }>`select player from wallets where address = ${holder}`;
+  if (!owner || !price) return;
+  const korl = Number(formatEther(price)).toLocaleString('en-US');
+  await inform(call, [owner.player], {
+    about: `old price of ${contract} ${token}`,
+    text: `⚠️ NFT ${token} is back in your wallet, and for sale at your old price of ${korl} $KORL. Stop selling it if you want to keep it.`,
+    screen: SCREENS[contract],
+  });
+}
+
 /** Notes an answer, unless a newer one was noted before. */
-async function note(call: Call, { contract, token, block, holder, price, offer }: Answer) {
+async function note(call: Call, answer: Answer) {
+  const { contract, token, block, holder, price, offer } = answer;
   if (holder) {
+    const before = await call.one<{ holder: string }>`select holder from tokens
+      where contract = ${contract} and token = ${token} and block < ${String(block)}`;
+    if (before && before.holder !== holder) await warnOfPrice(call, answer);
     await call.all`insert into tokens values (${contract}, ${token}, ${holder}, ${price?.toString()}, ${String(block)})
       on conflict (contract, token) do update
         set holder = excluded.holder, price = excluded.price, block = excluded.block

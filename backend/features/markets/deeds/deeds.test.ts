@@ -11,6 +11,7 @@ import { errandOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand } from '../../../testing/land.ts';
 import { linkWallet, purseOn, type Wallet } from '../../../testing/purses.ts';
+import { outcomeOf } from '../tokens.ts';
 import { tokenReading } from './reading.ts';
 
 const SPIRE = { token: 4001, x: 6, y: 13, avax: parseEther('250000') / 60_000n };
@@ -199,4 +200,17 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
   await ben.empire_landmark_place(at);
   expect(await ben.empire_landmark()).toMatchObject({ in_park: true, earned: 0 });
   expect((await ben.empire_me()).pending).toBe(0);
+});
+
+test('whoever gets a token back is told that an older market still sells it at their old price', async () => {
+  const holder = annas.account.address.toLowerCase();
+  const read = { contract: 'palaces', token: 9 } as const;
+  await city.atomic(outcomeOf({ ...read, block: 1n, holder: `0x${'c'.repeat(40)}`, price: null }));
+  await city.atomic(outcomeOf({ ...read, block: 2n, holder, price: parseEther('1500') }));
+  const told = await city.atomic(
+    (call) => call.all`select text, screen from notices where player = ${anna.id}`,
+  );
+  expect(told).toEqual([
+    { text: expect.stringContaining('your old price of 1,500 $KORL'), screen: 'palace' },
+  ]);
 });

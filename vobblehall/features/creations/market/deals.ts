@@ -48,8 +48,6 @@ export function crSend(
   const token = { contract, market, id: BigInt(work.token ?? 0) };
   const cost = costOf(trade);
   const isHolders = !cost && trade.does !== 'cancelOffer';
-  // Only what a higher offer adds is taken.
-  const due = trade.does === 'makeOffer' ? cost - BigInt(work.my_wei ?? 0) : cost;
   return send({
     thing: `creation ${token.id} ${trade.does}`,
     button,
@@ -59,7 +57,7 @@ export function crSend(
     ...(cost && { bought: { thing: 'creation', use: 'own it in the game' } }),
     async prepare(from) {
       if (trade.does === 'buy') await needMayBuy('creations', Number(token.id));
-      await mktPrep(from, token, trade, due);
+      await mktPrep(from, token, trade);
       return { to: market, data: await tradeCall(contract, token.id, trade) };
     },
     isDone: (from) => isTraded(from, token, trade),

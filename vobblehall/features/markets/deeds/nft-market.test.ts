@@ -1,6 +1,16 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { hex64, korlWei } from '../../../shared/wei.ts';
-import { type Trade, tradeCall } from './nft-market.ts';
+import { mktPrep, type Trade, tradeCall } from './nft-market.ts';
+
+/** What the player has bid for a deed, in wei. */
+let offered = 0n;
+vi.mock('../../../core/wallet/contracts.ts', async (original) => ({
+  ...(await original<object>()),
+  readOf: async () => offered,
+}));
+vi.mock('../../../core/message.ts', () => ({ toast: () => {} }));
+const transactions = vi.hoisted(() => ({ allow: vi.fn(), sendUntil: vi.fn() }));
+vi.mock('../../wallet/transactions.ts', () => transactions);
 
 const deeds = '0x00000000000000000000000000000000000000dd';
 const bidder = `0x${'ab'.repeat(20)}`;
@@ -16,4 +26,17 @@ test.each<[Trade, string, ...(bigint | string)[]]>([
 ])('the market is told which contract a token is from: %o', async (trade, selector, ...words) => {
   const expected = [deeds, 7, ...words].map(hex64).join('');
   expect(await tradeCall(deeds, 7n, trade)).toBe(`0x${selector}${expected}`);
+});
+
+test.each([
+  ['a higher offer takes only what it adds', 'makeOffer', 101, 1],
+  ['whoever buys what they have bid for takes that back first', 'buy', 150, 150],
+] as const)('%s', async (_, does, price, due) => {
+  offered = wei;
+  transactions.sendUntil.mockReset();
+  await mktPrep(bidder, { contract: deeds, market: bidder, id: 7n }, { does, wei: korlWei(price) });
+  expect(transactions.allow).toHaveBeenLastCalledWith(bidder, bidder, korlWei(due), expect.anything());
+  const data = await tradeCall(deeds, 7n, { does: 'cancelOffer' });
+  const sent = does === 'buy' ? [[{ from: bidder, to: bidder, data }, expect.anything()]] : [];
+  expect(transactions.sendUntil.mock.calls).toEqual(sent);
 });

@@ -42,22 +42,40 @@ export function needMayBuy(contract: 'creations' | 'deeds' | 'palaces', token: n
   return rpc('empire_token_may_buy', { p_contract: contract, p_token: token });
 }
 
-/** Has the market allowed to take what a trade needs: the token, or some $KORL. `cost` is less where a part waits there. */
-export async function mktPrep(from: string, { contract, market }: Token, trade: Trade, cost = costOf(trade)) {
+/** What a player has bid for a token waits at the market. */
+function offerOf(from: string, { contract, market, id }: Token) {
+  return readOf(market, 'nftMarket', 'offers', contract, id, from);
+}
+
+/** Takes back what a player has bid for a token that they have, or are about to buy: its next holder could accept it. */
+async function endOffer(from: string, token: Token) {
+  if (!(await offerOf(from, token))) return;
+  toast('Step 1: take back what you once offered for it…');
+  const data = await tradeCall(token.contract, token.id, { does: 'cancelOffer' });
+  await sendUntil({ from, to: token.market, data }, async () => !(await offerOf(from, token)));
+}
+
+/** Has the market allowed to take what a trade needs: the token, or some $KORL. */
+export async function mktPrep(from: string, token: Token, trade: Trade) {
+  const { contract, market } = token;
+  if (movesToken(trade) || trade.does === 'buy') await endOffer(from, token);
   const isAllowed = () => readOf(contract, 'deeds', 'isApprovedForAll', from, market);
   if (movesToken(trade) && !(await isAllowed())) {
     toast('Step 1: allow the KORLAN market to move this NFT when it sells…');
     const data = await callOf('deeds', 'setApprovalForAll', market, true);
     await sendUntil({ from, to: contract, data }, isAllowed);
   }
+  // Only what a higher offer adds is taken.
+  const cost = trade.does === 'makeOffer' ? trade.wei - (await offerOf(from, token)) : costOf(trade);
   if (cost > 0n)
     await allow(from, market, cost, () => toast('Step 1 of 2: allow the KORLAN market to use this $KORL…'));
 }
 
 /** Whether the chain shows what a trade was to do. Wallets don't always tell that they have sent it. */
-export async function isTraded(from: string, { contract, market, id }: Token, trade: Trade) {
+export async function isTraded(from: string, token: Token, trade: Trade) {
+  const { contract, market, id } = token;
   const price = async () => (await readOf(market, 'nftMarket', 'listings', contract, id))[1];
-  const offer = () => readOf(market, 'nftMarket', 'offers', contract, id, from);
+  const offer = () => offerOf(from, token);
   const isMine = async () => (await readOf(contract, 'deeds', 'ownerOf', id)).toLowerCase() === from;
   switch (trade.does) {
     case 'list':
