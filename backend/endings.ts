@@ -3,6 +3,7 @@ export { insurance } from './city/coins/agreements/insurance.ts';
 export { mortgages } from './city/coins/agreements/mortgages.ts';
 export { parts } from './city/coins/agreements/parts.ts';
 export { jobs } from './city/coins/agreements/shifts.ts';
+export { sparedCoins } from './city/coins/agreements/spared-coins.ts';
 export { supplyDeals } from './city/coins/agreements/supply.ts';
 export { rooms } from './city/furnishing/rooms.ts';
 export { menus } from './features/leisure/menus.ts';

@@ -24,8 +24,8 @@ export function needsRoad(item: CatalogItem) {
 }
 
 /** What the city gives for a building. Upgrades are lost, and the bank is paid first what is `owed` on a mortgage. */
-export function buildingRefund(item: CatalogItem, owed = 0) {
-  return Math.max(0, Math.round(item.cost * 0.6) - owed);
+export function buildingRefund({ cost }: Pick<CatalogItem, 'cost'>, owed = 0) {
+  return Math.max(0, Math.round(cost * 0.6) - owed);
 }
 
 /** What each upgrade of a shop costs, as a share of its price. */

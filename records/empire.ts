@@ -9,6 +9,8 @@ declare module './city.ts' {
     earned: number;
     /** What the first shop costs the player: coins that nothing else can be paid with. None once a shop earns rent. */
     first_shop: number | null;
+    /** What shops of the player's have cost less than their price, by their plots: the city gives nothing back for that. */
+    spared?: { x: number; y: number; coins: number }[];
     /** What the player's homes add to every rent, in hundredths of a per cent. */
     comfort: number;
     /** Trophies in the cabinet: won as the first to third of a week. */

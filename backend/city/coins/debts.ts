@@ -23,6 +23,15 @@ export async function collect(call: Call, lender: Player, debtor: Player, due: n
   return later;
 }
 
+/** The same for what somebody owes from now on: the rest follows from all that comes in. */
+export async function owe(call: Call, lender: Player, debtor: Player, due: number) {
+  const owed = await collect(call, lender, debtor, due);
+  if (!owed) return;
+  const terms = { amount: due, interest_bps: 0, term_days: 0, due_at: call.now };
+  const debt = { lender: lender.id, borrower: debtor.id, ...terms, status: 'collected', owed };
+  await call.fill('loans', [debt]);
+}
+
 /** Hands on what a debtor has got, the oldest debt first. */
 export async function payLenders(call: Call, debtorId: string, coins: number) {
   const debts = await call.all<Debt>`select id, lender, owed from loans
@@ -39,11 +48,10 @@ export async function payLenders(call: Call, debtorId: string, coins: number) {
   }
 }
 
-/** Lets a debtor off who has nothing left: nobody pays the lenders in their place. So does the bank. */
+/** Lets a debtor off who has nothing left: nobody pays the lenders in their place. */
 export async function letOff(call: Call, debtor: string, coins: number) {
   await call.all`update loans set owed = 0, status = 'let off', closed_at = ${call.now}
     where borrower = ${debtor} and owed > 0`;
-  await call.all`delete from bank_loans where player = ${debtor}`;
   await call.pay(debtor, coins, 'debt let off');
 }
 

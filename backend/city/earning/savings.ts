@@ -1,8 +1,8 @@
 /** What players have put away at the bank. */
 import { DAY } from '../../../records/time.ts';
-import { type Call, ledger, type Reading } from '../../define.ts';
+import { type Call, ledger, type Player, type Reading } from '../../define.ts';
 import { type Savings, savingsInterest } from '../economy/bank.ts';
-import { takeFromAgents } from './working-money.ts';
+import { agentsPurses, takeFromAgents } from './working-money.ts';
 
 export const interestCoins = ledger({ interest: { income: 'rent' } });
 
@@ -67,6 +67,12 @@ export async function takeInterest(call: Call, player: string) {
   await keepSavings(call, player, { ...account, interest: 0, earned: earned + interest });
   await call.pay(player, interest, 'interest');
   return interest;
+}
+
+/** All coins that `fillPurse` can bring together. */
+export async function coinsOf(call: Reading, { id, balance }: Pick<Player, 'id' | 'balance'>) {
+  const purses = await agentsPurses(call, id);
+  return purses.reduce((sum, { coins }) => sum + coins, balance + (await savingsOf(call, id)).amount);
 }
 
 /** Brings back what the purse lacks for something due, and tells what is in it then: savings and agents hide nothing. */

@@ -1,16 +1,21 @@
 /** Coins that players have given to their agents at work. They are still theirs, so debts are paid from them, too. */
-import type { Call } from '../../define.ts';
+import type { Call, Reading } from '../../define.ts';
 
 interface Purse {
   agent: number;
   coins: number;
 }
 
-/** Takes coins back from a player's agents, as many as there are. Whole coins only: fractions stay where they are. */
+/** Whole coins only: fractions stay where they are. */
+export function agentsPurses(call: Reading, player: string) {
+  return call.all<Purse>`select agent, floor(cash) as coins
+    from agent_jobs join agents on id = agent where owner = ${player} and cash >= 1 order by cash desc`;
+}
+
+/** Takes coins back from a player's agents, as many as there are. */
 export async function takeFromAgents(call: Call, player: string, most: number) {
   if (most <= 0) return 0;
-  const purses = await call.all<Purse>`select agent, floor(cash) as coins
-    from agent_jobs join agents on id = agent where owner = ${player} and cash >= 1 order by cash desc`;
+  const purses = await agentsPurses(call, player);
   let taken = 0;
   for (const { agent, coins } of purses) {
     const part = Math.min(coins, most - taken);

@@ -3,16 +3,10 @@
  * it, and it never costs more than its owner has.
  */
 import type { CatalogItem } from '../../../records/city.ts';
-import { type Call, need, type Player, type Reading, recordPart } from '../../define.ts';
+import type { Player, Reading } from '../../define.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
 import { touchesRoad } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
-
-/** What the first shop costs a player; null once a shop earns rent. */
-export const firstShop = recordPart(async (call, { id, balance }) => {
-  const kept = await coinsKept(call, id);
-  return { first_shop: kept ? Math.max(0, Math.min(balance, kept)) : null };
-});
 
 /** Below this, a player's coins go into a shop alone. Neighbours look after themselves. */
 export async function coinsKept(call: Reading, player: string) {
@@ -31,13 +25,4 @@ export async function takesShopPlot(call: Reading, owner: Player, { kind }: Cata
   if (kind === 'biz' || !(await coinsKept(call, owner.id))) return false;
   const empty = await call.all`select x from plots where owner = ${owner.id} and item is null limit 2`;
   return empty.length <= 1 && (await touchesRoad(call, site));
-}
-
-/** What a building costs a player; the last plot where a first shop can stand is kept for it. */
-export async function priceFor(call: Call, me: Player, item: CatalogItem, site: Point[]) {
-  need(!(await takesShopPlot(call, me, item, site)), 'first_shop_plot');
-  const firstShop = await coinsKept(call, me.id);
-  return firstShop && item.cost === firstShop && item.kind === 'biz'
-    ? Math.min(item.cost, me.balance)
-    : item.cost;
 }

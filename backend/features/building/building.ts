@@ -1,5 +1,6 @@
 import { buildingRefund, isGround } from '../../../records/buildings.ts';
 import { closeTill } from '../../city/coins/rents.ts';
+import { fillPurse } from '../../city/earning/savings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import {
@@ -70,7 +71,13 @@ export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   const item = itemOn(building);
   await closeTill(call, me, building, await empireOf(call, me));
   const back = await sellToCity(call, building, item ? buildingRefund(item) : 0);
-  if (back) await call.pay(me.id, back, 'building sold');
+  if (back >= 0) {
+    if (back) await call.pay(me.id, back, 'building sold');
+    return { back };
+  }
+  // Its partners get more than it brings, also out of the coins for the next first shop.
+  need((await fillPurse(call, me.id, -back)) >= -back, 'no_coins');
+  await call.charge(me.id, -back, 'building sold');
   return { back };
 });
 

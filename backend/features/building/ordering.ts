@@ -4,15 +4,17 @@ import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { HOUR } from '../../../records/time.ts';
+import { noteSpared } from '../../city/coins/agreements/spared-coins.ts';
 import { note } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
-import { coinsKept, priceFor } from '../../city/land/first-shop.ts';
+import { coinsKept } from '../../city/land/first-shop.ts';
 import { type Designed, needPlace, newBuilding, putUp } from '../../city/plots/buildings.ts';
 import type { Point } from '../../city/plots/ground.ts';
 import { worksFor } from '../../city/plots/works.ts';
 import { type Call, ledger, need, type Player } from '../../define.ts';
+import { priceFor } from './first-shop.ts';
 
 export const buildingCoins = ledger({
   building: { race: 'invested', paidFor: 'build' },
@@ -45,6 +47,7 @@ export async function build(call: Call, me: Player, item: CatalogItem, points: P
   else Object.assign(building, worksFor('build', item.cost, call.now));
   await putUp(call, points, building);
   if (price) await call.pay(me.id, -price, 'building');
+  if (price < item.cost && points[0]) await noteSpared(call, points[0], item.cost - price);
   await note(call, me, 'build');
   await tellOfBuilding(call, me, item, points[0]);
   return true;

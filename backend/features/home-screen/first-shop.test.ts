@@ -33,10 +33,24 @@ test('whoever has too few coins for a shop gets one for what there is, but no co
     await anna.empire_collect().catch(() => {});
     await give(city, anna, -(await anna.empire_me()).balance);
     await anna.empire_sell_building(here);
-    expect(await anna.empire_me()).toMatchObject({ balance: 3_000, first_shop: 3_000 });
-    await expect(anna.empire_buy_land(beside)).rejects.toThrow('first_shop');
+    expect(await anna.empire_me()).toMatchObject({ balance: 0, first_shop: 0 });
     await anna.empire_build({ ...here, p_item: 'lemonade' });
     expect((await anna.empire_me()).balance).toBe(0);
     await openBuildings(city);
   }
+});
+
+test('the next first shop is paid from savings, too, and brings back a part of what was paid', async () => {
+  await anna.empire_buy_land(here);
+  await anna.empire_build({ ...here, p_item: 'lemonade' });
+  await give(city, anna, 1_000 - (await anna.empire_me()).balance);
+  await anna.empire_savings_deposit({ p_amount: 1_000 });
+  await anna.empire_sell_building(here);
+  await give(city, anna, 3_000 - (await anna.empire_me()).balance);
+  expect((await anna.empire_me()).first_shop).toBe(4_000);
+  await anna.empire_build({ ...here, p_item: 'lemonade' });
+  expect(await anna.empire_savings_me()).toMatchObject({ amount: 0 });
+  expect(await anna.empire_me()).toMatchObject({ balance: 0, spared: [{ x: 40, y: 48, coins: 1_000 }] });
+  await openBuildings(city);
+  expect(await anna.empire_sell_building(here)).toEqual({ back: 2_400 });
 });

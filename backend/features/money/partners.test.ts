@@ -152,6 +152,26 @@ test.each(['coins', 'korl'] as const)(
   },
 );
 
+test('whoever buys a business owes its partners no more than the city gives for it: the rest is for its seller', async () => {
+  const [cem] = await city.players('@Cem');
+  await city.atomic((call) => call.all`update players set earned = 5000000 where account is not null`);
+  for (const player of [anna, ben, cem]) await enrich(city, player, 1_600_000);
+  await give(city, ben, 200_000);
+  await give(city, cem, 40_000);
+  await join(ben, 5, 200_000);
+  // She has spent most of it, so her partner waits for what comes in.
+  await give(city, anna, 50_000 - (await anna.empire_me()).balance);
+  await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
+  const [listing] = (await anna.empire_me()).perks?.listings ?? [];
+  const [before = 0] = await purses(ben);
+  await cem.empire_buy_listing({ p_id: listing?.id ?? 0 });
+  expect(await purses(anna, ben)).toEqual([-137_500, before + 59_500]);
+  const [bought = 0] = await purses(cem);
+  expect(await cem.empire_sell_building(shop)).toEqual({ back: 0 });
+  expect(await purses(cem, ben)).toEqual([bought, before + 62_500]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
 test('nobody keeps a partner short by collecting all the time', async () => {
   await join(ben, 20, 0);
   const [before = 0] = await purses(ben);

@@ -1,4 +1,4 @@
-import { NOT_FOR_SALE, suitsZone } from '../../../records/buildings.ts';
+import { buildingRefund, NOT_FOR_SALE, suitsZone } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { repairCost } from '../../../records/damage.ts';
 import { asDesigned } from '../../../records/houses/painted-houses.ts';
@@ -97,6 +97,22 @@ export function owedOn({ x, y }: Plot) {
 /** What the partners of the player's business on a plot get back before the city buys it. */
 export function owedToPartners({ x, y }: Plot) {
   return ZEZO.me?.shared.find((business) => business.x === x && business.y === y)?.owed ?? 0;
+}
+
+/** What a building of the player's has cost less than its price. */
+export function sparedOn({ x, y }: Plot) {
+  return ZEZO.me?.spared?.find((shop) => shop.x === x && shop.y === y)?.coins ?? 0;
+}
+
+/** What the player gets for a building from the city. */
+export function refundFor(tile: PlotTile) {
+  const cost = itemAt(tile).cost - sparedOn(tile);
+  return buildingRefund({ cost }, owedOn(tile)) - owedToPartners(tile);
+}
+
+/** What the partners of a business get back from the player who sells it to another one: the rest stays with the business. */
+export function dueToPartners(tile: PlotTile) {
+  return Math.max(0, -refundFor(tile));
 }
 
 /** Whether nothing changes on a plot of the player's for now: it is for sale, or something is being built there. */

@@ -1,11 +1,11 @@
-import { buildingRefund, NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { isWork } from '../../../records/creations/on-maps.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { showScreen } from '../../panel/screens.ts';
-import { isFixed, itemAt, owedOn, owedToPartners } from './building-rules.ts';
+import { isFixed, itemAt, refundFor } from './building-rules.ts';
 import { emptyPlots, goTo } from './new-land/first-land.ts';
 
 /** Leads to what the player had best sell; who has nothing to sell can still earn coins. */
@@ -21,9 +21,8 @@ export function bestSale(debt: number) {
     const { item } = tile;
     if (!item || tile.x >= ISLAND || !v3Mine(tile) || isFixed(tile) || isWork(item) || hasDeed(item))
       return [];
-    const sold = itemAt(tile);
-    const back = buildingRefund(sold, owedOn(tile)) - owedToPartners(tile);
-    return sold.lvl < NOT_FOR_SALE && back > 0 ? { tile, back } : [];
+    const back = refundFor(tile);
+    return itemAt(tile).lvl < NOT_FOR_SALE && back > 0 ? { tile, back } : [];
   });
   sales.sort((one, other) => one.back - other.back);
   return (sales.find(({ back }) => back >= debt) ?? sales.at(-1))?.tile;

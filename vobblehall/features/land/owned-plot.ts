@@ -1,4 +1,4 @@
-import { buildingRefund, NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { isWork } from '../../../records/creations/on-maps.ts';
 import { hasDeed, PALACE } from '../../../records/wallet/deeds.ts';
@@ -15,7 +15,7 @@ import { el } from '../../shared/elements.ts';
 import { counted, pts } from '../../shared/format.ts';
 import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
-import { isFixed, itemAt, owedOn, owedToPartners } from './building-rules.ts';
+import { isFixed, itemAt, owedOn, owedToPartners, refundFor, sparedOn } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
@@ -64,7 +64,8 @@ function reachOf({ svc, radius }: CatalogItem) {
   return `${svc === 'industry' ? '🏭 Pollutes' : '🛡️ Covers'} ${counted(radius, 'plot')} around it.`;
 }
 
-function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
+function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
+  const { x, y } = tile;
   const plot = { p_x: x, p_y: y };
   if (hasDeed(item.code)) return;
   if (isWork(item.code)) {
@@ -87,12 +88,11 @@ function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
     );
     return;
   }
-  const owed = owedOn({ x, y });
-  const partners = owedToPartners({ x, y });
-  const back = buildingRefund(item, owed) - partners;
+  const partners = owedToPartners(tile);
+  const back = refundFor(tile);
   const sell = async (button: HTMLButtonElement) => {
-    const title = `Sell ${thisOne(item.name)} for 60% of the price?`;
-    const toBank = owed ? 'What you still owe the bank for it is taken off.' : '';
+    const title = `Sell ${thisOne(item.name)} for 60% of ${sparedOn(tile) ? 'what it cost' : 'the price'}?`;
+    const toBank = owedOn(tile) ? 'What you still owe the bank for it is taken off.' : '';
     const text = partners ? `Its partners get their ${coins(partners)} back first.` : toBank;
     const isSure = await ask({ title, text, yes: 'Sell' });
     if (isSure) zezoAct('empire_sell_building', plot, soldFor, button);

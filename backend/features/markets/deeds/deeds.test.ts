@@ -99,7 +99,7 @@ test('only what its holder asks now is for sale, and offers come and go with the
   await send(annas, bens);
   expect((await spire()).price, 'an offer of somebody who has given it away').toBe('');
   await send(bens, annas);
-  expect((await spire()).price).toBe(String(parseEther('300000')));
+  expect((await spire()).price, 'nobody has put up for sale what has come back').toBe('');
 
   await trade(bens, 'makeOffer', '1000.5');
   await errand.chain.catchUp();

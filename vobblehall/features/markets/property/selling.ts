@@ -3,7 +3,9 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
 import { askNumber } from '../../../shared/ask.ts';
+import { dueToPartners } from '../../land/building-rules.ts';
 import { closestTo, fairRange, korlFor, pricesFor, priceTxt, type Range } from './prices.ts';
 
 /** Asks what one of the player's plots is to cost, and offers it to everybody. */
@@ -24,10 +26,13 @@ export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   await zezoAct('empire_list_sale2', offer, said + tip, button);
 }
 
-function askCoins({ item }: PlotTile, hasWallet: boolean, range: Range) {
+function askCoins(tile: PlotTile, hasWallet: boolean, range: Range) {
+  const { item } = tile;
+  const due = item ? dueToPartners(tile) : 0;
+  const partners = due ? ` Its partners get ${coins(due)} back from you when it is sold.` : '';
   return askNumber({
     title: `Price in city coins for this plot${item ? ' and its building' : ''}?`,
-    text: `${hasWallet ? '(Leave empty to sell for $KORL only.)\n' : ''}${fairRange(range)} 5% of it goes to the city.`,
+    text: `${hasWallet ? '(Leave empty to sell for $KORL only.)\n' : ''}${fairRange(range)} 5% of it goes to the city.${partners}`,
     ...range,
     empty: 0,
     yes: hasWallet ? 'Next' : 'Sell',

@@ -1,0 +1,21 @@
+/** A first shop costs no more than its owner has, at the bank, too. */
+import type { CatalogItem } from '../../../records/city.ts';
+import { coinsOf, fillPurse } from '../../city/earning/savings.ts';
+import { coinsKept, takesShopPlot } from '../../city/land/first-shop.ts';
+import type { Point } from '../../city/plots/ground.ts';
+import { type Call, need, type Player, recordPart } from '../../define.ts';
+
+/** What the first shop costs a player; null once a shop earns rent. */
+export const firstShop = recordPart(async (call, me) => {
+  const kept = await coinsKept(call, me.id);
+  return { first_shop: kept ? Math.max(0, Math.min(await coinsOf(call, me), kept)) : null };
+});
+
+/** What a building costs a player; the last plot where a first shop can stand is kept for it. */
+export async function priceFor(call: Call, me: Player, item: CatalogItem, site: Point[]) {
+  need(!(await takesShopPlot(call, me, item, site)), 'first_shop_plot');
+  const firstShop = await coinsKept(call, me.id);
+  return firstShop && item.cost === firstShop && item.kind === 'biz'
+    ? Math.min(item.cost, await fillPurse(call, me.id, item.cost))
+    : item.cost;
+}

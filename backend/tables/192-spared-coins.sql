@@ -1,0 +1,22 @@
+-- What first shops have cost less than their price, as their owners had no more: the city gives nothing back for that.
+create table spared_coins (
+  building bigint primary key,
+  coins bigint not null
+);
+-- Whoever had some coins has paid them at that moment.
+insert into spared_coins
+select building, cost + delta from plots
+  join items on code = item
+  join ledger on ledger.at = built_at and ledger.kind = 'building' and cost + delta between 1 and cost
+where items.kind = 'biz' and cost = (select min(cost) from items where kind = 'biz' and cost > 0)
+on conflict do nothing;
+-- Whoever had none has paid nothing, and the ledger says nothing about it.
+insert into spared_coins
+select building, cost from plots
+  join items on code = item
+  join players on id = owner
+where items.kind = 'biz' and cost = (select min(cost) from items where kind = 'biz' and cost > 0)
+  and account is not null and built_at > created_at
+  and not exists (select from ledger where at = built_at and kind in ('building', 'built for a friend'))
+  and (select coalesce(sum(delta), 0) from ledger where player = owner and at <= built_at) = 0
+on conflict do nothing;
