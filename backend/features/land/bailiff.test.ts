@@ -82,3 +82,18 @@ test('whoever has put a loan into a park pays it back', async () => {
   await anna.empire_park_remove({ p_id: (await anna.empire_park_view({ p_handle: '' })).items[0]?.id ?? 0 });
   expect((await anna.empire_me()).balance).toBe(balance + 125_000);
 });
+
+test('a loan that is let off before its day is lost, and the bank lends no more', async () => {
+  await clearLand(city);
+  const [anna] = await city.players('@Anna');
+  await giveShops(city, [anna], 'office');
+  await anna.empire_bank_borrow({ p_amount: (await anna.empire_bank_me()).free });
+  await city.atomic((call) => call.all`delete from plots where owner = ${anna.id}`);
+  await give(city, anna, -(await anna.empire_me()).balance - 100);
+  city.wait(73);
+  await city.atomic((call) => bailiff.run(call));
+  expect((await anna.empire_me()).balance).toBe(0);
+  await giveShops(city, [anna], 'office');
+  expect(await anna.empire_bank_me()).toMatchObject({ loans: [], free: 0 });
+  expect(await wrongBalances(city)).toEqual([]);
+});

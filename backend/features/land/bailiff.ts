@@ -1,5 +1,6 @@
 import { ISLAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
+import { callIn } from '../../city/coins/agreements/bank-loans.ts';
 import { letOff } from '../../city/coins/debts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
@@ -69,7 +70,9 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   // each loan that goes into a park would be a present.
   const vehicle = await call.one`select from vehicles where owner = ${debtor.id} and paid > 0`;
   const { value } = await empireOf(call, debtor);
-  if (balance < 0 && !vehicle && value < -balance) await letOff(call, debtor.id, -balance);
+  if (balance >= 0 || vehicle || value >= -balance) return;
+  // What the bank has lent them counts as lost, too: else it would lend that again.
+  await letOff(call, debtor.id, (await callIn(call, debtor.id)) - balance);
 }
 
 /** Comes to players who have been in debt for three days. Until then, their tills stand still. */

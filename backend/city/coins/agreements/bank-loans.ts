@@ -2,7 +2,7 @@
 
 import { loanOwed } from '../../../../records/money/bank.ts';
 import { DAY } from '../../../../records/time.ts';
-import { type Player, type Reading, recordPart } from '../../../define.ts';
+import { type Call, type Player, type Reading, recordPart } from '../../../define.ts';
 import { savingsOf } from '../../earning/savings.ts';
 
 /** How long before its day a payment is announced. */
@@ -29,6 +29,14 @@ export function owedOf({ building, amount, weeks, lent_at, due_at }: Loan, now: 
 /** What the bank takes on the next day of a loan. */
 export function nextPayment(loan: Loan) {
   return loan.building === null ? owedOf(loan, loan.due_at) : loan.amount;
+}
+
+/** Takes all that somebody owes the bank, also what isn't due yet, and tells how much that is. */
+export async function callIn(call: Call, player: string) {
+  const loans = await call.all<Loan>`delete from bank_loans where player = ${player} returning *`;
+  const owed = loans.reduce((sum, loan) => sum + owedOf(loan, call.now), 0);
+  if (owed) await call.charge(player, owed, 'bank loan');
+  return owed;
 }
 
 /** What the bank takes within the next days, when a player has less than that in purse and savings. */
