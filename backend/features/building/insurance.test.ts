@@ -99,3 +99,19 @@ test('newcomers pay for no day of their first week, in which nothing happens', a
   await cem.empire_insure({ p_x: 46, p_y: 48, p_weeks: 1 });
   expect(await daysLeft(cem, { p_x: 46, p_y: 48 })).toBe(14);
 });
+
+test('what was paid for a small house insures a large one for less long', async () => {
+  const home = { p_x: 42, p_y: 48 };
+  const paint = (rooms: number, f: number) => {
+    const g = 'r'.repeat(rooms).padEnd(64, '.');
+    return anna.empire_build_custom({ ...home, p_design: { f, w: '#f2ede4', r: '#3b4252', g } });
+  };
+  await give(city, anna, 200_000);
+  await paint(4, 1);
+  await openBuildings(city);
+  await anna.empire_insure({ ...home, p_weeks: 4 });
+  await paint(64, 3);
+  expect(await daysLeft(anna, home)).toBe(Math.round((28 * 6_600) / 81_800));
+  await paint(4, 1);
+  expect(await daysLeft(anna, home), 'nobody gets the price back by building small again').toBe(2);
+});

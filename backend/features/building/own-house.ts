@@ -6,6 +6,7 @@ import {
   isTooSmall,
   readDesign,
 } from '../../../records/houses/painted-houses.ts';
+import { insureDearer } from '../../city/coins/agreements/insurance.ts';
 import { itemOn, ownPlot } from '../../city/plots/buildings.ts';
 import { int, json, need, proc } from '../../define.ts';
 import { build } from './ordering.ts';
@@ -31,5 +32,6 @@ export const empire_build_custom = proc({ p_x: int, p_y: int, p_design: json }, 
   need(me.balance >= 0, 'in_debt');
   await call.pay(me.id, -housePrice(custom_cost, plot), 'house redesigned');
   await call.all`update plots set design = ${design}, custom_cost = ${custom_cost} where x = ${x} and y = ${y}`;
+  await insureDearer(call, plot, plot.custom_cost ?? 0, custom_cost);
   return { comfort };
 });

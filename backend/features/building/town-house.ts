@@ -6,6 +6,7 @@ import {
   townHouseCost,
   townHouseOn,
 } from '../../../records/houses/town-houses.ts';
+import { insureDearer } from '../../city/coins/agreements/insurance.ts';
 import { needHouse } from '../../city/creations/drawn-houses.ts';
 import { emptySquare, itemOn, ownBuilding, ownPlot } from '../../city/plots/buildings.ts';
 import { int, json, need, proc } from '../../define.ts';
@@ -34,6 +35,7 @@ export const empire_build_house3d = proc({ p_x: int, p_y: int, p_design: json },
     await call.pay(me.id, -cost, 'house redesigned');
     await call.all`update plots set design = ${design}, custom_cost = ${custom_cost}
       where x = ${stands.x} and y = ${stands.y}`;
+    await insureDearer(call, stands, stands.custom_cost ?? 0, custom_cost);
   } else await build(call, me, item, await emptySquare(call, me, at, item.size), { design, custom_cost });
   return { cost, comfort: item.perk };
 });

@@ -1,5 +1,5 @@
 /** Which buildings are insured. What happens to one is paid for, however late its owner repairs it. */
-import { type Building, ending, type Reading, recordPart } from '../../../define.ts';
+import { type Building, type Call, ending, type Reading, recordPart } from '../../../define.ts';
 import type { Point } from '../../plots/ground.ts';
 
 export async function insuredUntil(call: Reading, { building }: Building) {
@@ -13,6 +13,13 @@ export async function insuredUntil(call: Reading, { building }: Building) {
 export async function isInsured(call: Reading, building: Building, at: Date) {
   const until = await insuredUntil(call, building);
   return until !== null && until > at;
+}
+
+/** What was paid for a cheaper building insures a dearer one for less long. */
+export async function insureDearer(call: Call, { building }: Building, before: number, now: number) {
+  if (now <= before) return;
+  await call.all`update insurances set until = ${call.now}::timestamptz + (until - ${call.now}) * ${before / now}::float8
+    where building = ${building} and until > ${call.now}`;
 }
 
 /** The damaged buildings of a player whose repair costs nothing. */
