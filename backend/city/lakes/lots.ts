@@ -1,5 +1,6 @@
 /** Who lives at Korl Lakes, and what they have built there. */
 
+import { costOfHouse, type HouseDesign } from '../../../records/houses/house-design.ts';
 import { COINS_PER_DOLLAR } from '../../../records/wallet/payments.ts';
 import type { LakesLotState } from '../../../records/worlds/lakes/lakes.ts';
 import { LOT_DOLLARS } from '../../../records/worlds/lakes/lakes.ts';
@@ -12,10 +13,31 @@ interface Lot extends Required<Omit<LakesLotState, 'mine'>> {
   changed_at: Date;
 }
 
-export function ownedLots(call: Reading) {
-  return call.all<Lot>`select lake_lots.id, handle as owner, design, spent, changed_at,
-      case when work is not null then given end as placed
+/** A lot where a work may stand that its owner has placed. */
+export interface Placed {
+  design: HouseDesign | null;
+  spent: number;
+  work: number | null;
+  given: number;
+}
+
+/**
+ * What a placed work is worth beyond what was spent on the lot: nobody pays for that. Of those that were placed before
+ * the city noted it, their walls tell.
+ */
+export function broughtBy({ design, spent, work, given }: Placed) {
+  return work === null || !design ? 0 : Math.max(given, costOfHouse(design) - spent);
+}
+
+export async function ownedLots(call: Reading) {
+  const lots = await call.all<
+    Omit<Lot, 'placed'> & Placed
+  >`select lake_lots.id, handle as owner, design, spent, changed_at,
+      work, given
     from lake_lots join players on players.id = owner order by id`;
+  return lots.map(({ work, given, ...lot }): Lot => {
+    return { ...lot, placed: work === null ? null : broughtBy({ ...lot, work, given }) };
+  });
 }
 
 export async function lotsOf(call: Reading, { id }: Player) {

@@ -166,6 +166,10 @@ test('who changes a house that they have placed pays for the change alone, and g
 
   await anna.empire_cr_place_house({ p_id: work, p_lot: 5 });
   expect(await rent(), 'nobody has paid for it').toBe(before);
+  const placed = (await lot())?.placed;
+  // So it was with houses that were placed before the city noted what they are worth.
+  await city.atomic((call) => call.all`update lake_lots set given = 0 where id = 5`);
+  expect((await lot())?.placed).toBe(placed);
   expect(await add(1)).toEqual({ paid: 120, spent: 240 });
   expect(await add(0)).toEqual({ paid: 0, spent: 240 });
   expect(await add(3)).toEqual({ paid: 240, spent: 480 });

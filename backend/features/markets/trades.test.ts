@@ -130,6 +130,11 @@ test('only the two who trade may answer, each in their way, and only for three d
   await offer(ben, { pay: 100 });
 });
 
+test('an offer tells nobody how many coins the other one has', async () => {
+  await give(city, ben, -(await ben.empire_me()).balance);
+  await offer(anna, { give: MALL, ask: 900_000, to: '@Ben' });
+});
+
 const FIELD = rowOf(11, 48);
 const YARD = squareFrom({ x: 44, y: 44 }, 3);
 

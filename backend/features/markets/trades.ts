@@ -81,7 +81,7 @@ export const empire_trade_offer = proc(
     const open = (await plotTradesOf(call, me)).filter(({ mine, status }) => mine && status === 'open');
     need(open.length < TRADE.openOffers, 'too_many_trades');
     await needCoins(call, give, p_get_coins, true);
-    await needCoins(call, get, p_give_coins, false);
+    // Whether the other one has the coins is seen when they accept: else offers would tell how many anybody has.
     const { refusal } = await judge(call, give, get);
     if (refusal) throw new Refused(refusal);
     const [gives, gets] = [await offeredBy(call, give), await offeredBy(call, get)];

@@ -4,6 +4,7 @@ import { costOfHouse, type HouseDesign } from '../../../../records/houses/house-
 import { korlToBuild } from '../../../../records/worlds/lakes/build-price.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
 import { needHouse } from '../../../city/creations/drawn-houses.ts';
+import { broughtBy, type Placed } from '../../../city/lakes/lots.ts';
 import {
   int,
   type Json,
@@ -31,12 +32,8 @@ interface Quoted {
   work: number | null;
 }
 
-interface OwnLot {
-  design: HouseDesign | null;
-  spent: number;
+interface OwnLot extends Placed {
   drawn_at: Date | null;
-  work: number | null;
-  given: number;
 }
 
 async function ownLot(call: Reading, { id: owner }: Player, id: number) {
@@ -47,10 +44,12 @@ async function ownLot(call: Reading, { id: owner }: Player, id: number) {
 }
 
 /** What was paid stays the lot's budget, also for what has been taken down since. A placed work brings its own. */
-async function plan(call: Reading, me: Player, id: number, given: Json): Promise<Quoted & { spent: number }> {
-  const { spent, design: stands, work, given: brought } = await ownLot(call, me, id);
-  const design = await needHouse(call, me, given, stands);
-  return { lot: id, design, due: Math.max(0, costOfHouse(design) - spent - brought), work, spent };
+async function plan(call: Reading, me: Player, id: number, wanted: Json) {
+  const lot = await ownLot(call, me, id);
+  const { spent, work } = lot;
+  const design = await needHouse(call, me, wanted, lot.design);
+  const given = broughtBy(lot);
+  return { lot: id, design, due: Math.max(0, costOfHouse(design) - spent - given), work, spent, given };
 }
 
 const house = { p_id: int, p_design: json };
@@ -58,9 +57,9 @@ const house = { p_id: int, p_design: json };
 /** Who changes a work that they have placed still gets back what they had built there before. */
 export const empire_hl_save = proc(house, async (call, { p_id, p_design }) => {
   const me = await call.me();
-  const { design, due: paid, spent } = await plan(call, me, p_id, p_design);
+  const { design, due: paid, spent, given } = await plan(call, me, p_id, p_design);
   if (paid) await call.pay(me.id, -paid, 'lake house');
-  await call.all`update lake_lots set design = ${JSON.stringify(design)}, spent = ${spent + paid},
+  await call.all`update lake_lots set design = ${JSON.stringify(design)}, spent = ${spent + paid}, given = ${given},
       drawn_at = ${call.now}, changed_at = ${call.now}
     where id = ${p_id}`;
   return { paid, spent: spent + paid };
