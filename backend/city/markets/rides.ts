@@ -1,7 +1,7 @@
 /** Days on the water, on a jet ski or a kayak of the beach hut or of another player. */
 import { type CraftPrice, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
-import { DAY } from '../../../records/time.ts';
-import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
+import { DAY, MINUTE } from '../../../records/time.ts';
+import { type Call, need, needAgreed, type Player, type Reading, Refused } from '../../define.ts';
 import { agree } from '../coins/favours.ts';
 import { isTaken } from '../coins/holds.ts';
 import { hutPrices, MOST_RENTALS } from '../economy/markets/rentals.ts';
@@ -13,7 +13,12 @@ export interface Craft extends CraftPrice {
   owner: Player;
   isOffered: boolean;
   isOut: boolean;
+  /** Since when more is asked in coins than before. */
+  raised_at: Date | null;
 }
+
+/** For so long a page may show a price that was raised. */
+const READ = 10 * MINUTE;
 
 /** What a day on one counts, where it is one that can be rented. */
 export function hutPriceOf(model: string | null) {
@@ -22,8 +27,8 @@ export function hutPriceOf(model: string | null) {
 
 /** A jet ski or a kayak of a player, also one that isn't offered any more. */
 export async function craftOf(call: Reading, id: number | null): Promise<Craft> {
-  type Row = CraftPrice & { owner: string; model: string; isOffered: boolean };
-  const row = await call.one<Row>`select owner, model, coalesce(price, 0) as price, korl,
+  type Row = CraftPrice & Pick<Craft, 'model' | 'isOffered' | 'raised_at'> & { owner: string };
+  const row = await call.one<Row>`select owner, model, coalesce(price, 0) as price, korl, raised_at,
       vehicle is not null as "isOffered"
     from vehicles left join craft_offers on vehicle = id where id = ${id}`;
   need(id !== null && row && hutPriceOf(row.model), 'listing_gone');
@@ -66,8 +71,18 @@ export async function ride(
 }
 
 /** Rents what another player offers. Who lends it gives nothing away, so all that is paid for it is a gain. */
-export async function rideForCoins(call: Call, rider: Player, craft: Craft, days: number) {
+export async function rideForCoins(
+  call: Call,
+  rider: Player,
+  craft: Craft,
+  days: number,
+  agreed: number | null,
+) {
   needCraft(rider, craft, 'price');
+  needAgreed(craft.price, agreed);
+  // Pages from before tell no price, and know only this refusal.
+  const isNews = craft.raised_at && craft.raised_at.getTime() > call.now.getTime() - READ;
+  need(agreed !== null || !isNews, 'listing_gone');
   need(!(await isTaken(call, rider, scarceCraft(craft.id))), 'listing_busy');
   const paid = days * craft.price;
   need(rider.balance >= paid, 'no_coins');

@@ -30,7 +30,9 @@ function found(tag: string, ...members: Caller[]) {
 
 test('land is bought for the price shown and sold for half of it', async () => {
   const price = await anna.empire_land_price({ px: 40, py: 48 });
-  expect(await anna.empire_buy_land(at(40, 48))).toEqual({ price });
+  const buy = (p_price: number) => anna.empire_buy_land({ ...at(40, 48), p_price });
+  await expect(buy(price - 50), 'it has got dearer since').rejects.toThrow('price_changed');
+  expect(await buy(price)).toEqual({ price });
   expect(await anna.empire_me()).toMatchObject({ balance: 10_000 - price, tiles: 1, value: price });
   expect(await anna.empire_land_price({ px: 41, py: 48 })).toBeGreaterThan(price);
   await expect(ben.empire_sell_land(at(40, 48))).rejects.toThrow('not_yours');
@@ -142,6 +144,7 @@ test('a parcel costs less than its plots, and never includes the square of a cla
   const { ok, approx } = await anna.empire_parcel_price(parcel);
   expect(ok).toBe(true);
   const before = (await anna.empire_me()).balance;
+  await expect(anna.empire_buy_parcel({ ...parcel, p_price: approx - 50 })).rejects.toThrow('price_changed');
   expect(await anna.empire_buy_parcel(parcel)).toEqual({ plots: 4, price: approx });
   expect(await anna.empire_me()).toMatchObject({ balance: before - approx, tiles: 4 });
   await found('ELM', ben);
@@ -157,7 +160,7 @@ test('a parcel costs less than its plots, and never includes the square of a cla
 test('a plot wanted by everybody at the same moment goes to exactly one', async () => {
   const { store, refusals, pool, close } = await openCrowd(8);
   try {
-    const free = { p_x: 32, p_y: 36, p_claim: null };
+    const free = { p_x: 32, p_y: 36, p_claim: null, p_price: null };
     await store.atomic((call) => call.all`delete from plots where x = 32 and y = 36`);
     const refused = await refusals((call) => empire_buy_land.run(call, free, city.settings));
     expect(refused).toEqual(Array(7).fill('tile_taken'));
@@ -182,7 +185,11 @@ test('of two players whose parcels overlap, one gets theirs whole', async () => 
     const refused = await refusals(async (call) => {
       const { id } = await call.me();
       if (!buyers.includes(id)) buyers.push(id);
-      return empire_buy_parcel.run(call, { p_x: 40 + buyers.indexOf(id), p_y: 48, p_size: 2 }, city.settings);
+      return empire_buy_parcel.run(
+        call,
+        { p_x: 40 + buyers.indexOf(id), p_y: 48, p_size: 2, p_price: null },
+        city.settings,
+      );
     });
     expect(refused).toEqual(['tile_taken']);
     const owners = await store.atomic(

@@ -7,7 +7,7 @@ import { pricesOf, registerFor } from '../../city/land/land-register.ts';
 import { claimBlock, sellLand } from '../../city/land/land-sale.ts';
 import { ownPlot } from '../../city/plots/buildings.ts';
 import { squareFrom } from '../../city/plots/ground.ts';
-import { bool, int, measure, need, optional, proc, reads, text } from '../../define.ts';
+import { amount, bool, int, measure, need, needAgreed, optional, proc, reads, text } from '../../define.ts';
 
 function total(prices: number[]) {
   return prices.reduce((sum, price) => sum + price, 0);
@@ -25,12 +25,13 @@ export const empire_land_price = reads(
 );
 
 export const empire_buy_land = proc(
-  { p_x: int, p_y: int, p_claim: optional(bool) },
-  async (call, { p_x: x, p_y: y, p_claim }) => {
+  { p_x: int, p_y: int, p_claim: optional(bool), p_price: optional(amount) },
+  async (call, { p_x: x, p_y: y, p_claim, p_price }) => {
     const me = await call.me();
     const register = await registerFor(call, me, [{ x, y }]);
     if (p_claim) await claimBlock(call, { x, y }, register);
     const price = await sellLand(call, [{ x, y }], register);
+    needAgreed(price, p_price);
     await note(call, me, 'buyLand');
     return { price };
   },
@@ -61,13 +62,15 @@ export const empire_parcel_price = reads(corner, async (call, { p_x, p_y, p_size
   return { ok: isForSale, approx: total(pricesOf(plots, register, p_size)) };
 });
 
-export const empire_buy_parcel = proc(corner, async (call, { p_x, p_y, p_size }) => {
+export const empire_buy_parcel = proc({ ...corner, p_price: optional(amount) }, async (call, args) => {
+  const { p_x, p_y, p_size, p_price } = args;
   const me = await call.me();
   need(parcelDiscount.has(p_size), 'bad_size');
   const points = squareFrom({ x: p_x, y: p_y }, p_size);
   const register = await registerFor(call, me, points);
   const plots = points.filter((point) => !isCityLand(point, register));
   const price = await sellLand(call, plots, register, p_size);
+  needAgreed(price, p_price);
   await note(call, me, 'buyLand', plots.length);
   return { plots: plots.length, price };
 });

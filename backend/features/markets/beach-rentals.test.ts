@@ -128,6 +128,14 @@ test('the beach hut has one for everybody, but nobody rides three at a time', as
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('whoever has read a price pays no higher one', async () => {
+  const p_car = await giveVehicle(anna, 'jetski');
+  await anna.empire_water_offer2({ p_car, p_price: 2_500 });
+  const rent = (p_price: number) => ben.empire_water_rent({ p_car, p_days: 1, p_price });
+  await expect(rent(500)).rejects.toThrow('price_changed');
+  await rent(2_500);
+});
+
 test('whoever was paid keeps to the offer, also after taking it back', async () => {
   const car = await giveVehicle(anna, 'kayak');
   await anna.empire_water_offer2({ p_car: car, p_price: 0, p_korl: 1_000 });

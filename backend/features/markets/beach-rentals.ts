@@ -18,6 +18,7 @@ import {
   amount,
   int,
   need,
+  needAgreed,
   optional,
   type Player,
   proc,
@@ -48,16 +49,17 @@ export const empire_water_info = reads({}, async (call): Promise<WaterInfo> => {
 
 /** For coins: one of the hut's, or one that a player offers. */
 export const empire_water_rent = proc(
-  { p_car: optional(int), p_model: optional(text), p_days: int },
-  async (call, { p_car, p_model, p_days: days }) => {
+  { p_car: optional(int), p_model: optional(text), p_days: int, p_price: optional(amount) },
+  async (call, { p_car, p_model, p_days: days, p_price }) => {
     const me = await call.me();
     await needRide(call, me, days);
     if (p_car !== null) {
-      await rideForCoins(call, me, await craftOf(call, p_car), days);
+      await rideForCoins(call, me, await craftOf(call, p_car), days, p_price);
       return true;
     }
     const price = hutPriceOf(p_model);
     need(p_model && price, 'bad_model');
+    needAgreed(price, p_price);
     await ride(call, me, { id: null, model: p_model }, days);
     await call.pay(me.id, -days * price, 'beach rental');
     return true;
@@ -83,7 +85,8 @@ export const empire_water_offer2 = proc(
     const wallet = await call.one`select player from wallets where player = ${me.id}`;
     need(wallet || !korl, 'no_wallet');
     await call.all`insert into craft_offers values (${p_car}, ${price}, ${korl})
-      on conflict (vehicle) do update set price = excluded.price, korl = excluded.korl`;
+      on conflict (vehicle) do update set price = excluded.price, korl = excluded.korl,
+        raised_at = case when excluded.price > craft_offers.price then ${call.now} else craft_offers.raised_at end`;
     return true;
   },
 );

@@ -4,7 +4,19 @@ import { mostShares } from '../../city/economy/markets/companies.ts';
 import { tell } from '../../city/hall/news.ts';
 import { SHARES, sharesNow, takeDividends, takeSharesBack } from '../../city/markets/companies.ts';
 import { companies } from '../../content/town/companies.ts';
-import { type Call, coins, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+import {
+  amount,
+  type Call,
+  coins,
+  need,
+  needAgreed,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+  text,
+} from '../../define.ts';
 
 const MOST_SHOWN = 3;
 /** From this part of a company on, its largest owner is news. */
@@ -65,14 +77,19 @@ async function companyOf(call: Call, me: Player, code: string) {
   return company;
 }
 
+const order = { p_code: text, p_n: coins };
+
 /** Sells new shares to a player, each a little dearer than the one before. */
-export const empire_co_buy = proc({ p_code: text, p_n: coins }, async (call, { p_code, p_n }) => {
+export const empire_co_buy = proc({ ...order, p_price: optional(coins) }, async (call, args) => {
+  const { p_code, p_n, p_price } = args;
   const me = await call.me();
   const { first, sold, shares, mine, name, top } = await companyOf(call, me, p_code);
   need(sold < shares, 'sold_out');
   need(mine + p_n <= mostShares(shares), 'max_shares');
   need(sold + p_n <= shares, 'few_shares');
-  await call.pay(me.id, -costOf(first, p_n, sold, shares), SHARES);
+  const cost = costOf(first, p_n, sold, shares);
+  needAgreed(cost, p_price);
+  await call.pay(me.id, -cost, SHARES);
   await call.all`insert into company_shares (player, company, count) values (${me.id}, ${p_code}, ${p_n})
     on conflict (player, company) do update set count = company_shares.count + excluded.count`;
   await note(call, me, 'buyShares');
@@ -82,11 +99,13 @@ export const empire_co_buy = proc({ p_code: text, p_n: coins }, async (call, { p
   return { n: mine + p_n, list: await companiesFor(call, me) };
 });
 
-export const empire_co_sell = proc({ p_code: text, p_n: coins }, async (call, { p_code, p_n }) => {
+export const empire_co_sell = proc({ ...order, p_price: optional(amount) }, async (call, args) => {
+  const { p_code, p_n, p_price } = args;
   const me = await call.me();
   const { code, mine } = await companyOf(call, me, p_code);
   need(p_n <= mine, 'not_enough_shares');
   const back = await takeSharesBack(call, me.id, code, p_n);
+  need(back >= (p_price ?? 0), 'price_changed');
   return { back, list: await companiesFor(call, me) };
 });
 

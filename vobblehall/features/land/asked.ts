@@ -22,13 +22,15 @@ const before = new Map<string, unknown>();
 export function asked<Answer>(what: string, plot: Plot, ask: (place: Place) => Promise<Answer>) {
   const answers = answersTo(what);
   const key = plotKey(plot.x, plot.y);
-  const last = before.get(what + key) as Answer | undefined;
+  // Each plot that somebody buys makes the next one dearer.
+  const known = what === 'land' ? `land ${ZEZO.acts ?? 0} ${key}` : what + key;
+  const last = before.get(known) as Answer | undefined;
   if (key in answers) return last;
   answers[key] = '…';
   ask({ p_x: plot.x, p_y: plot.y }).then(
     (answer) => {
       answers[key] = answer;
-      before.set(what + key, answer);
+      before.set(known, answer);
       const isNews = JSON.stringify(answer) !== JSON.stringify(last);
       if (isNews && answers === answersTo(what)) refreshCard(plot);
     },

@@ -3,6 +3,7 @@ import { ERR, errText, sentenceIn, textOf } from '../../core/errors.ts';
 /** What the city says for each code that it refuses with. Features add those that only they know, or say it better. */
 export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   bad_price: 'Enter a valid price.',
+  price_changed: 'The price has just changed. Have a look at the new one.',
   not_yours: 'That is not your plot.',
   no_player: 'That player does not exist. Check the name.',
   sign_in: 'Sign in with X or an email account to build.',

@@ -11,6 +11,13 @@ import { plotsOf, zezoQuick } from './quick-change.ts';
 
 const underWay = new Set<string>();
 
+declare module '../state.ts' {
+  interface City {
+    /** How often the player has changed the city in this visit: prices from before may not hold any more. */
+    acts?: number;
+  }
+}
+
 /**
  * The one way to change the city: asks the server, tells the player how it went, and shows the new map. Resolves
  * with the answer, or with nothing when the server refused. What it refuses may be mended: `mend` tells what is sent in
@@ -43,6 +50,7 @@ export async function zezoAct<N extends Name>(
     if (button) button.disabled = false;
     return;
   }
+  ZEZO.acts = (ZEZO.acts ?? 0) + 1;
   celebrate(action, answer, success);
   zezoQuick(action, args);
   ZEZO.at = 0;

@@ -40,7 +40,8 @@ export const neighboursAfloat = every(3600, async (call) => {
   for (const { id } of await fairOffers(call, ids)) {
     if (await isHeld(call, scarceCraft(id).thing)) continue;
     try {
-      return await rideForCoins(call, rider, await craftOf(call, id), 1);
+      const craft = await craftOf(call, id);
+      return await rideForCoins(call, rider, craft, 1, craft.price);
     } catch (error) {
       // Whose owner got a lot from others lately waits for players.
       if (!(error instanceof Refused)) throw error;

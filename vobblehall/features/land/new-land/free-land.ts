@@ -12,6 +12,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { agreeAnew } from '../agree-anew.ts';
 import { asked } from '../asked.ts';
 import { onRoad } from '../building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from '../card.ts';
@@ -39,7 +40,9 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
   figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
   if (price !== undefined) warnOfPrices(card, plot);
   const claim = canClaim(me, block) ? claimBox(card, me) : null;
-  const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) => buyLand(plot, button, claim?.checked));
+  const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) =>
+    buyLand(plot, button, price, claim?.checked),
+  );
   buy.classList.remove('sm');
   buy.disabled = price === undefined || price > spendable(me) || me.balance < 0;
   if (me.balance < 0) card.append(el('p', 'dn', cErr('in_debt')));
@@ -95,10 +98,12 @@ function claimBox(card: HTMLElement, { clan }: MeRecord) {
 }
 
 /** Leads on to the catalogue, unless the player is elsewhere by then. */
-async function buyLand(plot: Plot, button: HTMLButtonElement, p_claim = false) {
+async function buyLand(plot: Plot, button: HTMLButtonElement, p_price = 0, p_claim = false) {
   const screen = ZEZO.tabv;
   const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
-  const isBought = await zezoAct('empire_buy_land', { p_x: plot.x, p_y: plot.y, p_claim }, said, button);
+  const order = { p_x: plot.x, p_y: plot.y, p_claim, p_price };
+  const atNewPrice = agreeAnew(order, () => rpc('empire_land_price', { px: plot.x, py: plot.y }));
+  const isBought = await zezoAct('empire_buy_land', order, said, button, atNewPrice);
   // Somebody may have been faster, which the card doesn't know yet.
   if (!isBought) return zezoLoad(true);
   if (ZEZO.sel === plot && ZEZO.tabv === screen) chooseBuilding();

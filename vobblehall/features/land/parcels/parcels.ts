@@ -12,6 +12,7 @@ import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
 import { ask } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { agreeAnew } from '../agree-anew.ts';
 import { chooseBuilding, refreshCard } from '../card.ts';
 import { spendable } from '../new-land/first-shop.ts';
 import { markSquare, markWhilePointed } from './square-mark.ts';
@@ -101,7 +102,7 @@ function parcelButton(square: Square, price?: number) {
   const button = el('button');
   button.type = 'button';
   const line = room < plots ? `🔒 Level up: ${plots} plots` : `${plots} plots · −${discount}`;
-  const cost = el('em', null, price === undefined ? '…' : `~${coins(price)}`);
+  const cost = el('em', null, price === undefined ? '…' : coins(price));
   button.append(pictureOf(square), el('b', null, name), el('small', null, line), cost);
   button.title = room < plots ? `You need room for ${plots} plots (level up for more)` : `${plots} plots`;
   button.disabled = price === undefined || !me || room < plots || me.balance < 0 || price > spendable(me);
@@ -112,13 +113,15 @@ function parcelButton(square: Square, price?: number) {
 
 async function buy(square: Square, what: string, price: number, button: HTMLButtonElement) {
   markSquare(square);
-  const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for about ${coins(price)}?`;
+  const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for ${coins(price)}?`;
   const said = (answer: { plots: number; price: number }) =>
     `🏡 ${answer.plots} plots bought for ${coins(answer.price)}`;
   const { x, y, n } = square;
-  const args = { p_x: x, p_y: y, p_size: n };
+  const parcel = { p_x: x, p_y: y, p_size: n };
+  const order = { ...parcel, p_price: price };
+  const atNewPrice = agreeAnew(order, async () => (await rpc('empire_parcel_price', parcel)).approx);
   const isSure = await ask({ title, yes: 'Buy' });
-  const isBought = isSure && (await zezoAct('empire_buy_parcel', args, said, button));
+  const isBought = isSure && (await zezoAct('empire_buy_parcel', order, said, button, atNewPrice));
   if (isSure) PARC.clear();
   markSquare(null);
   if (!isBought) return;

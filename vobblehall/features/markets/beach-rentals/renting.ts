@@ -22,13 +22,13 @@ const FUN = '🏄 Have fun on the water!';
 
 export async function rentFromHut(model: string, price: number, button: HTMLButtonElement) {
   const days = await askDays(`Rent a ${vehicleName(model)}`, (count) => coins(count * price));
-  if (days) await rent({ p_model: model, p_days: days }, model, button);
+  if (days) await rent({ p_model: model, p_days: days, p_price: price }, model, button);
 }
 
 /** From another player, for coins. */
 export async function rentCraft({ car, model, owner, price }: CraftOffer, button: HTMLButtonElement) {
   const days = await askDays(`Rent ${owner}'s ${vehicleName(model)}`, (count) => coins(count * price));
-  if (days) await rent({ p_car: car, p_days: days }, model, button);
+  if (days) await rent({ p_car: car, p_days: days, p_price: price }, model, button);
 }
 
 export async function rentForKorl({ car, model, owner, korl }: CraftOffer, button: HTMLButtonElement) {

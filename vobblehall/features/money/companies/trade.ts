@@ -39,22 +39,25 @@ function sharesOf(count: number, { name }: CityCompany) {
 async function buy(company: CityCompany, count: number, button: HTMLButtonElement) {
   if (count < 1) return;
   const { code, first, sold, shares } = company;
-  const title = `Buy ${sharesOf(count, company)} for about ${coins(costOf(first, count, sold, shares))}?`;
+  const p_price = costOf(first, count, sold, shares);
+  const title = `Buy ${sharesOf(count, company)} for about ${coins(p_price)}?`;
   if (!(await ask({ title, yes: 'Buy' }))) return;
   const said = ({ n, list }: Answer<'empire_co_buy'>) =>
     traded(code, list, `📈 You own ${sharesOf(n, company)}`);
-  if (!(await zezoAct('empire_co_buy', { p_code: code, p_n: count }, said, button))) await COS.read();
+  if (!(await zezoAct('empire_co_buy', { p_code: code, p_n: count, p_price }, said, button)))
+    await COS.read();
 }
 
 async function sell(company: CityCompany, wanted: number, button: HTMLButtonElement) {
   const { code, first, sold, shares, mine } = company;
   const count = Math.min(mine, wanted);
   if (count < 1) return;
-  const back = coins(refundOf(first, count, sold, shares));
-  const title = `Sell ${sharesOf(count, company)} back to the city for about ${back}?`;
+  const p_price = refundOf(first, count, sold, shares);
+  const title = `Sell ${sharesOf(count, company)} back to the city for about ${coins(p_price)}?`;
   if (!(await ask({ title, yes: 'Sell' }))) return;
   const said = (sale: Answer<'empire_co_sell'>) => traded(code, sale.list, `💵 +${coins(sale.back)}`);
-  if (!(await zezoAct('empire_co_sell', { p_code: code, p_n: count }, said, button))) await COS.read();
+  if (!(await zezoAct('empire_co_sell', { p_code: code, p_n: count, p_price }, said, button)))
+    await COS.read();
 }
 
 /** Keeps what a trade has changed, and has the player told of it. */

@@ -1,0 +1,16 @@
+import { coins } from '../../panel/coins.ts';
+import { ask } from '../../shared/ask.ts';
+
+/**
+ * For `zezoAct`: land gets dearer while others buy some. Whoever has agreed to an older price is asked again, and pays
+ * nothing that they haven't read.
+ */
+export function agreeAnew<Order>(order: Order, priceOf: () => Promise<number>) {
+  return async (refusal: unknown) => {
+    if ((refusal as Error).message !== 'price_changed') return null;
+    const p_price = await priceOf().catch(() => null);
+    if (p_price === null) return null;
+    const title = `It costs ${coins(p_price)} by now. Buy it?`;
+    return (await ask({ title, yes: 'Buy' })) ? { ...order, p_price } : null;
+  };
+}

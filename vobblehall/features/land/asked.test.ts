@@ -1,0 +1,28 @@
+import { expect, test, vi } from 'vitest';
+import { openCity } from '../../map/sync/city-for-tests.ts';
+
+test('a purchase makes the last price of other land old', async () => {
+  const { zezoAct, answers } = await openCity({
+    player: '@Anna',
+    answers: { empire_land_price: 1500, empire_buy_land: { price: 1500 } },
+  });
+  const { asked } = await import('./asked.ts');
+  const { rpc } = await import('../../core/backend.ts');
+  const price = () => asked('land', { x: 20, y: 20 }, () => rpc('empire_land_price', { px: 20, py: 20 }));
+  price();
+  await vi.waitFor(() => expect(price()).toBe(1500));
+  await zezoAct('empire_buy_land', { p_x: 21, p_y: 20 });
+  answers.empire_land_price = new Promise(() => {});
+  expect(price()).toBeUndefined();
+});
+
+test('land that has got dearer is paid at its new price, once the player has read that', async () => {
+  const questions: string[] = [];
+  const ask = async ({ title }: { title: string }) => questions.push(title);
+  vi.doMock('../../shared/ask.ts', () => ({ ask }));
+  const { agreeAnew } = await import('./agree-anew.ts');
+  const mend = agreeAnew({ p_x: 21, p_price: 1500 }, async () => 9000);
+  expect(await mend(new Error('tile_taken'))).toBe(null);
+  expect(await mend(new Error('price_changed'))).toEqual({ p_x: 21, p_price: 9000 });
+  expect(questions).toEqual(['It costs 9,000 ¢ by now. Buy it?']);
+});
