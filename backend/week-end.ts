@@ -1,5 +1,7 @@
+import { WEEK } from '../records/time.ts';
 import { type Closing, endedWeeks } from './city/hall/week.ts';
-import { every } from './define.ts';
+import { tryApart } from './database/going-on.ts';
+import { type Call, every } from './define.ts';
 import { handOverDistricts } from './features/clans/clan-wars.ts';
 import { handOverBlocks } from './features/clans/war.ts';
 import { honourBuilders } from './features/contests/build-contest.ts';
@@ -12,7 +14,7 @@ import { honourGrowth } from './features/worlds/my-zezo/race.ts';
 import { countNewcomers } from './features/worlds/my-zezo/visiting.ts';
 
 /** What happens when the city's week has ended, in this order. */
-const closings: Closing[] = [
+const closings: Record<string, Closing> = {
   electMayor,
   honourLoved,
   honourBurner,
@@ -24,13 +26,34 @@ const closings: Closing[] = [
   countNewcomers,
   handOverBlocks,
   handOverDistricts,
-];
+};
 
-/** Closes each week once, also when the server was down when it ended. */
+/** Closes each week once, also when the server was down when it ended. What fails waits for another try. */
 export const weekEnd = every(60, async (call) => {
+  await closeOpen(call);
   for (const week of await endedWeeks(call)) {
     await call.one`insert into weeks (number, ended_at, closed_at)
       values (${week.number}, ${week.ended}, ${call.now})`;
-    for (const close of closings) await close(call, week);
+    await call.fill(
+      'open_closings',
+      Object.keys(closings).map((closing, place) => ({ week: week.number, closing, place })),
+    );
+    await closeOpen(call);
   }
 });
+
+async function closeOpen(call: Call) {
+  const open = await call.all<Open>`select open_closings.*, ended_at as ended from open_closings
+    join weeks on number = week order by week, place`;
+  for (const { week: number, closing, ended } of open)
+    await tryApart(call, `close week ${number} with ${closing}`, async () => {
+      await closings[closing]?.(call, { number, ended, began: new Date(ended.getTime() - WEEK) });
+      await call.all`delete from open_closings where week = ${number} and closing = ${closing}`;
+    });
+}
+
+interface Open {
+  week: number;
+  closing: string;
+  ended: Date;
+}

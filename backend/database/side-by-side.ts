@@ -11,7 +11,7 @@ export const OUTDATED = '0A000';
  * PostgreSQL's words for a transaction that has to begin again: another one came between, both waited for each other, or
  * its connection knows a table as it was.
  */
-function cameBetween(error: unknown) {
+export function cameBetween(error: unknown) {
   return ['40001', '40P01', OUTDATED].includes((error as { code?: string }).code ?? '');
 }
 

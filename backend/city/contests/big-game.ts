@@ -2,6 +2,7 @@
 import type { Side } from '../../../records/contests/big-game.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { bigGame } from '../../content/town/big-game.ts';
+import { tryApart } from '../../database/going-on.ts';
 import { type Call, ledger, type Reading } from '../../define.ts';
 import { payoutOf, winner } from '../economy/markets/big-game.ts';
 
@@ -81,17 +82,20 @@ async function resultOf(call: Call, game: Game) {
 /** Pays the winners of every game that is over, also of one that ended while the server was down. */
 export async function settleBets(call: Call) {
   const weeks = await call.all<{ week: string }>`select distinct week from bets where settled_at is null`;
-  for (const { week } of weeks) {
-    const game = await gameOf(call, week);
-    if (call.now < game.ends) continue;
-    const won = await resultOf(call, game);
-    const bets = await call.all<Bet>`update bets set settled_at = ${call.now}
-      where week = ${week} and player in (
-        select player from bets where week = ${week} and settled_at is null order by player limit ${AT_A_TIME}
-      ) returning player, side, amount`;
-    for (const bet of bets) {
-      const payout = payoutOf(bet, won);
-      if (payout) await call.pay(bet.player, payout, BET);
-    }
+  for (const { week } of weeks)
+    await tryApart(call, `settle the bets of ${week}`, () => settleWeek(call, week));
+}
+
+async function settleWeek(call: Call, week: string) {
+  const game = await gameOf(call, week);
+  if (call.now < game.ends) return;
+  const won = await resultOf(call, game);
+  const bets = await call.all<Bet>`update bets set settled_at = ${call.now}
+    where week = ${week} and player in (
+      select player from bets where week = ${week} and settled_at is null order by player limit ${AT_A_TIME}
+    ) returning player, side, amount`;
+  for (const bet of bets) {
+    const payout = payoutOf(bet, won);
+    if (payout) await call.pay(bet.player, payout, BET);
   }
 }

@@ -3,6 +3,7 @@ import { dayOf } from '../../../records/day.ts';
 import { refundOf } from '../../../records/money/companies.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
 import { firstPrices } from '../../content/zezo-exchange/listings.ts';
+import { tryApart } from '../../database/going-on.ts';
 import { type Call, every, ledger, type Reading } from '../../define.ts';
 import { dividend, sharesOf } from '../economy/markets/companies.ts';
 import { cityAsks, liveliness } from '../economy/markets/zezo-exchange.ts';
@@ -93,9 +94,15 @@ async function payDividends(call: Call, company: Company, day: string) {
 
 /** Pays for every day that is over, also for those on which the server was down. */
 export const companyDays = every(600, async (call) => {
+  for (const company of companies)
+    await tryApart(call, `pay the dividends of ${company.code}`, () => payAllDue(call, company));
+});
+
+async function payAllDue(call: Call, company: Company) {
   const today = dayOf(call.now);
   const due = await call.all<{ day: string }>`select day::date from generate_series(
-      coalesce((select max(day) + 1 from company_days), ${today}::date - 1), ${today}::date - 1, interval '1 day'
+      coalesce((select max(day) + 1 from company_days where company = ${company.code}), ${today}::date - 1),
+      ${today}::date - 1, interval '1 day'
     ) day order by day`;
-  for (const { day } of due) for (const company of companies) await payDividends(call, company, day);
-});
+  for (const { day } of due) await payDividends(call, company, day);
+}

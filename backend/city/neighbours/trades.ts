@@ -1,7 +1,8 @@
 /** Neighbours answer offers to swap plots. They want a little more than they give, and pay nobody coins. */
 import { business, presence } from '../../content/neighbours/manners.ts';
 import { tradeNotes } from '../../content/neighbours/notes.ts';
-import { type Call, every, type Reading, Refused } from '../../define.ts';
+import { tryApart } from '../../database/going-on.ts';
+import { type Call, every, type Reading, unlessRefused } from '../../define.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { pick, rollFrom } from '../founding/dice.ts';
 import { buildingWorthOf } from '../markets/property.ts';
@@ -50,15 +51,13 @@ export const neighbourTrades = every(10, async (call) => {
       and made_at > ${tradesSince(call)}
       and made_at <= ${call.now}::timestamptz - make_interval(secs => ${soonest} + player_trades.id % ${latest - soonest})
     order by player_trades.id`;
-  for (const trade of waiting) {
-    // Whatever speaks against a swap is said before anything moves.
-    const answered = await answer(call, trade).catch((error) => {
-      if (!(error instanceof Refused)) throw error;
-      return 'declined' as const;
-    });
-    await closeTrade(call, trade, answered === 'declined' ? 'declined' : 'done');
-    const body = pick(tradeNotes[answered], rollFrom(trade.id)) ?? '';
-    await call.all`insert into messages (sender, receiver, at, body)
-      values (${trade.receiver}, ${trade.sender}, ${call.now}, ${body})`;
-  }
+  for (const trade of waiting) await tryApart(call, `answer trade ${trade.id}`, () => reply(call, trade));
 });
+
+async function reply(call: Call, trade: Trade<Offered>) {
+  const answered = (await unlessRefused(call.apart(() => answer(call, trade)))) ?? 'declined';
+  await closeTrade(call, trade, answered === 'declined' ? 'declined' : 'done');
+  const body = pick(tradeNotes[answered], rollFrom(trade.id)) ?? '';
+  await call.all`insert into messages (sender, receiver, at, body)
+    values (${trade.receiver}, ${trade.sender}, ${call.now}, ${body})`;
+}

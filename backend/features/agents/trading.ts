@@ -1,4 +1,6 @@
 /** What the Zezo Exchange does by itself: agents look at their rules and shops, orders meet, and the chain pays. */
+
+import { unlessItFails } from '../../database/going-on.ts';
 import { type Chain, type Errand, edge, everyRound, oneOf, type Reading } from '../../define.ts';
 import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';
@@ -40,8 +42,8 @@ async function trade(errand: Errand) {
     await settle(errand, itemsDue);
     await lookAtBuyers(errand);
     for (const counter of await atomic(countersOf)) {
-      await matchBids(errand, counter);
-      await matchAsks(errand, counter);
+      await unlessItFails('match bids', matchBids(errand, counter));
+      await unlessItFails('match asks', matchAsks(errand, counter));
     }
     if (!(await atomic(hasOpenTrades))) return;
     await settle(errand, sharesDue);

@@ -17,6 +17,7 @@ import { ordinanceOf } from '../../city/hall/ordinance.ts';
 import { isBeingPaid, takeOffMarket } from '../../city/markets/listings.ts';
 import type { BuiltPlot } from '../../city/plots/buildings.ts';
 import { buildingsAround } from '../../city/plots/surroundings.ts';
+import { tryApart } from '../../database/going-on.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
 
 const UNGUARDED = damageChance(new Set());
@@ -80,15 +81,17 @@ async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
   const isRobbed = building.rent_from !== null && burglar < risk * BURGLARY;
   const share = cause === 'fire' ? risk : 1;
   if (!isRobbed && accident >= share * UNGUARDED) return;
-  const owner = await call.one<Owner>`select players.*,
+  await tryApart(call, `damage building ${building.building}`, async () => {
+    const owner = await call.one<Owner>`select players.*,
       (select max(used_at) from sessions where sessions.account = players.account) as seen_at
     from players where id = ${building.owner}`;
-  if (!owner || isLeftInPeace(owner, call.now)) return;
-  if (isRobbed) return breakIn(call, owner, building);
-  // Who is paying for it gets what they saw.
-  if (building.listing !== null && (await isBeingPaid(call, owner))) return;
-  if (accident < share * damageChance(await servicesNear(call, building, owner)))
-    await damage(call, owner, building, cause);
+    if (!owner || isLeftInPeace(owner, call.now)) return;
+    if (isRobbed) return breakIn(call, owner, building);
+    // Who is paying for it gets what they saw.
+    if (building.listing !== null && (await isBeingPaid(call, owner))) return;
+    if (accident < share * damageChance(await servicesNear(call, building, owner)))
+      await damage(call, owner, building, cause);
+  });
 }
 
 /** What an hour brings: each chance is one of a whole day. */

@@ -6,6 +6,7 @@ import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { note } from '../../city/earning/doings.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { takeDown } from '../../city/plots/take-down.ts';
+import { tryApart } from '../../database/going-on.ts';
 import { type Call, every, int, ledger, need, type Player, proc } from '../../define.ts';
 
 export const repairCoins = ledger({ repair: { paidFor: 'repair' } });
@@ -43,14 +44,17 @@ export const ruins = every(60 * 60, async (call) => {
   const nextDoor = await call.all<BuiltPlot & { owner: string }>`select plots.* from plots
     join players on players.id = owner
     where is_neighbour and damaged_at <= ${before(HOURS_TO_MEND)} order by damaged_at, x, y`;
-  for (const ruin of nextDoor) {
-    await mend(call, ruin);
-    const owner = await call.one<Player>`select * from players where id = ${ruin.owner}`;
-    // They pay what they have: no house of theirs stays a ruin.
-    const price = Math.min(owner?.balance ?? 0, await priceOf(call, ruin));
-    if (price > 0) await call.pay(ruin.owner, -price, 'repair');
-  }
+  for (const ruin of nextDoor)
+    await tryApart(call, `mend building ${ruin.building}`, () => mendForNeighbour(call, ruin));
   const tooLate = before(24 * DAYS_TO_REPAIR);
   for (const ruin of await call.all<BuiltPlot>`select * from plots where damaged_at <= ${tooLate}`)
-    await takeDown(call, ruin);
+    await tryApart(call, `take down building ${ruin.building}`, () => takeDown(call, ruin));
 });
+
+async function mendForNeighbour(call: Call, ruin: BuiltPlot & { owner: string }) {
+  await mend(call, ruin);
+  const owner = await call.one<Player>`select * from players where id = ${ruin.owner}`;
+  // They pay what they have: no house of theirs stays a ruin.
+  const price = Math.min(owner?.balance ?? 0, await priceOf(call, ruin));
+  if (price > 0) await call.pay(ruin.owner, -price, 'repair');
+}

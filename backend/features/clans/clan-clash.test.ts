@@ -157,3 +157,16 @@ test('challenges are refused where a clan is too small, busy, or has been asked 
   await refused(busy.id, 'clash_busy_them');
   await refused(oak, 'clash_busy', ben);
 });
+
+test('a clash ends also when one of the clans has ended before', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  const [clan, other] = [await found(anna, 'OAK'), await found(ben, 'ELM')];
+  for (const each of [clan, other]) await fillUp(city, each);
+  await city.atomic((call) => beginClash(call, { clan, other }));
+  await anna.clash_attack();
+  // Neighbours don't go on alone with a clan that a player has founded.
+  await ben.clan_leave();
+  await live(48, 24);
+  expect(await paid()).toEqual({ '@anna': expect.any(Number) });
+  expect((await anna.clash_state()).live).toBe(null);
+});

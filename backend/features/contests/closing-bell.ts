@@ -7,6 +7,7 @@ import { tell } from '../../city/hall/news.ts';
 import { inform, informEach } from '../../city/players/notices.ts';
 import { signingKey } from '../../city/signing-key.ts';
 import { prizes } from '../../content/town/prizes.ts';
+import { tryApart } from '../../database/going-on.ts';
 import { type Call, every } from '../../define.ts';
 import { bestEmpires, PRIZES, winnersOf } from './winners.ts';
 
@@ -30,7 +31,9 @@ export const closingBell = every(20, async (call) => {
     order by week`;
   const open = await call.all<{ id: number; week: string }>`select id, week::text as week from race_rounds
     where closed_at is null and not waits order by week`;
-  for (const round of open) if (call.now >= raceEnds(dateBegan(round.week))) await close(call, round);
+  for (const round of open)
+    if (call.now >= raceEnds(dateBegan(round.week)))
+      await tryApart(call, `close round ${round.id}`, () => close(call, round));
 });
 
 async function close(call: Call, { id, week }: { id: number; week: string }) {

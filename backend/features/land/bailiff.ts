@@ -8,6 +8,7 @@ import { isBeingPaid } from '../../city/markets/listings.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn } from '../../city/plots/buildings.ts';
 import { sellToCity } from '../../city/plots/take-down.ts';
+import { tryApart } from '../../database/going-on.ts';
 import { type Call, every, ledger, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
 
@@ -78,12 +79,15 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
 /** Comes to players who have been in debt for three days. Until then, their tills stand still. */
 export const bailiff = every(60 * MINUTES, async (call) => {
   const debtors = await call.all<Player>`select * from players where balance < 0`;
-  for (const debtor of debtors) {
-    await call.all`update plots set rent_from = least(rent_from + ${`${MINUTES} minutes`}::interval, ${call.now})
-      where owner = ${debtor.id}`;
-    const since = await debtSince(call, debtor);
-    const late = since ? call.now.getTime() - since.getTime() - GRACE : -1;
-    if (late < 0 || (late < PATIENCE && (await isBeingPaid(call, debtor)))) continue;
-    await sellOff(call, debtor);
-  }
+  for (const debtor of debtors)
+    await tryApart(call, `send the bailiff to ${debtor.id}`, () => comeTo(call, debtor));
 });
+
+async function comeTo(call: Call, debtor: Player) {
+  await call.all`update plots set rent_from = least(rent_from + ${`${MINUTES} minutes`}::interval, ${call.now})
+    where owner = ${debtor.id}`;
+  const since = await debtSince(call, debtor);
+  const late = since ? call.now.getTime() - since.getTime() - GRACE : -1;
+  if (late < 0 || (late < PATIENCE && (await isBeingPaid(call, debtor)))) return;
+  await sellOff(call, debtor);
+}

@@ -18,6 +18,7 @@ import {
 } from '../../city/markets/bids.ts';
 import { thingOf, unboundThings } from '../../city/markets/wares/wares.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
+import { tryApart } from '../../database/going-on.ts';
 import {
   type Call,
   coins,
@@ -157,14 +158,23 @@ function close(call: Call, id: number) {
 /** Ends auctions whose time is over, and promises for which nobody has paid. */
 export const auctioneer = every(5, async (call) => {
   const late = await call.all<Bid>`select * from offers where status = 'accepted' and until <= ${call.now}`;
-  for (const { id, kind, thing } of late)
-    if (!(await isBeingPaid(call, kind, thing)))
-      await call.all`update offers set status = 'not paid' where id = ${id}`;
+  for (const bid of late)
+    if (!(await isBeingPaid(call, bid.kind, bid.thing)))
+      await tryApart(call, `end the bid ${bid.id}`, async () => {
+        const status = (await canBeSold(call, bid)) ? 'not paid' : 'gone';
+        await call.all`update offers set status = ${status} where id = ${bid.id}`;
+      });
   const over =
     await call.all<Auction>`select * from auctions where closed_at is null and ends_at <= ${call.now}
     and not exists (select from offers where auction = auctions.id and status = 'accepted')`;
-  for (const auction of over) await settle(call, auction);
+  for (const auction of over) await tryApart(call, `end auction ${auction.id}`, () => settle(call, auction));
 });
+
+/** Whether a thing can be sold now, whoever buys it: its building may have burned down, or be for sale itself. */
+async function canBeSold(call: Call, { kind, thing: id, owner }: Bid) {
+  const thing = await unlessRefused(thingOf(call, kind, id));
+  return thing?.owner.id === owner && !(await thing.whyNot());
+}
 
 /** Refuses a bidder who has won more bargains at the same time than others may give them. */
 async function promiseTo(
@@ -196,7 +206,7 @@ async function settle(call: Call, auction: Auction): Promise<unknown> {
   const won = { kind, thing, item, owner: seller, bidder: best.bidder, currency: 'korl', price: best.amount };
   const until = timeToPay(call);
   const covered = await isCovered(call, best);
-  if (!covered || !(await unlessRefused(promiseTo(call, auction, best, until)))) {
+  if (!covered || !(await unlessRefused(call.apart(() => promiseTo(call, auction, best, until))))) {
     const status = covered ? 'gone' : 'not paid';
     await call.fill('offers', [{ ...won, made_at: call.now, status, auction: id }]);
     await settle(call, auction);

@@ -8,6 +8,7 @@ import { payRent, rentsOf } from '../../city/coins/rents.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { ownPlot } from '../../city/plots/buildings.ts';
+import { tryApart } from '../../database/going-on.ts';
 import {
   type Call,
   coins,
@@ -133,5 +134,5 @@ async function collect(call: Call, loan: Loan) {
 /** On its day, the bank takes what is due. What the purse lacks becomes a debt. */
 export const bankDay = every(600, async (call) => {
   const due = await call.all<Loan>`select * from bank_loans where due_at <= ${call.now} order by due_at, id`;
-  for (const loan of due) await collect(call, loan);
+  for (const loan of due) await tryApart(call, `collect loan ${loan.id}`, () => collect(call, loan));
 });

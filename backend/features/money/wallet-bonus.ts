@@ -10,6 +10,7 @@ import { hasWalletPerk, settleSavings } from '../../city/earning/savings.ts';
 import { walletBonus } from '../../city/economy/rewards.ts';
 import { daysPlayed, personsAmong } from '../../city/hall/persons.ts';
 import { cameThrough } from '../../city/players/invites.ts';
+import { tryApart } from '../../database/going-on.ts';
 import {
   type Call,
   edge,
@@ -139,9 +140,11 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
       const used =
         await call.one`select from wallet_bonuses where address = ${address} and paid_at is not null`;
       if (used) continue;
-      await settleSavings(call, player);
-      await call.all`update wallet_bonuses set paid_at = ${call.now} where player = ${player}`;
-      await call.pay(player, walletBonus(settings.chainNetwork), 'wallet bonus');
+      await tryApart(call, `pay ${player} the wallet bonus`, async () => {
+        await settleSavings(call, player);
+        await call.all`update wallet_bonuses set paid_at = ${call.now} where player = ${player}`;
+        await call.pay(player, walletBonus(settings.chainNetwork), 'wallet bonus');
+      });
     }
   }),
 );

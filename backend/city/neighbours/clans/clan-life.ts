@@ -1,6 +1,7 @@
 /** Neighbours keep places in players' clans warm, so that nobody has to wait for members. */
 import { HOUR } from '../../../../records/time.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
+import { tryApart } from '../../../database/going-on.ts';
 import { type Call, every } from '../../../define.ts';
 import { freedPlaces } from '../../clans/made-room.ts';
 import { type Clan, clanBy, takeInNeighbour } from '../../clans/members.ts';
@@ -43,8 +44,10 @@ async function comeBack(call: Call) {
     const next = free.find((each) => each.id === neighbour) ?? free[0];
     if (!next) return;
     free.splice(free.indexOf(next), 1);
-    await takeInNeighbour(call, await clanBy(call, clan), next);
-    await call.all`delete from made_room where id = ${id}`;
+    await tryApart(call, `bring a neighbour back to clan ${clan}`, async () => {
+      await takeInNeighbour(call, await clanBy(call, clan), next);
+      await call.all`delete from made_room where id = ${id}`;
+    });
   }
 }
 
@@ -57,6 +60,6 @@ async function joinPlayers(call: Call) {
     if (!free.length) return;
     const neighbour = pick(free, dice);
     free.splice(free.indexOf(neighbour), 1);
-    await takeInNeighbour(call, clan, neighbour);
+    await tryApart(call, `send a neighbour to clan ${clan.id}`, () => takeInNeighbour(call, clan, neighbour));
   }
 }

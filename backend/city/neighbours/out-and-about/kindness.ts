@@ -4,6 +4,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { kindness } from '../../../content/neighbours/manners.ts';
 import { giftNotes } from '../../../content/neighbours/notes.ts';
+import { unlessItFails } from '../../../database/going-on.ts';
 import { type Call, every, type Player, unlessRefused } from '../../../define.ts';
 import { neighboursGift } from '../../economy/markets/deals.ts';
 import { empireOf } from '../../empire.ts';
@@ -62,6 +63,7 @@ export const kindNeighbours = every(30 * 60, async (call) => {
     const isKnown = !occasion || giftNotes[occasion].some((note) => notes.includes(note));
     if (isKnown || notes.length >= kindness.giftsAWeek) continue;
     // Who got a lot from others lately gets nothing more.
-    await unlessRefused(surprise(call, player, occasion, dice));
+    const given = unlessRefused(call.apart(() => surprise(call, player, occasion, dice)));
+    await unlessItFails(`give ${player.id} a present`, given);
   }
 });

@@ -5,6 +5,7 @@ import { dayOf } from '../../../../records/day.ts';
 import { SPOTS } from '../../../../records/meeting-points.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { type CityAgent, cityAgents, cityShops } from '../../../content/agents/network.ts';
+import { unlessItFails } from '../../../database/going-on.ts';
 import { type Call, type Errand, once } from '../../../define.ts';
 import { balanceOf, cityWallet, handIn, PURSE } from '../zezo-exchange/purse.ts';
 import { fairPrices, payable } from './prices.ts';
@@ -31,18 +32,20 @@ export async function openCityShops(errand: Errand) {
       where handle = ${CITY_ACCOUNT} and (filled_on is distinct from ${dayOf(call.now)}::date
         or shop_x is not null and not exists (select from open_shops() where agent = agents.id))`,
   );
-  for (const { id, key } of due) {
-    const wallet = await cityWallet(errand, key);
-    if (key !== PURSE) await handIn(errand, wallet, await balanceOf(errand, wallet));
-    const shop = cityAgents.find(({ name }) => name === key)?.shop;
-    await errand.atomic(async (call) => {
-      const limits = { per_trade: 0, per_day: 0, until: FOREVER };
-      const known = await call.one`select from agent_wallets where agent = ${id}`;
-      if (!known) await call.fill('agent_wallets', [{ address: wallet.toLowerCase(), agent: id, ...limits }]);
-      await call.all`update agents set filled_on = ${dayOf(call.now)} where id = ${id}`;
-      if (shop) await open(call, id, shop);
-    });
-  }
+  for (const agent of due) await unlessItFails(`open the shop of ${agent.key}`, openShop(errand, agent));
+}
+
+async function openShop(errand: Errand, { id, key }: { id: number; key: string }) {
+  const wallet = await cityWallet(errand, key);
+  if (key !== PURSE) await handIn(errand, wallet, await balanceOf(errand, wallet));
+  const shop = cityAgents.find(({ name }) => name === key)?.shop;
+  await errand.atomic(async (call) => {
+    const limits = { per_trade: 0, per_day: 0, until: FOREVER };
+    const known = await call.one`select from agent_wallets where agent = ${id}`;
+    if (!known) await call.fill('agent_wallets', [{ address: wallet.toLowerCase(), agent: id, ...limits }]);
+    await call.all`update agents set filled_on = ${dayOf(call.now)} where id = ${id}`;
+    if (shop) await open(call, id, shop);
+  });
 }
 
 async function open(call: Call, id: number, { beside, sells }: NonNullable<CityAgent['shop']>) {

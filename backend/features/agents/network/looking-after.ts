@@ -5,6 +5,7 @@ import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
+import { unlessItFails } from '../../../database/going-on.ts';
 import { type Call, type Errand, unlessRefused } from '../../../define.ts';
 import { followRules, rest } from '../zezo-exchange/following-rules.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
@@ -39,14 +40,16 @@ export async function lookAfterNetwork(errand: Errand) {
   let count = AT_ONCE;
   while (count === AT_ONCE) {
     const due = await errand.atomic(dueNow);
-    for (const { id } of due) {
-      const wallet = await errand.atomic((call) => lookAfter(call, id));
-      if (!wallet) continue;
-      const purse = await purseIn(errand, wallet);
-      await errand.atomic((call) => restock(call, id, purse));
-    }
+    for (const { id } of due) await unlessItFails(`look after agent ${id}`, lookAfterOne(errand, id));
     count = due.length;
   }
+}
+
+async function lookAfterOne(errand: Errand, id: number) {
+  const wallet = await errand.atomic((call) => lookAfter(call, id));
+  if (!wallet) return;
+  const purse = await purseIn(errand, wallet);
+  await errand.atomic((call) => restock(call, id, purse));
 }
 
 /** Those that have something to do. */

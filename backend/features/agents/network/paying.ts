@@ -6,6 +6,7 @@ import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furnishin
 import { sidesOf } from '../../../city/markets/bids.ts';
 import { thingOf } from '../../../city/markets/wares/wares.ts';
 import { inform } from '../../../city/players/notices.ts';
+import { unlessItFails } from '../../../database/going-on.ts';
 import type { Call, Errand, Reading } from '../../../define.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import type { Outcome, Payment } from '../zezo-exchange/settling.ts';
@@ -32,10 +33,11 @@ export async function lookAtPurchases(errand: Errand) {
   );
   for (const { ref, payer, amount } of asked) {
     const canPay = amount <= (funds.get(payer) ?? 0);
-    await errand.atomic(async (call) => {
+    const sent = errand.atomic(async (call) => {
       if (canPay) await call.all`update agent_trades set is_sent = true where ref = ${ref}`;
       else await itemUnpaid(call, { ref: `0x${ref}`, tx: null });
     });
+    await unlessItFails(`ask for the payment of ${ref}`, sent);
   }
 }
 

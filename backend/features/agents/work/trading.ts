@@ -12,7 +12,8 @@ import {
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import { priceForOrder } from '../../../city/stock-exchange/prices.ts';
 import { realPrice } from '../../../city/stock-exchange/real-prices.ts';
-import { type Call, everyRound, type Reading, Refused } from '../../../define.ts';
+import { unlessItFails } from '../../../database/going-on.ts';
+import { type Call, everyRound, type Reading, unlessRefused } from '../../../define.ts';
 import { findPlace } from './places.ts';
 import { deedOf, keep, tell, type Worker, workerOf } from './worker.ts';
 
@@ -28,15 +29,13 @@ export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
     (call) => call.all<{ agent: number }>`select agent from agent_jobs
       where active and due_at <= ${call.now} and job = 'trader' order by due_at`,
   );
-  for (const { agent } of due) {
+  for (const { agent } of due) await unlessItFails(`trade for agent ${agent}`, tradeFor(agent));
+
+  async function tradeFor(agent: number) {
     for (const order of await atomic((call) => lookAround(call, agent))) {
-      try {
-        const told = await realPrice(settings, { p_sym: order.symbol });
-        await atomic((call) => carryOut(call, agent, order, told));
-      } catch (error) {
-        // The market tells no price now, or the owner has spent the coins meanwhile.
-        if (!(error instanceof Refused)) throw error;
-      }
+      const told = realPrice(settings, { p_sym: order.symbol });
+      // The market may tell no price now, or the owner has spent the coins meanwhile.
+      await unlessRefused(told.then((price) => atomic((call) => carryOut(call, agent, order, price))));
     }
   }
 });

@@ -6,6 +6,7 @@ import {
 } from '../../../../records/agents/zezo-exchange.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { companies } from '../../../content/town/companies.ts';
+import { tryApart } from '../../../database/going-on.ts';
 import { bool, type Call, type Errand, type Json, json, need, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { tellDecision } from './agent-log.ts';
@@ -74,15 +75,15 @@ async function lookAfterSome(call: Call) {
     ) due
     where trading_agents.player = due.player
     returning trading_agents.player, address as wallet, rules, budget, spent`;
-  for (const { player, wallet, rules, budget, spent } of due) {
-    const hand = { player, agent: null };
-    if (!wallet) {
-      await rest(call, hand);
-      continue;
-    }
-    const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent });
-    if (isSpent) await tellDecision(call, player, 'noBudget', { budget });
-    if (dear) await tellDecision(call, player, 'overLimit', { code: dear });
-  }
+  for (const known of due)
+    await tryApart(call, `look after the agent of ${known.player}`, () => lookAfter(call, known));
   return due.length;
+}
+
+async function lookAfter(call: Call, { player, wallet, rules, budget, spent }: Known) {
+  const hand = { player, agent: null };
+  if (!wallet) return rest(call, hand);
+  const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent });
+  if (isSpent) await tellDecision(call, player, 'noBudget', { budget });
+  if (dear) await tellDecision(call, player, 'overLimit', { code: dear });
 }

@@ -3,6 +3,7 @@ import type { Hex } from 'viem';
 import { DeedsAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import { deedLots } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
+import { unlessItFails } from '../../../database/going-on.ts';
 import { type Errand, everyRound } from '../../../define.ts';
 import { type Answer, askAbout, outcomeOf, priceOf, revertedToNull } from '../tokens.ts';
 
@@ -56,8 +57,10 @@ async function soldPalaces({ chain: { client }, settings, atomic }: Errand) {
 export const tokenReading = everyRound(3600, async (errand) => {
   const { atomic, settings } = errand;
   if (settings.deeds)
-    for (const { token } of await soldDeeds(errand)) await atomic(await readDeed(errand, token));
+    for (const { token } of await soldDeeds(errand))
+      await unlessItFails(`note deed ${token}`, atomic(await readDeed(errand, token)));
   if (!settings.palaces) return;
   const minted = await soldPalaces(errand);
-  for (let token = 1; token <= minted; token++) await atomic(await readPalace(errand, token));
+  for (let token = 1; token <= minted; token++)
+    await unlessItFails(`note palace ${token}`, atomic(await readPalace(errand, token)));
 });

@@ -1,5 +1,6 @@
 /** Answers questions after the closing bell of their day. */
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
+import { tryTogether, unlessItFails } from '../../../database/going-on.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 import { payOut } from '../desk/accounts.ts';
 import { tellAtDesk } from './news.ts';
@@ -22,9 +23,14 @@ export const answeredQuestions = everyRound(30, async (errand) => {
     (call) => call.all<Closed>`select id, symbol, resolve_at from questions
       where resolved_at is null and resolve_at <= ${new Date(call.now.getTime() - wait)} order by resolve_at`,
   );
-  for (const question of closed) await answer(errand, question);
+  for (const question of closed)
+    await unlessItFails(`answer question ${question.id}`, answer(errand, question));
   // Also what the server was stopped at.
-  while (await errand.atomic(payNext));
+  const unpaid = await errand.atomic(
+    (call) => call.all<{ question: number }>`select distinct question from question_votes
+      join questions on id = question where payout is null and resolved_at is not null`,
+  );
+  for (const { question } of unpaid) while (await errand.atomic((call) => payNext(call, question)));
 });
 
 /** By the last price before the bell, however late that is. */
@@ -51,11 +57,7 @@ interface Paid {
 }
 
 /** The winners share the points of the other side. Where nobody was right, all get theirs back. */
-async function payNext(call: Call) {
-  const next = await call.one<{ question: number }>`select question from question_votes
-    join questions on id = question where payout is null and resolved_at is not null limit 1`;
-  if (!next) return false;
-  const { question } = next;
+async function payNext(call: Call, question: number) {
   const votes = await call.all<Paid>`select player, symbol, stake as cost, case
       when won = 0 then stake
       when side = outcome then stake * (1 + lost / won)
@@ -66,6 +68,11 @@ async function payNext(call: Call) {
         case when outcome then no + house_points(house, no, yes) else yes + house_points(house, yes, no) end as lost
     ) sides
     where question = ${question} and payout is null order by player limit ${AT_ONCE}`;
+  if (!votes.length) return false;
+  return tryTogether(call, `pay a vote on question ${question}`, votes, (some) => pay(call, question, some));
+}
+
+async function pay(call: Call, question: number, votes: Paid[]) {
   const paid = await payOut(call, votes);
   const rows = votes.map(({ player }) => ({ player, payout: paid.get(player) ?? 0 }));
   await call.all`update question_votes set payout = paid.payout
@@ -80,5 +87,4 @@ async function payNext(call: Call) {
       points: (paid.get(player) ?? 0) - cost,
     })),
   );
-  return true;
 }

@@ -105,3 +105,17 @@ test('a guest who sells next to nothing stops nobody from copying', async () => 
   await goRounds(city, copiedTrades);
   expect(sale).toContain('bad_qty');
 });
+
+test('what is sold nearly whole again and again leaves no crumbs, which nothing can be counted with', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await anna.fund_open({ p_name: 'Anna & sons', p_open: true });
+  await ben.fund_follow({ p_manager: '@Anna', p_scale: 100 });
+  let { qty } = await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'buy', p_amount: 10_000 });
+  await goRounds(city, copiedTrades);
+  for (let sale = 0; sale < 3; sale++) {
+    await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell', p_qty: qty * (1 - 1e-5) });
+    await goRounds(city, copiedTrades);
+    qty *= 1e-5;
+  }
+  expect(await rowsOf(city, 'desk_portfolio')).toEqual([]);
+});

@@ -1,5 +1,6 @@
 /** Copies what the managers of funds trade. */
 import type { DeskAction } from '../../../../records/trading/desk.ts';
+import { tryTogether, unlessItFails } from '../../../database/going-on.ts';
 import { type Call, type DeskDeal, type Errand, everyRound, unlessRefused } from '../../../define.ts';
 import { opens } from '../desk/deal.ts';
 import { type Asked, carryOut, sideOf, type Traded } from '../desk/deals.ts';
@@ -75,8 +76,9 @@ export const copiedTrades = everyRound(SECONDS, async (errand) => {
  */
 async function copyToAll({ settings, atomic }: Errand, { id, symbol, at }: FundTrade) {
   const told = await askDeskPrice(settings, { p_symbol: symbol });
+  const next = () => unlessRefused(atomic((call) => copyNext(call, id, told)));
   let isMore: boolean | undefined = true;
-  while (isMore) isMore = await unlessRefused(atomic((call) => copyNext(call, id, told)));
+  while (isMore) isMore = await unlessItFails(`copy trade ${id}`, next());
   return atomic(async (call) => {
     const isDone = isMore === false || call.now.getTime() - at.getTime() > PATIENCE;
     if (isDone) await call.all`delete from fund_trades where id = ${id}`;
@@ -93,15 +95,17 @@ async function copyNext(call: Call, id: number, told?: Told) {
   if (!last) return false;
   const { symbol, action } = trade;
   const price = await deskPrice(call, symbol, told);
-  const asked: Asked[] = next
+  const copies = next
     .filter(({ amount, qty }) => amount || qty)
-    .map((copy) => ({ ...copy, symbol, action, price, via: 'copy' }));
-  const results = await carryOut(call, asked);
-  const done = asked.flatMap(({ player }, index) => {
-    const result = results[index];
-    return typeof result === 'object' ? [{ player, ...result }] : [];
+    .map((copy): Asked => ({ ...copy, symbol, action, price, via: 'copy' }));
+  await tryTogether(call, `copy a trade of ${trade.manager}`, copies, async (asked) => {
+    const results = await carryOut(call, asked);
+    const done = asked.flatMap(({ player }, index) => {
+      const result = results[index];
+      return typeof result === 'object' ? [{ player, ...result }] : [];
+    });
+    await noteCopies(call, trade, done);
   });
-  await noteCopies(call, trade, done);
   await call.all`update fund_trades set copied_to = ${last.player} where id = ${id}`;
   return true;
 }
@@ -139,7 +143,8 @@ async function noteCopies(call: Call, trade: FundTrade, done: (Traded & { player
   await call.all`insert into fund_copies (follower, manager, symbol, side, qty)
     select follower, ${manager}, ${symbol}, ${side}, qty
     from json_to_recordset(${JSON.stringify(copies)}) as copies (follower text, qty float)
-    on conflict (manager, symbol, side, follower) do update set qty = greatest(0, fund_copies.qty + excluded.qty)`;
+    on conflict (manager, symbol, side, follower) do update
+    set qty = case when fund_copies.qty + excluded.qty > 1e-9 then fund_copies.qty + excluded.qty else 0 end`;
   if (isOpening) return;
   const news = done.map(({ player, pnl }) => ({ player, kind: 'copy', about: symbol, points: pnl }) as const);
   await tellAtDesk(call, news);

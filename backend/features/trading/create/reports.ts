@@ -1,5 +1,6 @@
 /** People say that a company is spam or a scam. What was put into it goes back to its owners. */
 import { voicesAmong } from '../../../city/hall/persons.ts';
+import { tryApart } from '../../../database/going-on.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';
 import { payOwners } from './news.ts';
 import { ventureOf } from './shares.ts';
@@ -26,7 +27,9 @@ export const reportedByNow = everyRound(86_400, async ({ settings, atomic }) => 
       id: number;
     }>`select id from ventures join venture_reports on venture = id
       where not is_hidden group by id having count(*) >= ${REPORTS}`;
-    for (const { id } of reported) if ((await reportedBy(call, id)).length >= REPORTS) await hide(call, id);
+    for (const { id } of reported)
+      if ((await reportedBy(call, id)).length >= REPORTS)
+        await tryApart(call, `hide company ${id}`, () => hide(call, id));
   });
 });
 

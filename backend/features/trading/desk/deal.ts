@@ -39,10 +39,13 @@ export function worth(qty: number, cost: number, price: number, isLong: boolean)
   return isLong ? qty * price : Math.max(0, 2 * cost - qty * price);
 }
 
+/** As little can't be counted with for long. */
+const CRUMB = 1e-9;
+
 /** The part that is sold of something held: all of it without a number. What the page has rounded leaves no crumbs. */
 export function partSold(wanted: number | null | undefined, held: number) {
   const part = (wanted ?? held) / held;
-  return part > 1 - 1e-6 ? 1 : part;
+  return part > 1 - 1e-6 || held * (1 - part) < CRUMB ? 1 : part;
 }
 
 /** Opens a position or adds to it. What is opened at the opening bell is counted apart. */

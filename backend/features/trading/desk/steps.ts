@@ -1,3 +1,4 @@
+import { tryTogether } from '../../../database/going-on.ts';
 import type { Call, Errand } from '../../../define.ts';
 
 /** How many accounts are dealt with at once. Nobody else is answered meanwhile. */
@@ -14,7 +15,8 @@ export async function inSteps(
     const after: string = last;
     last = await atomic(async (call) => {
       const players = (await next(call, after, AT_ONCE)).map(({ player }) => player);
-      if (players.length) await work(call, players);
+      const workFor = (some: string[]) => work(call, some);
+      if (players.length) await tryTogether(call, 'deal with an account of the games', players, workFor);
       return players.at(-1);
     });
   }

@@ -3,6 +3,7 @@ import { START } from '../../../../records/trading/desk.ts';
 import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { memes, pictureFor } from '../../../content/trading/memes.ts';
+import { unlessItFails } from '../../../database/going-on.ts';
 import { type Call, everyRound, once } from '../../../define.ts';
 import { whoIsNext } from '../ai-traders.ts';
 import { beginAt } from './listing.ts';
@@ -22,7 +23,11 @@ const AMOUNT = { least: 500, most: 4000 };
 
 export const memeTraders = everyRound(1800, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
-  for (const trader of await atomic(whoTrades)) await atomic((call) => tradeOne(call, trader));
+  for (const trader of await atomic(whoTrades))
+    await unlessItFails(
+      `trade memes for ${trader}`,
+      atomic((call) => tradeOne(call, trader)),
+    );
 });
 
 async function whoTrades(call: Call) {

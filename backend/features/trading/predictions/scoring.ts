@@ -3,6 +3,7 @@ import { DAY } from '../../../../records/time.ts';
 import type { Prediction } from '../../../../records/trading/predictions.ts';
 import { enterRace } from '../../../city/contests/race.ts';
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
+import { unlessItFails } from '../../../database/going-on.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 import { bestOf, isOnTheSpot, isRight, type Moved, pointsOf } from './points.ts';
@@ -19,16 +20,19 @@ interface Round {
 
 /** Also goes on once the games are switched off: what players have predicted still counts. */
 export const predictionScores = everyRound(60, async (errand) => {
-  for (const round of await errand.atomic(closedRounds)) {
-    await noteCloses(errand, round);
-    const stocks = await errand.atomic((call) => movedIn(call, round));
-    const players = await errand.atomic((call) => waitingIn(call, round));
-    // Others get their turn in between.
-    for (let from = 0; from < players.length; from += AT_ONCE)
-      await errand.atomic((call) => score(call, round, stocks, players.slice(from, from + AT_ONCE)));
-    await errand.atomic((call) => finish(call, round));
-  }
+  for (const round of await errand.atomic(closedRounds))
+    await unlessItFails(`score round ${round.round}`, scoreRound(errand, round));
 });
+
+async function scoreRound(errand: Errand, round: Round) {
+  await noteCloses(errand, round);
+  const stocks = await errand.atomic((call) => movedIn(call, round));
+  const players = await errand.atomic((call) => waitingIn(call, round));
+  // Others get their turn in between.
+  for (let from = 0; from < players.length; from += AT_ONCE)
+    await errand.atomic((call) => score(call, round, stocks, players.slice(from, from + AT_ONCE)));
+  await errand.atomic((call) => finish(call, round));
+}
 
 function closedRounds(call: Call) {
   return call.all<Round>`select round, week::text as week, closes_at
