@@ -14,6 +14,8 @@ import { firstAnswer, keepAnswer, keyOf } from './answered.ts';
 
 /** In an hour, from one address: some schools and offices have one for everybody. */
 const GUEST_WRITES = 1000;
+/** In a minute. */
+const ASKED_BY_ONE = 20;
 
 /** What follows the address of a view that is read whole. */
 const WHOLE = '?select=*';
@@ -48,6 +50,8 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
   const fromGuests = limit(GUEST_WRITES, 60);
   /** What they have other services asked for. */
   const askedByGuests = limit(GUEST_WRITES, 60);
+  /** Those answer the whole city only so often. */
+  const askedByOne = limit(ASKED_BY_ONE, 1);
 
   /** A guest's first call takes a name for good. It counts once, also when the database has it begin again. */
   function guestFrom(from: string) {
@@ -91,6 +95,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
   async function answerTo({ name, visit, procedure, args, session, key }: Asked) {
     need(session || !procedure.ask || procedure.guestsAsk, 'not_signed_in');
     if (!session && procedure.ask) askedByGuests.count(visit.from);
+    if (procedure.ask) askedByOne.count(session?.account ?? visit.from);
     const told = await procedure.ask?.(settings, args, session?.account ?? '', (work) =>
       store.reading(work, session),
     );

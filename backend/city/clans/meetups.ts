@@ -61,6 +61,13 @@ export async function callOff(call: Call, meetup: Meetup) {
   await inform(call, ids, { ...news, sender: host });
 }
 
+/** What a clan has planned ends with it. */
+export async function callOffAll(call: Call, clan: number) {
+  const planned = await call.all<Meetup>`select * from meetups
+    where clan = ${clan} and starts_at > ${new Date(call.now.getTime() - LASTS)}`;
+  for (const meetup of planned) await callOff(call, meetup);
+}
+
 /** So many meetups of neighbours' clans are always ahead, and so many neighbours come to each meetup. */
 const NEIGHBOURS = { ahead: 2, come: 4 };
 

@@ -7,6 +7,7 @@ import { inform } from '../players/notices.ts';
 import { enterBattle, leaveBattle } from './battle.ts';
 import { leaveBuilt } from './built-for-war.ts';
 import { noteWhoMadeRoom } from './made-room.ts';
+import { callOffAll } from './meetups.ts';
 import { sayWelcome, sayWhoComes } from './neighbours-words.ts';
 import { logForClan } from './news.ts';
 
@@ -66,6 +67,9 @@ async function moveIn(call: Call, clan: Clan, player: Player, role: ClanRole) {
 
 async function moveOut(call: Call, player: { id: string }) {
   await leaveBuilt(call, player);
+  // Members lend each other coins, and nobody else.
+  await call.all`update loans set status = 'cancelled', closed_at = ${call.now}
+    where status = 'offered' and ${player.id} in (lender, borrower)`;
   await call.all`update players set clan = null, clan_role = 'member', clan_since = null where id = ${player.id}`;
 }
 
@@ -130,6 +134,7 @@ async function endClan(call: Call, { id, by_player }: Clan) {
     await call.all`update clans set is_open = true where id = ${id}`;
     return;
   }
+  await callOffAll(call, id);
   const kept = await call.one`update clans set by_player = true, is_open = true
     where id = ${id} and exists(
       select from clan_fighters join players on players.id = player

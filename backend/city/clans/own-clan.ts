@@ -1,11 +1,16 @@
 /** What players have of their clan: a part in its rent, and what their record tells about it and the loans within. */
 import type { Loan, OwnClan } from '../../../records/clans/own-clan.ts';
-import { DAY } from '../../../records/time.ts';
+import { DAY, WEEK } from '../../../records/time.ts';
 import { measure, type Player, type Reading, recordPart, rentBonus } from '../../define.ts';
 import { HQ_RENT, RENT_BONUS } from '../economy/war.ts';
 
 /** For how many days a closed loan is still told. */
 const DAYS = 3;
+
+/** Offers of a loan hold for a week: later, nobody counts on what they have offered. */
+export function offersSince({ now }: Reading) {
+  return new Date(now.getTime() - WEEK);
+}
 
 export async function clanOf(call: Reading, { clan }: Player) {
   const found = await call.one<OwnClan>`select name, tag, hq_level, hq, block,
@@ -21,7 +26,7 @@ async function loansOf(call: Reading, { id }: Player) {
     select loans.id, lender = ${id} as mine, lenders.handle as lender, borrowers.handle as borrower,
       amount, interest_bps, term_days, status, due_at, owed, closed_at
     from loans join players lenders on lenders.id = lender join players borrowers on borrowers.id = borrower
-    where (lender = ${id} or borrower = ${id})
+    where (lender = ${id} or borrower = ${id}) and (status <> 'offered' or offered_at > ${offersSince(call)})
       and not (status = 'offered' and exists (select from blocks where player = ${id} and blocked = lender))
     order by closed_at is null desc, loans.id desc`;
   const isTold = ({ closed_at, owed }: Row) =>

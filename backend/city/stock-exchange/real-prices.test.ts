@@ -38,6 +38,20 @@ test('an order is carried out at the price that the real market has after it, an
   expect(asked.at(-1)).toEqual(['/api/v1/quote?symbol=BINANCE%3ABTCUSDT', 'ours']);
 });
 
+test('whoever sends orders that can’t be carried out, or far too many, keeps nobody else from trading', async () => {
+  const { access_token: token } = await server.running.join('@vandal');
+  const buy = (p_coins: number) =>
+    server.running.ask('/rest/v1/rpc/empire_stock_buy', { p_sym: 'BTC', p_coins }, token);
+  // The city itself asks once for each asset.
+  const questions = () => asked.filter((one) => String(one).includes('BTC')).length;
+  const before = questions();
+  for (let order = 0; order < 3; order++) await expect(buy(1e12)).rejects.toThrow('no_coins');
+  expect(questions() - before).toBeLessThan(2);
+  answer = {};
+  for (let order = 0; order < 25; order++) await buy(100).catch(() => {});
+  expect(questions() - before).toBeLessThan(20);
+});
+
 test('an agent trades at real prices, too, and its owner sells at those of the moment', async () => {
   const { access_token: token } = await server.running.join('@owner');
   const ask = <Answer>(name: string, args = {}) =>

@@ -44,6 +44,18 @@ function pay(player: Caller, coins: number) {
   return city.atomic((call) => call.pay(player.id, coins, 'test'));
 }
 
+test.each(['a week later', 'once one of them has left the clan'])(
+  'an offer can’t be taken %s',
+  async (when) => {
+    await anna.empire_loan_offer({ p_to: '@ben', ...terms });
+    const [offer] = (await ben.empire_me()).loans;
+    if (when === 'a week later') city.wait(7 * 24);
+    else await ben.clan_leave();
+    const answer = ben.empire_loan_answer({ p_id: offer?.id ?? 0, p_accept: true });
+    await expect(answer).rejects.toThrow('no_offer');
+  },
+);
+
 test('a loan is offered, accepted and paid back with its interest', async () => {
   await anna.empire_loan_offer({ p_to: '@ben', ...terms });
   const [offer] = (await ben.empire_me()).loans;

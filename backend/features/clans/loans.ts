@@ -1,6 +1,7 @@
 /** Members of a clan lend each other coins. */
 import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
 import { DAY } from '../../../records/time.ts';
+import { offersSince } from '../../city/clans/own-clan.ts';
 import { collect, payBack, playerOf } from '../../city/coins/debts.ts';
 import { noteFavours, noteGiven, whyNotAgree } from '../../city/coins/favours.ts';
 import { takeBackHelp } from '../../city/hall/homes.ts';
@@ -54,12 +55,14 @@ export const empire_loan_offer = proc(
     need(borrower?.clan === me.clan, 'not_in_your_clan');
     need(borrower.id !== me.id, 'not_yourself');
     await needContact(call, me, borrower);
-    const open = await call.all`select id from loans where lender = ${me.id} and status = 'offered'`;
+    const open = await call.all`select id from loans where lender = ${me.id} and status = 'offered'
+      and offered_at > ${offersSince(call)}`;
     need(open.length < MOST_OFFERS, 'too_many_offers');
     need(me.balance >= amount, 'no_coins');
     await needFairTerms(call, me, borrower, amount, loanDue({ amount, interest_bps }) - amount);
     await noteAsk(call, { what: 'for a loan', asker: me.id, asked: borrower.id });
-    await call.fill('loans', [{ lender: me.id, borrower: borrower.id, amount, interest_bps, term_days }]);
+    const offer = { lender: me.id, borrower: borrower.id, amount, interest_bps, term_days };
+    await call.fill('loans', [{ ...offer, offered_at: call.now }]);
     return true;
   },
 );
@@ -80,7 +83,7 @@ async function accept(call: Call, me: Player, { id, lender: lenderId, amount, ..
 export const empire_loan_answer = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {
   const me = await call.me();
   const offer = await call.one<Loan>`select * from loans where id = ${p_id} and status = 'offered'
-    and (borrower = ${me.id} or (lender = ${me.id} and not ${p_accept}::boolean))`;
+    and offered_at > ${offersSince(call)} and (borrower = ${me.id} or (lender = ${me.id} and not ${p_accept}::boolean))`;
   need(offer, 'no_offer');
   if (p_accept) await accept(call, me, offer);
   else await close(call, offer, offer.lender === me.id ? 'cancelled' : 'declined');

@@ -76,3 +76,17 @@ test("neighbours' clans meet as well, and neighbours come to where players are",
   const there = (await anna.empire_online({ p_world: 1 })).map(({ h }) => h);
   expect(there.length).toBeGreaterThanOrEqual(4);
 });
+
+test('nobody is led to a meetup whose clan has ended', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  // Newcomers are told nothing before their first rent.
+  await city.atomic((call) => call.all`update players set earned = 1 where id = ${ben.id}`);
+  await found(anna, 'OAK');
+  await anna.empire_meetup_add({ p_kind: 'party', p_world: 1, p_starts: await inMinutes(60) });
+  await ben.empire_meetup_go({ p_id: (await ben.empire_board()).meetups[0]?.id ?? 0, p_on: true });
+  await anna.clan_leave();
+  expect((await ben.empire_board()).meetups).toEqual([]);
+  city.wait(1.1);
+  const { notices } = await ben.empire_inbox();
+  expect(notices.map(({ text }) => text)).toEqual([expect.stringContaining('was called off')]);
+});

@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import { dateOf, weekBegan } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
+import { payOnce } from '../../city/earning/paid-goals.ts';
+import type { Action } from '../../content/events.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 
@@ -26,4 +29,21 @@ test('everything that is done is paid in one go, and once', async () => {
   expect(after.finished).toEqual([]);
   expect(await anna.empire_finished_claim()).toEqual({ coins: 0 });
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('the bonus for all quests of a week is collected with the last of them', async () => {
+  const [anna] = await city.players('@Anna');
+  const { weekly, bonus } = await anna.empire_quests();
+  const open = weekly.filter(({ code }) => code !== 'w_trade');
+  await city.atomic(async (call) => {
+    const me = { id: anna.id } as never;
+    // This one is done with a wallet, and was paid before.
+    await payOnce(call, me, { source: 'quest', code: 'w_trade', day: dateOf(weekBegan(call.now)) }, 0);
+    for (const { event, goal } of open) await note(call, me, event as Action, goal);
+  });
+  const [quests] = (await anna.empire_me()).finished.filter(({ screen }) => screen === 'quests');
+  const coins = open.reduce((sum, { reward }) => sum + reward, bonus);
+  expect(quests).toEqual({ screen: 'quests', count: open.length, coins });
+  await anna.empire_finished_claim();
+  expect((await anna.empire_quests()).bonus_claimed).toBe(true);
 });

@@ -46,9 +46,15 @@ export async function boardOf(call: Reading, me: Player) {
 
 /** Done, and not paid yet. */
 export async function readyQuests(call: Reading, me: Player) {
-  const { weekly, explore } = (await boardOf(call, me)).board;
+  const { weekly, explore, bonus, bonus_claimed } = (await boardOf(call, me)).board;
   const ready = [...weekly, ...explore].filter(({ done }) => done);
-  return ready.map(({ code, reward: coins }) => ({ coins, args: { p_code: code } }));
+  const isAllDone = weekly.length > 0 && weekly.every(({ claimed, done }) => claimed || done);
+  return [
+    ...ready.map(({ code, reward: coins }) => ({ coins, args: { p_code: code } })),
+    ...(isAllDone && !bonus_claimed
+      ? [{ coins: bonus, args: { p_code: ALL }, follows: weekly.some(({ done }) => done) }]
+      : []),
+  ];
 }
 
 export const empire_quests = reads({}, async (call) => (await boardOf(call, await call.me())).board);

@@ -6,19 +6,43 @@ import {
   type StocksInfo,
   type Trade,
 } from '../../../records/money/stock-exchange.ts';
+import type { ServerSettings } from '../../../settings.ts';
 import { note } from '../../city/earning/doings.ts';
 import { HOLD } from '../../city/economy/markets/stocks.ts';
 import { tradingHours } from '../../city/stock-exchange/hours.ts';
 import { buyAt, holdBegan, partFor, sellAt } from '../../city/stock-exchange/orders.ts';
 import { priceForOrder } from '../../city/stock-exchange/prices.ts';
 import { realPrice } from '../../city/stock-exchange/real-prices.ts';
-import { coins, type Kind, need, procAfterAsking, type Reading, reads, text } from '../../define.ts';
+import {
+  coins,
+  type Kind,
+  type Look,
+  need,
+  procAfterAsking,
+  type Reading,
+  reads,
+  text,
+} from '../../define.ts';
 
 const part: Kind<0.5 | 1> = (value): value is 0.5 | 1 => value === 0.5 || value === 1;
 
+/** The market tells its prices only so often, so it isn't asked for an order that can't be carried out. */
+function askFor<Order extends { p_sym: string }>(check: (call: Reading, order: Order) => Promise<unknown>) {
+  return async (settings: ServerSettings, order: Order, _account: string, look: Look) => {
+    if (!settings.stockPrices) return;
+    await look((call) => check(call, order));
+    return realPrice(settings, order);
+  };
+}
+
+async function needCoins(call: Reading, { p_coins }: { p_sym: string; p_coins: number }) {
+  need(p_coins >= LEAST_TRADE, 'trade_low');
+  need((await call.me()).balance >= p_coins, 'no_coins');
+}
+
 export const empire_stock_buy = procAfterAsking(
   { p_sym: text, p_coins: coins },
-  realPrice,
+  askFor(needCoins),
   async (call, { p_sym, p_coins }, told) => {
     const me = await call.me();
     need(p_coins >= LEAST_TRADE, 'trade_low');
@@ -31,7 +55,7 @@ export const empire_stock_buy = procAfterAsking(
 
 export const empire_stock_sell = procAfterAsking(
   { p_sym: text, p_part: part },
-  realPrice,
+  askFor(async (call, { p_sym, p_part }) => partFor(call, await call.me(), p_sym, p_part)),
   async (call, { p_sym, p_part }, told) => {
     const me = await call.me();
     const sold = await partFor(call, me, p_sym, p_part);

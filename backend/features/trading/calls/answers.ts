@@ -1,8 +1,8 @@
 /** What others think of a price call. */
-import { isPerson } from '../../../city/hall/persons.ts';
+import { isPerson, voicesAmong } from '../../../city/hall/persons.ts';
 import { type Call, handle, int, need, optional, proc, text } from '../../../define.ts';
 
-/** So many persons hide a call. */
+/** So many persons hide a call, each from a home of their own. */
 const REPORTS_TO_HIDE = 3;
 
 /** Guests prove by the id of their device who they are. It agrees once, under whatever name. */
@@ -32,8 +32,10 @@ export const insert_brainstorm_reports = proc(
     await needOthers(call, idea_id, me.id);
     if (!(await isPerson(call, me))) return;
     await call.all`insert into price_call_reports values (${idea_id}, ${me.id}) on conflict do nothing`;
-    const reports = await call.all`select player from price_call_reports where call = ${idea_id}`;
-    if (reports.length < REPORTS_TO_HIDE) return;
+    const reports = await call.all<{ player: string }>`select player from price_call_reports
+      where call = ${idea_id}`;
+    const players = reports.map(({ player }) => player);
+    if ((await voicesAmong(call, players)).length < REPORTS_TO_HIDE) return;
     await call.all`update price_calls set hidden_at = ${call.now} where id = ${idea_id}`;
   },
 );

@@ -4,6 +4,7 @@ import type { SharedCall } from '../../../../records/trading/calls.ts';
 import { testCity } from '../../../testing/city.ts';
 import { letWin, traders } from '../../../testing/clans.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
+import { shareHome } from '../../../testing/homes.ts';
 import { callingTraders } from './ai-traders.ts';
 
 const city = testCity();
@@ -79,7 +80,12 @@ test('everybody agrees once, and three persons hide a call', async () => {
   for (const name of ['@One', '@Two', '@Three'])
     await city.guest.insert_brainstorm_reports({ idea_id, handle: name, reporter: name });
   expect(await feed()).toHaveLength(1);
-  await letWin(city, ...others.slice(0, 1));
+  const housemates = await city.players('@Dad', '@Son');
+  await letWin(city, ...others.slice(0, 1), ...housemates);
+  const [, ...persons] = others;
+  await shareHome(city, [...housemates, ...persons.slice(0, 1)], 14);
+  for (const housemate of housemates) await housemate.insert_brainstorm_reports({ idea_id });
+  expect(await feed()).toHaveLength(1);
   await others[0]?.insert_brainstorm_reports({ idea_id });
   expect(await feed()).toEqual([]);
 });
