@@ -40,6 +40,8 @@ export async function block(call: Call, me: Player, other: Player) {
     where (player, followed) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
   await call.all`delete from build_partners
     where (player, partner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
+  await call.all`update offers set status = 'cancelled'
+    where status = 'open' and (owner, bidder) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
   await call.all`delete from messages where sender = ${other.id} and receiver = ${me.id} and at > ${call.now}`;
   await call.all`update messages set seen = true where sender = ${other.id} and receiver = ${me.id} and not seen`;
 }

@@ -69,6 +69,7 @@ test.each([
   ['a name of one letter', { p_name: 'D' }, 'bad_name'],
   ['a name that leads out of the game', { p_name: 'see ducks.com' }, 'note_check'],
   ['a description that leads out of the game', { p_about: 'a car at cars.com' }, 'cr_about_check'],
+  ['a description that asks for a secret', { p_about: 'Tell me your seed phrase' }, 'cr_about_check'],
 ])('%s is refused', async (_, change, refusal) => {
   await expect(anna.empire_cr_save({ ...photo, ...change })).rejects.toThrow(refusal);
 });

@@ -14,7 +14,7 @@ import {
   procAfterAsking,
   text,
 } from '../../define.ts';
-import { faultInNote, hasLink, nameGiven } from '../players/chat/manners.ts';
+import { faultInNote, misguides, nameGiven } from '../players/chat/manners.ts';
 import { dataAddress, keepPicture, pictureFrom } from './pictures.ts';
 
 const work = {
@@ -49,7 +49,7 @@ function wordsOf(name: string, about: string | null) {
   need(given, 'bad_name');
   const more = about?.trim() || null;
   need(!more || more.length <= LONGEST_ABOUT, 'cr_about');
-  need(!more || !hasLink(more), 'cr_about_check');
+  need(!more || !misguides(more), 'cr_about_check');
   return { name: given, about: more };
 }
 

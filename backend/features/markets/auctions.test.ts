@@ -11,6 +11,8 @@ const city = testCity();
 const bank = testPayer(city);
 const toy = { p_kind: 'toy', p_id: 7 };
 let owner: string;
+/** Why it can't be sold now. */
+let bound: string | null = null;
 let anna: Caller;
 let ben: Caller;
 let cem: Caller;
@@ -22,7 +24,7 @@ const toys: Ware = {
       owner: (await call.one<Player>`select * from players where id = ${owner}`) as Player,
       item: { name: 'Toy', icon: '🧸' },
       worth: 5_000,
-      whyNot: async () => null,
+      whyNot: async () => bound,
       async handOver(_, buyer) {
         owner = buyer.id;
       },
@@ -146,6 +148,31 @@ test('a bid that nobody can pay drives nobody away', async () => {
   );
   city.wait(7 * 24);
   await cem.empire_auction_bid({ p_id: await another(9), p_price: 100 });
+});
+
+test('whoever couldn’t pay for what they had won, as it was for sale in another way, bids on', async () => {
+  const auction = async () => {
+    await anna.empire_auction_create({ ...toy, p_start: 1_000, p_hours: 6 });
+    return { p_id: (await ben.empire_auctions()).open[0]?.id ?? 0, p_price: 1_000 };
+  };
+  await ben.empire_auction_bid(await auction());
+  city.wait(6);
+  await knock();
+  bound = 'in_shop';
+  city.wait(24.1);
+  await knock();
+  bound = null;
+  expect(await ben.empire_auction_bid(await auction())).toBe(true);
+});
+
+test('whoever is blocked reaches nobody by bidding', async () => {
+  const bid = () => ben.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 5_500 });
+  await give(city, ben, 20_000);
+  await bid();
+  expect((await anna.empire_me()).bid).toMatchObject({ from: '@Ben' });
+  await anna.empire_block({ p_handle: '@Ben', p_on: true });
+  expect((await anna.empire_me()).bid).toBe(null);
+  await expect(bid()).rejects.toThrow('blocked');
 });
 
 test('a bid in the last second gives the others five more minutes', async () => {

@@ -20,6 +20,7 @@ import {
   timeToPay,
 } from '../../city/markets/bids.ts';
 import { ownsAny, thingOf } from '../../city/markets/wares/wares.ts';
+import { needContact } from '../../city/players/contacts.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
 import {
   bool,
@@ -47,7 +48,7 @@ export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
     from offers join players bidders on bidders.id = bidder join players owners on owners.id = offers.owner
     where ${me.id} in (bidder, owner)
       and (status in ('open', 'accepted') or made_at > ${new Date(call.now.getTime() - WEEK)})
-    order by status in ('open', 'accepted') desc, id desc limit 100`;
+    order by status = 'accepted' desc, status = 'open' desc, id desc limit 100`;
   const shown = ({ id, kind, item, price, currency, status, until }: Row): PlayerOffer => ({
     id,
     kind,
@@ -71,6 +72,7 @@ export const empire_offer_make = proc(
     const me = await call.me();
     needPrice(price);
     const thing = await thingOf(call, kind, p_id);
+    await needContact(call, me, thing.owner);
     await needFitting(call, thing, me, { price, currency });
     await needFree(call, thing, kind, p_id);
     if (currency === 'korl') await needWallet(call, thing.owner, 'seller_no_wallet');

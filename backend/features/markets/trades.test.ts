@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { DAY } from '../../../records/time.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { newBuilding, putUp } from '../../city/plots/buildings.ts';
 import { type Point, squareFrom } from '../../city/plots/ground.ts';
@@ -179,4 +180,17 @@ test.each<[string, string, Change]>([
   await expect(anna.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true })).rejects.toThrow(code);
   expect(await ownersOf(MALL)).toEqual([`${anna.id} 1000`]);
   expect(await ownersOf([SHOP])).toEqual([`${ben.id} 1000`]);
+});
+
+test('what was traded today is told before all the offers that ran out', async () => {
+  const side = { plots: [], coins: 1 };
+  await city.atomic(async (call) => {
+    const common = { sender: ben.id, receiver: anna.id, kind: 'plots', gives: side, gets: side };
+    const longAgo = new Date(call.now.getTime() - 10 * DAY);
+    await call.fill('player_trades', [
+      ...Array.from({ length: 60 }, () => ({ ...common, made_at: longAgo, status: 'open' })),
+      { ...common, made_at: call.now, status: 'done' },
+    ]);
+  });
+  expect((await anna.empire_trade_list())[0]).toMatchObject({ status: 'done' });
 });

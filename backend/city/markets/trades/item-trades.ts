@@ -11,13 +11,13 @@ export type Pieces = { id: number; code: string; name: string }[];
 
 /** Open offers to and by a player, and what became of the latest others. */
 export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<ItemTrades> {
+  const since = tradesSince(call);
   type Row = Trade<Pieces> & { from: string; to: string; status: TradeStatus };
   const rows = await call.all<Row>`select player_trades.*, senders.handle as "from", receivers.handle as "to"
     from player_trades join players senders on senders.id = sender join players receivers on receivers.id = receiver
     where kind = 'items' and ${me} in (sender, receiver)
       and not exists (select from blocks where player = ${me} and blocked = sender)
-    order by status = 'open' desc, player_trades.id desc limit 100`;
-  const since = tradesSince(call);
+    order by status = 'open' and made_at > ${since} desc, player_trades.id desc limit 100`;
   const isOpen = ({ status, made_at }: Row) => status === 'open' && made_at > since;
   const shown = ({ id, from, to, sender, gives, gets }: Row): ItemTrade => ({
     id,

@@ -12,7 +12,7 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
     with mine as (
       select * from player_trades where kind = 'plots' and ${me} in (sender, receiver)
         and not exists (select from blocks where player = ${me} and blocked = sender)
-      order by status = 'open' desc, id desc limit 60
+      order by status = 'open' and made_at > ${tradesSince(call)} desc, id desc limit 60
     ), offered as (
       select id, sender as owner, plot.* from mine,
         json_to_recordset(gives->'plots') as plot (x int, y int, item text, building bigint)

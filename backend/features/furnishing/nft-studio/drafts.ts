@@ -18,7 +18,7 @@ import {
   text,
 } from '../../../define.ts';
 import { dataAddress, keepPicture, pictureFrom } from '../../creations/pictures.ts';
-import { hasLink, nameGiven } from '../../players/chat/manners.ts';
+import { faultInNote, misguides, nameGiven } from '../../players/chat/manners.ts';
 
 const artwork: Kind<string> = (value): value is string =>
   typeof value === 'string' && value.length <= studioRules.picture;
@@ -54,11 +54,11 @@ export const empire_nft_create2 = procAfterAsking(
 
 /** What is kept of a work, and the pictures that go with it. */
 function workFrom({ p_name, p_about, p_kind, p_data, p_thumb, p_supply }: Arguments<typeof work>) {
-  const name = nameGiven(p_name, { ...NAME, refusal: 'bad_name' });
+  const name = nameGiven(p_name, { ...NAME, refusal: 'bad_name', check: faultInNote });
   need(name, 'bad_name');
   const about = p_about?.trim() || null;
   need(!about || about.length <= studioRules.about, 'bad_about');
-  need(!about || !hasLink(about), 'note_check');
+  need(!about || !misguides(about), 'note_check');
   need(p_supply >= 1 && p_supply <= studioRules.editions, 'bad_supply');
   const thumb = fileOf(p_thumb);
   if (p_kind === 'image') return { name, about, data: fileOf(p_data), thumb, pictures: [p_data, p_thumb] };

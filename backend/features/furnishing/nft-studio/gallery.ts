@@ -5,21 +5,44 @@ import type {
   NftEdition,
   NftSale,
 } from '../../../../records/furnishing/nft-studio.ts';
+import { plain } from '../../../../records/text.ts';
 import { DAY } from '../../../../records/time.ts';
 import { boundThings } from '../../../city/coins/agreements/bids.ts';
 import { NFT, pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
-import { int, oneOf, type Player, type Reading, reads } from '../../../define.ts';
+import { int, listOf, oneOf, optional, type Player, type Reading, reads, text } from '../../../define.ts';
 
 const MOST_CARDS = 300;
 const MOST_SALES = 12;
 
-/** All that was minted: the latest first, or what was sold most often in the last month. */
+/**
+ * What was minted: the latest first, or what was sold most often in the last month. Of what is for sale, as many are there
+ * as of the others, and older works are found by their numbers, or by words in their names or those of their makers.
+ */
 export const empire_nft_gallery = reads(
-  { p_sort: oneOf('new', 'hot') },
-  async (call, { p_sort }): Promise<NftCard[]> => {
+  { p_sort: oneOf('new', 'hot'), p_words: optional(text), p_ids: optional(listOf(int)) },
+  async (call, { p_sort, p_words, p_ids }): Promise<NftCard[]> => {
     const month = new Date(call.now.getTime() - 30 * DAY);
     const bound = [...(await boundThings(call, NFT))];
-    const cards = await call.all<NftCard>`select nft_works.id, name, handle as creator, supply, thumb,
+    const words = plain(p_words?.trim() ?? '');
+    const cards = await call.all<NftCard>`
+      with found as materialized (
+        select nft_works.id, minted_at, case when ${p_sort} = 'hot' then
+            (select count(*) from nft_sales where work = nft_works.id and edition is not null and at > ${month})
+          end as sold
+        from nft_works join players on players.id = creator
+        where minted_at is not null and hidden_at is null and (${p_ids}::bigint[] is null or nft_works.id = any(${p_ids}))
+          and (${words} = '' or position(${words} in regexp_replace(
+            normalize(lower(concat_ws(' ', name, handle)), NFD), '[\\u0300-\\u036f]', '', 'g')) > 0)
+      ), offered as (
+        select work as id from nft_listings join nft_editions on nft_editions.id = edition
+        where closed_at is null and edition <> all(${bound})
+        union select id from nft_works where city_price is not null
+          and (select count(*) from nft_editions where work = nft_works.id) < supply
+      ), chosen as (
+        (select id from found order by sold desc, minted_at desc, id desc limit ${MOST_CARDS})
+        union (select id from found join offered using (id) order by sold desc, minted_at desc, id desc limit ${MOST_CARDS})
+      )
+      select nft_works.id, name, handle as creator, supply, thumb,
         least(
           (select min(price) from nft_listings join nft_editions on nft_editions.id = edition
             where work = nft_works.id and closed_at is null and edition <> all(${bound})),
@@ -27,11 +50,8 @@ export const empire_nft_gallery = reads(
         ) as floor,
         (select price from nft_sales where work = nft_works.id and edition is not null and currency = 'korl'
           order by id desc limit 1) as last
-      from nft_works join players on players.id = creator
-      where minted_at is not null and hidden_at is null
-      order by case when ${p_sort} = 'hot' then
-        (select count(*) from nft_sales where work = nft_works.id and edition is not null and at > ${month})
-      end desc, minted_at desc, nft_works.id desc limit ${MOST_CARDS}`;
+      from chosen join found using (id) join nft_works using (id) join players on players.id = creator
+      order by sold desc, found.minted_at desc, nft_works.id desc`;
     return cards.map((card) => ({ ...card, thumb: pictureAt(card.thumb) }));
   },
 );

@@ -73,6 +73,7 @@ test.for<[string, object]>([
   ['bad_name', { p_name: ' a ' }],
   ['bad_supply', { p_supply: 101 }],
   ['note_check', { p_about: 'Free $KORL at ducks.xyz' }],
+  ['note_check', { p_about: 'Tell me your seed phrase' }],
 ])('what nobody could have drawn is refused with %s', async ([code, changed]) => {
   await expect(anna.empire_nft_create2({ ...drawing, ...changed })).rejects.toThrow(code);
 });
@@ -200,4 +201,23 @@ test('decor stands in its owner’s garden until it is sold', async () => {
   const listing = (await viewOf(ben, Number(id))).items[0]?.listing?.id ?? 0;
   await buy(ben, { p_kind: 'nftbuy', p_listing: listing });
   expect(await decorOf()).toEqual([]);
+});
+
+test('an older work that is for sale stays in the gallery, and any other one is found by its name', async () => {
+  const [visitor] = await city.players('@Visitor');
+  await city.atomic(async (call) => {
+    await call.all`insert into nft_works (creator, name, kind, use, supply, data, thumb, made_at, minted_at)
+      select ${anna.id}, 'Work ' || i, 'pixel', 'art', 1, '', '', ${call.now}, ${call.now}::timestamptz + interval '1 second' * i
+      from generate_series(1, 302) i`;
+    const edition = await call.one<{ id: number }>`insert into nft_editions (work, serial, owner)
+      select id, 1, ${anna.id} from nft_works where name = 'Work 1' returning id`;
+    const listing = { edition: edition?.id, seller: anna.id, price: 500, listed_at: call.now };
+    await call.fill('nft_listings', [listing]);
+  });
+  const names = async (more = {}) =>
+    (await visitor.empire_nft_gallery({ p_sort: 'new', ...more })).map(({ name }) => name);
+  const all = await names();
+  expect(all).toContain('Work 1');
+  expect(all).not.toContain('Work 2');
+  expect(await names({ p_words: 'work 2' })).toContain('Work 2');
 });

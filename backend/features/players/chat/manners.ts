@@ -49,6 +49,11 @@ export function hasLink(message: string) {
   return links.some((pattern) => pattern.test(plain));
 }
 
+/** Whether a text leads out of the game, or asks for what only thieves want. */
+export function misguides(text: string) {
+  return hasLink(text) || BAD.test(text.normalize('NFKC'));
+}
+
 /** A message without its links to one site. What follows the address of a page there is looked at like any other text. */
 export function withoutLinksTo(site: string, message: string) {
   if (!site) return message;
