@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import type pg from 'pg';
 import { payLenders } from './city/coins/debts.ts';
+import { countIncome } from './city/coins/income.ts';
 import { countCoins } from './city/contests/race.ts';
 import { fillPurse } from './city/earning/savings.ts';
 import { noteOutgrown } from './city/earning/starter-boost.ts';
@@ -154,6 +155,18 @@ export function callOn(
         [JSON.stringify(rows)],
       );
     },
+
+    async apart(work) {
+      await client.query('savepoint part');
+      try {
+        return await work();
+      } catch (error) {
+        await client.query('rollback to savepoint part');
+        throw error;
+      } finally {
+        await client.query('release savepoint part');
+      }
+    },
   };
 
   /** Changes a balance and notes it, unless less than `least` would be left. */
@@ -165,7 +178,10 @@ export function callOn(
       ), noted as (
         insert into ledger (player, at, kind, delta) select id, ${now}, ${kind}, ${delta} from moved
       ) select balance from moved`;
-    if (moved) await countCoins(call, player, delta, kind);
+    if (moved) {
+      await countIncome(call, player, delta, kind);
+      await countCoins(call, player, delta, kind);
+    }
     return moved?.balance;
   }
 

@@ -1,4 +1,5 @@
 import { firstLeaders } from './city/clans/first-leaders.ts';
+import { incomeSoFar } from './city/coins/income.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { furnitureStore } from './city/furnishing/catalogue.ts';
 import { neighboursEditions } from './city/furnishing/nft-studio/neighbours-editions.ts';
@@ -83,4 +84,5 @@ export const seeds = {
   firstMemes,
   firstVentures,
   firstWorths,
+  incomeSoFar,
 };

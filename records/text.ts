@@ -2,3 +2,8 @@
 export function cutTo(text: string, most: number) {
   return text.slice(0, most).replace(/\p{Surrogate}$/u, '');
 }
+
+/** Words as a search compares them: accents are seldom typed. */
+export function plain(text: string) {
+  return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
+}

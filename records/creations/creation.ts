@@ -63,6 +63,8 @@ export interface OwnWorks {
 export interface WorksMarket {
   contract: string | null;
   items: CreationRecord[];
+  /** There are others that match. */
+  more: boolean;
 }
 
 export interface WorkOffer {

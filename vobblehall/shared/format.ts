@@ -134,8 +134,3 @@ export function dur(duration: number) {
 export function timeUntil(time: string) {
   return dur((Date.parse(time) - Date.now()) / 1000);
 }
-
-/** Words as a search compares them: accents are seldom typed. */
-export function plain(text: string) {
-  return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
-}

@@ -1,5 +1,5 @@
 import type { Income } from '../../../records/money/wall-street.ts';
-import type { Call, Player, Reading } from '../../define.ts';
+import { type Call, once, type Player, type Reading } from '../../define.ts';
 
 /** The ledger's kinds that are income, with their sources. */
 function incomes({ rules }: Reading) {
@@ -25,13 +25,31 @@ export async function incomeOf(call: Reading, player: string) {
   return { week, all };
 }
 
+/** Notes coins that have moved, if they are income: the ledger of a week is too long to be added up for a board. */
+export async function countIncome(call: Call, player: string, delta: number, kind: string) {
+  if (!call.rules.ledger[kind]?.income) return;
+  await call.all`insert into week_incomes as known
+    values (${player}, date_trunc('week', ${call.now}::timestamptz at time zone 'Europe/Amsterdam')::date, ${delta})
+    on conflict (player) do update set week = excluded.week,
+      coins = excluded.coins + case when known.week = excluded.week then known.coins else 0 end`;
+}
+
+/** A city that didn't count yet has earned something this week, too. */
+export const incomeSoFar = once((call) => {
+  return call.all`insert into week_incomes
+    select player, date_trunc('week', ${call.now}::timestamptz at time zone 'Europe/Amsterdam')::date, sum(delta)
+    from ledger where at >= date_trunc('week', ${call.now}::timestamptz, 'Europe/Amsterdam')
+      and kind = any(${incomes(call).map(({ kind }) => kind)})
+    group by player on conflict (player) do nothing`;
+});
+
 /** The players who have earned most since Monday. */
 export function topEarners(call: Reading) {
-  return call.all<{ handle: string; earned: number }>`select handle, sum(delta) as earned
-    from ledger join players on players.id = player
-    where at >= date_trunc('week', ${call.now}::timestamptz, 'Europe/Amsterdam')
-      and kind = any(${incomes(call).map(({ kind }) => kind)}) and not is_bot
-    group by handle having sum(delta) > 0 order by earned desc, handle limit 5`;
+  return call.all<{ handle: string; earned: number }>`select handle, coins as earned
+    from week_incomes join players on players.id = player
+    where week = date_trunc('week', ${call.now}::timestamptz at time zone 'Europe/Amsterdam')::date
+      and coins > 0 and not is_bot
+    order by coins desc, handle limit 5`;
 }
 
 /** Pays what land and maps bring. What some bonuses have added to it is noted apart. */

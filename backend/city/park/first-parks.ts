@@ -4,11 +4,14 @@ import { WEEK } from '../../../records/time.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
 import { guestbook } from '../../content/neighbours/notes.ts';
 import { firstParks, layOut } from '../../content/park/first-parks.ts';
-import { every, once, type Player } from '../../define.ts';
+import { stepByStep } from '../../database/going-on.ts';
+import { type Call, everyRound, once, type Player } from '../../define.ts';
+import { playerOf } from '../coins/debts.ts';
 import { diceOf, pick } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
+import { hasBlocked } from '../players/contacts.ts';
 import { sign } from './guestbook.ts';
-import { openPark, parkItem, place, recount } from './parks.ts';
+import { openPark, parkItem, parkOf, place, recount } from './parks.ts';
 import { visit } from './visits.ts';
 
 /** One in so many half hours, so that they don't all come at once. */
@@ -32,27 +35,37 @@ export const neighboursParks = once(async (call) => {
 });
 
 /** Players who were here this week get as many visitors, once there is something to ride. */
-export const parkVisitors = every(30 * 60, async (call) => {
-  const dice = diceOf(call);
-  const weekAgo = new Date(call.now.getTime() - WEEK);
-  const owners = await call.all<Player & { fee: number; lines: string[] }>`select players.*, fee,
-      array(select body from park_notes where park_notes.owner = parks.owner) as lines
-    from parks join players on players.id = owner
-    where account is not null and (day->>'rides')::int > 0
-      and exists (select from doings where player = owner and doings.day > ${weekAgo}::date)
-      and ${kindness.visitsAPark} > (
-        select count(*) from park_notes join players writers on writers.id = player
-        where park_notes.owner = parks.owner and at > ${weekAgo} and writers.is_neighbour)
-    order by handle`;
-  const neighbours = (await neighboursOf(call)).filter(({ is_bot }) => !is_bot);
-  for (const { fee, lines, ...owner } of owners) {
-    if (dice() > COMES || !neighbours.length) continue;
-    const visitor = pick(neighbours, dice);
-    const isBlocked =
-      await call.one`select at from blocks where player = ${owner.id} and blocked = ${visitor.id}`;
-    if (isBlocked) continue;
-    await visit(call, visitor, owner, fee);
-    const fresh = guestbook.filter((line) => !lines.includes(line));
-    await sign(call, owner, visitor, pick(fresh.length ? fresh : guestbook, dice));
-  }
+export const parkVisitors = everyRound(30 * 60, async (errand) => {
+  const visited = await errand.atomic(async (call) => {
+    const dice = diceOf(call);
+    const weekAgo = new Date(call.now.getTime() - WEEK);
+    const owners = await call.all<{
+      owner: string;
+    }>`select owner from parks join players on players.id = owner
+      where account is not null and (day->>'rides')::int > 0
+        and exists (select from doings where player = owner and doings.day > ${weekAgo}::date)
+        and ${kindness.visitsAPark} > (
+          select count(*) from park_notes join players writers on writers.id = player
+          where park_notes.owner = parks.owner and at > ${weekAgo} and writers.is_neighbour)
+      order by handle`;
+    return owners.filter(() => dice() <= COMES);
+  });
+  if (!visited.length) return;
+  const neighbours = (await errand.atomic(neighboursOf)).filter(({ is_bot }) => !is_bot);
+  if (!neighbours.length) return;
+  await stepByStep(errand, 'send a neighbour to a park', visited, (call, { owner }) =>
+    comeTo(call, owner, neighbours),
+  );
 });
+
+async function comeTo(call: Call, id: string, neighbours: Player[]) {
+  const dice = diceOf(call);
+  const visitor = pick(neighbours, dice);
+  const owner = await playerOf(call, id);
+  const park = await parkOf(call, owner);
+  if (!park || (await hasBlocked(call, owner, visitor))) return;
+  await visit(call, visitor, owner, park.fee);
+  const known = await call.all<{ body: string }>`select body from park_notes where owner = ${id}`;
+  const fresh = guestbook.filter((line) => !known.some(({ body }) => body === line));
+  await sign(call, owner, visitor, pick(fresh.length ? fresh : guestbook, dice));
+}

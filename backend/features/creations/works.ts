@@ -5,10 +5,23 @@ import type {
   WorkOffer,
   WorksMarket,
 } from '../../../records/creations/creation.ts';
+import { plain } from '../../../records/text.ts';
 import { mostKorlFor } from '../../city/coins/favours.ts';
 import { quotaOf } from '../../city/creations/minting.ts';
 import { creationRules } from '../../content/creations/rules.ts';
-import { int, need, optional, type Reading, reads, text } from '../../define.ts';
+import {
+  type Arguments,
+  amount,
+  bool,
+  int,
+  listOf,
+  need,
+  oneOf,
+  optional,
+  type Reading,
+  reads,
+  text,
+} from '../../define.ts';
 import { walletOf } from '../markets/deeds/deeds.ts';
 
 type Row = Omit<CreationRecord, 'thumb'> & { picture: string };
@@ -26,8 +39,6 @@ function nameOf(handle: string) {
 interface Seen {
   /** The wallet of whoever looks. */
   wallet: string;
-  /** Only what this wallet holds; else all that the market shows. */
-  holder?: string;
   /** The most that they may pay another player, where that has a limit. */
   most?: number | undefined;
 }
@@ -38,7 +49,9 @@ interface Held extends Row {
   is_citys: boolean;
 }
 
-async function onChain(call: Reading, { wallet, holder, most }: Seen) {
+/** What lists show of works that are on chain, in the order of their numbers. */
+async function onChain(call: Reading, works: { id: number }[], { wallet, most }: Seen) {
+  const ids = works.map(({ id }) => id);
   const rows = await call.all<Held>`select creations.id, kind, name, about, card as data, picture,
       makers.handle as creator, creations.token, holder, owners.handle as owner,
       makers.is_neighbour and holder = (
@@ -56,8 +69,7 @@ async function onChain(call: Reading, { wallet, holder, most }: Seen) {
       left join wallets on address = holder left join players owners on owners.id = wallets.player
       left join token_offers mine on mine.contract = 'creations' and mine.token = creations.token
         and mine.bidder = ${wallet}
-    where case when ${holder ?? null}::text is null then shown_at is not null else holder = ${holder ?? null} end
-    order by featured desc, creations.token desc`;
+    where creations.id = any(${ids}) order by array_position(${ids}::bigint[], creations.id)`;
   return rows.map(({ holder, owner, is_citys, ...row }) => ({
     ...asRecord(row),
     owner: owner ? nameOf(owner) : is_citys ? 'Korl Zezo' : short(holder),
@@ -76,7 +88,10 @@ export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWo
   const drafts =
     await call.all<Row>`select id, kind, name, about, card as data, picture, ${me.handle}::text as creator
     from creations where creator = ${me.id} and token is null and deleted_at is null order by id desc`;
-  const owned = wallet ? await onChain(call, { wallet, holder: wallet }) : [];
+  const held = await call.all<{ id: number }>`select id
+    from tokens join creations on contract = 'creations' and tokens.token = creations.token
+    where holder = ${wallet || null} order by coalesce(featured_until > ${call.now}, false) desc, creations.token desc`;
+  const owned = await onChain(call, held, { wallet });
   const offers = await offersFor(call, wallet);
   return {
     wallet: wallet || null,
@@ -106,19 +121,66 @@ function offersFor(call: Reading, wallet: string) {
     where contract = 'creations' and holder = ${wallet} and bidder <> holder order by token_offers.amount desc`;
 }
 
-/** All that players have put on chain, the latest first. */
-export const empire_cr_market = reads(
-  { p_kind: optional(text) },
-  async (call, { p_kind }, settings): Promise<WorksMarket> => {
-    const { wallet } = await walletOf(call);
-    const me = call.isPlayMoney ? await call.visitor() : undefined;
-    const works = await onChain(call, { wallet, most: me && (await mostKorlFor(call, me)) });
-    return {
-      contract: settings.creations || null,
-      items: works.filter(({ kind }) => !p_kind || kind === p_kind),
-    };
-  },
-);
+const asked = {
+  p_kind: optional(text),
+  p_ids: optional(listOf(int)),
+  /** In the name, or in those of its maker and owner. */
+  p_words: optional(text),
+  p_category: optional(text),
+  /** In $KORL. */
+  p_least: optional(amount),
+  p_most: optional(amount),
+  p_for_sale: optional(bool),
+  p_bid_for: optional(bool),
+  p_order: optional(oneOf('new', 'low', 'high')),
+  /** How many of them the page has already. */
+  p_from: optional(amount),
+};
+
+/** As many works are told at once: what else there is, the page asks for. */
+const AT_ONCE = 100;
+
+/** What players have put on chain, the latest first. */
+export const empire_cr_market = reads(asked, async (call, wish, settings): Promise<WorksMarket> => {
+  const { wallet } = await walletOf(call);
+  const me = call.isPlayMoney ? await call.visitor() : undefined;
+  const found = await search(call, wish);
+  const seen = { wallet, most: me && (await mostKorlFor(call, me)) };
+  return {
+    contract: settings.creations || null,
+    items: await onChain(call, found.slice(0, AT_ONCE), seen),
+    more: found.length > AT_ONCE,
+  };
+});
+
+/** Finds one more than is told, if there is one. */
+function search(call: Reading, wish: Arguments<typeof asked>) {
+  const { p_kind, p_ids, p_category, p_least, p_most, p_for_sale, p_bid_for, p_order, p_from } = wish;
+  const words = plain(wish.p_words?.trim() ?? '');
+  return call.all<{ id: number }>`select creations.id
+    from creations join players makers on makers.id = creator
+      join tokens on contract = 'creations' and tokens.token = creations.token
+      left join wallets on address = holder left join players owners on owners.id = wallets.player
+      cross join lateral (select nullif(tokens.price, 0) / 1e18 as asked) offer
+    where shown_at is not null
+      and (${p_kind}::text is null or kind = ${p_kind})
+      and (${p_ids}::bigint[] is null or creations.id = any(${p_ids}))
+      and (${p_category}::text is null or ${p_category} = case
+        when kind = 'house' then case when coalesce(card ->> 'bp', 'false') in ('false', '') then 'house' else 'blueprint' end
+        when kind = 'art' then 'art'
+        else coalesce(nullif(card ->> 'cat', ''), nullif(card ->> 'studio', ''), 'photo') end)
+      and (${p_least ?? 0}::float = 0 or asked >= ${p_least}::float)
+      and (${p_most ?? 0}::float = 0 or asked <= ${p_most}::float)
+      and (not ${p_for_sale ?? false}::boolean or asked is not null)
+      and (not ${p_bid_for ?? false}::boolean or exists (
+        select from token_offers offered where offered.contract = 'creations'
+          and offered.token = creations.token and bidder <> holder))
+      and (${words} = '' or position(${words} in regexp_replace(
+        normalize(lower(concat_ws(' ', creations.name, makers.handle, owners.handle)), NFD), '[\\u0300-\\u036f]', '', 'g')) > 0)
+    order by case when ${p_order} = 'low' then asked end, case when ${p_order} = 'high' then asked end desc nulls last,
+      coalesce(featured_until > ${call.now}, false) desc, creations.token desc
+    limit ${AT_ONCE + 1} offset ${p_from ?? 0}`;
+}
 
 /** One work with all that its maker keeps of it. Until it is on chain, nobody else sees it. */
 export const empire_cr_work = reads({ p_id: int }, async (call, { p_id }) => {

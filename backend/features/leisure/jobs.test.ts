@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
+import { goRounds } from '../../testing/desk.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { neighboursHire } from './jobs.ts';
@@ -90,7 +91,7 @@ test('guests eat by the clock, also while nobody counts, and a sold shop leaves 
   await stock('cod', 100);
   const [before = 0] = await balances();
   city.wait(10.1);
-  await city.atomic(guests.run);
+  await goRounds(city, guests);
   expect(await anna.empire_menu_of(shop)).toEqual([{ code: 'cod', qty: 90 }]);
   expect((await balances())[0]).toBeGreaterThan(before);
   city.wait(1);

@@ -7,11 +7,12 @@ import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { foods as allFoods } from '../../content/village/foods.ts';
+import { stepByStep } from '../../database/going-on.ts';
 import {
   type Building,
   type Call,
   ending,
-  every,
+  everyRound,
   int,
   ledger,
   need,
@@ -85,11 +86,17 @@ function aboutMenu({ building }: Pick<Building, 'building'>) {
   return `menu of ${building}`;
 }
 
-export const guests = every(5 * 60, async (call) => {
-  const due = new Date(call.now.getTime() - BETWEEN_GUESTS);
-  const served = await call.all<Served & BuiltPlot>`select plots.*, foods, served_until
-    from menus join plots using (building) where served_until <= ${due} and not endless`;
-  for (const menu of served) await payForGuests(call, menu, menu);
+export const guests = everyRound(5 * 60, async (errand) => {
+  const open = await errand.atomic((call) => {
+    const due = new Date(call.now.getTime() - BETWEEN_GUESTS);
+    return call.all<{ building: number }>`select building from menus
+      where served_until <= ${due} and not endless order by building`;
+  });
+  await stepByStep(errand, 'bring guests to a restaurant', open, async (call, { building }) => {
+    const menu = await call.one<Served & BuiltPlot>`select plots.*, foods, served_until
+      from menus join plots using (building) where building = ${building}`;
+    if (menu) await payForGuests(call, menu, menu);
+  });
 });
 
 async function menuAt(call: Reading, building: number | null) {

@@ -24,13 +24,22 @@ import { foodOf, moveFood } from './pantry.ts';
 /** Closed offers are kept for so long, and for whoever may still pay for one. */
 const KEPT = WEEK;
 
-/** The same food side by side, the cheapest first. */
+/** Of each food and for each kind of money; the next ones follow once those are sold. */
+const SHOWN = 5;
+
+/** The same food side by side, the cheapest first, with all that the player sells. */
 export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
   const me = await call.visitor();
   const offers = await call.all<Omit<ShopListing, 'mine'>>`
-    select food_offers.id, code, qty, handle as seller, price, currency
-    from food_offers join foods using (code) join players on players.id = seller
-    where qty > 0 order by sort, currency, price, food_offers.id`;
+    select offers.id, code, qty, handle as seller, price, currency
+    from foods cross join unnest(array['coins', 'korl']) money cross join lateral (
+      (select id, seller, qty, price, currency from food_offers
+        where food_offers.code = foods.code and currency = money and qty > 0 order by price, id limit ${SHOWN})
+      union
+      select id, seller, qty, price, currency from food_offers
+        where food_offers.code = foods.code and currency = money and qty > 0 and seller = ${me?.id ?? null}
+    ) offers join players on players.id = seller
+    order by sort, currency, price, offers.id`;
   return offers.map((offer) => ({ ...offer, mine: offer.seller === me?.handle }));
 });
 

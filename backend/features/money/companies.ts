@@ -22,30 +22,42 @@ const MOST_SHOWN = 3;
 /** From this part of a company on, its largest owner is news. */
 const NEWSWORTHY = 0.05;
 
-interface Holding {
+interface Known {
   company: string;
-  player: string;
-  h: string;
-  n: number;
+  holders: number;
+  sold: number;
+  mine: number;
   dividends: number;
+  per_share: number;
+  top: CityCompany['top'];
 }
 
 /** All companies that have shares, as somebody sees them. */
 async function companiesFor(call: Reading, me: Player | undefined): Promise<CityCompany[]> {
   const shares = await sharesNow(call);
-  const held = await call.all<Holding>`select company, player, handle as h, count as n, dividends
-    from company_shares join players on players.id = player order by count desc, handle`;
-  const days = await call.all<{
-    company: string;
-    per_share: number;
-  }>`select distinct on (company) company, per_share
-    from company_days order by company, day desc`;
+  const codes = companies.map(({ code }) => code);
+  const known =
+    await call.all<Known>`select asked.company, coalesce(holders, 0)::int as holders, coalesce(sold, 0)::int as sold,
+      coalesce(own.count, 0) as mine, coalesce(own.dividends, 0) as dividends,
+      coalesce((select per_share from company_days where company_days.company = asked.company
+        order by day desc limit 1), 0) as per_share,
+      array(select json_build_object('h', handle, 'n', count) from (
+        select player, count from company_shares where company_shares.company = asked.company and count > 0
+        order by count desc, player limit ${MOST_SHOWN}
+      ) largest join players on players.id = player order by count desc, handle) as top
+    from unnest(${codes}::text[]) asked (company)
+      left join (select company, count(*) as holders, sum(count) as sold from company_shares where count > 0
+        group by company) owned using (company)
+      left join company_shares own on own.company = asked.company and own.player = ${me?.id ?? null}`;
   return companies.map(({ code, icon, name, about, price: first }) => {
-    const all = held.filter(({ company }) => company === code);
-    const owners = all.filter(({ n }) => n > 0);
-    const sold = owners.reduce((sum, { n }) => sum + n, 0);
-    const own = all.find(({ player }) => player === me?.id);
-    const each = days.find(({ company }) => company === code)?.per_share ?? 0;
+    const {
+      holders = 0,
+      sold = 0,
+      mine = 0,
+      dividends = 0,
+      per_share: each = 0,
+      top = [],
+    } = known.find(({ company }) => company === code) ?? {};
     return {
       code,
       icon,
@@ -58,10 +70,10 @@ async function companiesFor(call: Reading, me: Player | undefined): Promise<City
       sell: refundOf(first, 1, Math.max(1, sold), shares),
       sold,
       shares,
-      holders: owners.length,
-      mine: own?.n ?? 0,
-      pending: Math.floor(own?.dividends ?? 0),
-      top: owners.slice(0, MOST_SHOWN).map(({ h, n }) => ({ h, n })),
+      holders,
+      mine,
+      pending: Math.floor(dividends),
+      top,
     };
   });
 }

@@ -17,7 +17,7 @@ import { showDialog } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { begin } from '../creations/centre/opening.ts';
-import { crLoad } from '../creations/state.ts';
+import { loadOwnWorks } from '../creations/state.ts';
 import { studio } from '../creations/studio/studio.ts';
 import { askToJoin } from '../land/join.ts';
 
@@ -100,7 +100,7 @@ function showLast(body: HTMLElement, { theme, top }: NonNullable<ContestWeek['la
 
 /** Lets the player choose one of their creations. */
 async function contestPick() {
-  const { mine } = await crLoad();
+  const { mine } = await loadOwnWorks();
   const works = [...(mine?.drafts ?? []), ...(mine?.owned ?? [])].filter(({ thumb }) => thumb);
   if (!works.length) return toast('Make something in the Builder Centre first.');
   const dialog = el('dialog', 'cpick');

@@ -34,13 +34,20 @@ export const showWorkAlone = slot((_id: number) => {});
 
 /** Reads the player's works and the market's; never fails. */
 export async function crLoad() {
-  const [mine, quota, market] = await Promise.all([
-    verified() ? rpc('empire_cr_mine').catch(() => null) : null,
-    verified() ? rpc('empire_cr_quota_me').catch(() => null) : null,
-    rpc('empire_cr_market').catch(() => null),
-  ]);
-  CR.mine = mine && { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) };
+  const [market] = await Promise.all([rpc('empire_cr_market').catch(() => null), loadOwnWorks()]);
   CR.market = market && { ...market, items: market.items.map(withPicture) };
+  return CR;
+}
+
+/** The player's works alone: the market is as large as the city. */
+export async function loadOwnWorks() {
+  const [mine, quota] = verified()
+    ? await Promise.all([
+        rpc('empire_cr_mine').catch(() => null),
+        rpc('empire_cr_quota_me').catch(() => null),
+      ])
+    : [null, null];
+  CR.mine = mine && { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) };
   CR.quota = quota;
   return CR;
 }

@@ -1,8 +1,8 @@
+import { plain } from '../../../records/text.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
-import { plain } from '../../shared/format.ts';
 import { leavePanel } from '../phone-panel.ts';
 import { openScreen, V3P } from '../screens.ts';
 import { bringUpBody } from '../scrolling/in-sight.ts';

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
+import { goRounds } from '../../../testing/desk.ts';
 import { clearLand, enrich, give, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { guests } from '../menus.ts';
 import { moveFood } from '../pantry.ts';
@@ -120,6 +121,6 @@ test('neighbours order from the first day, eat what they got, and pay more than 
   const place = { p_x: cod?.x ?? 0, p_y: cod?.y ?? 0 };
   expect(await ben.empire_supply_deliver({ p_id: cod?.id ?? 0, p_qty: 20 })).toEqual({ paid: 1_862 });
   city.wait(5.1);
-  await city.atomic(guests.run);
+  await goRounds(city, guests);
   expect(await ben.empire_menu_of(place)).toEqual([{ code: 'cod', qty: 5 }]);
 });

@@ -31,10 +31,18 @@ export const empire_mycity_like = proc({ p_handle: text }, async (call, { p_hand
     await call.one`insert into my_city_likes values (${owner.id}, ${me.id}, ${call.now}, ${counts})
     on conflict do nothing returning player`;
   need(isNew, 'already_liked');
+  await countLikes(call, owner.id);
   if (counts) await grow(call, owner, city);
   await tellOfLikes(call, owner, me);
   return call.one<{ likes: number }>`select count(*) as likes from my_city_likes where owner = ${owner.id}`;
 });
+
+/** The list of all cities can't count them anew for everybody. */
+function countLikes(call: Call, owner: string) {
+  return call.all`update my_cities set liked = (
+      select count(*) from my_city_likes where my_city_likes.owner = my_cities.owner and counts
+    ) where owner = ${owner}`;
+}
 
 /** Whoever was away hears of a day's likes at once. */
 async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
@@ -49,12 +57,13 @@ async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
 }
 
 export const empire_mycity_list = reads({}, async (call): Promise<MyZezoRow[]> => {
-  return call.all<MyZezoRow>`select handle, likes, views, base + ${LIKE} * counting as score
-    from my_cities join players on players.id = owner
-      cross join lateral (select count(*) as likes, count(*) filter (where counts) as counting
-        from my_city_likes where my_city_likes.owner = my_cities.owner) liked
-      cross join lateral (select count(*) as views from my_city_visits where my_city_visits.owner = my_cities.owner) seen
-    where base > 0 order by score desc, views desc, handle limit ${SHOWN}`;
+  return call.all<MyZezoRow>`with best as materialized (
+      select owner, handle, base + ${LIKE} * liked as score from my_cities join players on players.id = owner
+      where base > 0 order by score desc, handle limit ${SHOWN}
+    )
+    select handle, (select count(*) from my_city_likes where my_city_likes.owner = best.owner) as likes,
+      (select count(*) from my_city_visits where my_city_visits.owner = best.owner) as views, score
+    from best order by score desc, handle`;
 });
 
 /** A city is liked once. Whoever was new then, and has played on, adds to its score from the next week on. */
@@ -67,6 +76,7 @@ export const countNewcomers: Closing = async (call) => {
     grown.add(player);
   }
   for (const id of grown) {
+    await countLikes(call, id);
     const owner = await call.one<Player>`select * from players where id = ${id}`;
     const city = await cityOf(call, { id });
     if (owner && city) await grow(call, owner, city);

@@ -12,6 +12,8 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
   const made = new Map<CreationRecord, HTMLElement>();
   let works: CreationRecord[] = [];
   let shown = STEP;
+  /** Asks for works that the page doesn't know yet, and shows them, too. */
+  let readOn: (() => Promise<void>) | undefined;
   let filling = 0;
   body.append(grid);
   const more = v3Btn(
@@ -20,6 +22,7 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
     () => {
       shown += STEP;
       refresh();
+      if (works.length < shown) void readOn?.();
     },
     'ghost',
   );
@@ -46,15 +49,19 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
 
   function refresh() {
     fill(0);
-    more.hidden = works.length <= shown;
-    more.textContent = `Show more (${works.length - shown})`;
+    const left = works.length - shown;
+    more.hidden = left <= 0 && !readOn;
+    more.textContent = left > 0 && !readOn ? `Show more (${left})` : 'Show more';
   }
 
   return {
     grid,
-    show(found: CreationRecord[]) {
+    /** What the player has asked to see more of stays as long as before. */
+    show(found: CreationRecord[], further?: () => Promise<void>) {
+      const isMoreOfIt = works.length > 0 && works.every((work) => found.includes(work));
+      if (!isMoreOfIt) shown = STEP;
       works = found;
-      shown = STEP;
+      readOn = further;
       refresh();
     },
   };

@@ -1,4 +1,6 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { rpc } from '../../../core/backend.ts';
+import type { Given } from '../../../core/procedures.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -6,7 +8,7 @@ import { waysToMake } from '../../markets/marketplace/invitation.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
 import { pixelArtist } from '../makers/pixels/maker.ts';
 import { buy, limitOn, offer } from '../market/buying.ts';
-import { CR, crLoad } from '../state.ts';
+import { withPicture } from '../state.ts';
 import { crCatName, makerOf } from './names.ts';
 import { begin } from './opening.ts';
 import { isPixelArt, stillOf } from './picture.ts';
@@ -25,11 +27,11 @@ export function install() {
     tag: 'Creation',
     place: 30,
     turn: 20,
-    async read() {
-      await crLoad();
-      if (!CR.market) throw new Error('The creations could not be read.');
-      return CR.market.items.filter(({ price }) => price);
-    },
+    read: () => forSale({}),
+    find: (asked) =>
+      forSale(
+        'ids' in asked ? { p_ids: asked.ids.map((id) => Number(id.slice(1))) } : { p_words: asked.words },
+      ),
     toOffer: (work) => ({
       id: `c${work.id}`,
       name: work.name,
@@ -76,6 +78,11 @@ export function install() {
       open: () => bcOpen('make'),
     },
   });
+}
+
+async function forSale(asked: Given<'empire_cr_market'>) {
+  const { items } = await rpc('empire_cr_market', { ...asked, p_for_sale: true });
+  return items.map(withPicture);
 }
 
 function playerOf(name: string) {

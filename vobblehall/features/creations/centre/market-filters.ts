@@ -16,14 +16,14 @@ const ORDERS: [Order, string][] = [
   ['high', 'Highest price'],
 ];
 
-/** What the player wants to see of the market. */
-export function showFilters(body: HTMLElement, items: CreationRecord[], update: () => void) {
+/** What the player wants to see of the market. Where the page knows all its works, categories without any are left out. */
+export function showFilters(body: HTMLElement, items: CreationRecord[] | null, update: () => void) {
   const set = (change: Partial<typeof wish>) => {
     Object.assign(wish, change);
     update();
   };
-  const known = new Set(items.map(crCat));
-  const categories = CRCATS.filter(([key]) => key === 'all' || known.has(key));
+  const known = new Set(items?.map(crCat));
+  const categories = CRCATS.filter(([key]) => key === 'all' || !items || known.has(key));
   if (!categories.some(([key]) => key === wish.mk)) wish.mk = 'all';
   const chips = choiceOf('Categories', categories, wish.mk, (mk) => set({ mk }));
   chips.className = 'clongrow';

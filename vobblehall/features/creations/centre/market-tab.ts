@@ -6,6 +6,7 @@ import { pts } from '../../../shared/format.ts';
 import { join, START } from '../../land/join.ts';
 import { buy, cancelOffer, limitOn, offer } from '../market/buying.ts';
 import { chosen, wish } from '../market/choice.ts';
+import { searching } from '../market/searching.ts';
 import { CR, CRW, renewCreations, turnTo } from '../state.ts';
 import { type CardAction, crCard } from './card.ts';
 import { cardGrid } from './card-grid.ts';
@@ -13,16 +14,22 @@ import { showFilters } from './market-filters.ts';
 
 /** What players have put on chain, for everybody to look at. */
 export function marketTab(body: HTMLElement) {
-  const items = CR.market?.items;
-  if (!items) return sayFailed(body, 'The market could not be read.', renewCreations);
-  const update = () => {
+  if (!CR.market) return sayFailed(body, 'The market could not be read.', renewCreations);
+  const items = [...CR.market.items];
+  const isWhole = !CR.market.more;
+  const show = () => {
     const found = chosen(items, wish);
-    cards.show(found);
+    cards.show(found, further.hasMore() ? further.readOn : undefined);
     none.hidden = found.length > 0;
     if (wish.find !== null) none.textContent = 'Its maker keeps this one, or it is not onchain yet.';
     else none.textContent = items.length ? 'Nothing matches. Try another word or category.' : nothingYet();
   };
-  if (wish.find === null) showFilters(body, items, update);
+  const further = searching(items, show);
+  const update = () => {
+    show();
+    if (!isWhole) void further.readOn();
+  };
+  if (wish.find === null) showFilters(body, isWhole ? items : null, update);
   else showAlone(body);
   const none = el('p', 'cnone');
   body.append(none);

@@ -11,7 +11,7 @@ import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askText } from '../../../shared/ask.ts';
-import { CRW, crLoad, turnTo } from '../state.ts';
+import { CRW, loadOwnWorks, turnTo } from '../state.ts';
 import { crPack, type Size } from './packing.ts';
 import type { MakerWindow } from './window.ts';
 
@@ -58,7 +58,7 @@ export async function saveWork(
   });
   if (button) button.disabled = false;
   if (!saved) return null;
-  await crLoad();
+  await loadOwnWorks();
   return { id: saved.id, name: words.name };
 }
 

@@ -1,6 +1,6 @@
 import { crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
-import { plain } from '../../../shared/format.ts';
+import { plain } from '../../../../records/text.ts';
 
 export type Order = 'new' | 'low' | 'high';
 
@@ -20,7 +20,8 @@ export const wish = {
 };
 
 const ORDERS: Record<Order, (one: CreationRecord, other: CreationRecord) => number> = {
-  new: () => 0,
+  new: (one, other) =>
+    Number(other.featured ?? false) - Number(one.featured ?? false) || (other.token ?? 0) - (one.token ?? 0),
   low: (one, other) => (one.price || Number.MAX_VALUE) - (other.price || Number.MAX_VALUE),
   high: (one, other) => (other.price || 0) - (one.price || 0),
 };

@@ -18,6 +18,11 @@ export function install() {
       const cards = await rpc('empire_nft_gallery', { p_sort: 'new' });
       return cards.filter(({ floor }) => floor !== null);
     },
+    async find(asked) {
+      const which = 'ids' in asked ? { p_ids: asked.ids.map(numberOf) } : { p_words: asked.words };
+      const cards = await rpc('empire_nft_gallery', { p_sort: 'new', ...which });
+      return cards.filter(({ floor }) => floor !== null);
+    },
     toOffer: ({ id, name, creator, supply, thumb, floor }) => ({
       id: `n${id}`,
       name,
@@ -52,4 +57,9 @@ export function install() {
       open: () => openTab('create'),
     },
   });
+}
+
+/** Such as 12 for "n12". */
+function numberOf(id: string) {
+  return Number(id.slice(1));
 }

@@ -1,4 +1,4 @@
-import { plain } from '../../../shared/format.ts';
+import { plain } from '../../../../records/text.ts';
 import { MK } from './list.ts';
 import { type MarketItem, mkRar, type Rarity } from './markets.ts';
 

@@ -6,7 +6,7 @@ import { choose, type Order, shown, wish } from './choice.ts';
 import { afterPause, showFilters, type Update } from './filters.ts';
 import { grid } from './grid.ts';
 import { FOR_PLAYERS, invite, inviteMakers } from './invitation.ts';
-import { again, MK } from './list.ts';
+import { again, MK, seek } from './list.ts';
 import { categories, MARKETS } from './markets.ts';
 import { priceOf } from './prices.ts';
 import { inCity, isOnPage } from './way-there.ts';
@@ -125,8 +125,14 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
   const field = el('label', 'cfield');
   field.append(search);
   afterPause(search, () => {
-    choose({ q: search.value });
+    const q = search.value;
+    choose({ q });
     changed();
+    void seek(q).then((isMore) => {
+      if (!isMore || wish.q !== q) return;
+      choose();
+      changed();
+    });
   });
   const sorted = el('label', 'cfield');
   const order = el('select');

@@ -3,6 +3,7 @@ import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { marketParts } from './market-parts.ts';
 import { MARKETS, type Market, type MarketItem } from './markets.ts';
+import { openId } from './way-there.ts';
 
 const FRESH = 60_000;
 
@@ -46,10 +47,12 @@ async function read(force: boolean) {
   const silent: Market[] = [];
   // One that didn't arrive is tried again with the next reading.
   await Promise.allSettled(marketParts.map((each) => each.bring()));
+  const wanted = watching.then((watched) => [...(watched?.mine ?? []), openId() ?? '']);
   const offers = await Promise.all(
     MARKETS.map(async (market) => {
       try {
-        return (await market.read(force)).map((source) => itemOf(market, source));
+        const latest = (await market.read(force)).map((source) => itemOf(market, source));
+        return market.find ? withOthers(latest, await findIn(market, await wanted)) : latest;
       } catch (error) {
         console.warn(`${market.title} can't be reached`, error);
         silent.push(market);
@@ -68,6 +71,33 @@ async function read(force: boolean) {
   Object.assign(MK, { L: list, at, silent, watch: Boolean(watched) });
   listRead();
   return list;
+}
+
+/** What the player searches for, watches or has opened stays in the list, however many offers are newer. */
+async function findIn(market: Market, names: string[]) {
+  const ids = names.filter((id) => market.knows(id));
+  const found = ids.length ? await market.find?.({ ids }) : [];
+  const matching = sought ? await market.find?.({ words: sought }) : [];
+  return [...(found ?? []), ...(matching ?? [])].map((source) => itemOf(market, source));
+}
+
+function withOthers(items: MarketItem[], others: MarketItem[]) {
+  const known = new Map([...items, ...others].reverse().map((item) => [item.id, item]));
+  return [...known.values()].reverse();
+}
+
+let sought = '';
+
+/** Asks the markets that tell only their latest offers for what matches some words. Tells whether there is more now. */
+export async function seek(words: string) {
+  sought = words.trim();
+  if (!sought || !MK.L) return false;
+  const found = await Promise.all(
+    MARKETS.map((market) => (market.find ? findIn(market, []).catch(() => []) : [])),
+  );
+  const before = MK.L.length;
+  MK.L = withOthers(MK.L, found.flat());
+  return MK.L.length > before;
 }
 
 function itemOf(market: Market, raw: unknown): MarketItem {

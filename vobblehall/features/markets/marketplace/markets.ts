@@ -62,6 +62,8 @@ export interface Market<Source = unknown> {
   turn: number;
   /** Reads what is for sale, anew when `force` insists. It fails when the market can't be reached. */
   read(force: boolean): Promise<Source[]>;
+  /** Where `read` tells the latest only: what else matches some words, and offers by their names. */
+  find?(asked: { words: string } | { ids: string[] }): Promise<Source[]>;
   toOffer(source: Source): Offer;
   /** Whether an offer of this name would be its own. */
   knows(id: string): boolean;

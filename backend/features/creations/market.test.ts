@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+
+const city = testCity();
+
+/** Works on chain; the last one was shown last. */
+async function show(...works: { name?: string; kind?: string; card?: object; korl?: number }[]) {
+  const [anna] = await city.players('@Anna');
+  await city.atomic(async (call) => {
+    const common = { creator: anna.id, data: {}, made_at: call.now, shown_at: call.now };
+    const rows = works.map(({ korl, ...work }, index) => {
+      return {
+        name: 'A duck',
+        kind: 'art',
+        card: {},
+        ...common,
+        ...work,
+        picture: `${index}.png`,
+        token: 1000 + index,
+      };
+    });
+    await call.fill('creations', rows);
+    const tokens = works.map(({ korl = 0 }, index) => {
+      return {
+        contract: 'creations',
+        token: 1000 + index,
+        holder: `0x${'1'.repeat(40)}`,
+        price: korl * 1e18,
+        block: 1,
+      };
+    });
+    await call.fill('tokens', tokens);
+  });
+}
+
+test('a large market is told in parts, and everything in it can be reached', async () => {
+  await show(...Array.from({ length: 230 }, (_, index) => ({ name: `Duck ${index}` })));
+  const seen = new Set<string>();
+  const sizes = [];
+  for (let more = true; more; ) {
+    const page = await city.guest.empire_cr_market({ p_from: seen.size });
+    for (const { name } of page.items) seen.add(name);
+    sizes.push(page.items.length);
+    more = page.more;
+  }
+  expect(sizes).toEqual([100, 100, 30]);
+  expect(seen.size).toBe(230);
+});
+
+test.each([
+  ['words, however they are written', { p_words: ' CAFE ' }, ['Café noir']],
+  ['a maker', { p_words: 'ann' }, ['Tune', 'House', 'Plan', 'Café noir']],
+  ['a category', { p_category: 'music' }, ['Tune']],
+  ['blueprints', { p_category: 'blueprint' }, ['Plan']],
+  ['what is for sale, the cheapest first', { p_for_sale: true, p_order: 'low' }, ['House', 'Café noir']],
+  ['the dearest first', { p_order: 'high' }, ['Café noir', 'House', 'Tune', 'Plan']],
+  ['from a price on', { p_least: 6 }, ['Café noir']],
+  ['up to a price', { p_most: 5 }, ['House']],
+] as const)('the market finds %s', async (_, asked, names) => {
+  await show(
+    { name: 'Café noir', korl: 8 },
+    { name: 'Plan', kind: 'house', card: { bp: 1 } },
+    { name: 'House', kind: 'house', korl: 5 },
+    { name: 'Tune', kind: 'nft', card: { studio: 'music' } },
+  );
+  expect((await city.guest.empire_cr_market(asked)).items.map(({ name }) => name)).toEqual(names);
+});

@@ -1,0 +1,36 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { rpc } from '../../../core/backend.ts';
+import { withPicture } from '../state.ts';
+import { wish } from './choice.ts';
+
+/** The page knows the latest works. What else the player wants to see, it asks for, and adds it to them. */
+export function searching(works: CreationRecord[], show: () => void) {
+  let from = 0;
+  let asked = '';
+  let hasMore = false;
+
+  async function readOn() {
+    const { find, mk, q, so, pmin, pmax, o_sale, o_offers } = wish;
+    const sought = find !== null ? { p_ids: [find] } : { p_words: q, p_order: so };
+    const bounds = {
+      p_least: Math.floor(pmin),
+      p_most: Math.ceil(pmax),
+      p_for_sale: o_sale,
+      p_bid_for: o_offers,
+    };
+    const filters = find === null ? { ...bounds, ...(mk !== 'all' && { p_category: mk }) } : {};
+    const mine = JSON.stringify({ ...sought, ...filters });
+    if (mine !== asked) from = 0;
+    asked = mine;
+    hasMore = false;
+    const page = await rpc('empire_cr_market', { ...sought, ...filters, p_from: from }).catch(() => null);
+    if (!page || mine !== asked) return;
+    from += page.items.length;
+    hasMore = page.more;
+    const known = new Set(works.map(({ id }) => id));
+    works.push(...page.items.filter(({ id }) => !known.has(id)).map(withPicture));
+    show();
+  }
+
+  return { readOn, hasMore: () => hasMore };
+}
