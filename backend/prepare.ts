@@ -18,10 +18,7 @@ function sqlFiles(folder: string) {
   return files.sort().map((file) => [file.slice(0, -4), fs.readFileSync(new URL(file, at), 'utf8')] as const);
 }
 
-/**
- * Brings a city's tables, views and seeds in step with the code, inside an open transaction. Tells whether tables of an
- * older city have changed.
- */
+/** Brings a city's tables, views and seeds in step with the code, inside an open transaction. */
 export async function prepare(client: pg.ClientBase, now: Date) {
   // Of several servers that start at once, one goes first.
   await client.query('select pg_advisory_xact_lock(2)');
@@ -62,7 +59,6 @@ export async function prepare(client: pg.ClientBase, now: Date) {
     if (!known) await note(`seeds/${name}`);
   }
   if (tables.length) await client.query('analyze');
-  return tables.length > 0 && done.size > 0;
 }
 
 /** Says which files have changed since the city took them, as it never takes them again. */

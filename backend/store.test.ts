@@ -44,6 +44,15 @@ test('a slow call gets through, however many quick ones come between', async () 
   expect(wrong).toEqual([]);
 });
 
+test('calls and views go on where another version of the city has changed a table', async () => {
+  const look = (call: Call) => call.all`select * from mails where false`;
+  const read = () => store.view('empire_items', new URLSearchParams('select=code&limit=1'));
+  const all = () => Promise.all([store.reading(look), store.atomic(look), store.reading(look), read()]);
+  await all();
+  await database.pool.query('alter table mails add column stamp int');
+  expect((await all()).slice(0, 3)).toEqual([[], [], []]);
+});
+
 test('when the database goes away, a call is known to be undone until it was to be kept', async () => {
   const gone = new Error('Connection terminated unexpectedly');
   /** A database that goes away at a statement. */

@@ -5,6 +5,7 @@ import pg from 'pg';
 import { noteAway } from './away.ts';
 import { EmbeddedSocket } from './embedded-socket.ts';
 import { listenOn } from './listening.ts';
+import { openTurns, type Turns } from './turns.ts';
 
 /** An amount in wei comes as its text, as a number would round it. */
 function exactly(text: string) {
@@ -20,12 +21,18 @@ pg.types.setTypeParser(1082, String);
 const PAUSE = 5000;
 /** For how many milliseconds a server may look for what anybody asks. */
 const LONGEST = 5000;
+/** How many visitors who haven't signed in are served side by side. */
+const PLACES = 3;
+/** How much of one processor's time they may have together. */
+const SHARE = { server: 1, embedded: 0.25 };
 
 /** PostgreSQL, embedded or as a server: both speak through the same client. */
 export interface Database {
   readonly pool: pg.Pool;
   /** Connections for what anybody may ask, so that nobody keeps players waiting. Missing for the embedded database. */
   readonly forAnybody?: pg.Pool;
+  /** Lets those who ask without an account wait for each other. */
+  readonly turns: Turns;
   /** The folder of an embedded one. On a server, transactions run side by side and sometimes have to be repeated. */
   readonly embedded?: string;
   /** Hears what servers tell on a channel, and tells how to stop. Missing for the embedded database, which has one. */
@@ -98,6 +105,7 @@ export async function openFolder(dir: string): Promise<Database> {
   return {
     pool,
     embedded: dir,
+    turns: openTurns({ places: 1, share: SHARE.embedded }),
     async close() {
       await pool.end();
       await (await opened).close();
@@ -114,14 +122,18 @@ export function openServer(connectionString: string, max = 10): Database {
     max > 1
       ? poolOf({
           connectionString,
-          max: max / 2,
+          // One is left for what the city itself looks at.
+          max: PLACES + 1,
           onConnect: (client) =>
-            client.query(`set random_page_cost = 1.1; set statement_timeout = ${LONGEST}`),
+            client.query(
+              `set random_page_cost = 1.1; set statement_timeout = ${LONGEST}; set max_parallel_workers_per_gather = 0`,
+            ),
         })
       : undefined;
   return {
     pool,
     ...(forAnybody && { forAnybody }),
+    turns: openTurns({ places: PLACES, share: SHARE.server }),
     listen: (channel, hear) => listenOn(connectionString, channel, hear),
     close: async () => {
       await Promise.all([pool.end(), forAnybody?.end()]);

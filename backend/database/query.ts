@@ -18,8 +18,17 @@ const signs: Record<string, string> = {
 const states = ['null', 'true', 'false', 'unknown'];
 /** Deeper than anybody asks, and shallow enough for the database's stack. */
 const deepest = 10;
-/** More than there are plots. Whoever wants to know more asks for it in pages. */
-export const MOST_ROWS = 15_000;
+/** More conditions, and more values in one, than a page ever asks with. */
+const MOST_CONDITIONS = 30;
+const MOST_VALUES = 500;
+/** Whoever wants to know more asks for the next page by its `offset`. */
+const MOST_ROWS = 1000;
+/** What lies on the map is read whole: there are fewer plots. */
+const MOST_PLOTS = 15_000;
+
+export function mostRowsOf(view: string) {
+  return view === 'empire_map' ? MOST_PLOTS : MOST_ROWS;
+}
 
 /** Splits at the commas outside of brackets and double quotes. */
 function split(list: string) {
@@ -84,7 +93,10 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
     return `"${column}"`;
   };
 
+  let conditions = 0;
+
   function test(asked: Condition): string {
+    need(++conditions <= MOST_CONDITIONS, 'bad_filter');
     if ('conditions' in asked) {
       const all = asked.conditions.map(test).join(` ${asked.word} `) || 'true';
       return `${asked.not ? 'not ' : ''}(${all})`;
@@ -92,6 +104,7 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
     const { operator, value } = asked;
     const column = name(asked.column);
     if (Array.isArray(value)) {
+      need(value.length <= MOST_VALUES, 'bad_filter');
       const list = value.map(parameter).join(', ');
       return `${asked.not ? 'not ' : ''}(${list ? `${column} in (${list})` : 'false'})`;
     }
@@ -100,11 +113,16 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
     return `${asked.not ? 'not ' : ''}(${column} ${signs[operator] ?? 'is'} ${right})`;
   }
 
-  function selected(part: string) {
-    if (part === '*') return part;
-    const [alias = '', column = alias] = part.trim().split(':');
-    need(/^\w+$/.test(alias), 'no_column');
-    return `${name(column)} as "${alias}"`;
+  /** Each column once, under the first name that it is asked for by. */
+  function selected(list: string) {
+    const names = new Map<string, string>();
+    for (const part of split(list)) {
+      const [alias = '', column = alias] = part.trim().split(':');
+      need(column === '*' || /^\w+$/.test(alias), 'no_column');
+      for (const each of column === '*' ? columns : [column])
+        if (!names.has(each)) names.set(each, `${name(each)} as "${column === '*' ? each : alias}"`);
+    }
+    return [...names.values()].join(', ');
   }
 
   function ordered(part: string) {
@@ -117,19 +135,19 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
     return `${name(column)}${how.includes('desc') ? ' desc' : ''}${nulls}`;
   }
 
-  const select = split(query.get('select') || '*').map(selected);
   const order = split(query.get('order') ?? '').map(ordered);
   const where: string[] = [];
   for (const [key, value] of query) {
     if (['select', 'order', 'limit', 'offset'].includes(key)) continue;
     where.push(test(/^(not\.)?(and|or)$/.test(key) ? group(key, value, 0) : condition(key, value)));
   }
-  let sql = `select ${select.join(', ')} from page."${view}"`;
+  let sql = `select ${selected(query.get('select') || '*')} from page."${view}"`;
   if (where.length) sql += ` where ${where.join(' and ')}`;
   if (order.length) sql += ` order by ${order.join(', ')}`;
-  const { limit = MOST_ROWS, offset = 0 } = Object.fromEntries(query);
+  const most = mostRowsOf(view);
+  const { limit = most, offset = 0 } = Object.fromEntries(query);
   for (const rows of [limit, offset]) need(/^\d{1,9}$/.test(String(rows)), 'bad_limit');
-  sql += ` limit ${Math.min(Number(limit), MOST_ROWS)}`;
+  sql += ` limit ${Math.min(Number(limit), most)}`;
   if (offset) sql += ` offset ${offset}`;
   return { sql, values };
 }

@@ -4,15 +4,9 @@ type Work<T> = () => Promise<T>;
 
 const MOST_TRIES = 50;
 
-/** PostgreSQL's word for a question that was prepared before another version changed its table. */
-export const OUTDATED = '0A000';
-
-/**
- * PostgreSQL's words for a transaction that has to begin again: another one came between, both waited for each other, or
- * its connection knows a table as it was.
- */
+/** PostgreSQL's words for a transaction that has to begin again: another one came between, or both waited for each other. */
 export function cameBetween(error: unknown) {
-  return ['40001', '40P01', OUTDATED].includes((error as { code?: string }).code ?? '');
+  return ['40001', '40P01'].includes((error as { code?: string }).code ?? '');
 }
 
 /**

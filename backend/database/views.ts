@@ -1,7 +1,7 @@
 /** What the page may read: the views, where they come from, and what they last answered. */
-import { createHash } from 'node:crypto';
 import { orAway } from './away.ts';
 import type { Database } from './database.ts';
+import type { Turn, Turns } from './turns.ts';
 
 export interface View {
   columns: Set<string>;
@@ -22,7 +22,7 @@ const sql = `
     select sources.view, uses.source, uses.attname from sources join uses on uses.view = sources.source
   )
   select relname::text as name,
-    array(select attname::text from pg_attribute where attrelid = views.oid and attnum > 0) as columns,
+    array(select attname::text from pg_attribute where attrelid = views.oid and attnum > 0 order by attnum) as columns,
     array(
       select concat_ws('.', pg_class.relname, attname) from sources join pg_class on pg_class.oid = source
       where view = views.oid
@@ -62,76 +62,84 @@ export function viewsOn(written: ReadonlySet<string>, views: ReadonlyMap<string,
   return Array.from(views).flatMap(([name, view]) => (reads(view, written) ? [name] : []));
 }
 
+const BETWEEN_ROWS = ', \n ';
+
 /** The rows of an answer as they were written. */
 export function rowsOf(answer: Buffer) {
-  return answer.toString().slice(1, -1).split(', \n ');
+  return answer.toString().slice(1, -1).split(BETWEEN_ROWS);
+}
+
+/** Has the database write what it finds as it is sent, with a mark that is the same for the same rows in any order. */
+export function answerTo(sql: string) {
+  return `select '[' || coalesce(string_agg(row, '${BETWEEN_ROWS}'), '') || ']' as rows,
+    coalesce(sum(hashtextextended(row, 0)), 0)::text as mark
+    from (select row_to_json(row)::text as row from (${sql}) row) rows`;
 }
 
 const marks = new WeakMap<Buffer, string>();
 
-/** Short for an answer's rows, in whatever order the database found them. */
-export function markOf(answer: Buffer) {
-  const known = marks.get(answer);
-  if (known) return known;
-  const mark = createHash('sha256').update(rowsOf(answer).sort().join('\n')).digest('base64url').slice(0, 12);
+export function marked(answer: Buffer, mark: string) {
   marks.set(answer, mark);
-  return mark;
+  return answer;
 }
 
-/**
- * Lets the database look for the answer to a question once at a time: whoever comes meanwhile shares the next answer, which
- * knows of all that was written until then.
- */
-function oneAtATime() {
-  const running = new Map<string, Promise<Buffer>>();
-  const next = new Map<string, Promise<Buffer>>();
-  function inTurn(question: string, ask: () => Promise<Buffer>): Promise<Buffer> {
-    const now = running.get(question);
-    if (!now) {
-      const answer = ask().finally(() => running.delete(question));
-      running.set(question, answer);
-      return answer;
-    }
-    const after = next.get(question) ?? now.then(again, again);
-    next.set(question, after);
-    return after;
-
-    function again() {
-      next.delete(question);
-      return inTurn(question, ask);
-    }
-  }
-  return inTurn;
+/** Short for an answer's rows. */
+export function markOf(answer: Buffer) {
+  return marks.get(answer) ?? '';
 }
 
 /** In milliseconds. What took longer to find is told for so many times as long to whoever has time for the latest. */
 const SLOW = 1000;
 const TIMES = 10;
 
+/** Asks the database, and says when it has begun to look. */
+type Ask = (begun: () => void) => Promise<Buffer>;
+
+export interface Asker {
+  /** From where somebody asks. The city itself doesn't wait for its turn. */
+  visitor?: string | undefined;
+  /** What was answered before may be old. */
+  anew?: boolean;
+  hasTime?: boolean;
+}
+
 /**
  * Answers that hold until somebody writes to what their view reads, and for a second at most, as some views move with
  * time. Of what another server writes, this one hears a moment later: whoever asks anew needn't be told of before.
  */
-export function rememberedAnswers() {
-  const answers = new Map<View, Map<string, Promise<Buffer>>>();
-  const slow = new Map<string, { answer: Promise<Buffer>; until: number }>();
-  const inTurn = oneAtATime();
+export function rememberedAnswers({ needRoom, turnFor }: Turns) {
+  const answers = new Map<View, Map<string, Turn<Buffer>>>();
+  /** Those that nobody has begun to look for: whoever comes meanwhile shares them. */
+  const next = new Map<string, Turn<Buffer>>();
+  const slow = new Map<string, { answer: Buffer; until: number }>();
   let since = 0;
 
-  async function timed(question: string, ask: () => Promise<Buffer>) {
-    const began = Date.now();
-    const answer = await ask();
-    const took = Date.now() - began;
-    if (took > SLOW)
-      slow.set(question, { answer: Promise.resolve(answer), until: Date.now() + TIMES * took });
-    return answer;
+  function lookFor(question: string, ask: Ask) {
+    const turn = turnFor(async (begun) => {
+      next.delete(question);
+      let began = Date.now();
+      const answer = await ask(() => {
+        began = Date.now();
+        begun();
+      });
+      const took = Date.now() - began;
+      if (took > SLOW) slow.set(question, { answer, until: Date.now() + TIMES * took });
+      return answer;
+    });
+    next.set(question, turn);
+    return turn;
   }
 
   return {
     forget(written: ReadonlySet<string>) {
       for (const view of answers.keys()) if (reads(view, written)) answers.delete(view);
     },
-    get(view: View, question: string, ask: () => Promise<Buffer>, { anew = false, hasTime = false } = {}) {
+    async get(
+      view: View,
+      question: string,
+      ask: Ask,
+      { visitor, anew = false, hasTime = false }: Asker = {},
+    ) {
       if (Date.now() - since > 1000) {
         answers.clear();
         since = Date.now();
@@ -139,12 +147,14 @@ export function rememberedAnswers() {
       }
       const early = hasTime && slow.get(question);
       if (early) return early.answer;
-      const known = answers.get(view) ?? new Map<string, Promise<Buffer>>();
+      needRoom(visitor);
+      const known = answers.get(view) ?? new Map<string, Turn<Buffer>>();
       answers.set(view, known);
-      const answer = (!anew && known.get(question)) || inTurn(question, () => timed(question, ask));
-      known.set(question, answer);
-      answer.catch(() => known.get(question) === answer && known.delete(question));
-      return answer;
+      const turn = (!anew && known.get(question)) || next.get(question) || lookFor(question, ask);
+      turn.waitAs(visitor);
+      known.set(question, turn);
+      turn.result.catch(() => known.get(question) === turn && known.delete(question));
+      return turn.result;
     },
   };
 }

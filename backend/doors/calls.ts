@@ -73,6 +73,25 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     return session;
   }
 
+  /** Runs a transaction for whoever calls; guests wait for each other. */
+  function transact<T>(
+    transaction: Store['atomic'],
+    work: (call: Call) => Promise<T>,
+    { from, session, written }: { from: string; session: Session | undefined; written?: Set<string> },
+  ) {
+    if (session) return transaction(work, session, written);
+    return store.inTurn(from, (begun) =>
+      transaction(
+        (call) => {
+          begun();
+          return work(call);
+        },
+        session,
+        written,
+      ),
+    );
+  }
+
   async function run(name: string, visit: Visit) {
     const procedure = procedures.get(name);
     need(procedure, 'no_procedure', 404);
@@ -94,23 +113,23 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
 
   async function answerTo({ name, visit, procedure, args, session, key }: Asked) {
     need(session || !procedure.ask || procedure.guestsAsk, 'not_signed_in');
-    if (!session && procedure.ask) askedByGuests.count(visit.from);
-    if (procedure.ask) askedByOne.count(session?.account ?? visit.from);
+    const { from } = visit;
+    if (!session && procedure.ask) askedByGuests.count(from);
+    if (procedure.ask) askedByOne.count(session?.account ?? from);
     const told = await procedure.ask?.(settings, args, session?.account ?? '', (work) =>
-      store.reading(work, session),
+      transact(store.reading, work, { from, session }),
     );
-    const transaction = procedure.readsOnly ? store.reading : store.atomic;
-    const asGuest = guestFrom(visit.from);
+    const asGuest = guestFrom(from);
     const written = new Set<string>();
-    const result = await transaction(
+    const result = await transact(
+      procedure.readsOnly ? store.reading : store.atomic,
       async (call) => {
         const answer = await procedure.run(session ? call : asGuest(call), args, settings, told);
-        if (!session && written.size) fromGuests.count(visit.from);
+        if (!session && written.size) fromGuests.count(from);
         if (key && written.size) await keepAnswer(call, key, answer, written);
         return answer;
       },
-      session,
-      written,
+      { from, session, written },
     );
     if (procedure.afterwards)
       store
@@ -145,7 +164,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     let hasBegun = false;
     async function atomic<T>(work: (call: Call) => Promise<T>) {
       const written = new Set<string>();
-      const answer = await store.atomic(work, session, written);
+      const answer = await transact(store.atomic, work, { from: visit.from, session, written });
       hasBegun ||= written.size > 0;
       return answer;
     }
@@ -157,14 +176,16 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
   }
 
   return {
-    async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers }) {
+    async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers, from }) {
       // Pages that have heard of something new, or have changed it, say so.
       const { 'cache-control': wish } = headers;
-      const body = await store.view(rest, query, { anew: wish === 'no-cache', hasTime: !wish });
+      const asker = { visitor: from, anew: wish === 'no-cache', hasTime: !wish };
+      const body = await store.view(rest, query, asker);
       const type = 'application/json';
       if (query.has('order')) return { type, body, kept: 'unchanged' };
       const mark = markOf(body);
-      const changes = search === WHOLE && versions.changesSince(rest, body, String(headers['x-since']));
+      const since = String(headers['x-since']);
+      const changes = search === WHOLE && versions.changesSince(rest, body, { mark, since });
       if (changes) return { type, body: changes, headers: { 'x-mark': mark } };
       return { type, body, kept: 'unchanged', mark };
     },

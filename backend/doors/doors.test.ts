@@ -23,6 +23,12 @@ test.each([
   expect(rows.map(({ coin }) => coin).join(' ')).toBe(symbols);
 });
 
+test('a column comes once, however often it is asked for', async () => {
+  const ask = async (select: string) =>
+    (await server.fetch(`/rest/v1/vobble_prices?order=symbol&select=${select}`)).text();
+  expect(await ask(`price,${'*,coin:symbol,'.repeat(500)}*`)).toHaveLength((await ask('*')).length);
+});
+
 test('the browser keeps what has not changed, and marked files for ever', async () => {
   const view = '/rest/v1/empire_items';
   const first = await server.fetch(view, { headers: { 'accept-encoding': 'gzip, br' } });

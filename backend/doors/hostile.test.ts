@@ -58,7 +58,7 @@ test.each([
   ['a word for a number', 'GET', `${view}?level=eq.many`, 400],
   ['a pattern for a number', 'GET', `${view}?level=like.*1*`, 400],
   ['brackets without end', 'GET', `${view}?or=${'(or'.repeat(2000)}${')'.repeat(2000)}`, 400],
-  ['more columns than a row can have', 'GET', `${view}?select=${'level,'.repeat(2000)}level`, 400],
+  ['more conditions than anybody has', 'GET', `${view}?${'handle=like.*a*&'.repeat(500)}`, 400],
   [
     'half a character for the market',
     'GET',

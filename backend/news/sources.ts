@@ -1,5 +1,5 @@
 import type { Database } from '../database/database.ts';
-import { MOST_ROWS } from '../database/query.ts';
+import { mostRowsOf } from '../database/query.ts';
 import { markOf, viewsIn, viewsOn } from '../database/views.ts';
 import { text } from '../define.ts';
 import type { Store } from '../store.ts';
@@ -21,7 +21,8 @@ export function openSources(store: Store, database: Database) {
 
   /** What grows for ever is soon too long to be looked at again and again. */
   function isShort(view: string) {
-    const sql = `select count(*) < ${MOST_ROWS} as short from (select from page."${view}" limit ${MOST_ROWS}) rows`;
+    const most = mostRowsOf(view);
+    const sql = `select count(*) < ${most} as short from (select from page."${view}" limit ${most}) rows`;
     const answer = short.get(view) ?? database.pool.query(sql).then(({ rows }) => rows[0].short);
     short.set(view, answer);
     answer.catch(() => short.delete(view));

@@ -1,0 +1,50 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openTurns } from './turns.ts';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** Whom the database has served, which takes ten milliseconds each time. */
+const served: string[] = [];
+beforeEach(() => {
+  served.length = 0;
+});
+
+function serve(who: string) {
+  return async () => {
+    served.push(who);
+    await new Promise((done) => setTimeout(done, 10));
+  };
+}
+
+test('whoever asks a thousand things keeps nobody waiting', async () => {
+  const { take, turnFor } = openTurns({ places: 1, share: 1 });
+  const shared = turnFor(serve('shared'));
+  for (let count = 0; count < 1000; count++) void take('greedy', serve('greedy'));
+  shared.waitAs('greedy');
+  await expect(take('greedy', serve('greedy'))).rejects.toThrow('try_again');
+  void take('anna', serve('anna'));
+  void take('anna', serve('anna'));
+  // What somebody else waits for already is done in the turn of whoever comes first.
+  shared.waitAs('ben');
+  await vi.advanceTimersByTimeAsync(45);
+  expect(served).toEqual(['greedy', 'anna', 'shared', 'greedy', 'anna']);
+});
+
+test('somebody with many networks is one visitor, and all visitors together leave time for players', async () => {
+  const { take } = openTurns({ places: 3, share: 0.25 });
+  const visitors = Array.from({ length: 50 }, (_, index) => `2001:db8:1:${(index + 1).toString(16)}00/56`);
+  for (const visitor of visitors) void take(visitor, serve('many'));
+  void take('anna', serve('anna'));
+  expect(served).toEqual(['many', 'anna']);
+  for (const visitor of ['ben', 'carl', 'dora'])
+    for (let count = 0; count < 1000; count++) void take(visitor, serve(visitor));
+  await vi.advanceTimersByTimeAsync(20_000);
+  const worked = 10 * served.length;
+  expect(worked).toBeGreaterThan(6000);
+  expect(worked).toBeLessThan(7200);
+});

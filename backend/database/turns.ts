@@ -1,0 +1,151 @@
+/**
+ * Who hasn't signed in asks the database in turn: one thing at a time for each visitor, whoever has had least of its time
+ * first, and all together only for a part of it. So nobody waits for what somebody else asks in any number.
+ */
+import { need } from '../define.ts';
+import { widerThan } from '../http/origin.ts';
+
+/** More than a class asks that opens the game together. */
+const MOST_WAITING = 1000;
+/** What visitors have had counts for so many milliseconds. */
+const MEMORY = 60_000;
+/** So many milliseconds of work are there at once after a quiet time. */
+const SAVED = 2000;
+
+interface Room {
+  /** How many visitors are served side by side. */
+  places: number;
+  /** How much of the time all of them have together: 1 keeps one processor busy. */
+  share: number;
+}
+
+/** Says when it has begun: until then it may have waited for players. */
+type Work<T> = (begun: () => void) => Promise<T>;
+
+/** Something that one or several visitors wait for. */
+export interface Turn<T> {
+  readonly result: Promise<T>;
+  /** Has it done as soon as whoever asks from there is served; at once for the city itself, which asks from nowhere. */
+  waitAs(from: string | undefined): void;
+}
+
+interface Waiting {
+  visitors: Set<string>;
+  hasBegun: boolean;
+  /** Tells how long it took. */
+  run(): Promise<number>;
+}
+
+export type Turns = ReturnType<typeof openTurns>;
+
+export function openTurns({ places, share }: Room) {
+  const lines = new Map<string, Set<Waiting>>();
+  const served = new Set<string>();
+  const spent = new Map<string, number>();
+  let forgotAt = performance.now();
+  let left = SAVED;
+  let countedAt = performance.now();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function serve() {
+    clearTimeout(timer);
+    const now = performance.now();
+    left = Math.min(SAVED, left + share * (now - countedAt));
+    countedAt = now;
+    while (served.size < places) {
+      const visitor = next();
+      if (visitor === undefined) return;
+      if (left <= 0) {
+        timer = setTimeout(serve, 1 - left / share);
+        return;
+      }
+      void serveOne(visitor);
+    }
+  }
+
+  function next() {
+    let first: string | undefined;
+    for (const visitor of lines.keys())
+      if (!served.has(visitor) && (first === undefined || spentBy(visitor) < spentBy(first))) first = visitor;
+    return first;
+  }
+
+  function spentBy(visitor: string) {
+    return spent.get(visitor) ?? 0;
+  }
+
+  async function serveOne(visitor: string) {
+    const [turn] = lines.get(visitor) ?? [];
+    if (!turn) return;
+    served.add(visitor);
+    const took = await begin(turn);
+    served.delete(visitor);
+    left -= took;
+    if (performance.now() - forgotAt > MEMORY) {
+      spent.clear();
+      forgotAt = performance.now();
+    }
+    spent.set(visitor, spentBy(visitor) + took);
+    serve();
+  }
+
+  function begin(turn: Waiting) {
+    turn.hasBegun = true;
+    for (const visitor of turn.visitors) {
+      const line = lines.get(visitor);
+      line?.delete(turn);
+      if (!line?.size) lines.delete(visitor);
+    }
+    return turn.run();
+  }
+
+  function wait(turn: Waiting, visitor: string) {
+    turn.visitors.add(visitor);
+    lines.set(visitor, (lines.get(visitor) ?? new Set()).add(turn));
+    serve();
+  }
+
+  /** Refuses those who have too much to wait for already. */
+  function needRoom(from: string | undefined) {
+    const line = from !== undefined && lines.get(visitorAt(from));
+    need(!line || line.size < MOST_WAITING, 'try_again', 503);
+  }
+
+  function turnFor<T>(work: Work<T>): Turn<T> {
+    const turn: Waiting = { visitors: new Set(), hasBegun: false, run: async () => 0 };
+    const result = new Promise<T>((done, failed) => {
+      turn.run = async () => {
+        let began = performance.now();
+        await work(() => {
+          began = performance.now();
+        }).then(done, failed);
+        return performance.now() - began;
+      };
+    });
+    return {
+      result,
+      waitAs(from) {
+        if (turn.hasBegun) return;
+        if (from === undefined) void begin(turn);
+        else wait(turn, visitorAt(from));
+      },
+    };
+  }
+
+  return {
+    needRoom,
+    turnFor,
+    /** Does what nobody else waits for. */
+    async take<T>(from: string, work: Work<T>) {
+      needRoom(from);
+      const turn = turnFor(work);
+      turn.waitAs(from);
+      return turn.result;
+    },
+  };
+}
+
+/** Somebody may have all the networks that begin with the same 48 bits. */
+function visitorAt(from: string) {
+  return widerThan(from) ?? from;
+}
