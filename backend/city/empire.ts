@@ -19,7 +19,7 @@ export async function empireOf(call: Reading, player: Player): Promise<Empire> {
       (select count(*) from plots where owner = ${player.id} and x < ${ISLAND} and deed is null) as tiles,
       (select json_build_object('wallet', address, 'hold', hold, 'lockmult', lockmult, 'checked_at', checked_at)
         from wallets where player = ${player.id}) as holdings
-    from (select) one left join page.empire_board on handle = ${player.handle}`;
+    from (select) one left join empires on handle = ${player.handle}`;
   const { holdings = null, ...rest } = empire ?? { value: 0, level: 1, tiles: 0 };
   return { ...rest, perks: perksOf(holdings) };
 }

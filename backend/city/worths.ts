@@ -9,7 +9,7 @@ const OFTEN = 60;
 export const newWorths = every(OFTEN, (call) => {
   const since = new Date(call.now.getTime() - 2 * OFTEN * 1000);
   return call.all`insert into worths
-    select id, coalesce((select value from page.empire_board board where board.handle = players.handle limit 1), 0)
+    select id, coalesce((select value from empires board where board.handle = players.handle limit 1), 0)
     from players where id in (select player from ledger where at > ${since})
     on conflict (player) do update set value = excluded.value where worths.value <> excluded.value`;
 });
@@ -19,6 +19,6 @@ export const allWorths = every(DAY, noteWorths);
 export const firstWorths = once(noteWorths);
 
 function noteWorths(call: Call) {
-  return call.all`insert into worths select id, value from page.empire_board join players using (handle)
+  return call.all`insert into worths select id, value from empires join players using (handle)
     on conflict (player) do update set value = excluded.value where worths.value <> excluded.value`;
 }

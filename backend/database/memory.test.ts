@@ -34,7 +34,7 @@ async function asksAgain(question: Question, change: Question) {
   return spared === before;
 }
 
-const board: Question = (call) => call.all`select value from page.empire_board where handle = 'nobody'`;
+const board: Question = (call) => call.all`select value from empires where handle = 'nobody'`;
 const numbers: Question = (call) => call.all`select building from plots where x = 3`;
 const names: Question = (call) => call.all`select handle from players order by handle`;
 const clans: Question = (call) => call.all`select handle, clan from players where clan is not null`;

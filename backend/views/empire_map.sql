@@ -1,10 +1,13 @@
--- What the board tells is looked up for each owner, as far fewer players own a plot than anything at all.
+-- Levels come from what everybody's holdings were worth a moment ago. They are looked up for each owner, as far fewer
+-- players own a plot than anything at all.
 with owners as materialized (
-  select players.id, players.handle, level, empire.clan, debt
-  from (select distinct owner from plots) owning join players on players.id = owner
-  left join lateral (
-    select * from page.empire_board board where board.handle = players.handle limit 1
-  ) empire on true
+  select
+    players.id, handle, tag as clan, balance < 0 as debt,
+    case when handle <> 'deduvevu' then (select max(level) from levels where worth <= coalesce(value, 0)) end as level
+  from (select distinct owner from plots) owning
+  join players on players.id = owner
+  left join worths on worths.player = players.id
+  left join clans on clans.id = players.clan
 )
 select
   plots.x, plots.y, handle, item, level, clan, debt, rot, plots.skin, design, custom_cost, nullif(upg, 0) as upg,

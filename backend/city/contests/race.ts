@@ -51,7 +51,7 @@ export function enterRace(
       (week, player, played, invested, worth_before, worth, days, hours, seen_at)
     select ${week}::date, id, ${played}, ${invested}, value, value, ${seen ? 1 : 0}, ${seen ? 1 : 0}, ${seen}
     from (
-      select id, coalesce((select value from page.empire_board where handle = players.handle), 0)
+      select id, coalesce((select value from empires where handle = players.handle), 0)
         - coalesce((select sum(worth) from far_places where owner = players.id), 0)::bigint as value
       from players where id = any(${players}) and account is not null and not is_bot
     ) runner

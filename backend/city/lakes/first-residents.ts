@@ -13,7 +13,7 @@ export const lakeNeighbours = once(async (call) => {
   const neighbours = await neighboursOf(call);
   const owned = await ownedLots(call);
   const known = await call.all<{ id: string; handle: string; level: number }>`select players.id, handle, level
-    from page.empire_board join players using (handle) order by value desc, handle`;
+    from empires join players using (handle) order by value desc, handle`;
   const free = known.filter(
     ({ id, handle }) =>
       neighbours.some((neighbour) => neighbour.id === id) && !owned.some(({ owner }) => owner === handle),

@@ -45,7 +45,7 @@ async function ownerNear(call: Call, { x, y }: Point, needed: number) {
   const neighbours = new Set((await neighboursOf(call)).map(({ id }) => id));
   const owners = await call.all<Owner>`select owner, level, players.clan, count(*) as plots,
       json_agg(distinct least(x / 8, 8) + 9 * (y / 8)) as blocks
-    from plots join players on players.id = owner join page.empire_board using (handle)
+    from plots join players on players.id = owner join empires using (handle)
     where x < ${ISLAND} group by owner, level, players.clan having ${TOWN_HOUSE} <> all(array_agg(coalesce(item, '')))
     order by plots, owner`;
   const mayBuild = ({ owner, level, clan, plots }: Owner) =>

@@ -22,7 +22,7 @@ test('the first islanders build what suits the island, on its land and beside it
 test('every household on the island has an owner who could have built it', async () => {
   const owners = await city.atomic(
     (call) => call.all<{ level: number }>`select level from plots join players on players.id = owner
-      join page.empire_board using (handle) where x >= ${ISLAND} group by handle, level`,
+      join empires using (handle) where x >= ${ISLAND} group by handle, level`,
   );
   expect(owners).toHaveLength(households.length);
   expect(Math.min(...owners.map(({ level }) => level))).toBeGreaterThanOrEqual(13);

@@ -35,7 +35,7 @@ export const households = `
 export const islanders = once(async (call) => {
   const neighbours = new Set((await neighboursOf(call)).map(({ id }) => id));
   const wealthiest = await call.all<{ id: string }>`select players.id
-    from page.empire_board join players using (handle) order by value desc, handle`;
+    from empires join players using (handle) order by value desc, handle`;
   const owners = wealthiest.filter(({ id }) => neighbours.has(id));
   for (const [index, buildings] of households.entries()) {
     const owner = owners[index];

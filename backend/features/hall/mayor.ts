@@ -6,7 +6,7 @@ export const electMayor: Closing = async (call, week) => {
   // Nobody governs a week that has passed meanwhile, too.
   if (week.ended < weekBegan(call.now)) return;
   const mayor = await call.one<{ id: string; handle: string }>`select id, handle
-    from players join page.empire_board using (handle)
+    from players join empires using (handle)
     where account is not null and not players.is_bot and value > 0 order by value desc, handle_key limit 1`;
   if (!mayor) return;
   await call.all`update weeks set mayor = ${mayor.id} where number = ${week.number}`;

@@ -41,7 +41,7 @@ interface Friend extends Omit<InvitedFriend, 'days' | 'counts'> {
 function friendsOf(call: Reading, inviter: string) {
   return call.all<Friend>`select players.id, players.handle, way, inviter, earned - counted as fresh, brought,
       brought_on::text as last, counted_on::text as seen, paid_level as paid,
-      coalesce((select level from page.empire_board board where board.handle = players.handle), 1) as lv,
+      coalesce((select level from empires board where board.handle = players.handle), 1) as lv,
       exists (select from creations where creator = players.id and token is not null) as made
     from invited_players join players on players.id = player
     where inviter = ${inviter} and (way = 'game' or exists (

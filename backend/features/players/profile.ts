@@ -29,7 +29,7 @@ export const empire_profile = reads({ p_handle: text }, async (call, { p_handle 
         where creator = ${id} and player = ${id}) as seller,
       (select json_build_object('x', x, 'y', y) from plots join items on code = item
         where owner = ${id} and kind = 'home' order by coalesce(custom_cost, cost) desc, x, y limit 1) as home
-    from page.empire_board empire left join profiles on player = ${id} where handle = ${handle}`;
+    from empires empire left join profiles on player = ${id} where handle = ${handle}`;
   return profile ? { ...profile, handle, joined: created_at.toISOString() } : null;
 });
 
