@@ -1,6 +1,7 @@
 /**
  * Who hasn't signed in asks the database in turn: one thing at a time for each visitor, whoever has had least of its time
- * first, and all together only for a part of it. So nobody waits for what somebody else asks in any number.
+ * first. Those who have had much of it share what is left for them, and keep a place free. So nobody waits for what
+ * somebody else asks in any number.
  */
 import { need } from '../define.ts';
 import { widerThan } from '../http/origin.ts';
@@ -9,13 +10,15 @@ import { widerThan } from '../http/origin.ts';
 const MOST_WAITING = 1000;
 /** What visitors have had counts for so many milliseconds. */
 const MEMORY = 60_000;
-/** So many milliseconds of work are there at once after a quiet time. */
+/** More milliseconds of work than a page needs that opens. */
+const MUCH = 1000;
+/** So many are there at once for those who have had much, after a quiet time. */
 const SAVED = 2000;
 
 interface Room {
   /** How many visitors are served side by side. */
   places: number;
-  /** How much of the time all of them have together: 1 keeps one processor busy. */
+  /** How much of the time those have together who have had much: 1 keeps one processor busy. */
   share: number;
 }
 
@@ -55,9 +58,12 @@ export function openTurns({ places, share }: Room) {
     while (served.size < places) {
       const visitor = next();
       if (visitor === undefined) return;
-      if (left <= 0) {
-        timer = setTimeout(serve, 1 - left / share);
-        return;
+      if (spentBy(visitor) > MUCH) {
+        if (served.size && served.size === places - 1) return;
+        if (left <= 0) {
+          timer = setTimeout(serve, 1 - left / share);
+          return;
+        }
       }
       void serveOne(visitor);
     }

@@ -1,0 +1,126 @@
+import fs from 'node:fs';
+import { setTimeout as pause } from 'node:timers/promises';
+import { tokensOf } from '../../backend/accounts/tokens.ts';
+import { openStore } from '../../backend/store.ts';
+import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
+import { atHome, startServer } from '../../backend/testing/running-server.ts';
+import { onBothDatabases } from './databases.ts';
+import { fillCity } from './fill-city.ts';
+import { milliseconds } from './times.ts';
+
+const PLAYERS = 100;
+const GUESTS = 10;
+const SECONDS = Number(process.env.SECONDS ?? 30);
+const SIGNING_KEY = 'known to whoever measures';
+
+/** What players ask, each once a second, one after the other. */
+const CALLS: [name: string, args?: object][] = [
+  ['empire_me'],
+  ['empire_ping', { p_world: 0 }],
+  ['empire_online', { p_world: 0 }],
+  ['empire_collect'],
+  ['empire_level_info'],
+];
+
+/** What anybody may ask for: all of every view, however often a column is named. */
+const QUESTIONS = fs
+  .readdirSync('backend/views')
+  .flatMap((file) =>
+    ['*', Array(90).fill('*').join()].map((all) => `${file.replace('.sql', '')}?select=${all}`),
+  );
+
+/** How long players wait in a city of thousands, alone and while ten guests ask for everything without a pause. */
+export function guests() {
+  return onBothDatabases(async () => {
+    const city = await copyOfTheCity();
+    const database = await city.open();
+    const store = openStore(database);
+    await store.atomic(fillCity);
+    await database.pool.query('vacuum analyze');
+    const accounts = await store.reading(
+      (call) => call.all<{
+        account: string;
+      }>`select account from players where handle like '@p%' and account is not null
+        order by id limit ${PLAYERS}`,
+    );
+    const { start } = tokensOf(store, SIGNING_KEY);
+    const tokens: string[] = [];
+    for (const { account } of accounts) tokens.push((await start(account)).access_token);
+    await database.close();
+    const server = await startServer({ ...city.settings, SIGNING_KEY });
+    await beside(server.address, tokens);
+    await server.end();
+    await city.remove();
+  });
+}
+
+/** Prints how long players wait without and with guests, and what those get. */
+export async function beside(address: string, tokens: string[]) {
+  await playing(address, tokens, 5);
+  console.log(`  ${tokens.length} players: ${await playing(address, tokens, SECONDS)}`);
+  let isOver = false;
+  let answers = 0;
+  async function ask() {
+    const headers = { ...atHome(), 'cache-control': 'no-cache' };
+    for (let turn = Math.floor(Math.random() * QUESTIONS.length); !isOver; turn++) {
+      const answer = await fetch(`${address}/rest/v1/${QUESTIONS[turn % QUESTIONS.length]}`, { headers });
+      await answer.arrayBuffer();
+      answers++;
+    }
+  }
+  const asking = Promise.all(Array.from({ length: GUESTS }, ask));
+  const [players, visit] = await Promise.all([playing(address, tokens, SECONDS), firstVisits(address)]);
+  isOver = true;
+  await asking;
+  console.log(`  the same beside ${GUESTS} guests: ${players}`);
+  console.log(
+    `  who get ${(answers / SECONDS).toFixed()} answers a second; the map comes to others after ${visit}`,
+  );
+}
+
+/** Each player calls once a second, or as soon as the last answer has come. */
+async function playing(address: string, tokens: string[], seconds: number) {
+  const times: number[] = [];
+  const end = performance.now() + 1000 * seconds;
+  async function play(token: string, index: number) {
+    const headers = { 'content-type': 'application/json', authorization: `Bearer ${token}`, ...atHome() };
+    await pause(Math.random() * 1000);
+    for (let turn = index; performance.now() < end; turn++) {
+      const next = performance.now() + 1000;
+      const [name, args = {}] = CALLS[turn % CALLS.length] ?? ['empire_me'];
+      const took = await milliseconds(async () => {
+        const options = { method: 'POST', headers, body: JSON.stringify(args) };
+        const answer = await fetch(`${address}/rest/v1/rpc/${name}`, options);
+        const text = await answer.text();
+        if (answer.status >= 500) throw new Error(text);
+      });
+      times.push(took);
+      await pause(Math.max(0, next - performance.now()));
+    }
+  }
+  await Promise.all(tokens.map(play));
+  return figuresOf(times);
+}
+
+/** Newcomers, one after the other, who only want to see the map. */
+async function firstVisits(address: string) {
+  const times: number[] = [];
+  for (let visitor = 0; visitor < SECONDS / 2; visitor++) {
+    const headers = atHome();
+    times.push(
+      await milliseconds(async () =>
+        (await fetch(`${address}/rest/v1/empire_map?select=*`, { headers })).text(),
+      ),
+    );
+    await pause(1000);
+  }
+  return figuresOf(times);
+}
+
+function figuresOf(times: number[]) {
+  times.sort((one, other) => one - other);
+  const [median, most, last] = [0.5, 0.95, 1].map((share) =>
+    times[Math.min(times.length - 1, Math.floor(times.length * share))]?.toFixed(),
+  );
+  return `${median} ms (95th percentile ${most} ms, at most ${last} ms)`;
+}
