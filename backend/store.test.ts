@@ -81,9 +81,13 @@ test('when the database goes away, a call is known to be undone until it was to 
 });
 
 test('views are read again after the database was away for the first question', async () => {
-  const back = { query: database.pool.query.bind(database.pool) };
+  const back = {
+    query: database.pool.query.bind(database.pool),
+    connect: database.pool.connect.bind(database.pool),
+  };
   const pool = { query: () => Promise.reject(new Error('Connection terminated unexpectedly')) };
-  const returning = openStore({ pool: pool as unknown as Database['pool'], close });
+  const { turns } = database;
+  const returning = openStore({ pool: pool as unknown as Database['pool'], turns, close });
   const look = () => returning.view('empire_items', new URLSearchParams('select=code&limit=1'));
   await expect(look()).rejects.toMatchObject({ mayBeDone: false });
   Object.assign(pool, back);

@@ -105,7 +105,10 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     } catch (error) {
       if (error instanceof Away) throw error;
       // What was done before is undone this time.
-      const first = await store.reading((call) => firstAnswer(call, key));
+      const first = await transact(store.reading, (call) => firstAnswer(call, key), {
+        from: visit.from,
+        session,
+      });
       if (!first) throw error;
       return json(null, { body: first.answer, headers: await effectOf(procedure, new Set(first.written)) });
     }

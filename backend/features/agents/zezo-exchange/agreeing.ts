@@ -1,7 +1,7 @@
 /** Players trade shares like anything else: only at prices that are fair to both. */
 import { coinsFor } from '../../../city/coin-prices.ts';
 import { noteFavours, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
-import type { Call, Player, Side } from '../../../define.ts';
+import type { Call, Player, Reading, Side } from '../../../define.ts';
 import type { Counter } from './shares.ts';
 
 interface Trade {
@@ -13,7 +13,7 @@ interface Trade {
 
 /** What a trade brings both, who could as well go to the city. Neighbours keep to fair prices, and are no side. */
 async function sidesOf(
-  call: Call,
+  call: Reading,
   { asks, gives }: Counter,
   { buyer, seller, price, qty }: Trade,
 ): Promise<Side[]> {
@@ -31,12 +31,37 @@ async function sidesOf(
   );
 }
 
-/** Whether two players may trade. If so, it counts for both from now on. */
-export async function agreed(call: Call, counter: Counter, trade: Trade) {
-  const sides = await sidesOf(call, counter, trade);
-  if (await whyNotAgree(call, ...sides)) return false;
-  await noteFavours(call, ...sides);
-  return true;
+/**
+ * Tells whether two players may trade. If so, it counts for both from then on. Many orders of the same players are judged
+ * one after the other: what has to be known of them is looked up once, until some of them have agreed.
+ */
+export function judgeOf(call: Call, counter: Counter) {
+  let look = remembering(call);
+  return async (trade: Trade) => {
+    const sides = await sidesOf(look, counter, trade);
+    if (await whyNotAgree(look, ...sides)) return false;
+    await noteFavours(call, ...sides);
+    look = remembering(call);
+    return true;
+  };
+}
+
+/** Asks the database the same only once. */
+function remembering(call: Call): Reading {
+  const known = new Map<TemplateStringsArray, Map<string, Promise<unknown[]>>>();
+  async function all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
+    const answers = known.get(sql) ?? new Map<string, Promise<unknown[]>>();
+    known.set(sql, answers);
+    const key = JSON.stringify(values);
+    const answer = answers.get(key) ?? call.all<Row>(sql, ...values);
+    answers.set(key, answer);
+    return (await answer) as Row[];
+  }
+  return {
+    ...call,
+    all,
+    one: async <Row>(...asked: Parameters<Reading['one']>) => (await all<Row>(...asked))[0],
+  };
 }
 
 /** Nothing came of it, as the buyer couldn't pay. */

@@ -2,7 +2,7 @@
 import { randomBytes } from 'node:crypto';
 import { dayOf } from '../../../../records/day.ts';
 import type { Call, Errand } from '../../../define.ts';
-import { agreed } from './agreeing.ts';
+import { judgeOf } from './agreeing.ts';
 import { fundsOf } from './funds.ts';
 import { close } from './orders.ts';
 import { buyAll, type Client, type Deal, type Floor, giveBackAll, type Order } from './pairing.ts';
@@ -146,10 +146,10 @@ async function floorFor(
   const funds = new Map(found);
   for (const { payer, korl } of promised) funds.set(payer, (funds.get(payer) ?? 0) - korl);
   const counter = await counterOf(call, company);
+  const judge = judgeOf(call, counter);
   return {
     counter,
-    agreed: ({ bid, ask, ...deal }) =>
-      agreed(call, counter, { ...deal, buyer: bid.player, seller: ask.player }),
+    agreed: ({ bid, ask, ...deal }) => judge({ ...deal, buyer: bid.player, seller: ask.player }),
     clients: new Map(clients.map(({ player, ...client }) => [player, client])),
     funds,
   };

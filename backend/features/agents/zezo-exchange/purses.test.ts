@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
+import type { Call } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
+import { judgeOf } from './agreeing.ts';
+import { counterOf } from './shares.ts';
 
 const city = testCity({ isPlayMoney: true });
 const { investor, balance, pass, round } = tradingIn(city);
@@ -29,4 +32,19 @@ test('nobody hands play money on by the price of shares, and fair trades go on',
   await spare.order('buy', 'PORT', 10, 58);
   await round();
   expect(await balance(ada.wallet.account.address)).toBe(before + 580 * 0.95);
+});
+
+test('however many unfair orders two players have, what is known of them is looked up once', async () => {
+  const [ada, ben] = await city.players('@Ada', '@Ben');
+  await city.atomic(async (call) => {
+    let questions = 0;
+    const all: Call['all'] = (...asked) => {
+      questions++;
+      return call.all(...asked);
+    };
+    const judge = judgeOf({ ...call, all }, await counterOf(call, 'AIR'));
+    const unfair = { buyer: ada.id, seller: ben.id, qty: 50 };
+    for (let price = 9000; price < 9100; price++) expect(await judge({ ...unfair, price })).toBe(false);
+    expect(questions).toBeLessThan(30);
+  });
 });
