@@ -35,16 +35,15 @@ test('whoever asks a thousand things keeps nobody waiting', async () => {
   expect(served).toEqual(['greedy', 'anna', 'shared', 'greedy', 'anna']);
 });
 
-test('somebody with many networks is one visitor, and all visitors together leave time for players', async () => {
+test('those who have had much leave time for players, and a place for whoever comes', async () => {
   const { take } = openTurns({ places: 3, share: 0.25 });
-  const visitors = Array.from({ length: 50 }, (_, index) => `2001:db8:1:${(index + 1).toString(16)}00/56`);
-  for (const visitor of visitors) void take(visitor, serve('many'));
-  void take('anna', serve('anna'));
-  expect(served).toEqual(['many', 'anna']);
   for (const visitor of ['ben', 'carl', 'dora'])
     for (let count = 0; count < 1000; count++) void take(visitor, serve(visitor));
   await vi.advanceTimersByTimeAsync(20_000);
   const worked = 10 * served.length;
   expect(worked).toBeGreaterThan(6000);
   expect(worked).toBeLessThan(7200);
+  served.length = 0;
+  void take('anna', serve('anna'));
+  expect(served).toEqual(['anna']);
 });

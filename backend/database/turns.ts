@@ -4,7 +4,6 @@
  * somebody else asks in any number.
  */
 import { need } from '../define.ts';
-import { widerThan } from '../http/origin.ts';
 
 /** More than a class asks that opens the game together. */
 const MOST_WAITING = 1000;
@@ -28,8 +27,8 @@ type Work<T> = (begun: () => void) => Promise<T>;
 /** Something that one or several visitors wait for. */
 export interface Turn<T> {
   readonly result: Promise<T>;
-  /** Has it done as soon as whoever asks from there is served; at once for the city itself, which asks from nowhere. */
-  waitAs(from: string | undefined): void;
+  /** Has it done as soon as this visitor is served; at once for the city itself, which is none. */
+  waitAs(visitor: string | undefined): void;
 }
 
 interface Waiting {
@@ -112,8 +111,8 @@ export function openTurns({ places, share }: Room) {
   }
 
   /** Refuses those who have too much to wait for already. */
-  function needRoom(from: string | undefined) {
-    const line = from !== undefined && lines.get(visitorAt(from));
+  function needRoom(visitor: string | undefined) {
+    const line = visitor !== undefined && lines.get(visitor);
     need(!line || line.size < MOST_WAITING, 'try_again', 503);
   }
 
@@ -130,10 +129,10 @@ export function openTurns({ places, share }: Room) {
     });
     return {
       result,
-      waitAs(from) {
+      waitAs(visitor) {
         if (turn.hasBegun) return;
-        if (from === undefined) void begin(turn);
-        else wait(turn, visitorAt(from));
+        if (visitor === undefined) void begin(turn);
+        else wait(turn, visitor);
       },
     };
   }
@@ -142,16 +141,11 @@ export function openTurns({ places, share }: Room) {
     needRoom,
     turnFor,
     /** Does what nobody else waits for. */
-    async take<T>(from: string, work: Work<T>) {
-      needRoom(from);
+    async take<T>(visitor: string, work: Work<T>) {
+      needRoom(visitor);
       const turn = turnFor(work);
-      turn.waitAs(from);
+      turn.waitAs(visitor);
       return turn.result;
     },
   };
-}
-
-/** Somebody may have all the networks that begin with the same 48 bits. */
-function visitorAt(from: string) {
-  return widerThan(from) ?? from;
 }

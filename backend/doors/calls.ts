@@ -9,6 +9,7 @@ import { markOf, viewsOn } from '../database/views.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
 import { type Limit, limit } from '../http/limit.ts';
+import { visitorAt } from '../http/origin.ts';
 import type { Store } from '../store.ts';
 import { firstAnswer, keepAnswer, keyOf } from './answered.ts';
 
@@ -80,7 +81,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     { from, session, written }: { from: string; session: Session | undefined; written?: Set<string> },
   ) {
     if (session) return transaction(work, session, written);
-    return store.inTurn(from, (begun) =>
+    return store.inTurn(visitorAt(from), (begun) =>
       transaction(
         (call) => {
           begun();
@@ -182,7 +183,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers, from }) {
       // Pages that have heard of something new, or have changed it, say so.
       const { 'cache-control': wish } = headers;
-      const asker = { visitor: from, anew: wish === 'no-cache', hasTime: !wish };
+      const asker = { visitor: visitorAt(from), anew: wish === 'no-cache', hasTime: !wish };
       const body = await store.view(rest, query, asker);
       const type = 'application/json';
       if (query.has('order')) return { type, body, kept: 'unchanged' };

@@ -18,6 +18,11 @@ export function widerThan(network: string) {
   return wider === network ? null : wider;
 }
 
+/** Who waits for their turn as one visitor: somebody may have all the networks that begin with the same 48 bits. */
+export function visitorAt(network: string) {
+  return widerThan(network) ?? network;
+}
+
 /** Tells whether an address is one of our own proxies. */
 export type Proxies = (address: string) => boolean;
 
