@@ -41,8 +41,8 @@ test('those who have had much leave time for players, and a place for whoever co
     for (let count = 0; count < 1000; count++) void take(visitor, serve(visitor));
   await vi.advanceTimersByTimeAsync(20_000);
   const worked = 10 * served.length;
-  expect(worked).toBeGreaterThan(6000);
-  expect(worked).toBeLessThan(7200);
+  expect(worked).toBeGreaterThan(10_000);
+  expect(worked).toBeLessThan(14_000);
   served.length = 0;
   void take('anna', serve('anna'));
   expect(served).toEqual(['anna']);

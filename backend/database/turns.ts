@@ -10,7 +10,7 @@ const MOST_WAITING = 1000;
 /** What visitors have had counts for so many milliseconds. */
 const MEMORY = 60_000;
 /** More milliseconds of work than a page needs that opens. */
-const MUCH = 1000;
+const MUCH = 2000;
 /** So many are there at once for those who have had much, after a quiet time. */
 const SAVED = 2000;
 
@@ -44,6 +44,8 @@ export function openTurns({ places, share }: Room) {
   const lines = new Map<string, Set<Waiting>>();
   const served = new Set<string>();
   const spent = new Map<string, number>();
+  /** Everybody who was here lately, also those who have signed in. */
+  const here = new Set<string>();
   let forgotAt = performance.now();
   let left = SAVED;
   let countedAt = performance.now();
@@ -57,7 +59,7 @@ export function openTurns({ places, share }: Room) {
     while (served.size < places) {
       const visitor = next();
       if (visitor === undefined) return;
-      if (spentBy(visitor) > MUCH) {
+      if (isGreedy(visitor)) {
         if (served.size && served.size === places - 1) return;
         if (left <= 0) {
           timer = setTimeout(serve, 1 - left / share);
@@ -75,6 +77,11 @@ export function openTurns({ places, share }: Room) {
     return first;
   }
 
+  /** Whoever is alone in the city has all of it. */
+  function isGreedy(visitor: string) {
+    return spentBy(visitor) > MUCH && here.size > 1;
+  }
+
   function spentBy(visitor: string) {
     return spent.get(visitor) ?? 0;
   }
@@ -83,15 +90,21 @@ export function openTurns({ places, share }: Room) {
     const [turn] = lines.get(visitor) ?? [];
     if (!turn) return;
     served.add(visitor);
+    noteHere(visitor);
     const took = await begin(turn);
     served.delete(visitor);
-    left -= took;
-    if (performance.now() - forgotAt > MEMORY) {
-      spent.clear();
-      forgotAt = performance.now();
-    }
+    if (isGreedy(visitor)) left -= took;
     spent.set(visitor, spentBy(visitor) + took);
     serve();
+  }
+
+  function noteHere(visitor: string) {
+    if (performance.now() - forgotAt > MEMORY) {
+      spent.clear();
+      here.clear();
+      forgotAt = performance.now();
+    }
+    here.add(visitor);
   }
 
   function begin(turn: Waiting) {
@@ -140,6 +153,8 @@ export function openTurns({ places, share }: Room) {
   return {
     needRoom,
     turnFor,
+    /** Somebody needs no turn, and wants the database, too. */
+    noteHere,
     /** Does what nobody else waits for. */
     async take<T>(visitor: string, work: Work<T>) {
       needRoom(visitor);

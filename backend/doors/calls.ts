@@ -80,8 +80,12 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     work: (call: Call) => Promise<T>,
     { from, session, written }: { from: string; session: Session | undefined; written?: Set<string> },
   ) {
-    if (session) return transaction(work, session, written);
-    return store.inTurn(visitorAt(from), (begun) =>
+    const visitor = visitorAt(from);
+    if (session) {
+      store.turns.noteHere(visitor);
+      return transaction(work, session, written);
+    }
+    return store.turns.take(visitor, (begun) =>
       transaction(
         (call) => {
           begun();
