@@ -1,3 +1,4 @@
+import { keepOnDevice, viewOnDevice } from './device-views.ts';
 import { markOf, noteMark } from './news.ts';
 
 interface Kept {
@@ -36,22 +37,28 @@ export function askView(path: string, ask: (options: RequestInit) => Promise<Res
   const writes = globalThis.korlWrites;
   if (known && known.writes !== writes) known.isOutdated = true;
   if (mark && known?.mark === mark && !known.isOutdated) return known.text;
-  const asked: Kept = { view, mark, writes, text: ask(askingAfter(known, mark)).then(textOf) };
-  async function textOf(answer: Response) {
+  const isWhole = path === `${view}?select=*`;
+  const asked: Kept = { view, mark, writes, text: read() };
+  async function read() {
+    const before = known ?? (isWhole ? await viewOnDevice(path) : undefined);
+    const answer = await ask(askingAfter(before, mark));
     const changes = answer.headers.get('x-mark');
-    if (path === `${view}?select=*`) {
-      asked.mark = asked.own = changes ?? markIn(answer);
-      if (asked.own) noteMark(view, asked.own);
+    const own = isWhole ? (changes ?? markIn(answer)) : undefined;
+    if (own) {
+      asked.mark = asked.own = own;
+      noteMark(view, own);
     }
-    if (changes === null || !known) return answer.text();
-    return changed(await known.text, await answer.json());
+    const text =
+      changes === null || !before ? await answer.text() : changed(await before.text, await answer.json());
+    if (own) void keepOnDevice(path, text, own);
+    return text;
   }
   keep(path, asked);
   return asked.text;
 }
 
 /** What the player has just changed is asked past all that the browser and the server remember. */
-function askingAfter(known: Kept | undefined, mark: string | undefined): RequestInit {
+function askingAfter(known: Partial<Kept> | undefined, mark: string | undefined): RequestInit {
   const headers: Record<string, string> = known?.own ? { 'x-since': known.own } : {};
   if (known?.isOutdated) return { headers, cache: 'reload' };
   return mark ? { headers, cache: 'no-cache' } : { headers };

@@ -7,6 +7,8 @@ let seen: EventTarget & { hidden: boolean };
 let streams: Stream[];
 let asked: string[];
 let answers: Record<string, string>;
+/** The mark of what the page had when it last asked. */
+let since: string | null;
 
 interface Stream {
   names: string | null;
@@ -22,6 +24,7 @@ function answer(path: string, headers?: HeadersInit) {
   if (view === 'rpc') return Response.json({}, { headers: { 'x-changes': 'plots' } });
   const now = answers[view] ?? '';
   const before = new Headers(headers).get('x-since');
+  since = before;
   if (view !== 'map' || !before)
     return new Response(JSON.stringify([now]), { headers: { etag: `"${now}"` } });
   const changes = { gone: [JSON.stringify(before)], come: [JSON.stringify(now)] };
@@ -93,7 +96,11 @@ test('what was read is asked again only when the server tells of a change', asyn
   // A part of a view doesn't tell the mark of the whole.
   await read();
   await read();
-  expect(asked.splice(0)).toEqual(['plots?select=*', 'board?select=*&limit=5', 'board?select=*&limit=5']);
+  expect(asked.splice(0).sort()).toEqual([
+    'board?select=*&limit=5',
+    'board?select=*&limit=5',
+    'plots?select=*',
+  ]);
   answers.plots = 'c';
   streams[0]?.tell({ plots: 'c' });
   await arrived();
@@ -123,6 +130,22 @@ test('of a large view only what is new is sent', async () => {
     answers.map = map;
     expect(await get('map?select=*')).toEqual([map]);
   }
+});
+
+test('after a reload, too', async () => {
+  const copies = new Map<string, Response>();
+  const store = {
+    match: async (path: string) => copies.get(path)?.clone(),
+    put: async (path: string, copy: Response) => void copies.set(path, copy),
+  };
+  vi.stubGlobal('caches', { open: async () => store });
+  for (const map of ['old', 'new']) {
+    answers.map = map.repeat(10_000);
+    vi.resetModules();
+    const { get } = await import('../backend.ts');
+    expect(await get('map?select=*')).toEqual([answers.map]);
+  }
+  expect(since).toBe('old'.repeat(10_000));
 });
 
 test('a reading that was under way when the player changed something is not kept', async () => {
