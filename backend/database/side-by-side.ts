@@ -1,12 +1,16 @@
 import { setTimeout as pause } from 'node:timers/promises';
+import { isOutdated } from './outdated.ts';
 
 type Work<T> = () => Promise<T>;
 
 const MOST_TRIES = 50;
 
-/** PostgreSQL's words for a transaction that has to begin again: another one came between, or both waited for each other. */
+/**
+ * PostgreSQL's words for a transaction that has to begin again: another one came between, both waited for each other, or
+ * its connection knows a table as it was.
+ */
 export function cameBetween(error: unknown) {
-  return ['40001', '40P01'].includes((error as { code?: string }).code ?? '');
+  return ['40001', '40P01'].includes((error as { code?: string }).code ?? '') || isOutdated(error);
 }
 
 /**
