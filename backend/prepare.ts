@@ -12,20 +12,24 @@ interface Step {
 }
 
 /** The SQL files of a folder by their names. They lie at the same place for the source and for the bundle. */
-function sqlFiles(folder: string) {
+export function sqlFiles(folder: string) {
   const at = new URL(`../backend/${folder}/`, import.meta.url);
   const files = fs.readdirSync(at).filter((file) => file.endsWith('.sql'));
   return files.sort().map((file) => [file.slice(0, -4), fs.readFileSync(new URL(file, at), 'utf8')] as const);
 }
 
-/** Brings a city's tables, views and seeds in step with the code, inside an open transaction. */
-export async function prepare(client: pg.ClientBase, now: Date) {
-  // Of several servers that start at once, one goes first.
+/** Makes room for what a city has taken. Of several servers that start at once, one goes first. */
+export async function openSteps(client: pg.ClientBase) {
   await client.query('select pg_advisory_xact_lock(2)');
   await client.query(
     'create table if not exists steps (name text primary key, done_at timestamptz not null)',
   );
   await client.query('alter table steps add column if not exists content text');
+}
+
+/** Brings a city's tables, views and seeds in step with the code, inside an open transaction. */
+export async function prepare(client: pg.ClientBase, now: Date) {
+  await openSteps(client);
   const { rows: steps } = await client.query<Step>('select name, content from steps');
   const done = new Set(steps.map(({ name }) => name));
   const note = (name: string) => client.query('insert into steps values ($1, $2)', [name, now]);
@@ -80,7 +84,8 @@ async function compareTables(
   }
 }
 
-async function apply(client: pg.ClientBase, file: string, sql: string) {
+/** Takes a file of the city's SQL, which an error names. */
+export async function apply(client: pg.ClientBase, file: string, sql: string) {
   try {
     await client.query(sql);
   } catch (error) {

@@ -50,18 +50,19 @@ async function isAlone({ marks, own }: { marks: string; own: string }) {
 }
 
 /**
- * Keeps a folder to this process until it ends, as the embedded database wouldn't notice a second one. The mark is a
- * socket, which nobody answers once its process is gone. Whoever sees another one gives way and tries again, so of two
- * that begin at the same moment never both stay.
+ * Keeps a folder to this process until it ends, or gives it back by the answer, as the embedded database wouldn't notice
+ * a second one. The mark is a socket, which nobody answers once its process is gone. Whoever sees another one gives way
+ * and tries again, so of two that begin at the same moment never both stay.
  */
-export async function lockFolder(dir: string) {
+export async function lockFolder(dir: string): Promise<() => void> {
   const name = `korl-city-${createHash('sha256').update(fs.realpathSync(dir)).digest('hex').slice(0, 16)}`;
   for (let tries = 0; tries < TRIES; tries++) {
     if (process.platform === 'win32') {
-      if (await listen(`\\\\.\\pipe\\${name}`)) return;
+      const pipe = await listen(`\\\\.\\pipe\\${name}`);
+      if (pipe) return () => pipe.close();
     } else {
       const mark = await putUpMark(dir, name);
-      if (await isAlone(mark)) return;
+      if (await isAlone(mark)) return () => mark.server.close();
       mark.server.close();
     }
     await pause(50 + 400 * Math.random());

@@ -33,7 +33,8 @@ export async function startServer(env: NodeJS.ProcessEnv) {
   const address = await new Promise<string>((ready, failed) => {
     server.stdout?.on('data', (text) => {
       said += text;
-      ready(/http:\/\/[^/]+/.exec(said)?.[0] ?? '');
+      const [open] = /http:\/\/[^/]+/.exec(said) ?? [];
+      if (open) ready(open);
     });
     server.once('close', () => failed(new Error(complaints.trim())));
   });

@@ -1,0 +1,44 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import { expect, test, vi } from 'vitest';
+import { openFolder } from './database/database.ts';
+import { checkHome, moveIn } from './moving.ts';
+import { copyOfTheCity } from './testing/founded-city.ts';
+
+const SERVER = 'postgres://ada:secret@db.test/korl';
+
+test.skipIf(process.env.DATABASE_SERVER)('a city moves with everything or not at all, and once', async () => {
+  const said = [vi.spyOn(console, 'log'), vi.spyOn(console, 'warn')].map((say) => say.mockReturnValue());
+  const city = await copyOfTheCity();
+  const { DATA_DIR } = city.settings;
+  const before = await city.open();
+  await before.pool.query("insert into players (handle) values ('@Anna'), ('@O''Neill, \"Ben\" {}')");
+  const places = 'select * from plots order by x, y';
+  const players = 'select * from players order by id';
+  const own = [(await before.pool.query(places)).rows, (await before.pool.query(players)).rows];
+  await before.close();
+
+  const folder = fs.mkdtempSync(`${os.tmpdir()}/server-`);
+  const server = await openFolder(folder);
+  // The mark comes last of all.
+  fs.mkdirSync(`${DATA_DIR}/city/moving.txt`);
+  await expect(moveIn(server, SERVER, DATA_DIR)).rejects.toThrow('EISDIR');
+  expect((await server.pool.query("select to_regclass('players') as found")).rows).toEqual([{ found: null }]);
+  fs.rmdirSync(`${DATA_DIR}/city/moving.txt`);
+  expect(() => checkHome(DATA_DIR)).not.toThrow();
+
+  await moveIn(server, SERVER, DATA_DIR);
+  expect([(await server.pool.query(places)).rows, (await server.pool.query(players)).rows]).toEqual(own);
+  await server.pool.query("insert into players (handle) values ('@Cem')");
+  await moveIn(server, SERVER, DATA_DIR);
+  expect((await server.pool.query(players)).rows).toHaveLength(Number(own[1]?.length) + 1);
+  expect(() => checkHome(DATA_DIR)).toThrow('has moved to the database korl on db.test');
+  expect(JSON.stringify(said.map((say) => say.mock.calls))).not.toMatch(/secret|Both/);
+  await server.close();
+
+  const other = await openFolder(`${folder}/other`);
+  await expect(moveIn(other, SERVER, DATA_DIR)).rejects.toThrow('is empty');
+  await other.close();
+  fs.rmSync(folder, { recursive: true });
+  await city.remove();
+});

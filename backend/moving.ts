@@ -1,0 +1,157 @@
+/** A city that outgrows its folder moves to a PostgreSQL server. Only its pictures stay where they are. */
+import fs from 'node:fs';
+import path from 'node:path';
+import pg from 'pg';
+import { type Database, openFolder } from './database/database.ts';
+import { lockFolder } from './database/lock.ts';
+import { Plain } from './plain.ts';
+import { apply, openSteps, sqlFiles } from './prepare.ts';
+
+/** So many rows are on their way at once. */
+const TOGETHER = 500;
+
+interface Table {
+  name: string;
+  columns: string[];
+  types: string[];
+}
+
+interface Tie {
+  table: string;
+  name: string;
+  rule: string;
+}
+
+/** Where a folder keeps its city, and the marks of one that is moving out or has moved. They go with it when it is emptied. */
+function homeIn(dataDir: string) {
+  const city = path.join(dataDir, 'city');
+  return { city, moving: path.join(city, 'moving.txt'), moved: path.join(city, 'moved.txt') };
+}
+
+/** Lets nobody play on in a city that others play elsewhere. */
+export function checkHome(dataDir: string) {
+  const { city, moving, moved } = homeIn(dataDir);
+  const mark = [moved, moving].find((file) => fs.existsSync(file));
+  if (!mark) return;
+  const place = fs.readFileSync(mark, 'utf8').trim();
+  throw new Plain(
+    `The city in ${city} has moved to ${place}: set DATABASE_URL to it. To go on with the city as it was before, delete ${mark}.`,
+  );
+}
+
+/**
+ * Takes the city of a folder along to an empty database, all of it or nothing. The folder's own stays as it was, but for a
+ * mark.
+ */
+export async function moveIn({ pool }: Database, databaseUrl: string, dataDir: string) {
+  const { city, moving, moved } = homeIn(dataDir);
+  if (!fs.existsSync(path.join(city, 'PG_VERSION'))) return;
+  const { host, database } = new pg.Client(databaseUrl);
+  const place = `the database ${database} on ${host}`;
+  const client = await pool.connect();
+  try {
+    await client.query('begin');
+    await openSteps(client);
+    const isEmpty = !(await client.query('select from steps limit 1')).rowCount;
+    if (isEmpty) {
+      if (fs.existsSync(moved))
+        throw new Plain(
+          `The city in ${city} has moved to ${fs.readFileSync(moved, 'utf8').trim()}, and ${place} is empty. Copy that database with pg_dump, or delete ${moved} to take the city along as it was before.`,
+        );
+      console.log(`Taking the city in ${city} along to ${place}.`);
+      await takeAlong(client, city, dataDir);
+      // Whoever is stopped between the two finds out at the next start whether the city has arrived.
+      fs.writeFileSync(moving, `${place}\n`);
+    }
+    await client.query('commit');
+    if (fs.existsSync(moving)) fs.renameSync(moving, moved);
+    else if (!fs.existsSync(moved))
+      console.warn(`Both ${place} and the folder ${city} hold a city. The one in the database opens.`);
+    if (isEmpty)
+      console.log(`The city has moved. Its pictures stay in ${dataDir}, and nobody can play on in ${city}.`);
+  } catch (error) {
+    await client.query('rollback').catch(() => {});
+    throw error;
+  } finally {
+    client.release();
+  }
+}
+
+async function takeAlong(client: pg.ClientBase, city: string, dataDir: string) {
+  const unlock = await lockFolder(dataDir);
+  const folder = await openFolder(city);
+  const from = await folder.pool.connect();
+  try {
+    await from.query('begin isolation level repeatable read read only');
+    await buildAsIn(from, client, city);
+    await fill(from, client);
+    await from.query('rollback');
+  } finally {
+    from.release();
+    await folder.close();
+    unlock();
+  }
+}
+
+/** Makes the same tables. What the code has had since comes by the start, as for any older city. */
+async function buildAsIn(from: pg.ClientBase, to: pg.ClientBase, city: string) {
+  const { rows } = await from.query<{ name: string }>("select name from steps where name like 'tables/%'");
+  const files = new Map(sqlFiles('tables').map(([name, sql]) => [`tables/${name}`, sql]));
+  if (!rows.length || rows.some(({ name }) => !files.has(name)))
+    throw new Plain(`The city in ${city} is of another version of the game: let that one open it first.`);
+  const taken = new Set(rows.map(({ name }) => name));
+  for (const [name, sql] of files) if (taken.has(name)) await apply(to, `${name}.sql`, sql);
+}
+
+/** Brings every row, as the text that PostgreSQL itself writes and reads. */
+async function fill(from: pg.ClientBase, to: pg.ClientBase) {
+  const { rows: tables } = await from.query<Table>(
+    `select c.oid::regclass::text as name, array_agg(quote_ident(attname)::text order by attnum) as columns,
+      array_agg(format_type(atttypid, atttypmod) order by attnum) as types
+    from pg_class c join pg_attribute on attrelid = c.oid
+    where relkind = 'r' and relnamespace = 'public'::regnamespace and attnum > 0 and not attisdropped
+      and attgenerated = '' group by c.oid`,
+  );
+  const { rows: ties } = await to.query<Tie>(
+    `select conrelid::regclass::text as table, quote_ident(conname) as name, pg_get_constraintdef(oid) as rule
+    from pg_constraint where contype = 'f' and connamespace = 'public'::regnamespace`,
+  );
+  for (const { table, name } of ties) await to.query(`alter table ${table} drop constraint ${name}`);
+  await to.query(`truncate ${tables.map(({ name }) => name)} restart identity`);
+  for (const table of tables) {
+    await to.query(`alter table ${table.name} disable trigger user`);
+    await fillTable(from, to, table);
+    await to.query(`alter table ${table.name} enable trigger user`);
+  }
+  for (const { table, name, rule } of ties)
+    await to.query(`alter table ${table} add constraint ${name} ${rule}`);
+  const { rows: counters } = await from.query<{ name: string; last: string }>(
+    `select quote_ident(sequencename) as name, last_value::text as last from pg_sequences
+    where schemaname = 'public' and last_value is not null`,
+  );
+  for (const { name, last } of counters) await to.query('select setval($1, $2)', [name, last]);
+  // The start makes the views, which aren't taken along.
+  await to.query("delete from steps where name like 'views/%'");
+  await to.query('analyze');
+}
+
+async function fillTable(from: pg.ClientBase, to: pg.ClientBase, { name, columns, types }: Table) {
+  const texts = columns.map((column) => `${column}::text`);
+  const places = columns.map((_, index) => `c${index}`);
+  const insert = `insert into ${name} (${columns}) overriding system value
+    select ${places.map((place, index) => `${place}::${types[index]}`)}
+    from unnest(${places.map((_, index) => `$${index + 1}::text[]`)}) as given (${places})`;
+  await from.query(`declare given no scroll cursor for select ${texts} from ${name}`);
+  for (;;) {
+    const { rows } = await from.query<(string | null)[]>({
+      text: `fetch ${TOGETHER} from given`,
+      rowMode: 'array',
+    });
+    if (!rows.length) break;
+    await to.query(
+      insert,
+      columns.map((_, index) => rows.map((row) => row[index])),
+    );
+  }
+  await from.query('close given');
+}
