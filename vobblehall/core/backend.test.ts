@@ -142,11 +142,25 @@ test('who logs out while the token is being renewed stays logged out', async () 
   expect(localStorage.getItem('korl-auth')).toBeNull();
 });
 
-test('a sign-in that was ended elsewhere ends here too', async () => {
+const notSignedIn = () => new Response('{"message":"not_signed_in"}', { status: 401 });
+
+test.each([
+  ['ended elsewhere', () => new Response('{}', { status: 400 }), false],
+  ['out of reach', () => new Response('', { status: 502 }), true],
+])('a refused write renews the sign-in, which is %s', async (_, renewal, holds) => {
   const { rpc, verified } = await page(signedIn(3600));
-  answers['/rest/v1/rpc/buy'] = new Response('{"message":"not_signed_in"}', { status: 401 });
+  answers['/rest/v1/rpc/buy'] = notSignedIn;
+  answers[refresh] = renewal;
   await expect(rpc('buy')).rejects.toThrow('not_signed_in');
-  expect(verified()).toBe(false);
+  expect(verified()).toBe(holds);
+});
+
+test('what was refused with an old token is asked for again with a new one', async () => {
+  const { once, verified } = await page(signedIn(3600));
+  answers['/rest/v1/rpc/buy'] = () => (bearers().at(-1) === 'Bearer new' ? Response.json(7) : notSignedIn());
+  answers[refresh] = Response.json({ access_token: 'new' });
+  expect(await once('buy')).toBe(7);
+  expect(verified()).toBe(true);
 });
 
 test('answers and failures arrive as they were sent', async () => {

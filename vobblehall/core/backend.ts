@@ -4,9 +4,9 @@ import { rid } from '../shared/device.ts';
 import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
 import { askView, forgetViews } from './news/kept-views.ts';
-import { signOut, verified } from './player.ts';
+import { verified } from './player.ts';
 import type { Answer, Bare, Given, Name } from './procedures.ts';
-import { hdr } from './token.ts';
+import { hdr, token } from './token.ts';
 
 /** Reads a view, always as a stranger. A failure carries only the status. */
 export async function get<T>(path: string): Promise<T> {
@@ -84,16 +84,18 @@ export function send<T>(path: string, body: unknown, prefer?: string): Promise<T
   return write(path, body, (address, options) => persistOnce(address, options, prefer));
 }
 
-async function write<T>(path: string, body: unknown, ask: typeof persist): Promise<T> {
+async function write<T>(path: string, body: unknown, ask: typeof persist, isLast = false): Promise<T> {
   const headers = await hdr();
   const answer = await ask(`${SB}/rest/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(body) });
   const text = await answer.text();
   heed(answer);
   if (answer.ok) return parsed(text);
   const failure = failureFrom(text || String(answer.status), path);
-  // A new password ends the sign-ins on other devices, and this page may be on one of them.
-  if (headers.Authorization && verified() && textOf(failure).includes('not_signed_in')) signOut(true);
-  throw failure;
+  const used = headers.Authorization?.replace('Bearer ', '');
+  if (!used || isLast || !verified() || !textOf(failure).includes('not_signed_in')) throw failure;
+  // The answer may be late, or about a token that has run out. Whether the sign-in still holds, its renewal tells.
+  if (!(await token(used))) throw failure;
+  return write(path, body, ask, true);
 }
 
 /** An answer tells which views the player has changed by it. */

@@ -5,15 +5,18 @@ import { AUTH, keepSignIn, signOut } from './player.ts';
 
 let refreshing: Promise<string | null> | undefined;
 
-/** The access token for the next write, renewed when it is about to expire; null for guests. */
-export async function token() {
+/**
+ * The access token for the next write, renewed when it is about to expire, or when it is the one that the backend has
+ * refused; null for guests.
+ */
+export async function token(refused = '') {
   if (!AUTH?.at) return null;
-  if (lasts(AUTH)) return AUTH.at;
+  if (lasts(AUTH) && AUTH.at !== refused) return AUTH.at;
   if (!AUTH.rt) {
     signOut(true);
     return null;
   }
-  refreshing ??= oneTabAtATime(refresh).finally(() => {
+  refreshing ??= oneTabAtATime(() => refresh(refused)).finally(() => {
     refreshing = undefined;
   });
   return refreshing;
@@ -41,11 +44,11 @@ function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
   return locks ? locks.request('korl-auth', run).catch(run) : run();
 }
 
-async function refresh() {
+async function refresh(refused: string) {
   const stored = ls<SignIn | null>('korl-auth', null);
   if (AUTH && stored && stored.handle === (AUTH.handle ?? stored.handle)) keepSignIn(stored);
   const old = AUTH;
-  if (!old || lasts(old)) return old?.at ?? null;
+  if (!old || (lasts(old) && old.at !== refused)) return old?.at ?? null;
   const renewed = await renew(old).catch(() => undefined);
   if (AUTH !== old) return AUTH?.at ?? null;
   if (renewed) keepSignIn(renewed);
