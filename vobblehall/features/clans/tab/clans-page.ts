@@ -1,6 +1,7 @@
 import { marksOf, newsCame } from '../../../core/news/news.ts';
 import { clLoad } from '../../../core/page/page-calls.ts';
 import { curTab, tab } from '../../../core/page/tabs.ts';
+import { isUnderFinger } from '../../../panel/press-guard.ts';
 import { $ } from '../../../shared/elements.ts';
 import { clDetail } from './detail.ts';
 import { clFindUi, installSearch } from './finding.ts';
@@ -48,12 +49,14 @@ export function showPage() {
   if (!isStill || (id !== null && !clById(id))) return clLoad();
 }
 
-/** Whoever writes there, or changes their clan, is left in peace until they have finished. */
+/** Whoever writes there, presses a button or changes their clan is left in peace until they have finished. */
 async function readAgain() {
   const page = $('clans');
   const field = document.activeElement;
-  const isWriting = page?.contains(field) && field?.matches('input, textarea, select');
-  if (isWriting) return field?.addEventListener('blur', () => readAgain(), { once: true });
+  const isWriting = page?.contains(field) && field?.matches('input, textarea, select, form :focus-visible');
+  // From the field, the keyboard leads to its button.
+  if (isWriting) return field?.addEventListener('blur', () => setTimeout(readAgain), { once: true });
+  if (isUnderFinger(page, readAgain)) return;
   if (CL.v === 'mine' && CL.sub === 'set' && openClan() === null) return;
   // Known before the page is built again, so that it doesn't flicker.
   const id = openClan() ?? CL.myId;

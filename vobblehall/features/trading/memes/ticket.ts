@@ -50,9 +50,20 @@ export function drawTicket() {
   const panel = $('mxticket');
   const meme = chosenMeme();
   if (!panel) return;
+  // New prices leave what the player has typed, and let them go on.
+  const before = $<HTMLInputElement>('mxamt');
+  const isTyping = before === document.activeElement;
+  const shown = `${meme?.meme_id} ${MX.act}`;
+  const typed = panel.dataset.shown === shown ? before?.value : undefined;
+  panel.dataset.shown = shown;
   panel.replaceChildren();
   if (meme && meme.handle === handle()) return showOwn(panel, meme);
-  if (meme) return fill(panel, meme);
+  if (meme) {
+    const field = fill(panel, meme);
+    field.value = typed ?? field.value;
+    if (isTyping) field.focus();
+    return;
+  }
   const text = 'Pick a meme to buy or sell shares. You pay with your Dozi Dure cash.';
   panel.append(el('h3', null, 'Trade a meme'), el('p', null, text), cashFacts());
 }
@@ -92,6 +103,7 @@ function fill(panel: HTMLElement, meme: Meme) {
   message.id = 'mxmsg';
   message.role = 'status';
   panel.append(message, el('small', null, `Selling costs 3% of what the shares are worth. ${WON_AT_MOST}`));
+  return amount.input;
 }
 
 function quickAmounts(meme: Meme): [text: string, number: number][] {
@@ -106,7 +118,8 @@ function quickAmounts(meme: Meme): [text: string, number: number][] {
 
 async function send(meme: Meme, button: HTMLButtonElement) {
   const { act } = MX;
-  const amount = readNumber($<HTMLInputElement>('mxamt')?.value ?? '');
+  const field = $<HTMLInputElement>('mxamt');
+  const amount = readNumber(field?.value ?? '');
   if (!(amount > 0)) return sayInSight($('mxmsg'), hints[act].missing, 'dn');
   if (act === 'sell' && !mxBag(meme)) return sayInSight($('mxmsg'), errText('no_position'), 'dn');
   MX.isSending = true;
@@ -117,6 +130,7 @@ async function send(meme: Meme, button: HTMLButtonElement) {
     const text = await sendTrade(meme, act, amount).finally(() => {
       MX.isSending = false;
     });
+    if (field) field.value = '';
     showMarket();
     sayInSight($('mxmsg'), text, 'up');
   } catch (error) {

@@ -28,11 +28,19 @@ export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[
     const empty = el('p', 'cnone', `No posts yet.${me ? ' Rally your clan!' : ''}`);
     list.replaceChildren(...(posts.length ? posts.map((post) => postRow(post, reload, me)) : [empty]));
   };
-  if (me) box.append(writingForm(reload));
+  if (me) box.append(formOf(`${id} ${me.handle_key}`));
   else box.append(el('small', null, 'Only members can post on the wall.'));
   box.append(list);
   void reload();
   readWall = reload;
+}
+
+/** Where a member writes. It stays the same when the page is built anew, with all that stands in it. */
+let writing = { who: '', form: el('form') };
+
+function formOf(who: string) {
+  if (writing.who !== who) writing = { who, form: writingForm() };
+  return writing.form;
 }
 
 function postRow({ id, handle, body, created_at }: Post, reload: () => unknown, me?: ClanMember) {
@@ -56,7 +64,7 @@ function postRow({ id, handle, body, created_at }: Post, reload: () => unknown, 
   return row;
 }
 
-function writingForm(reload: () => unknown) {
+function writingForm() {
   const form = el('form', 'clwrite');
   const field = el('label', 'cfield');
   const input = el('input');
@@ -75,7 +83,7 @@ function writingForm(reload: () => unknown) {
   const send = async (p_body: string) => {
     await once('clan_post', { p_body });
     say(message, '');
-    await reload();
+    await readWall();
   };
   writeLines(form, input, send, (error) => say(message, errText(error, 'Failed.'), 'dn'));
   return form;
