@@ -1,8 +1,16 @@
-/** Shows a window over the page until the player closes it, or presses beside it. */
+/** Whether a window holds words that the player would have to write again. */
+export function isWritten(dialog: HTMLElement) {
+  const fields = dialog.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(
+    'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=color], [type=file])',
+  );
+  return [...fields].some(({ value, defaultValue, readOnly }) => !readOnly && value !== defaultValue);
+}
+
+/** Shows a window over the page until the player closes it, or presses beside it while nothing is written there. */
 export function showDialog(dialog: HTMLDialogElement) {
   // A press on the dialog itself is one beside what it holds.
   dialog.onclick = ({ target }) => {
-    if (target === dialog) dialog.close();
+    if (target === dialog && !isWritten(dialog)) dialog.close();
   };
   dialog.onclose = () => dialog.remove();
   document.body.append(dialog);

@@ -1,3 +1,4 @@
+import { isWritten } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
 import { reason } from './service.ts';
 
@@ -51,7 +52,8 @@ function newDialog() {
   const made = el('dialog', 'acm-bg');
   made.ariaLabel = 'KORLAN account';
   made.onpointerdown = ({ target }) => {
-    if (target === made) close();
+    // With the keyboard open, a finger easily comes beside it.
+    if (target === made && !isWritten(made)) close();
   };
   document.body.append(made);
   return made;
@@ -119,9 +121,9 @@ function wayButton({ text, open }: Way, classes: string) {
   return button;
 }
 
-function drawField({ label, hint, watch, ...properties }: Field) {
+function drawField({ label, hint, watch, value = '', ...properties }: Field) {
   const whole = el('label', 'cfield', label);
-  const input = Object.assign(el('input'), properties);
+  const input = Object.assign(el('input'), { ...properties, defaultValue: value });
   const help = el('small', null, hint);
   input.oninput = () => watch?.(input, help);
   whole.append(input);
