@@ -1,4 +1,6 @@
 import '../../../page/look/leisure/play.css';
+import { toast } from '../../core/message.ts';
+import { v3Btn } from '../../panel/kit.ts';
 import { showDialog } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
 
@@ -21,26 +23,36 @@ export function playWindow(name: string) {
   dialog.append(inside);
   showDialog(dialog);
   let isRunning = false;
-  dialog.oncancel = (event) => {
-    if (isRunning) event.preventDefault();
-  };
+  let leave: HTMLButtonElement | undefined;
   dialog.onclick = ({ target }) => {
     if (target === dialog && !isRunning) dialog.close();
   };
+  function say(text: string) {
+    if (said.textContent !== text) said.textContent = text;
+  }
   return {
     dialog,
     scene,
     buttons,
-    /** While something runs for a stake or a prize, its player stays to see what comes of it. */
+    /** Adds the way out, for whoever doesn't want to wait either. */
+    wayOut() {
+      leave = v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
+      return leave;
+    },
+    /** While something runs for a stake or a prize, no other begins, and no press beside the window closes it. */
     run(on: boolean) {
       isRunning = on;
-      for (const button of buttons.querySelectorAll('button')) button.disabled = on;
+      for (const button of buttons.querySelectorAll('button')) button.disabled = on && button !== leave;
     },
-    say(text: string) {
-      if (said.textContent !== text) said.textContent = text;
+    say,
+    /** Says how something went, also to whoever has left meanwhile. */
+    tell(text: string) {
+      say(text);
+      if (!dialog.open) toast(text);
     },
     /** Shows what was won, over the scene. */
     celebrate(prize: string, text: string) {
+      if (!dialog.open) toast(`${prize} ${text}`);
       const shown = el('div', 'cprize');
       shown.append(el('i'), el('span', null, prize), el('b', null, text));
       scene.append(shown);

@@ -28,7 +28,7 @@ export function startingGrid(model: string, names = ['Turbo Tom', 'Nitro Nina', 
 
 /** A race of the player's best car against three others. */
 export function race(model: string) {
-  const { dialog, scene, buttons, run, say, celebrate } = playWindow('Street race');
+  const { scene, buttons, wayOut, run, say, tell, celebrate } = playWindow('Street race');
   let cars = startingGrid(model);
   let running: { race: Race; began: number } | undefined;
   let middle = 1.2;
@@ -42,7 +42,7 @@ export function race(model: string) {
   scene.append(lights);
   const stake = stakeChoice(raceRules.stakes);
   v3Btn(buttons, '🏁 Race!', go);
-  v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
+  wayOut();
   buttons.before(stake.choice);
   tellLeft();
 
@@ -74,7 +74,7 @@ export function race(model: string) {
       await pause(1000 * (finishOf(Math.max(...answer.times)) + REST));
       show(answer);
     } catch (error) {
-      say(cErr(error));
+      tell(cErr(error));
       sfx('bear');
     }
     lights.className = 'clights';

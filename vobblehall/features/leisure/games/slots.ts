@@ -22,7 +22,7 @@ const EXCITING = 900;
 const GREAT = 20;
 
 export function playSlots() {
-  const { dialog, scene, buttons, run, say, celebrate } = playWindow('Lucky Divo');
+  const { scene, buttons, wayOut, run, say, tell, celebrate } = playWindow('Lucky Divo');
   scene.classList.add('neon');
   const machine = el('div', 'cslots');
   const reels = [makeReel('bull'), makeReel('bull'), makeReel('bull')];
@@ -33,7 +33,7 @@ export function playSlots() {
   const purse = purseIn(scene);
   const stake = stakeChoice(slotStakes.stakes);
   v3Btn(buttons, 'Spin', spin);
-  v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
+  wayOut();
   buttons.before(stake.choice);
   tellLeft(slotStakes.aDay - (TODAY.d?.spins ?? 0));
 
@@ -53,7 +53,7 @@ export function playSlots() {
       show(answer, bet);
     } catch (error) {
       for (const { halt } of reels) halt();
-      say(cErr(error));
+      tell(cErr(error));
       sfx('bear');
     }
     run(false);
@@ -84,7 +84,7 @@ export function playSlots() {
     const counts = mult === 1 ? 'bull' : most;
     for (const [index, { window }] of reels.entries())
       window.classList.toggle('won', faces[index] === counts);
-    say(`🎰 You won ${coins(win)}!`);
+    tell(`🎰 You won ${coins(win)}!`);
     if (mult < GREAT) return;
     confetti();
     celebrate('🎰', `+${coins(win)}`);

@@ -16,20 +16,20 @@ const JACKPOT = 8;
 
 /** Turns the free wheel of the day. */
 export async function spinWheel() {
-  const { dialog, scene, buttons, run, say, celebrate } = playWindow('Daily Lucky Wheel');
+  const { dialog, scene, buttons, wayOut, run, say, tell, celebrate } = playWindow('Daily Lucky Wheel');
   scene.classList.add('neon');
   const wheel = makeWheel();
   scene.append(wheel.frame);
   const purse = purseIn(scene);
   say('Good luck!');
-  const close = v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
+  const close = wayOut();
   run(true);
   try {
     const [spin] = await Promise.all([once('empire_wheel'), foodKnown().catch(() => {})]);
     await wheel.spin(spin.slot);
     show(spin);
   } catch (error) {
-    say(cErr(error));
+    tell(cErr(error));
   }
   run(false);
 
