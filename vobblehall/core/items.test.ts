@@ -20,6 +20,14 @@ test.each([
   expect(itmFix(answer)).toEqual(expected);
 });
 
+test('a pet keeps its name, and its kind another one', () => {
+  itmFix([
+    { code: 'cat', icon: '🐱', name: 'Cat' },
+    { id: 3, code: 'cat', icon: '🐱', name: 'Whiskers' },
+  ]);
+  expect(ITM.names.cat).toBe('Cat');
+});
+
 test('the sheet has a cell for every item and remembers its emoji', () => {
   itmFix({ code: 'dog', icon: '🐶' });
   expect(['⟦dog⟧', '🎡'].map(emojiOf)).toEqual(['🐶', '🎡']);

@@ -21,11 +21,12 @@ export function itmFix<T>(answer: T, depth = 0): T {
   return answer;
 }
 
-function markIcon(record: { code?: unknown; icon?: unknown; name?: unknown }) {
-  const { code, icon, name } = record;
+function markIcon(record: { id?: unknown; code?: unknown; icon?: unknown; name?: unknown }) {
+  const { id, code, icon, name } = record;
   if (typeof code !== 'string' || typeof icon !== 'string') return;
   if (!Object.hasOwn(ITM.i, code) || icon.includes('⟦')) return;
-  if (typeof name === 'string') ITM.names[code] = name;
+  // A single pet has an id, and a name of its own.
+  if (typeof name === 'string' && id === undefined) ITM.names[code] = name;
   ITEMO[code] = icon;
   record.icon = `⟦${code}⟧`;
 }

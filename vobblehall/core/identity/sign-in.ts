@@ -1,4 +1,5 @@
 import { dayOf } from '../../../records/day.ts';
+import { HOUR } from '../../../records/time.ts';
 import { forOwnServer, pageAddress, SB } from '../../shared/address.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shared/sign-in-link.ts';
@@ -104,4 +105,6 @@ export function install() {
   window.addEventListener('storage', followOtherTabs);
   justLoggedIn = Boolean(unasked || (AUTH && !AUTH.handle));
   whenResting(tellDevice);
+  // A page may stay open for weeks.
+  setInterval(() => whenResting(tellDevice), HOUR);
 }
