@@ -3,6 +3,7 @@ import { encodeFunctionData, type Hex } from 'viem';
 import { KorlAbi, KorlSwapAbi } from '../contracts/abi.ts';
 import { amount } from '../contracts/in-words.ts';
 import type { TradeClaim } from '../records/wallet/trading.ts';
+import { plainly } from '../vobblehall/core/errors.ts';
 import { avaxChain, waitRc } from '../vobblehall/core/wallet/chain.ts';
 import { askWallet, GE, isCancelled, pzWallet } from '../vobblehall/core/wallet/provider.ts';
 import { v3Call } from '../vobblehall/core/wallet/reads.ts';
@@ -97,7 +98,7 @@ function whatFailed(error: unknown) {
   const { message = error } = (error ?? {}) as { message?: unknown };
   if (/price moved/.test(String(message))) return 'The price moved meanwhile. Try again.';
   if (/insufficient|exceeds/i.test(String(message))) return 'There isn’t enough in your wallet.';
-  return `That did not work: ${String(message).slice(0, 120)}`;
+  return plainly(error) ?? `That did not work: ${String(message).slice(0, 120)}`;
 }
 
 field.oninput = showQuote;

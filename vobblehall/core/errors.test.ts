@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { errText, Refusal } from './errors.ts';
 
 const unknown = 'Something went wrong. Try again later.';
+const poor = 'Not enough balance in your wallet for this payment and the gas.';
 
 test.each([
   [new Error('{"code":"P0001","message":"clan_full"}'), '', 'This clan is full (10 members).'],
@@ -13,6 +14,15 @@ test.each([
   [new Error('CLAN_FULL'), 'Failed.', 'Failed.'],
   [new Error('500'), '', unknown],
   [new TypeError('Failed to fetch'), '', 'No connection. Try again in a moment.'],
+  [
+    {
+      code: -32603,
+      message: 'Internal error',
+      data: { message: 'insufficient funds for gas * price + value' },
+    },
+    '',
+    poor,
+  ],
   [undefined, undefined, unknown],
 ])('%s', (error, otherwise, expected) => {
   expect(errText(error, otherwise)).toBe(expected);

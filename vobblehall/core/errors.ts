@@ -90,13 +90,21 @@ export function sentenceIn(sentences: Record<string, string>, failure: unknown) 
   return sentences[longest];
 }
 
-/** What browsers say when a request has reached nobody, each in its own words. */
-const CUT_OFF = /^(Failed to fetch|Load failed|NetworkError)/;
+/** What browsers and wallets say when a request has reached nobody, each in its own words. */
+const CUT_OFF = /Failed to fetch|Load failed|NetworkError|HTTP request failed|could not connect/i;
+/** And wallets without enough money, some of them in a record of their own. */
+const TOO_LITTLE = /insufficient (funds|balance)|exceeds (the )?balance/i;
+
+/** A sentence for what browsers and wallets say in words that are no player's, if it is that. */
+export function plainly(error: unknown) {
+  const { data } = Object(error) as { data?: unknown };
+  const said = `${textOf(error)} ${data ? textOf(data) : ''}`;
+  if (TOO_LITTLE.test(said)) return 'Not enough balance in your wallet for this payment and the gas.';
+  if (CUT_OFF.test(said)) return 'No connection. Try again in a moment.';
+}
 
 /** A sentence for the player in place of a failure's own text. */
 export function errText(error: unknown, otherwise?: string) {
   const known = sentenceIn(ERR, error) ?? otherwise;
-  if (known) return known;
-  if (CUT_OFF.test(textOf(error))) return 'No connection. Try again in a moment.';
-  return 'Something went wrong. Try again later.';
+  return known || (plainly(error) ?? 'Something went wrong. Try again later.');
 }

@@ -16,7 +16,7 @@ const marks = new WeakMap<Element, Map<string, { english: string; words: string 
 /** Names and what players write are left as they are: their elements say so by `translate`. */
 const UNTOLD = 'script, style, [translate="no"]';
 
-const observer = new MutationObserver(follow);
+let observer: MutationObserver | undefined;
 const WATCHED = { childList: true, characterData: true, subtree: true, attributeFilter: ATTRIBUTES };
 
 /**
@@ -25,18 +25,20 @@ const WATCHED = { childList: true, characterData: true, subtree: true, attribute
  */
 export function install() {
   globalThis.zezoT = zezoT;
+  const watching = new MutationObserver(follow);
+  observer = watching;
   languageChanged.after('texts of the page', () => {
     const root = document.documentElement;
-    observer.disconnect();
+    watching.disconnect();
     tell(root);
-    if (root.lang !== 'en') observer.observe(root, WATCHED);
+    if (root.lang !== 'en') watching.observe(root, WATCHED);
   });
   applySettings.after('language', followLanguage);
 }
 
 /** Puts into the player's language what has changed, for whoever can't wait until the page is drawn. */
 export function tellChanges() {
-  follow(observer.takeRecords());
+  follow(observer?.takeRecords() ?? []);
 }
 
 /** What a feature wrote, though the player may read it in another language by now. */
@@ -58,7 +60,7 @@ function follow(changes: MutationRecord[]) {
     else if (!keepWithIcons(change)) change.addedNodes.forEach((node) => void tell(node));
   }
   // Its own writing needs no second look.
-  observer.takeRecords();
+  observer?.takeRecords();
 }
 
 /** Icons take the place of the characters in a text, which is then in pieces. */

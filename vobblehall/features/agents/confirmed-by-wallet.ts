@@ -1,11 +1,14 @@
-import { ERR, textOf } from '../../core/errors.ts';
-import { toast } from '../../core/message.ts';
+import { ERR, plainly, textOf } from '../../core/errors.ts';
+import { toast, toastToKeep } from '../../core/message.ts';
 import { isCancelled } from '../../core/wallet/provider.ts';
 import { cityErr } from '../../map/sync/action-errors.ts';
 import { payNote } from '../wallet/payments/note.ts';
 
-/** Tells the player how far it is, before each question to the wallet. Fails once they have stopped waiting. */
-export type Say = (text: string) => void;
+/**
+ * Tells the player how far it is, before each question to the wallet: fails once they have stopped waiting. What the wallet
+ * has sent goes on in any case.
+ */
+export type Say = (text: string, isSent?: boolean) => void;
 export type Work = (say: Say) => Promise<unknown>;
 
 /** Pressed again, a wallet would be asked twice. */
@@ -24,15 +27,16 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
   button.disabled = true;
   const note = payNote(label);
   // Whoever has stopped waiting is asked for nothing more.
-  const say: Say = (text) => {
-    note.stopped.throwIfAborted();
+  const say: Say = (text, isSent) => {
+    if (!isSent) note.stopped.throwIfAborted();
     note.say(text);
   };
   say('Connect your wallet…');
-  // It may still be confirmed after the player has stopped waiting.
   const done = work(say).then(() => true);
   try {
-    return (await Promise.race([done, note.closed])) ?? false;
+    const isDone = await Promise.race([done, note.closed]);
+    if (isDone === null) void tellLater(label, done);
+    return isDone ?? false;
   } catch (error) {
     toast(isCancelled(error) ? 'You cancelled.' : whatFailed(error));
     return false;
@@ -45,7 +49,17 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
 
 /** What is told once the wallet has sent something. */
 export function sent(say: Say) {
-  return () => say('Sent. Waiting for Avalanche…');
+  return () => say('Sent. Waiting for Avalanche…', true);
+}
+
+/** It may still be confirmed after the player has stopped waiting. */
+async function tellLater(label: string, done: Promise<unknown>) {
+  try {
+    await done;
+    toastToKeep(`${label}: your wallet has confirmed it, and it is done.`);
+  } catch (error) {
+    if (!isCancelled(error)) toastToKeep(whatFailed(error));
+  }
 }
 
 function whatFailed(error: unknown) {
@@ -53,5 +67,5 @@ function whatFailed(error: unknown) {
     return 'Your wallet is on another account now. Change back to the linked one and try again.';
   if (/insufficient funds/i.test(textOf(error)))
     return 'Your wallet has no AVAX left for the fee of Avalanche. Get some first.';
-  return cityErr(error) ?? textOf(error).slice(0, 140);
+  return cityErr(error) ?? plainly(error) ?? textOf(error).slice(0, 140);
 }

@@ -1,5 +1,6 @@
 import type { Perks } from '../../../records/wallet/holdings.ts';
 import { proofText } from '../../../records/wallet/proof.ts';
+import { plainly, textOf } from '../../core/errors.ts';
 import { handle } from '../../core/player.ts';
 import { hdr } from '../../core/token.ts';
 import { askWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts';
@@ -42,8 +43,8 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
     const proof = { action: 'link', ...signed };
     wasRefused = !(await v3Fn(proof, button, line, '✅ Wallet linked. Your perks are active.'));
   } catch (error) {
-    const { message = error } = (error ?? {}) as { message?: unknown };
-    say(line, isCancelled(error) ? 'You cancelled.' : String(message).slice(0, 120), 'dn');
+    const why = plainly(error) ?? textOf(error).slice(0, 120);
+    say(line, isCancelled(error) ? 'You cancelled.' : why, 'dn');
   }
 }
 

@@ -1,4 +1,4 @@
-import { ERR, errText, sentenceIn, textOf } from '../../core/errors.ts';
+import { ERR, errText, plainly, sentenceIn, textOf } from '../../core/errors.ts';
 
 /** What the city says for each code that it refuses with. Features add those that only they know, or say it better. */
 export const CERR: Record<string, string> = Object.assign(Object.create(null), {
@@ -54,7 +54,7 @@ export function cErr(error: unknown, asked?: string) {
 
 /** The same for a payment: where money is at stake, what nobody has a sentence for is told as it came. */
 export function payErr(error: unknown) {
-  const known = cityErr(error);
+  const known = cityErr(error) ?? plainly(error);
   if (known) return known;
   console.error('A payment failed', error);
   return `Payment error: ${textOf(error)

@@ -1,3 +1,4 @@
+import { tellChanges } from '../../core/language/page-texts.ts';
 import { arrive } from './glide.ts';
 
 /** Longer than most answers take that a screen waits for. */
@@ -146,6 +147,8 @@ function focusFirst(choices: (HTMLElement | null | undefined)[]) {
 }
 
 function named(panel: HTMLElement, name: string) {
+  // What was just built still speaks English.
+  tellChanges();
   const controls = panel.querySelectorAll<HTMLElement>('button, a, input, select, textarea, summary');
   return [...controls].filter((control) => nameOf(control) === name);
 }

@@ -1,6 +1,7 @@
 /** Pays for an adviser's work from the player's own wallet. */
 import { sha256, stringToBytes } from 'viem';
 import type { Coin, HireStart, HqAgent } from '../../../../records/agents/hire.ts';
+import { plainly, textOf } from '../../../core/errors.ts';
 import { verified } from '../../../core/player.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
@@ -137,8 +138,7 @@ export async function linkFirst({ looks_inside, name }: HqAgent, tell: (text: st
 /** What the player reads about a failure. */
 export function whatFailed(error: unknown) {
   if (isCancelled(error)) return 'You cancelled in your wallet.';
-  const text = String((error as Error | null)?.message ?? error);
-  if (/insufficient/i.test(text)) return 'Not enough balance in your wallet for this payment and the gas.';
+  const text = textOf(error);
   // Sentences are ready to be read; codes have theirs.
-  return /^[A-Z].* /.test(text) ? text.slice(0, 160) : payErr(error);
+  return plainly(error) ?? (/^[A-Z].* /.test(text) ? text.slice(0, 160) : payErr(error));
 }

@@ -1,4 +1,4 @@
-import { ERR } from '../../../core/errors.ts';
+import { ERR, plainly } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
@@ -127,5 +127,5 @@ function whatFailed(error: unknown) {
   if (known) return known;
   if (/insufficient|exceeds balance/i.test(text)) return 'Not enough AVAX in this wallet.';
   if (/revert/i.test(text)) return 'Somebody else was faster, or the price has changed. Look again.';
-  return `Not done: ${text.slice(0, 90)}`;
+  return plainly(error) ?? `Not done: ${text.slice(0, 90)}`;
 }

@@ -1,5 +1,6 @@
 import { DAY } from '../../../../records/time.ts';
 import { LOCK_BOOSTS, lockBoost, TIERS } from '../../../../records/wallet/holdings.ts';
+import { englishOf } from '../../../core/language/page-texts.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -48,6 +49,8 @@ export function lockBox() {
     await refresh();
   });
   const list = el('div', 'clocks');
+  /** What the list says, before it is put into the player's language. */
+  let listed = '';
   input.oninput = update;
   // Who comes back later finds no old answer.
   zezoPanel.after('locked $KORL', () => {
@@ -67,7 +70,9 @@ export function lockBox() {
     const fresh = el('div');
     await v3Locks(fresh);
     // A button that the player is about to press, or that waits for the wallet, stays.
-    if (fresh.textContent !== list.textContent) list.replaceChildren(...fresh.childNodes);
+    if (fresh.textContent === listed) return;
+    listed = fresh.textContent;
+    list.replaceChildren(...fresh.childNodes);
   }
 
   return (body: HTMLElement) => {
@@ -77,7 +82,8 @@ export function lockBox() {
     update();
     // It may have been sent before the page was opened.
     const isWaiting = isSent(LOCK);
-    if (isWaiting || line.textContent === WAITS) say(line, isWaiting ? WAITS : '');
+    const hasWaited = line.firstChild && englishOf(line.firstChild) === WAITS;
+    if (isWaiting || hasWaited) say(line, isWaiting ? WAITS : '');
     box.append(field, terms, actions, line, list);
     void refresh();
   };

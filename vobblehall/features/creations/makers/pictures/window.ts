@@ -1,4 +1,5 @@
 import { zezoT } from '../../../../core/language/language.ts';
+import { tellChanges } from '../../../../core/language/page-texts.ts';
 import '../../../../../page/look/creations/showroom.css';
 import '../../../../../page/look/creations/pictures.css';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
@@ -74,6 +75,8 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     const { activeElement } = document;
     const at = maker.ov.contains(activeElement) ? activeElement?.textContent : null;
     fillParts();
+    // What was just built still speaks English.
+    tellChanges();
     const again = at && [...maker.ov.querySelectorAll('button')].find((button) => button.textContent === at);
     if (again) again.focus({ preventScroll: true });
   }
