@@ -27,9 +27,32 @@ export function v3Box(body: HTMLElement, title?: string | null, classes?: string
   return box;
 }
 
+/** Buttons whose work is under way. */
+const atWork = new WeakSet<HTMLButtonElement>();
+/** In milliseconds: what is done sooner needs no sign that it takes time. */
+const SOON = 200;
+
+/** A button that waits says so, and does nothing more until then. */
+async function work(button: HTMLButtonElement, press: (button: HTMLButtonElement) => unknown) {
+  if (atWork.has(button)) return;
+  const doing = press(button);
+  if (!(doing instanceof Promise)) return;
+  atWork.add(button);
+  const sign = setTimeout(() => {
+    button.ariaBusy = 'true';
+  }, SOON);
+  try {
+    await doing;
+  } finally {
+    clearTimeout(sign);
+    atWork.delete(button);
+    button.ariaBusy = null;
+  }
+}
+
 /**
- * Adds a button that hands itself over when it is pressed, for `zezoAct` to lock it meanwhile. Without a class it is
- * the red next step; "ghost" is for everything beside it, "coin" collects.
+ * Adds a button that hands itself over when it is pressed, for `zezoAct` to lock it meanwhile. Where `press` takes time,
+ * the button shows that. Without a class it is the red next step; "ghost" is for everything beside it, "coin" collects.
  */
 export function v3Btn(
   parent: HTMLElement,
@@ -39,7 +62,7 @@ export function v3Btn(
 ) {
   const button = el('button', classes ? `btn sm ${classes}` : 'btn sm', text);
   button.type = 'button';
-  button.onclick = () => void press(button);
+  button.onclick = () => void work(button, press);
   parent.append(button);
   return button;
 }

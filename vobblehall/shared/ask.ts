@@ -81,12 +81,19 @@ export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>
   return open({ ...question, yes: '' }, [tiles], (pressed) => choices[Number(pressed)]?.value);
 }
 
+/** What the player is being asked. */
+const asked = new Set<string>();
+
 /** Shows a question until it is closed, or until `read` finds an answer in what was pressed and typed. */
 function open<T>(
   { title, text, yes = 'OK', no = 'Cancel' }: Question,
   parts: HTMLElement[],
   read: (pressed: string) => T | undefined,
 ) {
+  // Pressed again before it came, a button would ask the same twice.
+  const question = `${title} ${text}`;
+  if (asked.has(question)) return Promise.resolve(null);
+  asked.add(question);
   const dialog = el('dialog');
   dialog.ariaLabel = title;
   const form = el('form');
@@ -115,6 +122,7 @@ function open<T>(
     };
     dialog.onclose = () => {
       dialog.remove();
+      asked.delete(question);
       answer(given);
     };
   });
