@@ -104,6 +104,12 @@ test("a stranger's link signs nobody in unasked", async () => {
     await button(page, 'Sign in').waitFor();
     expect(await page.evaluate(() => localStorage.getItem('korl-auth'))).toBeNull();
   }
+  const app = await game.visit(`/vobblehall/#${new URLSearchParams(tokens)}`, {
+    before() {
+      globalThis.DeduVevu = { version: () => '3.1', setOrientation() {}, vibrate() {} } as never;
+    },
+  });
+  await button(app, 'Not now').waitFor();
   const page = await game.visit(`/vobblehall/#${new URLSearchParams({ ...tokens, type: 'signup' })}`);
   await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click();
   await button(page, '@stranger').waitFor();

@@ -15,13 +15,12 @@ export function expectSignIn(minutes: number) {
 
 /**
  * Whether a sign-in by link is the player's own doing. Anyone can send a link with tokens in it, and whoever
- * followed it would build in a stranger's city. The phone app signs in through the phone's browser, so that
- * this device knows nothing of it.
+ * followed it would build in a stranger's city. The phone hands on such links to its app, too.
  */
 export function signInExpected() {
   const until = ls('korl-signing-in', 0);
   lss('korl-signing-in', null);
-  return Date.now() < until || 'DeduVevu' in window;
+  return Date.now() < until;
 }
 
 /** Lets the player decide about a sign-in that nobody here has asked for. */

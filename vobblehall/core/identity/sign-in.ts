@@ -54,6 +54,7 @@ function failed(reason: string) {
 
 /** Finishes a sign-in with X: asks the backend for the player's name. */
 export async function afterLogin() {
+  const before = AUTH?.handle;
   if (unasked) {
     justLoggedIn = await askAboutLink();
     if (!justLoggedIn) return;
@@ -69,6 +70,8 @@ export async function afterLogin() {
     if (!AUTH || !handle) throw new Error('not_signed_in');
     keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
     keepName(handle);
+    // Meanwhile the page has read what belongs to who played before.
+    if (before && before !== handle) location.reload();
   } catch (error) {
     const nameless = textOf(error).includes('not_signed_in');
     authErr = failed(nameless ? 'your X account name could not be read.' : errText(error));
