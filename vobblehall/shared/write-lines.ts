@@ -11,15 +11,19 @@ export function writeLines(
   refused: (error: unknown) => void,
 ) {
   let sending: Promise<unknown> = Promise.resolve();
+  const fill = (text: string) => {
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+  };
   form.onsubmit = (event) => {
     event.preventDefault();
     const text = field.value.trim();
     if (!text) return;
-    field.value = '';
+    fill('');
     sending = sending
       .then(() => send(text))
       .catch((error) => {
-        field.value ||= text;
+        fill(field.value || text);
         refused(error);
       });
   };

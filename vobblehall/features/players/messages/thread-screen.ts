@@ -6,6 +6,7 @@ import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { keepWords } from '../../../panel/begun-words.ts';
 import { v3Btn, wayBack } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
@@ -108,6 +109,7 @@ function composer(list: HTMLElement) {
   const field = el('textarea');
   Object.assign(field, { rows: 1, maxLength: MOST_LETTERS.message, placeholder: 'Write a message…' });
   field.ariaLabel = 'Message';
+  keepWords(field, known.key);
   field.dir = 'auto';
   // As it grows, it would hide the latest message.
   field.oninput = () => isAtEnd() && toEnd();

@@ -1,0 +1,18 @@
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+/** What the player has begun to write, by whom it is for, with the field in which it was seen last. */
+const begun = new Map<string, { words: string; field: Field }>();
+
+/** Keeps what is written in a field for this reader alone, while the panel shows others or is built anew. */
+export function keepWords(field: Field, reader: string) {
+  field.dataset.kept = '';
+  field.value = begun.get(reader)?.words ?? '';
+  const latest = { words: field.value, field };
+  begun.set(reader, latest);
+  field.addEventListener('input', () => {
+    const now = begun.get(reader) ?? latest;
+    // What was refused comes back into the field that it was sent from, which may be gone.
+    if (now.field !== field) now.field.value ||= field.value;
+    now.words = now.field.value;
+  });
+}
