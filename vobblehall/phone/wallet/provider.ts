@@ -49,7 +49,7 @@ const inApp: Answers = new Map<string, (request: Request) => unknown>([
   ['eth_accounts', accounts],
   ['eth_coinbase', () => connected.account],
   ['eth_requestAccounts', async () => [await connect()]],
-  ['wallet_requestPermissions', () => connect().then(() => PERMISSION)],
+  ['wallet_requestPermissions', () => chooseWallet().then(() => PERMISSION)],
   ['wallet_getPermissions', () => (connected.account ? PERMISSION : [])],
   ['wallet_revokePermissions', () => disconnect().then(() => null)],
   ['wallet_switchEthereumChain', goTo],
