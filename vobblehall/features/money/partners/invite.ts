@@ -1,11 +1,15 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { PART } from '../../../../records/money/partners.ts';
+import { textOf } from '../../../core/errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askNumber, askText } from '../../../shared/ask.ts';
 import { itemAt } from '../../land/building-rules.ts';
 
 /** Where the catalogue has no price for a business. */
 const USUAL_COST = 10_000;
+
+/** What the city says where less may do. */
+const TOO_HIGH = ['gets_too_much', 'other_gives_too_much', 'unpaid_deals'];
 
 /** Asks whom the owner of a business wants as a partner, and on what terms. */
 export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
@@ -26,6 +30,11 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
   if (pct === null) return;
   const offer = { p_x: tile.x, p_y: tile.y, p_handle: handle, p_pct: pct };
   let value = Math.round(((cost || USUAL_COST) * pct) / 100);
+  let refusal: unknown;
+  const note = async (refused: unknown) => {
+    refusal = refused;
+    return null;
+  };
   // A price that was refused is asked for again, lower, with everything else as it was.
   for (;;) {
     const price = await askNumber({
@@ -36,7 +45,8 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
     });
     if (price === null) return;
     const said = `🤝 Offer sent to ${handle}`;
-    if (await zezoAct('empire_partner_invite', { ...offer, p_price: price }, said, button)) return;
+    if (await zezoAct('empire_partner_invite', { ...offer, p_price: price }, said, button, note)) return;
+    if (!TOO_HIGH.includes(textOf(refusal))) return;
     value = Math.floor(price / 2);
   }
 }
