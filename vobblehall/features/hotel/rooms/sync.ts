@@ -37,6 +37,9 @@ export interface Events {
   elsewhere(): void;
 }
 
+/** The latest word about where the player is. On a slow network the next one would overtake it. */
+let latestMove: Promise<unknown> = Promise.resolve();
+
 export type Following = ReturnType<typeof followRoom>;
 
 /** Follows a room until `leave` is called. The player is let in first. */
@@ -64,12 +67,16 @@ export function followRoom(stay: Stay, events: Events) {
     if (isSending) return;
     isSending = true;
     while (isOpen && waiting !== undefined) {
+      await Promise.race([latestMove, pause(PATIENCE)]);
+      if (!isOpen) break;
       const p_act = waiting;
       waiting = undefined;
       reportedAt = performance.now();
       const { x, y } = me.to;
       try {
-        known = await rpc('empire_room_move', { p_room: room, p_x: x, p_y: y, p_act });
+        const move = rpc('empire_room_move', { p_room: room, p_x: x, p_y: y, p_act });
+        latestMove = move.catch(() => {});
+        known = await move;
         isIn = true;
         lost = null;
         stepDone('walkInHotel');
