@@ -55,6 +55,8 @@ declare global {
   var korlAcct: typeof accounts | undefined;
   /** Set once the request queue stands before `fetch`. */
   var __sbq: true | undefined;
+  /** By how many milliseconds the city's clock is ahead of the device's. */
+  var korlAhead: number | undefined;
   /** How many writes were answered without telling which views they changed. */
   var korlWrites: number | undefined;
   /** The pictures of the first view, by file, until the game takes them. */

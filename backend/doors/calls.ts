@@ -146,12 +146,16 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     return json(result, { headers: await effectOf(procedure, written) });
   }
 
-  /** The page forgets what it remembers of the city, unless the call has left that as it was, and asks anew what changed. */
+  /**
+   * The page forgets what it remembers of the city, unless the call has left that as it was, and asks anew what changed. By the
+   * time in the city it knows what is over, whatever the clock of its device says.
+   */
   async function effectOf(
     { leavesCity }: Procedure,
     written: ReadonlySet<string>,
   ): Promise<Record<string, string>> {
     return {
+      'x-now': new Date().toISOString(),
       'x-changes': viewsOn(written, await store.views()).join(' '),
       ...(leavesCity && { 'x-reads': '1' }),
     };

@@ -25,7 +25,7 @@ const invitation = new Headers({
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, PUT',
   'access-control-allow-headers': 'apikey, authorization, content-type, prefer, x-since, x-upsert',
-  'access-control-expose-headers': 'etag, retry-after, x-changes, x-mark, x-reads',
+  'access-control-expose-headers': 'etag, retry-after, x-changes, x-mark, x-now, x-reads',
   'access-control-max-age': '86400',
 });
 

@@ -1,5 +1,6 @@
 import { MINUTE } from '../../records/time.ts';
 import { KEY, SB } from '../shared/address.ts';
+import { heardTime } from '../shared/city-clock.ts';
 import { rid } from '../shared/device.ts';
 import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
@@ -86,7 +87,9 @@ export function send<T>(path: string, body: unknown, prefer?: string): Promise<T
 
 async function write<T>(path: string, body: unknown, ask: typeof persist, isLast = false): Promise<T> {
   const headers = await hdr();
+  const askedAt = Date.now();
   const answer = await ask(`${SB}/rest/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(body) });
+  heardTime(answer.headers.get('x-now'), askedAt);
   const text = await answer.text();
   heed(answer);
   if (answer.ok) return parsed(text);

@@ -1,3 +1,4 @@
+import { cityNow } from './city-clock.ts';
 /** The time zone of the game's dates. */
 export const TZ = 'Europe/Amsterdam';
 
@@ -49,7 +50,7 @@ export function sgn(value: Numeric) {
 }
 
 export function ago(time: string) {
-  const seconds = (Date.now() - Date.parse(time)) / 1000;
+  const seconds = (cityNow() - Date.parse(time)) / 1000;
   if (seconds < 90) return 'just now';
   if (seconds < 3600) return `${Math.round(seconds / 60)} min ago`;
   if (seconds < 86_400) return `${Math.round(seconds / 3600)}h ago`;
@@ -132,5 +133,5 @@ export function dur(duration: number) {
 
 /** The same for how long it is until a time. */
 export function timeUntil(time: string) {
-  return dur((Date.parse(time) - Date.now()) / 1000);
+  return dur((Date.parse(time) - cityNow()) / 1000);
 }

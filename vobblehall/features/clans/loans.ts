@@ -7,6 +7,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { timeUntil } from '../../shared/format.ts';
 
@@ -38,7 +39,7 @@ function showLoan(box: HTMLElement, loan: Loan) {
 }
 
 function isOverdue({ status, due_at }: Loan) {
-  return status === 'active' && due_at !== null && Date.parse(due_at) <= Date.now();
+  return status === 'active' && due_at !== null && Date.parse(due_at) <= cityNow();
 }
 
 function stateOf(loan: Loan) {

@@ -4,6 +4,7 @@ import { slot } from '../../core/slot.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
 
@@ -13,7 +14,7 @@ const GRACE = 3 * 86_400;
 /** Warns whoever is in debt of the bailiff. */
 export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger }: MeRecord) {
   if (balance >= 0 && !debt_since) return;
-  const passed = debt_since ? (Date.now() - Date.parse(debt_since)) / 1000 : 0;
+  const passed = debt_since ? (cityNow() - Date.parse(debt_since)) / 1000 : 0;
   const left = dur(Math.max(0, GRACE - passed));
   const lender = loans.find(({ mine, owed }) => !mine && owed)?.lender;
   const cause = lender

@@ -7,6 +7,7 @@ import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { holding } from '../../panel/promises.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
 import { homePlaces } from './home.ts';
@@ -87,7 +88,7 @@ function fill(card: HTMLElement) {
 function row(card: HTMLElement, { icon, title, value, act, button, done }: Need, known: NeedsMe) {
   const line = bar(icon, title, known[value]);
   const next = known[`${act}_next`];
-  const left = next ? (Date.parse(next) - Date.now()) / 1000 : 0;
+  const left = next ? (Date.parse(next) - cityNow()) / 1000 : 0;
   const text = left > 0 ? `⏳ ${dur(left)}` : button;
   v3Btn(line, text, (pressed) => doIt(card, act, done, pressed), 'ghost').disabled = left > 0;
   return line;

@@ -2,6 +2,7 @@ import { type FoodMe, hungerRules } from '../../../records/leisure/food.ts';
 import { DAY } from '../../../records/time.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen } from '../../panel/screens.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { homePlaces } from '../home-screen/home.ts';
 import { FOOD, fLoad } from './food.ts';
@@ -12,8 +13,8 @@ const HUNGRY = hungerRules.daysFull;
 
 /** How hungry somebody is, in words and as a class that colours them. */
 export function fHunger({ last_ate, fed_until, mult }: FoodMe) {
-  const days = (Date.now() - Date.parse(last_ate)) / DAY;
-  const isFed = fed_until !== null && Date.parse(fed_until) > Date.now();
+  const days = (cityNow() - Date.parse(last_ate)) / DAY;
+  const isFed = fed_until !== null && Date.parse(fed_until) > cityNow();
   const state = days >= HUNGRY ? 'bad' : days >= SOON ? 'warn' : '';
   return { days, state, text: isFed ? '😋 Well fed · +5% rent' : lineOf(days, mult) };
 }

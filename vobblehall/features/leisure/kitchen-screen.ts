@@ -9,6 +9,7 @@ import { fillAgain } from '../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
 import { refreshScreen, showScreen } from '../../panel/screens.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { exchange, FOOD, fHave, hasAll, larder } from './food.ts';
 import { foodPicture, needChips, restButton, sellButton, withFood } from './food-parts.ts';
@@ -74,7 +75,7 @@ function eat(button: HTMLElement, { code, icon, kind }: Food) {
   if (!exchange({ takes: { [code]: 1 } })) return;
   void tap('empire_eat', { p_code: code });
   const isDish = kind === 'dish';
-  const now = Date.now();
+  const now = cityNow();
   if (FOOD.d) Object.assign(FOOD.d, { last_ate: new Date(now).toISOString(), mult: 1 });
   if (FOOD.d && isDish) FOOD.d.fed_until = new Date(now + hungerRules.dishHours * HOUR).toISOString();
   if (isDish) confetti();

@@ -7,10 +7,12 @@ import { myKey, v3Perks } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { cityLoaded, zezoLoad } from '../../map/sync/loading.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { pts } from '../../shared/format.ts';
 
 const FRIEND = 'korl-city-ref';
+/** By player: several may share a device. */
 const DONE = 'korl-city-ref-done';
 
 const refusals = {
@@ -26,23 +28,31 @@ let isAsking = false;
 export async function v3Ref() {
   const friend = ls<string>(FRIEND, '');
   const { joined_at, ref_by } = v3Perks();
-  if (!friend || !joined_at || ref_by || isAsking || ls<unknown>(DONE, 0)) return;
-  const isLate = Date.now() - Date.parse(joined_at) > INVITED_WITHIN;
-  if (isLate || friend.toLowerCase() === myKey()) return lss(DONE, 1);
+  if (!friend || !joined_at || ref_by || isAsking || isDone()) return;
+  const isLate = cityNow() - Date.parse(joined_at) > INVITED_WITHIN;
+  if (isLate || friend.toLowerCase() === myKey()) return noteDone();
   isAsking = true;
   try {
     const { plot } = await once('empire_referral', { p_ref: friend });
-    lss(DONE, 1);
+    noteDone();
     toast(`🎁 Invited by ${friend}: +${pts(WELCOME)} coins${plot ? ' and a free plot next to them!' : '!'}`);
     confetti();
     ZEZO.at = 0;
     void zezoLoad(true);
   } catch (error) {
     const isAnswer = Object.hasOwn(refusals, textOf(error));
-    if (isAnswer) lss(DONE, 1);
+    if (isAnswer) noteDone();
   } finally {
     isAsking = false;
   }
+}
+
+function isDone() {
+  return Object.hasOwn(Object(ls<unknown>(DONE, {})), myKey());
+}
+
+function noteDone() {
+  lss(DONE, { ...Object(ls<unknown>(DONE, {})), [myKey()]: 1 });
 }
 
 export function install() {

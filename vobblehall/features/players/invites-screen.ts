@@ -21,6 +21,7 @@ import { explained } from '../../panel/explained.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { showScreen } from '../../panel/screens.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { shareLink } from './invite-link.ts';
@@ -35,7 +36,7 @@ export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
   shareLink(box, handle);
   kv(box, 'Friends invited', known?.friends.length ?? perks?.invited ?? 0);
   const { ref_by, joined_at } = perks ?? {};
-  const isNew = joined_at && Date.now() - Date.parse(joined_at) < INVITED_WITHIN;
+  const isNew = joined_at && cityNow() - Date.parse(joined_at) < INVITED_WITHIN;
   if (isNew && !ref_by) askWhoInvited(body);
   showFriends(body);
   showLadder(body);

@@ -3,6 +3,7 @@ import type { PlotTile } from '../../../records/city.ts';
 import { plotKey } from '../../../records/plots.ts';
 import { rpc } from '../../core/backend.ts';
 import { noAnswer, readerOf } from '../../core/last-answer.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 
 /** What is being built in the city, as the server last said. */
 const known = noAnswer<BuildJob[]>();
@@ -30,5 +31,5 @@ export function bqAt(tile: PlotTile | null | undefined) {
 
 /** Seconds until it opens. */
 export function bqLeft({ ready_at }: BuildJob) {
-  return Math.max(0, (Date.parse(ready_at) - Date.now()) / 1000);
+  return Math.max(0, (Date.parse(ready_at) - cityNow()) / 1000);
 }

@@ -49,9 +49,11 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
     calls.push(name);
     const found = answers[name];
     const answer = await (typeof found === 'function' ? found(JSON.parse(init?.body ?? '{}')) : found);
+    // Whatever a test does to `Date.now`, which is the device's clock.
+    const headers = { 'x-now': new Date().toISOString() };
     return answer instanceof Error
       ? new Response(answer.message, { status: 400 })
-      : Response.json(answer ?? null);
+      : Response.json(answer ?? null, { headers });
   });
   vi.resetModules();
   // No page of a test has to rest first.

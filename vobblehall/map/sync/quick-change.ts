@@ -1,5 +1,6 @@
 import { type BuildJob, buildMinutes } from '../../../records/building-time.ts';
 import type { PlotTile } from '../../../records/city.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { tileAt } from '../plots/grid.ts';
 import { justBuilt, standingChanged, zezoDraw } from '../showing.ts';
@@ -37,7 +38,7 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Argumen
   if (!tile) return false;
   if (BUILDS.has(action) && p_item) {
     tile.item = p_item;
-    tile.built_at ||= new Date().toISOString();
+    tile.built_at ||= new Date(cityNow()).toISOString();
     tile.job = jobFor(tile, p_item, action !== 'empire_build_for');
     return true;
   }
@@ -60,7 +61,7 @@ function jobFor({ x, y }: PlotTile, code: string, mine: boolean): BuildJob | und
   const { kind, cost = 0 } = ZEZO.byCode[code] ?? {};
   const minutes = mine && kind === 'biz' && !ZEZO.me?.earned ? 0 : buildMinutes(cost);
   if (!minutes) return;
-  const now = Date.now();
+  const now = cityNow();
   const ready_at = new Date(now + 60_000 * minutes).toISOString();
   return { x, y, kind: 'build', started_at: new Date(now).toISOString(), ready_at, mine };
 }

@@ -1,4 +1,5 @@
 import { ask } from '../../shared/ask.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { $, el } from '../../shared/elements.ts';
 import { facePicture } from '../../shared/face.ts';
@@ -114,7 +115,7 @@ function levelMarks(level: number) {
 
 /** In one letter: minutes, hours or days. */
 export function ageOf(time: string) {
-  const minutes = Math.floor((Date.now() - Date.parse(time)) / 60_000);
+  const minutes = Math.floor((cityNow() - Date.parse(time)) / 60_000);
   if (minutes < 1) return 'now';
   if (minutes < 60) return `${minutes}m`;
   return minutes < 1440 ? `${Math.floor(minutes / 60)}h` : `${Math.floor(minutes / 1440)}d`;

@@ -1,4 +1,5 @@
 /** Pays for an adviser's work from the player's own wallet. */
+
 import { sha256, stringToBytes } from 'viem';
 import type { Coin, HireStart, HqAgent } from '../../../../records/agents/hire.ts';
 import { plainly, textOf } from '../../../core/errors.ts';
@@ -9,6 +10,7 @@ import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { payErr } from '../../../map/sync/action-errors.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { rid } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
@@ -54,7 +56,7 @@ export function amountOf(task: AgentTask) {
 
 /** Whether there is time left to pay for a task and to work on it. */
 export function canBePaid({ pay }: AgentTask) {
-  return Date.now() / 1000 < pay.deliver_by - 3600;
+  return cityNow() / 1000 < pay.deliver_by - 3600;
 }
 
 /** A wallet that hasn't answered yet may still pay for the task before. */

@@ -1,4 +1,5 @@
 import { type Decision, hashedWords, type NetTrade } from '../../../../records/agents/network.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fx, transactionLink } from '../zezo-exchange/figures.ts';
 
@@ -41,7 +42,7 @@ function asWritten(tag: 'span' | 'q' | 'code', words: string) {
 
 /** How long ago a time in seconds was, in its largest unit. */
 export function age(at: number) {
-  const seconds = Math.max(1, Math.round(Date.now() / 1000 - at));
+  const seconds = Math.max(1, Math.round(cityNow() / 1000 - at));
   if (seconds < 60) return `${seconds}s`;
   if (seconds < 3600) return `${Math.round(seconds / 60)}m`;
   return seconds < 86_400 ? `${Math.round(seconds / 3600)}h` : `${Math.round(seconds / 86_400)}d`;

@@ -1,6 +1,8 @@
 /** Parts that the cards of all agents at work share. */
+
 import { coins } from '../../../panel/coins.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { agentPage } from '../hire/office-tab.ts';
@@ -8,7 +10,7 @@ import { plotOf, showAgent } from './whereabouts.ts';
 
 /** How long ago something was, given in seconds: 5m, 3h, 2d. */
 export function since(at: number) {
-  const seconds = Date.now() / 1000 - at;
+  const seconds = cityNow() / 1000 - at;
   if (seconds < 60) return 'now';
   if (seconds < 3600) return `${Math.floor(seconds / 60)}m`;
   return seconds < 86_400 ? `${Math.floor(seconds / 3600)}h` : `${Math.floor(seconds / 86_400)}d`;

@@ -1,4 +1,5 @@
 /** Tells on Home what the player's agents did while they were away, once they have seen it. */
+
 import type { AgentJobsMe } from '../../../../records/agents/work.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
@@ -6,6 +7,7 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 
@@ -45,7 +47,7 @@ function knownUntil() {
 }
 
 function now() {
-  return Math.floor(Date.now() / 1000);
+  return Math.floor(cityNow() / 1000);
 }
 
 /** What wasn't seen is told again the next time, with what is added until then. */

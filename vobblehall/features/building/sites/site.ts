@@ -13,6 +13,7 @@ import { TH, TW } from '../../../map/plots/grid.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { bar, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { buildersOf, drawBuilder } from './builders.ts';
 import { drawArm, drawMast } from './crane.ts';
 
@@ -90,7 +91,7 @@ function named(code: string, size: number) {
 
 export function progressOf({ started_at, ready_at }: BuildJob) {
   const [from, to] = [Date.parse(started_at), Date.parse(ready_at)];
-  return Math.min(1, Math.max(0, 1 - (to - Date.now()) / Math.max(1, to - from)));
+  return Math.min(1, Math.max(0, 1 - (to - cityNow()) / Math.max(1, to - from)));
 }
 
 function kindOf(tile: PlotTile, job: BuildJob) {

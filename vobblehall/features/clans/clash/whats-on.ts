@@ -1,6 +1,7 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { dur, pts } from '../../../shared/format.ts';
 import type { Happening } from '../../home-screen/happenings.ts';
 import { CS, csLoad } from './state.ts';
@@ -25,7 +26,7 @@ function happeningOf({ live, incoming: [challenge] }: ClashState): Happening {
     return {
       icon: '⚔️',
       title: `Clan Clash: [${us.tag}] against [${them.tag}]`,
-      line: () => `${pts(us.pts)} to ${pts(them.pts)} · ends in ${dur((at - Date.now()) / 1000)}${attacks}`,
+      line: () => `${pts(us.pts)} to ${pts(them.pts)} · ends in ${dur((at - cityNow()) / 1000)}${attacks}`,
       at,
       go: open('Fight'),
     };

@@ -2,6 +2,7 @@ import type { Tourney, TourneyList } from '../../../../records/contests/tourname
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
 import { isOnItsWay, tnyEnter } from './entering.ts';
@@ -56,7 +57,7 @@ function showWayIn(box: HTMLElement, tournament: Tourney, list: TourneyList, rel
   if (me) return chip(`✓ You are in · ${scoreTxt(kind, me.score)}`);
   if (isOnItsWay(tournament))
     return chip("⏳ Your entry is on its way. You don't need to pay again: it counts as soon as it arrives.");
-  if (Date.now() >= Date.parse(entry_until)) return chip('Entries closed');
+  if (cityNow() >= Date.parse(entry_until)) return chip('Entries closed');
   if (kind === 'clan' && !list.my_clan) {
     v3Btn(box, '🛡️ Join a clan to enter', () => showScreen('clan'), 'ghost');
     return;

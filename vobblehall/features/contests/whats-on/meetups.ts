@@ -9,6 +9,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 
@@ -76,7 +77,7 @@ function travel(world: number) {
 }
 
 /** In the player's own time zone. */
-export function whenIs(start: string, now = Date.now()) {
+export function whenIs(start: string, now = cityNow()) {
   const left = Date.parse(start) - now;
   if (left <= 0) return 'On now';
   const day = { weekday: 'short', day: 'numeric', month: 'short' } as const;

@@ -6,6 +6,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { iconOf, v4Go } from './mission-ways.ts';
@@ -21,7 +22,7 @@ export function screen(body: HTMLElement) {
 function show(body: HTMLElement, { list, bonus, bonus_claimed, resets }: DailyMissions) {
   const claimed = list.filter((mission) => mission.claimed).length;
   const box = v3Box(body, "Today's missions");
-  const hours = Math.max(1, Math.round((Date.parse(resets) - Date.now()) / HOUR));
+  const hours = Math.max(1, Math.round((Date.parse(resets) - cityNow()) / HOUR));
   const rows = el('ul', 'caims');
   rows.append(...list.map(rowOf));
   box.append(el('small', null, `${claimed} / ${list.length} claimed`), rows);

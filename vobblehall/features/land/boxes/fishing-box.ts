@@ -5,6 +5,7 @@ import { tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { buttonRow } from '../card.ts';
 
@@ -62,7 +63,7 @@ async function goFishing(plot: Plot, spot: FishingSpot, button: HTMLButtonElemen
   // The player has gone on to another plot.
   if (ZEZO.sel !== plot) return;
   if (!angler) return showScreen('fish');
-  const rest = Date.parse(angler.nextCast ?? '') - Date.now();
+  const rest = Date.parse(angler.nextCast ?? '') - cityNow();
   const needsBoat = spot === 'deep' && !angler.hasBoat;
   if (!needsBoat && !(rest > 0)) return fishGo(spot);
   const text = needsBoat

@@ -7,6 +7,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDay } from '../../../shared/format.ts';
 import { asked } from '../asked.ts';
@@ -27,7 +28,7 @@ export function install() {
 }
 
 function showInsurance(card: HTMLElement, { x, y, damaged_at }: PlotTile, { until, price }: InsuranceInfo) {
-  const isInsured = until !== null && Date.parse(until) > Date.now();
+  const isInsured = until !== null && Date.parse(until) > cityNow();
   const text = isInsured
     ? `🛡️ Insured until ${fmtDay(until.slice(0, 10))}. Fire, leaks and storm damage are repaired for free.`
     : '🛡️ Not insured. If a fire, leak or storm hits, the repair is on you and the building earns nothing until you pay it.';

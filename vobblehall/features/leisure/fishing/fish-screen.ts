@@ -2,6 +2,7 @@ import { verified } from '../../../core/player.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
@@ -21,7 +22,7 @@ export function screen(body: HTMLElement) {
 
 /** Milliseconds until the next cast. */
 function restLeft() {
-  return Math.max(0, Date.parse(FOOD.d?.next_cast ?? '') - Date.now() || 0);
+  return Math.max(0, Date.parse(FOOD.d?.next_cast ?? '') - cityNow() || 0);
 }
 
 function fill(place: HTMLElement) {

@@ -1,4 +1,5 @@
 import { DAY } from '../../../../records/time.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import '../../../../page/look/leisure/food.css';
 import '../../../../page/look/leisure/everyday.css';
 import { type OwnPet, type PetKind, petRules } from '../../../../records/leisure/pets.ts';
@@ -79,7 +80,7 @@ function petCard(pet: OwnPet) {
       ? `😊 Happy · ${percent} · walking with you`
       : '😊 Sleeps at home'
     : `😿 Hungry · feed it to get ${percent}`;
-  const left = 1 - (Date.now() - Date.parse(fed_at)) / (petRules.fedForDays * DAY);
+  const left = 1 - (cityNow() - Date.parse(fed_at)) / (petRules.fedForDays * DAY);
   words.append(
     title,
     el('span', happy ? 'up' : 'dn', mood),

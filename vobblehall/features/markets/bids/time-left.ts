@@ -1,9 +1,10 @@
 import { everySecond } from '../../../panel/each-second.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 
 /** The time until then in its two largest units: "2d 5h", "3h 12m", "4m 7s". */
 export function aucLeft(end: string) {
-  const seconds = Math.max(0, Math.floor((Date.parse(end) - Date.now()) / 1000));
+  const seconds = Math.max(0, Math.floor((Date.parse(end) - cityNow()) / 1000));
   const minutes = Math.floor(seconds / 60);
   const hours = Math.floor(minutes / 60);
   if (hours >= 24) return `${Math.floor(hours / 24)}d ${hours % 24}h`;

@@ -1,3 +1,4 @@
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { type MarketItem, mkRar } from './markets.ts';
@@ -44,7 +45,7 @@ function badges({ market, made, ends }: MarketItem) {
 }
 
 export function timeLeft(ends: number) {
-  return dur((ends - Date.now()) / 1000);
+  return dur((ends - cityNow()) / 1000);
 }
 
 function bidsOn({ ends, bids = 0 }: MarketItem) {

@@ -1,5 +1,6 @@
 import type { StocksInfo } from '../../../../records/money/stock-exchange.ts';
 import { coins } from '../../../panel/coins.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { sellButtons } from './orders.ts';
@@ -33,7 +34,7 @@ export function showPositions(box: HTMLElement, { pos }: StocksInfo, digits?: 4)
     const gained = `${gain >= 0 ? '+' : ''}${coins(gain)} (${changeText(value, cost)})`;
     worth.append(el('b', gain >= 0 ? 'up' : 'dn', gained));
     row.append(el('b', null, `${s} · ${sharesText(qty, digits)}`), worth);
-    const wait = free_at ? Math.ceil((Date.parse(free_at) - Date.now()) / 60_000) : 0;
+    const wait = free_at ? Math.ceil((Date.parse(free_at) - cityNow()) / 60_000) : 0;
     if (wait > 0) row.append(el('small', null, `⏳ You can sell your last buy in ${wait} min.`));
     const ways = el('div', 'crow');
     sellButtons(ways, position);

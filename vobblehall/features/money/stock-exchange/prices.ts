@@ -1,4 +1,5 @@
 /** What the exchange last told. Both of its doors show the same. */
+
 import type { AssetKind, StockPrice, StocksInfo } from '../../../../records/money/stock-exchange.ts';
 import { rpc } from '../../../core/backend.ts';
 import { ASSETS, isCrypto } from '../../../core/page/prices.ts';
@@ -7,6 +8,7 @@ import { cgGo } from '../../../map/showing.ts';
 import { CERR, cErr, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../shared/format.ts';
 
@@ -87,7 +89,7 @@ export function priceText(price: number) {
 
 /** When an asset is traded again; nothing while it is. */
 export function opensAgain({ opens }: StocksInfo, kind: AssetKind) {
-  return kind !== 'crypto' && opens && Date.parse(opens) > Date.now() ? fmtOwnWhen(opens) : '';
+  return kind !== 'crypto' && opens && Date.parse(opens) > cityNow() ? fmtOwnWhen(opens) : '';
 }
 
 /** Tells that stocks and funds rest, until when, and what doesn't. */

@@ -6,6 +6,7 @@ import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { pts } from '../../../shared/format.ts';
 import { EARN, earnAct, earnLoad } from '../earning/earn-state.ts';
 
@@ -43,7 +44,7 @@ export function install() {
 export function tasksOnMap() {
   if (!EARN.d || ZEZO.world) return [];
   const { list, next_at, done_today, cap } = EARN.d.tasks;
-  const isOver = Date.now() >= Date.parse(next_at);
+  const isOver = cityNow() >= Date.parse(next_at);
   if (isOver) renew();
   const isOpen = !isOver && done_today < cap;
   const isSettled = Boolean(ZEZO.me?.tiles);
@@ -72,18 +73,18 @@ export function rewardOf({ reward }: ZezoTask) {
 export const taskBegun = slot(() => {});
 
 export function isOver({ ends_at = '' }: ZezoTask) {
-  return Date.now() >= Date.parse(ends_at);
+  return cityNow() >= Date.parse(ends_at);
 }
 
 /** How much of the way is done, 0 to 1. */
 export function progressOf({ started_at = '', ends_at = '' }: ZezoTask) {
   const [start, end] = [Date.parse(started_at), Date.parse(ends_at)];
-  return Math.max(0, Math.min(1, (Date.now() - start) / (end - start)));
+  return Math.max(0, Math.min(1, (cityNow() - start) / (end - start)));
 }
 
 /** Tells whenever the time of a task goes on, until its button has left the page. */
 export function whileUnderWay(button: HTMLElement, task: ZezoTask, tell: (secondsLeft: number) => void) {
-  const seconds = Math.ceil((Date.parse(task.ends_at ?? '') - Date.now()) / 1000);
+  const seconds = Math.ceil((Date.parse(task.ends_at ?? '') - cityNow()) / 1000);
   tell(Math.max(0, seconds));
   if (seconds <= 0) return;
   setTimeout(() => button.isConnected && whileUnderWay(button, task, tell), 250);

@@ -2,6 +2,7 @@ import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import { LAND, plotKey } from '../../../../records/plots.ts';
 import { myKey, v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { isBuilding } from '../neighbours/neighbourhood.ts';
 
@@ -22,7 +23,7 @@ export function lastSeen(): LastSeen | undefined {
 }
 
 export function keepLastSeen() {
-  if (ZEZO.me) lss(KEY, { ...all(), [myKey()]: { at: Date.now(), near: nearMine() } });
+  if (ZEZO.me) lss(KEY, { ...all(), [myKey()]: { at: cityNow(), near: nearMine() } });
 }
 
 /** How many buildings near the player's plots weren't there when they left. */

@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { tellCoins } from '../../../map/sync/last-visit.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { greeted, whenAtRest } from '../../../shared/uninvited.ts';
 import { dailyForGreeting } from '../../money/earning/daily-greeting.ts';
 import { readInbox } from '../messages/inbox-news.ts';
@@ -63,5 +64,5 @@ export function install() {
 /** Newcomers who own nothing yet are on their way to the first plot. */
 function wasAway() {
   const { at } = lastSeen() ?? {};
-  return at !== undefined && Date.now() - at >= LONG && verified() && Boolean(ZEZO.me?.tiles);
+  return at !== undefined && cityNow() - at >= LONG && verified() && Boolean(ZEZO.me?.tiles);
 }

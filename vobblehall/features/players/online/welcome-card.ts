@@ -3,6 +3,7 @@ import { HOUR } from '../../../../records/time.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { collectRent } from '../../home-screen/coins-box.ts';
@@ -29,7 +30,7 @@ export function greet(gained: number, daily?: DailyReward) {
   dialog.append(
     home?.item ? lotPicture(home) : el('i', null, '🏙️'),
     title,
-    el('p', null, `You were away ${timeAway(Date.now() - before.at)}. This happened in your city:`),
+    el('p', null, `You were away ${timeAway(cityNow() - before.at)}. This happened in your city:`),
     figures([
       // An agent may have collected it.
       rent < 1 && gained >= 1

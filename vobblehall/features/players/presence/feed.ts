@@ -5,6 +5,7 @@ import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { mapChannel } from '../social/map-channel.ts';
 import { sendLine } from '../social/send-line.ts';
 import { bubbleShow } from './bubble.ts';
@@ -39,7 +40,7 @@ export async function mapFeed() {
   MF.mark = mark;
   for (const line of news.msgs) {
     MF.last = Math.max(MF.last, line.id);
-    const isOld = !last && Date.now() - Date.parse(line.at) > FRESH;
+    const isOld = !last && cityNow() - Date.parse(line.at) > FRESH;
     if (line.mine || isOld || MF.shown.has(line.id)) continue;
     MF.shown.add(line.id);
     play(line);

@@ -2,6 +2,7 @@ import type { LookMe } from '../../../../records/players/name-styles.ts';
 import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { lightFx } from '../presence/light-fireworks.ts';
@@ -15,7 +16,7 @@ export function showFun(body: HTMLElement, { cat }: XWorldsRecord, look: LookMe 
   show.append(el('p', null, `${text} Once every 3 hours.`));
   const item = cat.find(({ code }) => code === 'fireworks');
   if (look?.own.includes('fireworks')) {
-    const wait = look.fx_next ? (Date.parse(look.fx_next) - Date.now()) / 1000 : 0;
+    const wait = look.fx_next ? (Date.parse(look.fx_next) - cityNow()) / 1000 : 0;
     const label = wait > 0 ? `⏳ Ready in ${dur(wait)}` : `🎆 Light them over ${worldNow()?.name}`;
     v3Btn(show, label, light).disabled = wait > 0;
   } else if (item)

@@ -6,6 +6,7 @@ import { v5ShowProfile } from '../../../map/showing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
@@ -68,7 +69,7 @@ function showGifts(body: HTMLElement) {
     list.append(...gifts.slice(0, MOST_SHOWN).map(rowOf));
     box.append(list);
   }
-  if (newsCount()) lss(SEEN, { ...seen(), [AUTH?.handle ?? '']: Date.now() });
+  if (newsCount()) lss(SEEN, { ...seen(), [AUTH?.handle ?? '']: cityNow() });
 }
 
 export function install() {

@@ -6,9 +6,11 @@ import { marksOf } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { worldNow } from '../../../map/worlds.ts';
+import { keepWords } from '../../../panel/begun-words.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
 import { join } from '../../land/join.ts';
@@ -161,7 +163,7 @@ function lineOf(message: ChatMessage) {
 }
 
 function ageOf(at: string) {
-  const minutes = Math.floor((Date.now() - Date.parse(at)) / 60_000);
+  const minutes = Math.floor((cityNow() - Date.parse(at)) / 60_000);
   if (minutes < 1) return 'now';
   if (minutes < 60) return `${minutes}m`;
   return minutes < 1440 ? `${Math.floor(minutes / 60)}h` : `${Math.floor(minutes / 1440)}d`;
@@ -196,6 +198,7 @@ function composer(channel: string) {
   // The keyboard stays while the player writes on.
   button.onpointerdown = (event) => event.preventDefault();
   const { ch } = SX;
+  keepWords(field, `channel ${ch}`);
   const send = async (text: string) => {
     await sendLine(ch, 'msg', text);
     await load();

@@ -4,6 +4,7 @@ import { plink } from '../../../core/identity/profile.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { readNumber } from '../../../shared/read-number.ts';
@@ -53,7 +54,7 @@ function openCard(question: Question, vote?: Vote) {
   card.append(el('b', null, qText(question)), about, bar);
   card.append(el('small', null, `YES ${pts(yes_pts)} pts · NO ${pts(no_pts)} pts`));
   if (vote) card.append(el('p', null, `You voted ${sideOf(vote.side)} with ${pts(vote.stake)} points`));
-  else if (Date.parse(lock_at) <= Date.now())
+  else if (Date.parse(lock_at) <= cityNow())
     card.append(el('p', null, 'Votes are locked. The answer comes at the closing bell.'));
   else card.append(ballot(question));
   return card;

@@ -7,6 +7,7 @@ import type {
 import { get, rpc } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { PICKS } from '../picks.ts';
 import { player } from '../who-plays.ts';
 
@@ -29,12 +30,12 @@ export const WEEK = {
 export const weekCame = slot(() => {});
 
 export function takesPicks({ round } = WEEK) {
-  return round !== undefined && Date.now() < Date.parse(round.lock_at);
+  return round !== undefined && cityNow() < Date.parse(round.lock_at);
 }
 
 /** Whether there may be something else to see: a bell has rung since, or the city couldn't be reached. */
 export function isOver({ round, isAway } = WEEK) {
-  return isAway || !round || (PICKS.open && !takesPicks()) || Date.now() > Date.parse(round.close_at);
+  return isAway || !round || (PICKS.open && !takesPicks()) || cityNow() > Date.parse(round.close_at);
 }
 
 let latest = 0;

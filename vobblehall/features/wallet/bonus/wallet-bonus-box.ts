@@ -12,6 +12,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { linkField } from '../../../panel/link-field.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { SB } from '../../../shared/address.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { dur, fmtOwnShort } from '../../../shared/format.ts';
 import { v3Link } from '../linking.ts';
@@ -101,7 +102,7 @@ function showInvites(part: HTMLElement, { linked, inviter, invites }: WalletBonu
 }
 
 function showWeek(box: HTMLElement, { ready_at, last_usd, days, coins: amount }: WalletBonus) {
-  const left = (Date.parse(ready_at ?? '') - Date.now()) / 1000;
+  const left = (Date.parse(ready_at ?? '') - cityNow()) / 1000;
   const when = left > 0 ? `in ${dur(left)}` : 'at the next check (every 6 hours)';
   const last = last_usd === null ? '' : ` · last check $${last_usd.toFixed(2)}`;
   const rule =

@@ -10,6 +10,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { pictureOf } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur, pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
@@ -57,7 +58,7 @@ async function showActs(box: HTMLElement) {
 
 function actTile({ act, next, reward }: BeachDay['acts'][number]) {
   const { icon, title, text, sound } = ACTS.get(act) ?? { icon: '⭐', title: act, text: '' };
-  const rest = next ? (Date.parse(next) - Date.now()) / 1000 : 0;
+  const rest = next ? (Date.parse(next) - cityNow()) / 1000 : 0;
   const tile = el('button', 'cq');
   tile.type = 'button';
   const line = rest > 0 ? `Again in ${dur(rest)}` : `+${pts(reward)} ¢ · ${text}`;

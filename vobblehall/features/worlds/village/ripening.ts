@@ -1,13 +1,14 @@
 import type { PlantedBed } from '../../../../records/worlds/village/village.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 
 export function isRipe({ r }: PlantedBed) {
-  return Date.now() >= Date.parse(r);
+  return cityNow() >= Date.parse(r);
 }
 
 /** How a bed looks: from the first leaves, 1, to what can be picked, 4. */
 export function stageOf(bed: PlantedBed) {
   if (isRipe(bed)) return 4;
   const [planted, ripe] = [Date.parse(bed.p), Date.parse(bed.r)];
-  const grown = (Date.now() - planted) / (ripe - planted);
+  const grown = (cityNow() - planted) / (ripe - planted);
   return grown < 0.25 ? 1 : grown < 0.6 ? 2 : 3;
 }

@@ -5,6 +5,7 @@ import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records
 import { rpc } from '../../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { exchange, times } from '../../../leisure/food.ts';
 import { afterTaps, tap } from '../../../leisure/taps.ts';
 
@@ -51,7 +52,7 @@ export function make(machine: Machine, product: string) {
 
 /** Whether a boost runs now. */
 export function runs(code: BoostCode) {
-  return Date.parse(FARM.d?.boosts[code] ?? '') > Date.now();
+  return Date.parse(FARM.d?.boosts[code] ?? '') > cityNow();
 }
 
 /** How long work that would take some minutes does with the boosts that run. */
@@ -63,7 +64,7 @@ function begin(code: string, product: string, qty: number, minutes: number) {
   if (!FARM.d) return;
   const takes = FARM.d.instant ? 0 : lasting(minutes);
   FARM.d.instant = false;
-  FARM.d.jobs[code] = { ready_at: new Date(Date.now() + takes * MINUTE).toISOString(), qty, product };
+  FARM.d.jobs[code] = { ready_at: new Date(cityNow() + takes * MINUTE).toISOString(), qty, product };
 }
 
 /** Takes what is ready; nothing where something else came in between. */

@@ -7,6 +7,7 @@ import { fillAgain } from '../../../../panel/fresh-places.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { barOf, v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { timeUntil } from '../../../../shared/format.ts';
 import { hasAll, larder } from '../../../leisure/food.ts';
@@ -80,7 +81,7 @@ function timeFor(minutes: number) {
 }
 
 function showJob(tile: HTMLElement, one: Animal | Machine, { ready_at, qty, product }: FarmJob) {
-  const isReady = Date.parse(ready_at) <= Date.now();
+  const isReady = Date.parse(ready_at) <= cityNow();
   if (isReady) {
     tile.classList.add('ready');
     v3Btn(tile, `Collect ${qty} ${iconOf(product)}`, (button) => collectNow(button, one), 'coin');
@@ -91,7 +92,7 @@ function showJob(tile: HTMLElement, one: Animal | Machine, { ready_at, qty, prod
   const place = el('div');
   tile.append(place, line);
   everySecond(line, () => {
-    const left = (Date.parse(ready_at) - Date.now()) / 60_000;
+    const left = (Date.parse(ready_at) - cityNow()) / 60_000;
     if (left <= 0) return fillAgain();
     line.textContent = `${qty} ${iconOf(product)} in ${timeUntil(ready_at)}`;
     const all = Math.max(left, lasting(minutes));

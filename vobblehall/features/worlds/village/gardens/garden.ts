@@ -15,7 +15,7 @@ import { foodPicture, withFood } from '../../../leisure/food-parts.ts';
 import { isRipe, stageOf } from '../ripening.ts';
 import { homeOf } from '../state.ts';
 import { frameOf, type Garden, gardenOf, middleOfBed, paintGarden } from './garden-picture.ts';
-import { cropFor, emptyBeds, fertilize, harvest, inHand, plant, seedsFor, takeInHand } from './gardening.ts';
+import { cropsFor, emptyBeds, fertilize, harvest, inHand, plant, seedsFor, takeInHand } from './gardening.ts';
 
 /** Adds an own garden to work in: each bed takes one tap. */
 export function showGarden(body: HTMLElement, { id }: VillageHome, again: () => void) {
@@ -105,7 +105,7 @@ function harvestNow(button: HTMLElement, home: VillageHome, bed?: PlantedBed) {
 }
 
 function plantNow(button: HTMLElement, home: VillageHome, beds: number[]) {
-  const planted = beds.map((bed) => ({ bed, crop: cropFor(home, bed) }));
+  const planted = cropsFor(home, beds);
   if (!plant(home, planted)) return;
   const { coins: cost } = seedsFor(planted.map(({ crop }) => crop));
   sfx('click');
@@ -119,7 +119,7 @@ function showAllAtOnce(place: HTMLElement, home: VillageHome) {
   const empty = emptyBeds(home);
   if (ripe) v3Btn(row, `🧺 Harvest all (${ripe})`, (button) => harvestNow(button, home), 'coin');
   if (empty.length) {
-    const { coins: cost } = seedsFor(empty.map((bed) => cropFor(home, bed)));
+    const { coins: cost } = seedsFor(cropsFor(home, empty).map(({ crop }) => crop));
     const price = cost ? ` · ${coins(cost)}` : '';
     v3Btn(row, `🌱 Plant ${empty.length === 1 ? 'it' : `all ${empty.length}`}${price}`, (button) =>
       plantNow(button, home, empty),

@@ -1,8 +1,9 @@
 import type { Foods } from '../../../../../records/leisure/food.ts';
 import { HOUR } from '../../../../../records/time.ts';
 import { faster, type PlantedBed, type VillageHome } from '../../../../../records/worlds/village/village.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { ls, lss } from '../../../../shared/device.ts';
-import { exchange, FOOD, larder } from '../../../leisure/food.ts';
+import { exchange, FOOD, fHave, larder } from '../../../leisure/food.ts';
 import { tap } from '../../../leisure/taps.ts';
 import { isRipe } from '../ripening.ts';
 import { villageChanged } from '../state.ts';
@@ -41,10 +42,25 @@ export function harvest(home: VillageHome, bed?: PlantedBed): Foods {
   return gives;
 }
 
-/** What goes into an empty bed: what grew there before, else what the player has in hand. */
-export function cropFor({ id }: VillageHome, bed: number) {
-  const code = before.get(`${id}:${bed}`) ?? inHand.code;
-  return larder.byCode.get(code)?.kind === 'crop' ? code : 'carrot';
+/** What goes into empty beds. Where packs of seeds don't last for all of them, the others get something else. */
+export function cropsFor(home: VillageHome, beds: number[]) {
+  const left = new Map<string, number>();
+  return beds.map((bed) => ({ bed, crop: cropFor(home, bed, left) }));
+}
+
+/** What goes into an empty bed: what grew there before, else what the player has in hand, as far as there are seeds. */
+export function cropFor({ id }: VillageHome, bed: number, left = new Map<string, number>()) {
+  const wanted = [before.get(`${id}:${bed}`) ?? inHand.code, inHand.code];
+  return wanted.find((code) => isThere(code, left)) ?? 'carrot';
+}
+
+/** Whether there is seed for one more bed, which is taken from what is left. */
+function isThere(code: string, left: Map<string, number>) {
+  const { kind, seed_coins } = larder.byCode.get(code) ?? {};
+  if (kind !== 'crop' || seed_coins) return kind === 'crop';
+  const packs = left.get(code) ?? fHave(`seed_${code}`);
+  left.set(code, packs - 1);
+  return packs > 0;
 }
 
 /** What the seeds for some beds cost: coins, and packs for those that coins don't buy. */
@@ -63,7 +79,7 @@ export function seedsFor(crops: string[]) {
 export function plant(home: VillageHome, beds: { bed: number; crop: string }[]) {
   const { takes, coins } = seedsFor(beds.map(({ crop }) => crop));
   if (!exchange({ takes, coins: -coins })) return false;
-  const now = Date.now();
+  const now = cityNow();
   const pace = FOOD.d?.gear.includes('can_gold') ? faster.can_gold : 1;
   for (const { bed, crop } of beds) {
     const hours = larder.byCode.get(crop)?.grow_h ?? 0;
@@ -77,7 +93,7 @@ export function plant(home: VillageHome, beds: { bed: number; crop: string }[]) 
 
 export function fertilize(home: VillageHome, bed: PlantedBed) {
   if (!exchange({ takes: { fertilizer: 1 } })) return false;
-  const now = Date.now();
+  const now = cityNow();
   bed.r = new Date(now + (Date.parse(bed.r) - now) * faster.fertilizer).toISOString();
   void tap('empire_fertilize', { p_home: home.id, p_bed: bed.b });
   villageChanged();

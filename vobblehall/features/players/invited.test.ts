@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest';
+import { keepSignIn } from '../../core/player.ts';
+import { ZEZO } from '../../map/state.ts';
+import { lss } from '../../shared/device.ts';
+import { v3Ref } from './invited.ts';
+
+/** Somebody plays on this device, and a friend's link was opened there. */
+async function open(handle: string, joined: Date, friend: string) {
+  keepSignIn({ at: 'token', rt: '', exp: Number.POSITIVE_INFINITY, handle });
+  Object.assign(ZEZO, { me: { handle, perks: { joined_at: joined.toISOString() } } });
+  lss('korl-city-ref', friend);
+  await v3Ref();
+}
+
+test('an invitation counts for each player of a device', async () => {
+  const store = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => store.get(key) ?? null,
+    setItem: (key: string, value: string) => void store.set(key, value),
+    removeItem: (key: string) => void store.delete(key),
+  });
+  const asked: string[] = [];
+  vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {
+    asked.push(`${new URL(address).pathname.split('/').at(-1)} ${body}`);
+    return Response.json({ plot: null });
+  });
+  // The older sister tries her own link; the brother joins through a friend's on the same computer.
+  await open('@anna', new Date('2026-01-01'), '@anna');
+  await open('@ben', new Date(), '@carla');
+  expect(asked).toEqual(['empire_referral {"p_ref":"@carla"}']);
+});

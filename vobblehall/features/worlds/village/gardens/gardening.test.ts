@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { openCity } from '../../../../map/sync/city-for-tests.ts';
+
+test('all beds are planted, also when the packs of a rare seed last for one of them', async () => {
+  await openCity({ player: '@anna', answers: { empire_plant: true, empire_harvest: true } });
+  const { FOOD, larder } = await import('../../../leisure/food.ts');
+  const { ZEZO } = await import('../../../../map/state.ts');
+  const crop = { kind: 'crop', grow_h: 1, yield: 2 };
+  const foods = [
+    { ...crop, code: 'carrot', seed_coins: 10 },
+    { ...crop, code: 'truffle', seed_coins: null },
+  ];
+  Object.assign(larder, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
+  FOOD.d = { pantry: { seed_truffle: 1 }, gear: [] } as never;
+  ZEZO.me = { balance: 1000 } as never;
+  const ripe = { p: '2026-01-01T00:00:00Z', r: '2026-01-01T01:00:00Z' };
+  const garden = ['truffle', 'truffle', 'carrot'].map((c, index) => ({ b: index + 1, c, ...ripe }));
+  const { cropsFor, emptyBeds, harvest, plant } = await import('./gardening.ts');
+  const home = { id: 1, beds: 3, garden } as never as Parameters<typeof harvest>[0];
+  harvest(home);
+  expect(plant(home, cropsFor(home, emptyBeds(home)))).toBe(true);
+  expect(home.garden.map(({ c }) => c)).toEqual(['truffle', 'carrot', 'carrot']);
+});
