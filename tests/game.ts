@@ -165,8 +165,8 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       }
       if (as) {
         const record = JSON.stringify(await signIn(as));
-        // The empty page that a browser begins with has no store.
-        const keep = `if (location.host) localStorage['korl-auth'] ??= ${JSON.stringify(record)}`;
+        // The empty page that a browser begins with has no store. Whoever logs out stays so.
+        const keep = `if (location.host) localStorage['journey-of'] ??= localStorage['korl-auth'] = ${JSON.stringify(record)}`;
         await context.addInitScript(keep);
       }
       if (!seesMap) await context.addInitScript(letMapRest);

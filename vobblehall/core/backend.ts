@@ -5,7 +5,7 @@ import { rid } from '../shared/device.ts';
 import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
 import { askView, forgetViews } from './news/kept-views.ts';
-import { verified } from './player.ts';
+import { AUTH, verified } from './player.ts';
 import type { Answer, Bare, Given, Name } from './procedures.ts';
 import { hdr, token } from './token.ts';
 
@@ -87,11 +87,14 @@ export function send<T>(path: string, body: unknown, prefer?: string): Promise<T
 
 async function write<T>(path: string, body: unknown, ask: typeof persist, isLast = false): Promise<T> {
   const headers = await hdr();
+  const asker = AUTH?.handle;
   const askedAt = Date.now();
   const answer = await ask(`${SB}/rest/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(body) });
   heardTime(answer.headers.get('x-now'), askedAt);
   const text = await answer.text();
   heed(answer);
+  // It is for nobody else's eyes.
+  if (asker && asker !== AUTH?.handle) throw new Refusal('not_signed_in', 'not_signed_in');
   if (answer.ok) return parsed(text);
   const failure = failureFrom(text || String(answer.status), path);
   const used = headers.Authorization?.replace('Bearer ', '');

@@ -13,14 +13,14 @@ export function keepSignIn(record: SignIn) {
   lss('korl-auth', record);
 }
 
-/** Makes the player a guest again. A silent sign-out tells neither the backend nor the features. */
+/** Makes the player a guest again. A silent sign-out, by the backend, neither tells it nor opens the page anew. */
 export const signOut = slot((silent = false) => {
   const token = AUTH?.at;
   AUTH = null;
   lss('korl-auth', null);
   if (silent || !token) return;
   const headers = { apikey: KEY, Authorization: `Bearer ${token}` };
-  fetch(`${SB}/auth/v1/logout`, { method: 'POST', headers }).catch(() => {});
+  fetch(`${SB}/auth/v1/logout`, { method: 'POST', headers, keepalive: true }).catch(() => {});
 });
 
 /** Runs when someone else plays: a new guest name, a sign-out. Features reload here what belongs to the player. */

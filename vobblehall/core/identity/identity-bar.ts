@@ -114,6 +114,8 @@ function guestButton() {
 export function install() {
   signOut.after('identity bar', (silent) => {
     renderId();
-    if (!silent) onWho();
+    onWho();
+    // Whatever else the page, its other scripts and its open windows know of the player goes with it.
+    if (!silent) location.reload();
   });
 }

@@ -1,16 +1,19 @@
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
+import { myKey } from '../../map/plots/identity.ts';
 import { linkOut } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 
 /** Whether the player's KORL Wallet takes 40 % off every price, as far as the server has told. */
 export let TLWON = false;
 
-let asked = { at: 0, answer: Promise.resolve() };
+let asked = { at: 0, who: '', answer: Promise.resolve() };
 
-/** Asks for it, at most once a minute. */
+/** Asks for it, at most once a minute for each player. */
 export function tlwdLoad() {
-  if (Date.now() - asked.at > 60_000) asked = { at: Date.now(), answer: read() };
+  const who = myKey();
+  if (who !== asked.who) TLWON = false;
+  if (who !== asked.who || Date.now() - asked.at > 60_000) asked = { at: Date.now(), who, answer: read() };
   return asked.answer;
 }
 

@@ -156,3 +156,15 @@ test('without a server the panel says so; a city that was there stays', async ()
   expect(city.ZEZO.map).toHaveProperty('10,10');
   expect(city.panel.text).toBe('');
 });
+
+test('whoever signs out while their city is still being read leaves nothing of it behind', async () => {
+  const me = later<typeof anna>();
+  const city = await openCity({ player: '@anna', answers: { empire_me: me.answer } });
+  const { signOut } = await import('../../core/player.ts');
+  const loading = city.zezoLoad();
+  await vi.waitFor(() => expect(city.calls).toContain('empire_me'));
+  signOut(true);
+  me.send(anna);
+  await loading;
+  expect(city.ZEZO.me).toBeNull();
+});

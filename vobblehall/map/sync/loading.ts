@@ -202,10 +202,13 @@ function sayUnreachable(error: unknown) {
 }
 
 export function install() {
-  signOut.after('city', () => {
-    if (!ZEZO.me) return;
+  // Before the features hear of it, which look at `ZEZO.me`.
+  signOut.wrap('city', (inner) => (silent) => {
+    const hadCity = ZEZO.me;
     ZEZO.me = null;
+    inner(silent);
+    if (!hadCity) return;
     zezoPanel();
-    return zezoLoad(true);
+    void zezoLoad(true);
   });
 }

@@ -67,6 +67,12 @@ export function dLoad(force = false): Promise<Deeds | null> {
   return reading;
 }
 
+/** Which deeds are the player's own is asked anew for whoever plays next. */
+export function forgetWallet() {
+  asked++;
+  Object.assign(DEED, { at: 0, busy: null, d: DEED.d && { ...DEED.d, me: '' } });
+}
+
 function take(deeds: Deeds) {
   DEED.d = deeds;
   DEED.kind = new Map(deeds.kinds.map((kind) => [kind.id, kind]));

@@ -23,3 +23,17 @@ test('whoever asked for the deeds before somebody else did hears the newer answe
   const { dLoad } = await import('./deed-state.ts');
   for (const deeds of await Promise.all([dLoad(), dLoad(true)])) expect(deeds).toBeTruthy();
 });
+
+test('nobody is offered the deeds of whoever has logged out', async () => {
+  const me = `0x${'1'.repeat(40)}`;
+  const lots = [[1001, 1, 0, 5, 5, true, me, '@anna', null]];
+  await openCity({ player: '@anna', answers: { empire_deeds: { kinds: [], lots, me } } });
+  const { DEED, dLoad, dMine } = await import('./deed-state.ts');
+  const { onWho, signOut } = await import('../../../core/player.ts');
+  (await import('./deeds.ts')).install();
+  await dLoad();
+  expect([...DEED.by.values()].filter(dMine)).toHaveLength(1);
+  signOut(true);
+  onWho();
+  expect([...DEED.by.values()].filter(dMine)).toEqual([]);
+});

@@ -1,5 +1,6 @@
 import { zezoT } from '../../../core/language/language.ts';
 import { part } from '../../../core/parts.ts';
+import { onWho } from '../../../core/player.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
@@ -14,7 +15,7 @@ import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
-import { DEED, dLoad, selectedDeed } from './deed-state.ts';
+import { DEED, dLoad, forgetWallet, selectedDeed } from './deed-state.ts';
 import { lotsOf } from './lots.ts';
 
 const box = part(() => import('./deed-box.ts'));
@@ -32,6 +33,7 @@ export function install() {
     picture: 'dd_oceanvilla',
   };
   paidFor.after('deeds', ({ thing }) => thing.startsWith('deed ') && void dLoad(true).then(tileCard));
+  onWho.after('deeds', forgetWallet);
   V3P.deeds = whenOpened(() => import('./deeds-screen.ts'));
   tileCard.after('deeds', showDeed);
   marketParts.push(part(() => import('./in-marketplace.ts')));

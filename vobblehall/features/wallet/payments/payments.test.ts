@@ -99,3 +99,28 @@ test('each chain offers its own coin and its stablecoins, but AVAX has a way of 
     Base: ['ETH', 'USDC'],
   });
 });
+
+test('what a player has paid for is told to nobody else, and to them once they are back', async () => {
+  vi.useFakeTimers();
+  const answer = later<object>();
+  const purchase = {
+    ref: 'ab',
+    thing: '["vip",{}]',
+    label: 'VIP',
+    success: 'Yours!',
+    at: Date.now(),
+    tx: '0x1',
+  };
+  const city = await openCity({
+    player: '@anna',
+    store: { 'korl-city-pays': [{ ...purchase, buyer: '@anna' }] },
+    answers: { 'zezo-pay': () => answer.answer },
+  });
+  (await import('./korl-pay.ts')).install();
+  await vi.dynamicImportSettled();
+  (await import('../../../core/player.ts')).signOut(true);
+  answer.send({ late: true, reason: 'listing_gone' });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(city.toasts).toEqual([]);
+  expect(JSON.parse(city.kept.get('korl-city-pays') ?? '[]')).toHaveLength(1);
+});

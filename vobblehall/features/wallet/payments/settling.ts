@@ -6,6 +6,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { type Receipt, waitRc } from '../../../core/wallet/chain.ts';
 import { isCancelled } from '../../../core/wallet/provider.ts';
 import { readChain } from '../../../core/wallet/reads.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityErr, payErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
@@ -94,6 +95,8 @@ async function untilAnswered(ref: string) {
     const purchase = openPurchase(ref);
     if (!purchase) return null;
     const answer = await claim(purchase);
+    // Whoever has paid hears of it when they are back.
+    if (purchase.buyer !== myKey()) return null;
     if (answer.error !== 'pending') {
       forgetPurchase(ref);
       tell(purchase, answer);

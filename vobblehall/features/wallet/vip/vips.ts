@@ -1,6 +1,7 @@
 import type { VipRecord } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
 /** Everybody who is a VIP, in lower case, when that was asked for last, and the player's own pass. */
@@ -10,8 +11,12 @@ export const VIPS: { set: Set<string>; at: number; me: VipRecord | null } = {
   me: null,
 };
 
-/** Asks who is a VIP, at most once a minute. */
+let asker = '';
+
+/** Asks who is a VIP, at most once a minute for each player. */
 export async function vipLoad() {
+  if (asker !== myKey()) Object.assign(VIPS, { at: 0, me: null });
+  asker = myKey();
   if (Date.now() - VIPS.at < 60_000) return;
   VIPS.at = Date.now();
   const [names, me] = await Promise.all([
