@@ -105,7 +105,7 @@ test("a stranger's link signs nobody in unasked", async () => {
     expect(await page.evaluate(() => localStorage.getItem('korl-auth'))).toBeNull();
   }
   const app = await game.visit(`/vobblehall/#${new URLSearchParams(tokens)}`, {
-    before() {
+    before: () => {
       globalThis.DeduVevu = { version: () => '3.1', setOrientation() {}, vibrate() {} } as never;
     },
   });

@@ -12,7 +12,7 @@ export function renderId() {
   $('navauth')?.replaceChildren(corner(name), ...accountOnX());
   const author = $('bsas');
   if (author) author.textContent = handle() ? `as ${handle()}` : 'sign in at the top right';
-  if (authErr && !name) $('idbar')?.showPopover();
+  if (wasOpen() || (authErr && !name)) $('idbar')?.showPopover();
 }
 
 function corner(name?: string) {
@@ -111,11 +111,33 @@ function guestButton() {
   return button;
 }
 
+/** Until the page is there again: the bar was open. */
+const OPEN = 'korl-bar-open';
+
+/** Whatever else the page, its other scripts and its open windows know of the player goes with it. */
+function openAnew() {
+  try {
+    if ($('idbar')?.matches(':popover-open')) sessionStorage.setItem(OPEN, '1');
+  } catch {
+    // A browser that blocks its store closes the bar.
+  }
+  location.reload();
+}
+
+function wasOpen() {
+  try {
+    const was = sessionStorage.getItem(OPEN) !== null;
+    sessionStorage.removeItem(OPEN);
+    return was;
+  } catch {
+    return false;
+  }
+}
+
 export function install() {
   signOut.after('identity bar', (silent) => {
-    renderId();
+    if (silent) renderId();
     onWho();
-    // Whatever else the page, its other scripts and its open windows know of the player goes with it.
-    if (!silent) location.reload();
+    if (!silent) openAnew();
   });
 }
