@@ -22,7 +22,7 @@ export async function boosts(call: Reading, player: Player, { value }: Empire): 
 export async function noteOutgrown(call: Call, player: string, cost: number) {
   await call.all`insert into outgrown select id, ${call.now} from players
     where id = ${player} and account is not null
-      and (select value from page.empire_board where handle = players.handle)
+      and (select value from empires where empires.handle = players.handle limit 1)
         between ${SMALL_EMPIRE - cost} and ${SMALL_EMPIRE - 1}
     on conflict (player) do update set at = excluded.at`;
 }

@@ -1,4 +1,5 @@
 import { buildingRefund, isGround } from '../../../records/buildings.ts';
+import { isPartBeingPaid } from '../../city/coins/agreements/parts.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { fillPurse } from '../../city/earning/savings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
@@ -68,6 +69,7 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
 export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   const me = await call.me();
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_built');
+  need(!(await isPartBeingPaid(call, building)), 'listing_busy');
   const item = itemOn(building);
   await closeTill(call, me, building, await empireOf(call, me));
   const back = await sellToCity(call, building, item ? buildingRefund(item) : 0);
@@ -77,7 +79,7 @@ export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   }
   // Its partners get more than it brings, also out of the coins for the next first shop.
   need((await fillPurse(call, me.id, -back)) >= -back, 'no_coins');
-  await call.charge(me.id, -back, 'building sold');
+  await call.charge(me.id, -back, 'part bought back');
   return { back };
 });
 

@@ -136,3 +136,15 @@ test('a seller who was paid too late still keeps to the price', async () => {
   expect(await claim({ tx: await pay(asked) })).toEqual({ ok: true });
   expect(await editionOf(ben)).toMatchObject({ id: p_id });
 });
+
+test('nothing is put on a plot that somebody may be paying for', async () => {
+  await clearLand(city);
+  await give(city, anna, 100_000);
+  await buy(anna, rocket);
+  const { id: p_id } = await editionOf(anna);
+  const plot = { p_x: 40, p_y: 40 };
+  await anna.empire_buy_land(plot);
+  const { coins } = await anna.empire_sale_prices(plot);
+  await anna.empire_list_sale2({ ...plot, p_price: coins.least });
+  await expect(anna.empire_ed_place({ p_id, ...plot })).rejects.toThrow('listed');
+});

@@ -40,8 +40,9 @@ export const empire_ed_place = proc(
     const me = await call.me();
     const { code, is_placed } = await ownEdition(call, me, p_id);
     const plot =
-      await call.one<Plot>`select item from plots where x = ${x} and y = ${y} and owner = ${me.id}`;
+      await call.one<Plot>`select item, listing from plots where x = ${x} and y = ${y} and owner = ${me.id}`;
     need(plot && plot.item === null && !is_placed, 'need_empty_plot');
+    need(plot.listing === null, 'listed');
     const item = itemByCode.get(code);
     need(item, 'bad_item');
     await needPlace(call, item, [{ x, y }]);

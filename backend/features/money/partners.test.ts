@@ -140,6 +140,7 @@ test.each(['coins', 'korl'] as const)(
     await ben.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
     if (p_currency === 'korl') {
       const intent = await cem.empire_korl_intent({ p_kind: 'offer', p_listing: bid?.id ?? 0 });
+      await expect(anna.empire_sell_building(shop)).rejects.toThrow('listing_busy');
       await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
       city.wait(0.1);
       await expect(anna.empire_partner_end({ p_id })).rejects.toThrow('part_kept');

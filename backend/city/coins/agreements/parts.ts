@@ -3,7 +3,7 @@ import { buildingRefund } from '../../../../records/buildings.ts';
 import { type Building, type Call, ending, ledger, type Player, type Reading } from '../../../define.ts';
 import { itemByCode } from '../../economy/catalogue.ts';
 import { owe, payBack, playerOf } from '../debts.ts';
-import { endBids } from './bids.ts';
+import { endBids, isBeingPaid } from './bids.ts';
 import { sparedOn } from './spared-coins.ts';
 
 export const sharedRent = ledger({ 'shared rent': { income: 'rent' } });
@@ -24,6 +24,13 @@ export function partsWith(call: Reading, owner: Player) {
   return call.all<Part>`select id, building, player, pct, price, partners.earned
     from partners join plots using (building)
     where owner = ${owner.id} and since is not null`;
+}
+
+/** Whether somebody is paying a partner for a part of a business, which must be there until then. */
+export async function isPartBeingPaid(call: Reading, { building }: Building) {
+  const parts = await call.all<Part>`select id from partners where building = ${building}`;
+  for (const { id } of parts) if (await isBeingPaid(call, 'share', id)) return true;
+  return false;
 }
 
 /** Gives partners what is theirs of some rent. Fractions wait: else whoever collects every minute would keep all of it. */
