@@ -242,6 +242,7 @@ import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
 import * as standingSquares from './map/buildings/standing-squares.ts';
 import * as fullScreen from './map/controls/full-screen.ts';
+import * as wayToLand from './map/controls/glide.ts';
 import * as labelsButton from './map/controls/labels-button.ts';
 import * as mapKeys from './map/controls/map-keys.ts';
 import * as mapPlaces from './map/controls/map-places.ts';
@@ -268,7 +269,7 @@ import * as menu from './panel/menu/menu.ts';
 import * as menuSearch from './panel/menu/menu-search.ts';
 import * as phonePanel from './panel/phone-panel.ts';
 import * as pressGuard from './panel/press-guard.ts';
-import * as glide from './panel/scrolling/glide.ts';
+import * as scrolling from './panel/scrolling/glide.ts';
 import * as keepPlace from './panel/scrolling/keep-place.ts';
 import * as sidePanel from './panel/side-panel.ts';
 import * as trail from './panel/trail.ts';
@@ -355,7 +356,7 @@ const features: Features = {
   'sky and weather': sky,
   'change of light': lightChange,
   'sliding map': dragSheet,
-  'way back to the city': glide,
+  'way back to the city': wayToLand,
   'frame loop': frameLoop,
   'map tools': mapTools,
   flights,
@@ -384,7 +385,7 @@ const features: Features = {
   'mini-map': miniMap,
   'side panel': sidePanel,
   'place in the panel': keepPlace,
-  'ways within the panel': glide,
+  'ways within the panel': scrolling,
   'goals on the map': mapHud,
   'way through the worlds': placeInPanel,
   home,

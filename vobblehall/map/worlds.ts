@@ -1,4 +1,4 @@
-import { CN } from '../../records/plots.ts';
+import { CN, LAND } from '../../records/plots.ts';
 import { slot } from '../core/slot.ts';
 import { type Plot, ZEZO } from './state.ts';
 
@@ -29,6 +29,8 @@ export interface WorldRecord {
   look: Plot;
   /** The part that is never lost from sight: its first corner and how many plots follow. */
   edges: Plot & { across: number; down: number };
+  /** How many of them across are land, where the others are open water. */
+  land?: number;
   /** Its view can be turned by quarters. The world draws its cells where `seenCell` puts them. */
   canTurn?: true;
   /** Reads what the world needs, from take-off on, and draws again when the answer has come. */
@@ -46,6 +48,7 @@ export const KORL_ZEZO: WorldRecord = {
   zoom: { narrow: 0.42, wide: 0.62 },
   look: { x: 35.5, y: 35.5 },
   edges: { x: 0, y: 0, across: CN, down: CN },
+  land: LAND,
   canTurn: true,
   cellAt: (x, y) => (x >= 0 && y >= 0 && x < CN && y < CN ? { x, y } : null),
 };

@@ -4,9 +4,9 @@ import { isShown } from '../pictures/fitted-pictures.ts';
 import type { Drawing } from '../pictures/kept-picture.ts';
 import { SPR } from '../pictures/sprites.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { GR, RD } from '../view/projection.ts';
+import { GPx, GPy, GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
-import type { View } from '../view/view.ts';
+import { isSeen, type View } from '../view/view.ts';
 import { isMoving, isZooming } from '../view/zooming.ts';
 import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
@@ -27,6 +27,8 @@ const CLOSE = TOUCH ? 0.62 : 0.95;
 const CLOSEST = 3;
 
 let moving: Moving[] = [];
+/** Whether anything was seen to move in the last frame, such as a ship. */
+export let isLively = false;
 
 /**
  * Hands over, during a frame of any world, something that moves and is at (x, y) in plots, so that it's drawn between
@@ -57,6 +59,7 @@ export function isClose({ zoom, sharpness }: View) {
 /** Draws everything that stands, and what moves among it, from back to front. */
 export function drawStanding(surface: Surface, view: View) {
   const movers = takeMoving();
+  isLively = movers.some(({ x, y }) => isSeen(view, GPx(x, y), GPy(x, y)));
   const scale = view.zoom * view.sharpness;
   if (isZooming() && isShown(surface)) {
     drawZooming(surface, view, movers);

@@ -1,3 +1,4 @@
+import { isLively } from '../buildings/standing-order.ts';
 import { PB } from '../frame/drag-sheet.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv, middleOfView, onCanvas } from '../view/camera.ts';
@@ -15,14 +16,17 @@ let asked = 0;
 /** The camera as it was last moved from here. */
 let own: Plot | null = null;
 
-/** Brings back a world that the wheel or a key has moved out of sight. A view that only grazes the edge stays. */
+/**
+ * Brings back a world that the wheel or a key has moved out of sight, and whoever sees nothing but water. A view that only
+ * grazes the edge stays.
+ */
 export function install() {
   setInterval(() => {
     const canvas = cv();
-    const way = wayBack();
-    if (!way || !canvas || asked || PB.act || document.hidden) return;
+    if (!canvas || asked || PB.act || document.hidden) return;
     const most = 0.6 * Math.min(canvas.clientWidth, canvas.clientHeight);
-    if (Math.hypot(way.x, way.y) > most) settle(() => {});
+    const way = wayBack(isLively ? undefined : worldNow()?.land);
+    if (way && Math.hypot(way.x, way.y) > most) goBack(way, () => {});
   }, 1500);
 }
 
@@ -51,10 +55,11 @@ export function glide(speed: Plot, done: () => void) {
 /** Brings the world back into the middle of the screen when it has left it. */
 export function settle(done: () => void) {
   const way = wayBack();
-  if (!way) {
-    done();
-    return;
-  }
+  if (way) goBack(way, done);
+  else done();
+}
+
+function goBack(way: Plot, done: () => void) {
   let time = 0;
   let gone = 0;
   const step = (passed: number) => {
@@ -89,12 +94,12 @@ function move(x: number, y: number) {
 }
 
 /** How far the camera must move for the middle of the screen to show the world again; null while it does. */
-function wayBack(): Plot | null {
+function wayBack(wide = worldNow()?.edges.across): Plot | null {
   const canvas = cv();
   const edges = worldNow()?.edges;
   const seen = middleOfView();
-  if (!edges || !seen || !canvas) return null;
-  const [across, down] = [edges.across / 2, edges.down / 2];
+  if (!edges || !wide || !seen || !canvas) return null;
+  const [across, down] = [wide / 2, edges.down / 2];
   const middle = { x: edges.x + across, y: edges.y + down };
   const outside = Math.max(Math.abs(seen.x - middle.x) / across, Math.abs(seen.y - middle.y) / down);
   const place = onCanvas(middle.x, middle.y);
