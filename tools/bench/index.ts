@@ -8,6 +8,7 @@ import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
 import { copying, desk } from './desk.ts';
 import { furnishing } from './furnishing.ts';
+import { guests } from './guests.ts';
 import { hires } from './hires.ts';
 import { hotel } from './hotel.ts';
 import { housesIn3d } from './houses-in-3d.ts';
@@ -30,6 +31,7 @@ import { zezoExchange } from './zezo-exchange.ts';
 const measures: Record<string, () => Promise<void>> = {
   server,
   crowd,
+  guests,
   'big-city': bigCity,
   'page-start': pageStart,
   news,
