@@ -1,4 +1,5 @@
 import fs from 'node:fs';
+import http from 'node:http';
 import { setTimeout as pause } from 'node:timers/promises';
 import { tokensOf } from '../../backend/accounts/tokens.ts';
 import { openStore } from '../../backend/store.ts';
@@ -61,10 +62,9 @@ export async function beside(address: string, tokens: string[]) {
   let isOver = false;
   let answers = 0;
   async function ask() {
-    const headers = { ...atHome(), 'cache-control': 'no-cache' };
+    const headers = { ...atHome(), 'cache-control': 'no-cache', 'accept-encoding': 'gzip' };
     for (let turn = Math.floor(Math.random() * QUESTIONS.length); !isOver; turn++) {
-      const answer = await fetch(`${address}/rest/v1/${QUESTIONS[turn % QUESTIONS.length]}`, { headers });
-      await answer.arrayBuffer();
+      await take(`${address}/rest/v1/${QUESTIONS[turn % QUESTIONS.length]}`, headers);
       answers++;
     }
   }
@@ -76,6 +76,13 @@ export async function beside(address: string, tokens: string[]) {
   console.log(
     `  who get ${(answers / SECONDS).toFixed()} answers a second; the map comes to others after ${visit}`,
   );
+}
+
+/** Leaves an answer unread: whoever measures the players has no time to unpack it. */
+function take(address: string, headers: http.OutgoingHttpHeaders) {
+  return new Promise<void>((done, failed) => {
+    http.get(address, { headers }, (answer) => answer.resume().once('end', done)).once('error', failed);
+  });
 }
 
 /** Each player calls once a second, or as soon as the last answer has come. */
