@@ -40,6 +40,10 @@ export interface Events {
 /** The latest word about where the player is. On a slow network the next one would overtake it. */
 let latestMove: Promise<unknown> = Promise.resolve();
 
+function untilHeard() {
+  return Promise.race([latestMove, pause(PATIENCE)]);
+}
+
 export type Following = ReturnType<typeof followRoom>;
 
 /** Follows a room until `leave` is called. The player is let in first. */
@@ -67,7 +71,7 @@ export function followRoom(stay: Stay, events: Events) {
     if (isSending) return;
     isSending = true;
     while (isOpen && waiting !== undefined) {
-      await Promise.race([latestMove, pause(PATIENCE)]);
+      await untilHeard();
       if (!isOpen) break;
       const p_act = waiting;
       waiting = undefined;
@@ -179,11 +183,16 @@ export function followRoom(stay: Stay, events: Events) {
   };
 }
 
-/** Tells that the player has gone, also while the page closes. */
+/** Tells that the player has gone, after whatever they did last. */
+export function goOut() {
+  latestMove = untilHeard().then(leaveHotel);
+}
+
+/** The same while the page closes, which waits for nothing. */
 export function leaveHotel() {
   const headers = { apikey: KEY, Authorization: `Bearer ${AUTH?.at}`, 'Content-Type': 'application/json' };
   const options = { method: 'POST', headers, body: '{}', keepalive: true };
-  fetch(`${SB}/rest/v1/rpc/empire_room_leave`, options).catch(() => {});
+  return fetch(`${SB}/rest/v1/rpc/empire_room_leave`, options).catch(() => {});
 }
 
 function pause(milliseconds: number) {

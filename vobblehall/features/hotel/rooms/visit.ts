@@ -22,7 +22,7 @@ import { bringTo, newGuest, planOf, standUp } from './guests.ts';
 import { header } from './header.ts';
 import { firstSteps } from './hint.ts';
 import { openScene } from './scene.ts';
-import { type Following, followRoom, leaveHotel, type Stay } from './sync.ts';
+import { type Following, followRoom, goOut, leaveHotel, type Stay } from './sync.ts';
 
 /** The open visit. */
 let open: { enter(room: RoomKey): void; close(): void } | undefined;
@@ -116,7 +116,7 @@ export function visit(first: RoomKey) {
     removeEventListener('pagehide', leaveHotel);
     if (!following) return;
     following.leave();
-    leaveHotel();
+    goOut();
   }
 
   const scene = openScene(stage, () => stay, {

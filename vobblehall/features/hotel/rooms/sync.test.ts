@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest';
+import { later, openCity } from '../../../map/sync/city-for-tests.ts';
+
+test('on a slow network, the hotel hears in turn where a guest went, and that they left', async () => {
+  const slow = later<object>();
+  const place = { x: 1, y: 1 };
+  const heard: unknown[] = [];
+  await openCity({
+    player: '@anna',
+    answers: {
+      empire_room_move({ p_room }: Record<string, unknown>) {
+        heard.push(p_room);
+        return p_room === 'lobby' ? slow.answer : place;
+      },
+      empire_room_leave: () => heard.push('left'),
+    },
+  });
+  Object.assign(document, { addEventListener() {}, removeEventListener() {} });
+  const { followRoom, goOut } = await import('./sync.ts');
+  const { newGuest } = await import('./guests.ts');
+  const events = { say() {}, emote() {}, told() {}, refused() {}, elsewhere() {} };
+  const enter = (room: 'lobby' | 'disco') =>
+    followRoom({ room, guests: new Map(), me: newGuest('@anna', place) }, events);
+  const lobby = enter('lobby');
+  await vi.waitFor(() => expect(heard).toEqual(['lobby']));
+  lobby.leave();
+  const disco = enter('disco');
+  await new Promise((done) => setTimeout(done));
+  expect(heard).toEqual(['lobby']);
+  slow.send(place);
+  await vi.waitFor(() => expect(heard).toEqual(['lobby', 'disco']));
+  disco.leave();
+  goOut();
+  await vi.waitFor(() => expect(heard).toEqual(['lobby', 'disco', 'left']));
+});
