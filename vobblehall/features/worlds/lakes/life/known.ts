@@ -6,21 +6,17 @@ import { type LastAnswer, noAnswer, readerOf } from '../../../../core/last-answe
 import { tileCard } from '../../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../../map/state.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { KORL_LAKES } from '../state.ts';
 
 const FRESH = { life: 15_000, hunt: 60_000 };
 
-/** What goes on at the houses, and how far the city's clock is ahead of the device's. */
-export const LKX = noAnswer<LakesExtra & { ahead: number }>();
+/** What goes on at the houses. */
+export const LKX = noAnswer<LakesExtra>();
 /** The treasures of the week. */
 export const WKH = noAnswer<HuntWeek>();
 
-async function askForLife() {
-  const life = await rpc('empire_hl_extra');
-  return { ...life, ahead: Date.parse(life.now) - Date.now() };
-}
-
-const readLife = readerOf(LKX, askForLife, FRESH.life, {
+const readLife = readerOf(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
   follows: ['lake_life', 'lake_lots'],
   lasts: 20 * FRESH.life,
 });
@@ -39,7 +35,7 @@ async function shown<T>(last: LastAnswer<T>, reading: Promise<T>) {
 
 /** Time passes without any news. */
 function told(answer: unknown) {
-  return JSON.stringify(answer, (key, value) => (key === 'now' || key === 'ahead' ? undefined : value));
+  return JSON.stringify(answer, (key, value) => (key === 'now' ? undefined : value));
 }
 
 export const lkxLoad = (force = false) => shown(LKX, readLife(force));
@@ -63,11 +59,6 @@ export function stayInTouch() {
     asked.hunt = Date.now();
     wkLoad().catch(() => {});
   }
-}
-
-/** The time in the city, in milliseconds. */
-function cityNow() {
-  return Date.now() + (LKX.d?.ahead ?? 0);
 }
 
 export function lkx(id: number) {
