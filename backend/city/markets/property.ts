@@ -5,6 +5,7 @@ import { whyNotTakeOver } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
+import { isPartBeingPaid } from '../coins/agreements/parts.ts';
 import { closeTill } from '../coins/rents.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
@@ -75,7 +76,9 @@ export async function worthFor(call: Reading, player: Player, property: Property
 
 /** The code of what stands between a buyer and some property, beside the price. */
 export async function whyNotOwn(call: Reading, buyer: Player, property: Property) {
-  const { points, item } = property;
+  const { front, points, item } = property;
+  // Nobody is their own partner, so the part that somebody else is paying for would be gone.
+  if (front.item !== null && (await isPartBeingPaid(call, front, buyer))) return 'listing_busy';
   const empire = await empireOf(call, buyer);
   if (item && empire.level < item.lvl) return 'level_low';
   if (item && empire.perks.hold < item.hold_min) return 'holder_only';

@@ -141,6 +141,11 @@ test.each(['coins', 'korl'] as const)(
     if (p_currency === 'korl') {
       const intent = await cem.empire_korl_intent({ p_kind: 'offer', p_listing: bid?.id ?? 0 });
       await expect(anna.empire_sell_building(shop)).rejects.toThrow('listing_busy');
+      const { coins } = await anna.empire_sale_prices(shop);
+      await anna.empire_list_sale2({ ...shop, p_price: coins.least });
+      const [listing] = (await anna.empire_me()).perks?.listings ?? [];
+      const buyOut = ben.empire_buy_listing({ p_id: listing?.id ?? 0 });
+      await expect(buyOut, 'the part would end with it').rejects.toThrow('listing_busy');
       await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
       city.wait(0.1);
       await expect(anna.empire_partner_end({ p_id })).rejects.toThrow('part_kept');

@@ -26,9 +26,10 @@ export function partsWith(call: Reading, owner: Player) {
     where owner = ${owner.id} and since is not null`;
 }
 
-/** Whether somebody is paying a partner for a part of a business, which must be there until then. */
-export async function isPartBeingPaid(call: Reading, { building }: Building) {
-  const parts = await call.all<Part>`select id from partners where building = ${building}`;
+/** Whether somebody is paying a partner, or this one, for a part of a business: it must be there until then. */
+export async function isPartBeingPaid(call: Reading, { building }: Building, partner?: Player) {
+  const parts = await call.all<Part>`select id from partners
+    where building = ${building} and player = coalesce(${partner?.id ?? null}, player)`;
   for (const { id } of parts) if (await isBeingPaid(call, 'share', id)) return true;
   return false;
 }

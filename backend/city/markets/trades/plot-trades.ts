@@ -4,6 +4,7 @@ import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import { whyNotTakeOver } from '../../../../records/land/land-sale.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../../define.ts';
 import { owedOn } from '../../coins/agreements/mortgages.ts';
+import { isPartBeingPaid } from '../../coins/agreements/parts.ts';
 import { playerOf } from '../../coins/debts.ts';
 import { agreeAlone, whyNotAgree } from '../../coins/favours.ts';
 import { closeTill } from '../../coins/rents.ts';
@@ -145,11 +146,14 @@ export async function swap(call: Call, me: Party, other: Party) {
   if (refusal) throw new Refused(refusal);
   await needCoins(call, me, other.pays, true);
   await needCoins(call, other, me.pays, false);
-  await agreeAlone(call, ...sides);
   const parties = [
     [me, other],
     [other, me],
   ] as const;
+  for (const [{ gives }, { player }] of parties)
+    for (const { front } of gives)
+      need(front.item === null || !(await isPartBeingPaid(call, front, player)), 'listing_busy');
+  await agreeAlone(call, ...sides);
   // All waiting rent is paid out before the first building leaves: homes raise the rent of the others.
   for (const [{ player, gives }] of parties)
     for (const { front } of gives)
