@@ -5,7 +5,7 @@ import { coins } from '../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { earnAct } from './earn-state.ts';
+import { EARN, earnAct } from './earn-state.ts';
 
 /** The first steps in the city, until all of them are paid. */
 export function showFirstSteps(part: HTMLElement, { starter }: EarnState) {
@@ -36,6 +36,11 @@ function stepRow({ code, n, name, hint, reward, done, claimed }: FirstStep) {
 
 async function claim(code: string, button: HTMLButtonElement) {
   sfx('cash');
-  const said = ({ reward }: { reward: number }) => `🏁 +${pts(reward)} coins`;
+  const said = ({ reward }: { reward: number }) => {
+    // The panel may be built anew before the server has told of all steps again.
+    const step = EARN.d?.starter.find((step) => step.code === code);
+    if (step) step.claimed = true;
+    return `🏁 +${pts(reward)} coins`;
+  };
   if (await earnAct('empire_starter_claim', { p_step: code }, said, button)) confetti();
 }
