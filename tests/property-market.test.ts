@@ -15,7 +15,8 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   await select(anna, shop);
   // A shop of one's own building has so many buttons that they are under a switch.
   await pressExactly(anna, 'Trade');
-  await pressExactly(anna, 'Sell on the market');
+  // It has to fetch the question first, and asks once.
+  await anna.getByRole('button', { name: 'Sell on the market' }).dblclick();
   await answer(anna, '99', 'Next');
   // Below its worth it could be a gift.
   await reads(anna, /The least is [\d,]+\./);

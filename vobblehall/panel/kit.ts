@@ -27,17 +27,20 @@ export function v3Box(body: HTMLElement, title?: string | null, classes?: string
   return box;
 }
 
-/** Buttons whose work is under way. */
-const atWork = new WeakSet<HTMLButtonElement>();
+/** Since when the work of a button is under way. */
+const atWork = new WeakMap<HTMLButtonElement, number>();
 /** In milliseconds: what is done sooner needs no sign that it takes time. */
 const SOON = 200;
+/** Whoever presses again after that means it: some wallets never answer. */
+const LONG = 15_000;
 
-/** A button that waits says so, and does nothing more until then. */
+/** A button that waits says so, and does nothing more meanwhile. */
 async function work(button: HTMLButtonElement, press: (button: HTMLButtonElement) => unknown) {
-  if (atWork.has(button)) return;
+  const now = performance.now();
+  if (now - (atWork.get(button) ?? -LONG) < LONG) return;
   const doing = press(button);
   if (!(doing instanceof Promise)) return;
-  atWork.add(button);
+  atWork.set(button, now);
   const sign = setTimeout(() => {
     button.ariaBusy = 'true';
   }, SOON);
@@ -45,8 +48,10 @@ async function work(button: HTMLButtonElement, press: (button: HTMLButtonElement
     await doing;
   } finally {
     clearTimeout(sign);
-    atWork.delete(button);
-    button.ariaBusy = null;
+    if (atWork.get(button) === now) {
+      atWork.delete(button);
+      button.ariaBusy = null;
+    }
   }
 }
 
