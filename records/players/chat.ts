@@ -37,7 +37,7 @@ export interface ChatMessage {
 }
 
 export interface ChatNews {
-  /** How many are online, on that map or on all of them. */
+  /** How many players are online, on that map or on all of them. */
   online: number;
   /** Oldest first. */
   msgs: ChatMessage[];
@@ -50,6 +50,8 @@ export interface OnlineRow {
   s: NameStyle;
   lv: number;
   mine: boolean;
+  /** One of the city's own people, who are out and about as players are. */
+  npc: boolean;
 }
 
 export const MOST_CHAT_LETTERS = 280;

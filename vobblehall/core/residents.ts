@@ -1,15 +1,40 @@
+import { el } from '../shared/elements.ts';
 import { get } from './backend.ts';
 
+/** What is said of them. */
+export const NO_PLAYER = 'One of the city’s own people, not a player';
+
 let asked: Promise<Set<string>> | undefined;
+let known: Set<string> | undefined;
 
 /** The names of those who came with the city and live there by themselves; nobody while that can't be read. */
 export function residents() {
   asked ??= get<{ handle: string }[]>('city_residents?select=handle').then(
-    (rows) => new Set(rows.map(({ handle }) => handle.toLowerCase())),
+    (rows) => {
+      known = new Set(rows.map(({ handle }) => handle.toLowerCase()));
+      return known;
+    },
     () => {
       asked = undefined;
       return new Set<string>();
     },
   );
   return asked;
+}
+
+/** Hands over the mark of one of them, so that nobody takes them for a player. */
+export function markResident(handle: string, put: (mark: HTMLElement) => void) {
+  // Some places leave out the @ of a name.
+  const name = handle.toLowerCase();
+  const mark = (them: Set<string>) => {
+    if (them.has(name) || them.has(`@${name}`)) put(residentMark());
+  };
+  if (known) mark(known);
+  else void residents().then(mark);
+}
+
+function residentMark() {
+  const mark = el('i', 'npc', 'NPC');
+  mark.title = NO_PLAYER;
+  return mark;
 }

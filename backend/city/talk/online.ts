@@ -16,17 +16,19 @@ export async function beOnline(call: Call, player: Player, world: number, until:
 /** Who is online, on one map or on all, without those whom the reader has blocked. */
 export function whoIsOnline(call: Reading, world: number | null, reader?: Player) {
   return call.all<OnlineRow>`select handle as h, world as w, style as s, level as lv,
-      player is not distinct from ${reader?.id} as mine
+      player is not distinct from ${reader?.id} as mine, is_neighbour as npc
     from online join players on players.id = player
     where until > ${call.now} and world = coalesce(${world}, world)
       and player not in (select blocked from blocks where blocks.player = ${reader?.id})
-    order by world, level desc, handle`;
+    order by world, is_neighbour, level desc, handle`;
 }
 
-/** How many of them there are. */
+/** How many of them are players. */
 export async function countOnline(call: Reading, world: number | null, reader?: Player) {
-  const found = await call.one<{ count: number }>`select count(*) from online
-    where until > ${call.now} and world = coalesce(${world}, world)
+  const found = await call.one<{
+    count: number;
+  }>`select count(*) from online join players on players.id = player
+    where not is_neighbour and until > ${call.now} and world = coalesce(${world}, world)
       and player not in (select blocked from blocks where blocks.player = ${reader?.id})`;
   return found?.count ?? 0;
 }

@@ -127,7 +127,8 @@ test('whoever is blocked is neither heard nor seen', async () => {
   expect(await online(anna)).toEqual(['@Anna']);
   expect(await heard(cleo)).toEqual(['Hello']);
   const { online: count } = await anna.empire_chat_list({ p_channel: 'm1', p_after: 0 });
-  expect(count).toBe((await anna.empire_online({ p_world: 1 })).length);
+  // Neighbours are about, too.
+  expect(count).toBe(1);
   city.wait(121 * seconds);
   expect(await online(cleo)).toEqual([]);
 });

@@ -1,4 +1,5 @@
 import { el } from '../../shared/elements.ts';
+import { markResident } from '../residents.ts';
 import { slot } from '../slot.ts';
 import { botTag } from './avatar.ts';
 import { isBot } from './traders.ts';
@@ -15,5 +16,6 @@ export function plink(handle: string) {
     showProfile(handle);
   };
   if (isBot(handle)) link.append(botTag());
+  else markResident(handle, (mark) => link.append(' ', mark));
   return link;
 }

@@ -37,7 +37,7 @@ function invitation() {
     v3Btn(row, 'Find a clan', () => clTab('find'));
     v3Btn(row, '+ Create a clan', () => clTab('new'), 'ghost');
   } else {
-    const text = 'Clans are only for traders signed in with X, so every member is a real account.';
+    const text = 'Clans are for traders signed in with X. The city’s own people keep free places warm.';
     words.append(el('h3', null, 'Better together'), el('p', null, text));
     signInButton(row);
   }

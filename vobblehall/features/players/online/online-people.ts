@@ -7,23 +7,26 @@ import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { playerList, playerRow } from '../social/player-row.ts';
-import { othersOnline } from '../social/who-is-online.ts';
+import { othersAbout, othersOnline } from '../social/who-is-online.ts';
 import { homeOf } from './homes.ts';
 
 const MOST_SHOWN = 30;
 
 export function fill(list: HTMLElement) {
-  const others = othersOnline();
+  const players = othersOnline();
+  const others = othersAbout();
   const header = el('header');
   header.append(el('h4', null, '🟢 Players online now'));
   // On a phone there is no room beside the list to tap on.
   v3Btn(header, '✕', () => {}, 'ghost sm').ariaLabel = 'Close';
   list.replaceChildren(header);
-  if (others.length) list.append(playerList(others.slice(0, MOST_SHOWN).map(rowOf)));
+  if (players.length) list.append(playerList(players.slice(0, MOST_SHOWN).map(rowOf)));
   else {
     const invite = V3P.invite ? ' Invite a friend from Menu → Me & friends, or say hi in the city chat.' : '';
-    list.append(el('p', null, `Nobody else right now.${invite}`));
+    list.append(el('p', null, `No other players right now.${invite}`));
   }
+  const locals = others.filter(({ npc }) => npc).slice(0, Math.max(0, MOST_SHOWN - players.length));
+  if (locals.length) list.append(el('h4', null, 'Out and about in the city'), playerList(locals.map(rowOf)));
   v3Btn(list, '💬 Zezo chat', () => cgGo('soc:chat'), 'ghost');
 }
 

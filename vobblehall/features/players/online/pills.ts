@@ -5,26 +5,27 @@ import { putSign } from '../../../map/labels/signs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
-import { onlineRead, othersOnline } from '../social/who-is-online.ts';
+import { onlineRead, othersAbout } from '../social/who-is-online.ts';
 import { homeOf } from './homes.ts';
 
 /** From further away they would cover the city. */
 const FARTHEST = 0.45;
 const GREEN = { box: 'rgba(16,120,70,.92)', dot: '#7dffb6' };
+/** The city's own people are no players. */
+const BLUE = { box: 'rgba(38,66,120,.92)', dot: '#9fc6ff' };
 
-/** Names of players who are online are green: over their best building already from far away. */
+/** The names of who is about are coloured, players' green: over their best building already from far away. */
 export function install() {
-  let online = new Set<string>();
+  let online = new Map<string, typeof GREEN>();
   onlineRead.after('green names', () => {
-    online = new Set(othersOnline().map(({ h }) => h));
+    online = new Map(othersAbout().map(({ h, npc }) => [h, npc ? BLUE : GREEN]));
   });
   nameStyle.wrap('players online', (inner) => (owner) => {
-    const style = inner(owner);
-    return online.has(owner.handle) ? { ...style, ...GREEN } : style;
+    return { ...inner(owner), ...online.get(owner.handle) };
   });
   UPRIGHT.onlineNames.after('players online', (surface, view) => {
     if (ZEZO.nolab || ZEZO.promo || view.zoom < FARTHEST) return;
-    for (const handle of online) {
+    for (const [handle, colours] of online) {
       const home = homeOf(handle);
       if (!home) continue;
       const back = (sizeOf(home) - 1) / 2;
@@ -34,7 +35,7 @@ export function install() {
       const font = '800 10px "DM Sans", sans-serif';
       putSign(
         surface,
-        { text: handle, names: handle, font, ink: '#fff', ...GREEN },
+        { text: handle, names: handle, font, ink: '#fff', ...colours },
         x,
         y - heightOf(home),
         lift,

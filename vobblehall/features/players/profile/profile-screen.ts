@@ -1,6 +1,7 @@
 import type { Gift, PlayerProfile, SocialCounts } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { AUTH, onWho } from '../../../core/player.ts';
+import { markResident, NO_PLAYER } from '../../../core/residents.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -47,7 +48,9 @@ export function screen(body: HTMLElement) {
   if (profile === undefined) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
   if (!profile) {
     const hint = isMine ? 'Buy your first plot to start your profile.' : 'This player has no profile yet.';
-    body.append(el('p', 'cnone', hint));
+    const line = el('p', 'cnone', hint);
+    markResident(handle, () => line.replaceChildren(NO_PLAYER));
+    body.append(line);
     return moreOnProfile(body, handle);
   }
   const card = v5ProfileCard(body, profile);

@@ -14,21 +14,24 @@ import { ON, onlineRead, readOnline } from './who-is-online.ts';
 
 const FRESH = 10_000;
 
-/** Everybody who plays right now, by the map that they are on. */
+/** Everybody who is about right now, by the map that they are on; the players among them are counted. */
 export function onlinePanel(body: HTMLElement) {
   void readOnline(FRESH);
   const { rows, hasFailed } = ON;
   if (!rows && hasFailed)
     return sayFailed(body, 'Could not load. Try again in a moment.', () => readOnline());
   if (!rows) return void body.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
-  const players = `${counted(rows.length, 'player')} online now`;
+  const count = rows.filter(({ npc }) => !npc).length;
+  const players = `${counted(count, 'player')} online now`;
   body.append(el('p', null, `${players}. Fly to their map to wave, chat and visit.`));
+  if (rows.every(({ mine, npc }) => mine || npc)) body.append(el('p', 'cnone', lonely()));
   for (const { number, icon, name } of [...MAPS.values()].sort((one, other) => one.number - other.number)) {
     const there = rows.filter(({ w }) => w === number);
     if (!there.length) continue;
-    body.append(el('h4', 'cqh', `${icon} ${name} · ${there.length}`), playerList(there.map(rowOf)));
+    const players = there.filter(({ npc }) => !npc).length;
+    const title = `${icon} ${name}${players ? ` · ${players}` : ''}`;
+    body.append(el('h4', 'cqh', title), playerList(there.map(rowOf)));
   }
-  if (rows.every(({ mine }) => mine)) body.append(el('p', 'cnone', lonely()));
 }
 
 export function install() {
@@ -41,7 +44,7 @@ export function install() {
 
 function lonely() {
   const invite = V3P.invite ? ' Invite a friend: you both get coins.' : '';
-  return `Nobody else right now.${invite}`;
+  return `No other players right now.${invite}`;
 }
 
 function rowOf({ h, w, s, lv }: OnlineRow) {

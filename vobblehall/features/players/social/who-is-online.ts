@@ -25,7 +25,12 @@ export async function readOnline(fresh = 0) {
   if (JSON.stringify([ON.rows, ON.hasFailed]) !== before) onlineRead();
 }
 
-/** Everybody else who is online. */
-export function othersOnline() {
+/** Everybody else who is out and about, the city's own people among them. */
+export function othersAbout() {
   return (ON.rows ?? []).filter(({ h }) => h.toLowerCase() !== myKey());
+}
+
+/** The other players who are online. */
+export function othersOnline() {
+  return othersAbout().filter(({ npc }) => !npc);
 }
