@@ -1,4 +1,5 @@
 -- What waits for a player: messages, gifts, requests, and notices. Those through somebody whom they have blocked don't.
+-- What has gone on since they were told of it does so no more.
 select receiver as player, 'message' as kind, max(id) as latest, count(*) filter (where not seen) as new
 from messages where at <= now() group by receiver
 union all
@@ -11,3 +12,5 @@ select player, 'notice', max(id), count(*) from notices
 where not told and at <= now() and coalesce(until > now(), true)
   and not exists (select from blocks where blocks.player = notices.player and blocked = sender)
 group by player
+union all
+select player, 'settled', max(id), count(*) from notices where is_over group by player

@@ -85,6 +85,8 @@ export interface Inbox {
   gifts: Gift[];
   /** What else has happened to the player, told once as well, the latest first. */
   notices: Notice[];
+  /** By their numbers: notices of earlier times on which things have gone on since. */
+  settled: number[];
 }
 
 export interface Thread {

@@ -3,7 +3,7 @@ import { CLAN_PLACES, type ClanRole } from '../../../records/clans/clan.ts';
 import type { ClanLogo } from '../../../records/clans/logo.ts';
 import { clanLife } from '../../content/neighbours/manners.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { inform } from '../players/notices.ts';
+import { inform, passOver } from '../players/notices.ts';
 import { enterBattle, leaveBattle } from './battle.ts';
 import { leaveBuilt } from './built-for-war.ts';
 import { noteWhoMadeRoom } from './made-room.ts';
@@ -59,10 +59,28 @@ export async function makeLeader(call: Call, { id, name }: Pick<Clan, 'id' | 'na
   await inform(call, [player.id], { about: `clan ${id}`, text: `👑 You lead ${name} now`, screen: 'clan' });
 }
 
+/** Somebody asks to join: those who may let them in hear of it. */
+export async function tellLeaders(call: Call, { id, name }: Clan, asker: Player) {
+  const leaders = await call.all<{ id: string }>`select id from players
+    where clan = ${id} and clan_role <> 'member'`;
+  const text = `🛡️ ${asker.handle} asks to join ${name}`;
+  const news = { about: requestsOf(asker), text, screen: 'clans:members', sender: asker.id };
+  await inform(
+    call,
+    leaders.map((leader) => leader.id),
+    news,
+  );
+}
+
+function requestsOf({ id }: Player) {
+  return `clan for ${id}`;
+}
+
 async function moveIn(call: Call, clan: Clan, player: Player, role: ClanRole) {
   await call.all`update players set clan = ${clan.id}, clan_role = ${role}, clan_since = ${call.now}
     where id = ${player.id}`;
   await call.all`delete from clan_requests where player = ${player.id}`;
+  await passOver(call, requestsOf(player));
 }
 
 async function moveOut(call: Call, player: { id: string }) {

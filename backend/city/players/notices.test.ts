@@ -38,6 +38,16 @@ test('each player hears of something once, the next day too, and can read it aga
   expect(await heard(ben)).toEqual(['second', 'first']);
 });
 
+test('what was told and has gone on since is named, for Home to tell of it no more', async () => {
+  await tell('a bid');
+  await tell('a visit');
+  const { notices } = await anna.empire_inbox();
+  await city.atomic((call) => passOver(call, 'a bid'));
+  const { settled } = await anna.empire_inbox();
+  expect(settled).toEqual(notices.filter(({ text }) => text === 'a bid').map(({ id }) => id));
+  expect(await anna.empire_notices()).toHaveLength(2);
+});
+
 test('nobody hears of what is still to come, too old, passed over, or done by somebody they have blocked', async () => {
   await tell('begins later', { at: inHours(2) });
   await tell('ends soon', { until: inHours(1) });

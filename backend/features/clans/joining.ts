@@ -1,5 +1,5 @@
 /** Players with X found a clan, join one and leave it. */
-import { clanBy, letGo, needWelcome, takeIn } from '../../city/clans/members.ts';
+import { clanBy, letGo, needWelcome, takeIn, tellLeaders } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
 import { noteAsk } from '../../city/players/asks.ts';
 import { meOnX } from '../../city/players/on-x.ts';
@@ -40,7 +40,9 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
   }
   const asked = await call.one`insert into clan_requests values (${clan.id}, ${me.id}, ${call.now})
     on conflict do nothing returning player`;
-  if (asked) await noteAsk(call, { what: 'to join', asker: me.id, asked: clan.id });
+  if (!asked) return 'requested';
+  await noteAsk(call, { what: 'to join', asker: me.id, asked: clan.id });
+  await tellLeaders(call, clan, me);
   return 'requested';
 });
 

@@ -71,9 +71,23 @@ test('the leader hands out ranks, officers let in and remove, and the lead can b
     order by handle`,
   );
   expect(told).toEqual([
+    { handle: '@asker', text: '🛡️ Oak let you in' },
     { handle: '@member', text: '🚪 You are no longer a member of Oak' },
     { handle: '@member2', text: '👑 You lead Oak now' },
   ]);
+});
+
+test('whoever may let somebody in hears who asks, until that is settled', async () => {
+  const told = () =>
+    city.atomic(
+      (call) =>
+        call.all`select handle, text from notices join players on players.id = player order by handle`,
+    );
+  const text = '🛡️ @asker asks to join Oak';
+  expect(await told()).toEqual(['@leader', '@officer', '@officer2'].map((handle) => ({ handle, text })));
+  const elm = await city.atomic((call) => call.one<{ id: number }>`select id from clans where tag = 'ELM'`);
+  await as('asker').clan_join({ p_clan: elm?.id ?? 0 });
+  expect(await told()).toEqual([]);
 });
 
 test('a request is gone once its sender has joined elsewhere, or was turned away', async () => {

@@ -3,6 +3,7 @@ import type { ClanRole } from '../../../records/clans/clan.ts';
 import { appoint, clanBy, letGo, makeLeader, takeIn } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
 import { noteRefusal } from '../../city/players/asks.ts';
+import { inform } from '../../city/players/notices.ts';
 import { bool, type Call, json, need, oneOf, type Player, proc, text } from '../../define.ts';
 import { checkLogo, checkMotto, checkName } from './look.ts';
 
@@ -57,8 +58,14 @@ async function answer(call: Call, me: Player, name: string, isWelcome: boolean) 
       where clan_requests.clan = ${me.clan} and player = id and handle_key = ${name.toLowerCase()} returning player
     ) select players.* from request join players on id = player`;
   need(asked, 'no_request');
-  if (isWelcome) await takeIn(call, await clanBy(call, me.clan), asked);
-  else await noteRefusal(call, { what: 'to join', asker: asked.id, asked: me.clan ?? 0 });
+  if (!isWelcome) return noteRefusal(call, { what: 'to join', asker: asked.id, asked: me.clan ?? 0 });
+  const clan = await clanBy(call, me.clan);
+  await takeIn(call, clan, asked);
+  await inform(call, [asked.id], {
+    about: `clan ${clan.id}`,
+    text: `🛡️ ${clan.name} let you in`,
+    screen: 'clan',
+  });
 }
 
 export const clan_manage = proc(

@@ -109,7 +109,7 @@ test('from Monday on, players see what they lack, and who wins in place of someb
     where player in (${ben.id}, ${eve.id}) order by player = ${eve.id}`,
   );
   expect(told.map(({ text }) => text)).toEqual([
-    "🏁 You finished 2nd of 5 in last week's race. No AVAX yet: see what you need to win it.",
-    "🏁 You finished 5th of 5 in last week's race.",
+    '🏁 The race is over: you finished 2nd of 5. No AVAX yet: see what you need to win it.',
+    '🏁 The race is over: you finished 5th of 5.',
   ]);
 });

@@ -61,7 +61,7 @@ async function tellPlaces(call: Call, round: number, week: string) {
   const news = others.map(({ player, place, of }) => {
     const isPassedOver = place <= PRIZES;
     const hint = isPassedOver ? ' No AVAX yet: see what you need to win it.' : '';
-    const text = `🏁 You finished ${placeName(place)} of ${of} in last week's race.${hint}`;
+    const text = `🏁 The race is over: you finished ${placeName(place)} of ${of}.${hint}`;
     return { player, about: `race ${round}`, text, screen: isPassedOver ? 'prizes' : 'top' };
   });
   await informEach(call, news);

@@ -1,7 +1,7 @@
 /** Players bid on each other's things, for coins or $KORL. */
 import type { Currency, Offers, PlayerOffer } from '../../../records/markets/offers.ts';
 import { WEEK } from '../../../records/time.ts';
-import { heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
+import { aboutBid, heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { promise, takeBackPromise, whyNotAgree } from '../../city/coins/favours.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
@@ -82,22 +82,21 @@ export const empire_offer_make = proc(
     const { item, owner } = thing;
     const bid = { kind, thing: p_id, item, owner: owner.id, bidder: me.id, currency, price };
     await call.fill('offers', [{ ...bid, made_at: call.now, status: 'open' }]);
-    await passOver(call, about(bid));
+    await passOver(call, aboutBid(bid));
     await tell(call, bid, owner.id, `📨 ${me.handle} bids ${inWords(bid)} for your ${item.name}`);
     return true;
   },
 );
 
-type Matter = Pick<Bid, 'kind' | 'thing' | 'bidder' | 'owner'>;
-
-function about({ kind, thing, bidder }: Matter) {
-  return `bid for ${kind} ${thing} by ${bidder}`;
-}
-
 /** Tells the bidder or the owner what the other one does. */
-function tell(call: Call, bid: Matter, player: string, text: string) {
+function tell(
+  call: Call,
+  bid: Pick<Bid, 'kind' | 'thing' | 'bidder' | 'owner'>,
+  player: string,
+  text: string,
+) {
   const sender = player === bid.owner ? bid.bidder : bid.owner;
-  return inform(call, [player], { about: about(bid), text, screen: 'offers', sender });
+  return inform(call, [player], { about: aboutBid(bid), text, screen: 'offers', sender });
 }
 
 async function bidOf(call: Reading, id: number | null) {
@@ -114,7 +113,7 @@ export const empire_offer_answer = proc(
     need(bid.owner === me.id && bid.status === 'open', 'no_offer');
     const answer = p_accept ? await accept(call, me, bid) : { done: false };
     if (!p_accept) await call.all`update offers set status = 'declined' where id = ${p_id}`;
-    await passOver(call, about(bid));
+    await passOver(call, aboutBid(bid));
     const said = p_accept ? 'accepted' : 'declined';
     const more = p_accept && !answer.done ? ' Pay within 24 hours.' : '';
     const text = `📨 ${me.handle} ${said} your bid of ${inWords(bid)} for ${bid.item.name}.${more}`;
@@ -154,7 +153,7 @@ export const empire_offer_cancel = proc({ p_id: int }, async (call, { p_id }) =>
   need(bid.status === 'open' || !(await isBeingPaid(call, bid.kind, bid.thing)), 'listing_busy');
   await call.all`update offers set status = 'cancelled' where id = ${p_id}`;
   if (bid.status === 'accepted') await takeBackPromise(call, heldAs(bid.kind, bid.thing));
-  await passOver(call, about(bid));
+  await passOver(call, aboutBid(bid));
   return true;
 });
 
@@ -191,7 +190,9 @@ export const ownBids = recordPart(async (call, me) => {
   type Waiting = { from: string; what: string; price: number; currency: Currency };
   const bid = await call.one<Waiting>`select handle as from, item->>'name' as what, price, currency
     from offers join players on players.id = bidder
-    where offers.owner = ${me.id} and status = 'open' order by offers.id desc limit 1`;
+    where offers.owner = ${me.id} and status = 'open' and not exists (
+      select from offers promised where (promised.kind, promised.thing, promised.status) = (offers.kind, offers.thing, 'accepted')
+    ) order by offers.id desc limit 1`;
   type Due = { what: string; price: number; until: string; won: boolean };
   const due = await call.all<Due>`select item->>'name' as what, price, until, auction is not null as won
     from offers where bidder = ${me.id} and status = 'accepted' order by until`;

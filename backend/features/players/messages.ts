@@ -2,7 +2,7 @@
 import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/players/profiles.ts';
 import { answer } from '../../city/neighbours/out-and-about/answers.ts';
 import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/players/contacts.ts';
-import { newNotices } from '../../city/players/notices.ts';
+import { newNotices, settledNotices } from '../../city/players/notices.ts';
 import { bool, type Call, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { hasLink, tidy, withoutLinksTo } from './chat/manners.ts';
 import { needPace } from './chat/pace.ts';
@@ -85,7 +85,14 @@ export const empire_inbox = proc({}, async (call): Promise<Inbox> => {
     select handle as h, preview, unread, at from chats join players on players.id = other
     order by at desc limit 100`;
   const unread = convs.reduce((sum, chat) => sum + chat.unread, 0);
-  return { requests, convs, unread, gifts: await newGifts(call, me), notices: await newNotices(call, me) };
+  return {
+    requests,
+    convs,
+    unread,
+    gifts: await newGifts(call, me),
+    notices: await newNotices(call, me),
+    settled: await settledNotices(call, me),
+  };
 });
 
 export const empire_block = proc({ p_handle: text, p_on: bool }, async (call, { p_handle, p_on }) => {

@@ -29,6 +29,14 @@ export function sawNotices(seen: Notice[]) {
   keep(unseen().filter(({ id }) => !ids.has(id)));
 }
 
+/** Things have gone on since the player was told: Home tells of it no more. */
+export function settleNotices(ids: number[]) {
+  const left = unseen().filter(({ id }) => !ids.includes(id));
+  if (left.length === unseen().length) return;
+  keep(left);
+  refreshScreen('emp');
+}
+
 /** The city tells what has happened to the player, this once. */
 export function hearNotices(notices: Notice[]) {
   keep([...notices, ...unseen()].slice(0, MOST));

@@ -1,5 +1,6 @@
 /** What players bid for things of others, and what becomes of it when a thing goes another way. */
 import type { Call, Reading } from '../../../define.ts';
+import { passOver } from '../../players/notices.ts';
 import { takeBackPromise } from '../favours.ts';
 import { isHeld } from '../holds.ts';
 
@@ -13,10 +14,16 @@ export function isBeingPaid(call: Reading, kind: string, thing: number) {
   return isHeld(call, heldAs(kind, thing));
 }
 
+/** What notices of a player's bid belong to. */
+export function aboutBid({ kind, thing, bidder }: { kind: string; thing: number; bidder: string }) {
+  return `bid for ${kind} ${thing} by ${bidder}`;
+}
+
 /** Ends all offers and auctions of something that is gone, or belongs to somebody else now. */
 export async function endBids(call: Call, kind: string, thing: number) {
-  await call.all`update offers set status = 'gone'
-    where kind = ${kind} and thing = ${thing} and status in ('open', 'accepted')`;
+  const ended = await call.all<{ bidder: string }>`update offers set status = 'gone'
+    where kind = ${kind} and thing = ${thing} and status in ('open', 'accepted') returning bidder`;
+  for (const { bidder } of ended) await passOver(call, aboutBid({ kind, thing, bidder }));
   await call.all`update auctions set closed_at = ${call.now}
     where kind = ${kind} and thing = ${thing} and closed_at is null`;
   await takeBackPromise(call, heldAs(kind, thing));

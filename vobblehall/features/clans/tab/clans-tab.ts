@@ -6,6 +6,7 @@ import { MOVES } from '../../../panel/best-move.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { followInvitation } from './moves.ts';
+import { CL } from './state.ts';
 
 /** The clans' own tab: the player's clan, the week's battle, and how to join or found one. */
 export function install() {
@@ -17,6 +18,12 @@ export function install() {
     picture: 'hq3',
   };
   ways.clans = () => {
+    go('clans');
+    return true;
+  };
+  // Who is in the player's own clan, and who asks to join.
+  ways['clans:members'] = () => {
+    Object.assign(CL, { v: 'mine', sub: 'mem' });
     go('clans');
     return true;
   };

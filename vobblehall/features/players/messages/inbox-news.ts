@@ -13,7 +13,7 @@ import { openScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { settings } from '../../../shared/settings.ts';
 import { whenClear } from '../../../shared/uninvited.ts';
-import { hearNotices, openActivity } from '../notices.ts';
+import { hearNotices, openActivity, settleNotices } from '../notices.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -38,6 +38,7 @@ export async function readInbox() {
     whenClear(() => zezoNotify('nMsg', wordsFor(inbox.gifts), 0, way));
     void zezoLoad(true);
   }
+  settleNotices(inbox.settled);
   if (inbox.notices.length) {
     hearNotices(inbox.notices);
     void zezoLoad(true);
