@@ -1,5 +1,6 @@
 /** The Big Game: who has bet what on the week of the Nasdaq, and how it ends. */
 import type { Side } from '../../../records/contests/big-game.ts';
+import { WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { bigGame } from '../../content/town/big-game.ts';
 import { tryApart } from '../../database/going-on.ts';
@@ -37,8 +38,11 @@ async function gameOf({ one }: Reading, week: string): Promise<Game> {
   return { week, ...(bells as Omit<Game, 'week'>) };
 }
 
-export function gameOfThisWeek(call: Reading) {
-  return gameOf(call, dateOf(weekBegan(call.now)));
+/** The game of this week; from Friday's closing bell on, that of the next one. */
+export async function gameNow(call: Reading) {
+  const monday = weekBegan(call.now);
+  const game = await gameOf(call, dateOf(monday));
+  return call.now < game.ends ? game : gameOf(call, dateOf(new Date(monday.getTime() + WEEK)));
 }
 
 /** How far the Nasdaq has moved since Monday's opening bell, in per cent with two decimals. */

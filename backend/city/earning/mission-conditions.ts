@@ -4,7 +4,7 @@ import { shiftRules } from '../../../records/leisure/jobs.ts';
 import { HOUR } from '../../../records/time.ts';
 import type { Condition } from '../../content/goals/daily-missions.ts';
 import type { Player, Reading } from '../../define.ts';
-import { gameOfThisWeek } from '../contests/big-game.ts';
+import { gameNow } from '../contests/big-game.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
 import { MOST_LIKES } from '../economy/hall.ts';
 import { plotLimit } from '../economy/levels.ts';
@@ -42,9 +42,16 @@ export async function possibleFor(call: Reading, me: Player) {
     // Needs begin with the first plot.
     rest: plots.length > 0,
     like: (liked?.count ?? 0) <= MOST_LIKES - 3,
-    bet: call.now < (await gameOfThisWeek(call)).closes && coins >= LEAST_BET,
+    bet: coins >= LEAST_BET && (await canBet(call, me)),
   };
   return possible;
+}
+
+async function canBet(call: Reading, { id }: Player) {
+  const { week, closes } = await gameNow(call);
+  return (
+    call.now < closes && !(await call.one`select week from bets where week = ${week} and player = ${id}`)
+  );
 }
 
 /** Whether there is something to eat, a shop to work in, and a coin to find. */

@@ -2,7 +2,7 @@
 import type { Side } from '../../../records/contests/big-game.ts';
 import { bigGame } from '../../content/town/big-game.ts';
 import { type Call, every } from '../../define.ts';
-import { gameOfThisWeek, placeBet, settleBets } from '../contests/big-game.ts';
+import { gameNow, placeBet, settleBets } from '../contests/big-game.ts';
 import { rollFrom, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from './neighbours.ts';
 
@@ -10,10 +10,10 @@ import { neighboursOf } from './neighbours.ts';
 const NEIGHBOURS = 5;
 
 async function neighboursBet(call: Call) {
-  const game = await gameOfThisWeek(call);
+  const game = await gameNow(call);
   // They know as little as everybody else, but in its first week a new city has a game, too.
   const isOver = call.now >= game.closes && (await call.one`select week from bets limit 1`);
-  if (isOver || call.now >= game.ends) return;
+  if (isOver) return;
   const neighbours = await neighboursOf(call);
   const ids = neighbours.map(({ id }) => id);
   if (await call.one`select player from bets where week = ${game.week} and player = any(${ids}) limit 1`)

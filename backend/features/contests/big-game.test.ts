@@ -77,8 +77,8 @@ test.each([
   city.wait(6.5);
   await work();
   await work();
-  const { mine, last } = await anna.empire_game_info();
-  expect(mine).toBe(null);
+  const { mine, last, open } = await anna.empire_game_info();
+  expect({ mine, open }).toEqual({ mine: null, open: true });
   expect(last).toMatchObject({ winner, move, mine: { amount: 4_000, payout: forBull } });
   expect(last?.pool).toBe(winner ? 28_000 : 25_000);
   expect(await balance(anna)).toBe(annas + forBull);
@@ -86,6 +86,21 @@ test.each([
   await enrich(city, anna, 1_000);
   const { bets } = (await anna.empire_profile({ p_handle: '@Anna' })) ?? {};
   expect(bets).toEqual({ won: winner === 'bull' ? 1 : 0, played: 1 });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('from the Friday close on, everybody can bet on the next week', async () => {
+  await anna.empire_bet({ p_side: 'bull', p_amount: 1_000 });
+  await waitForBell(city, 0);
+  await fix(100);
+  city.wait(FRIDAY + 6.5);
+  await fix(110);
+  await work();
+  const next = await anna.empire_bet({ p_side: 'bear', p_amount: 2_000 });
+  expect(next).toMatchObject({ bull: 10_000, bear: 12_000, move: 0, mine: { side: 'bear', amount: 2_000 } });
+  await waitForMonday(city, 1);
+  expect(await anna.empire_game_info()).toMatchObject({ open: true, mine: { amount: 2_000 } });
+  await expect(anna.empire_bet({ p_side: 'bull', p_amount: 100 })).rejects.toThrow('already_bet');
   expect(await wrongBalances(city)).toEqual([]);
 });
 

@@ -1,6 +1,6 @@
 import { type GameInfo, LEAST_BET, type Side } from '../../../records/contests/big-game.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
-import { type Game, gameOfThisWeek, moveOf, placeBet, stakesOf } from '../../city/contests/big-game.ts';
+import { type Game, gameNow, moveOf, placeBet, stakesOf } from '../../city/contests/big-game.ts';
 import { note } from '../../city/earning/doings.ts';
 import { mostStake, payoutOf } from '../../city/economy/markets/big-game.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -16,7 +16,7 @@ function betOf(call: Reading, week: string, me: Player | undefined) {
     where week = ${week} and player = ${me?.id ?? null}`;
 }
 
-/** The game before, or this week's once it is over. */
+/** The one that has ended last, unless that is long ago. */
 async function lastGame(call: Reading, me: Player | undefined): Promise<GameInfo['last']> {
   const before = new Date(weekBegan(call.now).getTime() - 1);
   const game = await call.one<{ week: string; winner: Side | null; move: number; pool: number }>`
@@ -44,7 +44,7 @@ async function infoOf(call: Reading, game: Game, me: Player | undefined): Promis
 
 export const empire_game_info = reads({}, async (call) => {
   const me = await call.visitor();
-  return infoOf(call, await gameOfThisWeek(call), me);
+  return infoOf(call, await gameNow(call), me);
 });
 
 /** Stakes coins on one side, once a week and before anybody can know more. */
@@ -52,7 +52,7 @@ export const empire_bet = proc(
   { p_side: oneOf('bull', 'bear'), p_amount: coins },
   async (call, { p_side: side, p_amount: amount }) => {
     const me = await call.me();
-    const game = await gameOfThisWeek(call);
+    const game = await gameNow(call);
     need(call.now < game.closes, 'bets_closed');
     need(!(await betOf(call, game.week, me)), 'already_bet');
     need(amount >= LEAST_BET, 'too_small');

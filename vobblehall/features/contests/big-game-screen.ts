@@ -35,7 +35,7 @@ function show(body: HTMLElement, game: GameInfo) {
   if (game.last) showLast(body, game.last);
 }
 
-const CLOSED = 'Betting is closed. The game ends with the Friday close; new bets open on Monday.';
+const CLOSED = 'Betting is closed. The game ends with the Friday close; new bets open then.';
 
 export function install() {
   onWho.after('the Big Game', () => {
@@ -43,10 +43,13 @@ export function install() {
   });
 }
 
-function showScore(body: HTMLElement, { bull, bear, move, players }: GameInfo) {
+function showScore(body: HTMLElement, { bull, bear, move, players, open }: GameInfo) {
   const box = v3Box(body, null, 'rich carena');
   const middle = el('div', 'move');
-  middle.append(el('small', null, 'Nasdaq this week'), el('b', sgn(move), pct(move)));
+  middle.append(
+    el('small', null, open ? 'Nasdaq from Monday' : 'Nasdaq this week'),
+    el('b', sgn(move), pct(move)),
+  );
   const bar = el('div', 'ctug');
   const bulls = el('i');
   bulls.style.width = `${bull + bear ? Math.round((100 * bull) / (bull + bear)) : 50}%`;
@@ -106,7 +109,7 @@ async function bet(side: Side, amount: number, button: HTMLButtonElement) {
 }
 
 function showLast(body: HTMLElement, { winner, move, pool, mine }: NonNullable<GameInfo['last']>) {
-  const box = v3Box(body, 'Last week');
+  const box = v3Box(body, 'Last game');
   kv(box, 'Winner', winner ? SIDES[winner] : 'Flat week, refunded');
   kv(box, 'Nasdaq', pct(move), sgn(move));
   kv(box, 'Pot', coins(pool));

@@ -5,8 +5,7 @@ import { whenOpened } from '../../panel/when-opened.ts';
 
 export function install() {
   Object.assign(CERR, {
-    bets_closed:
-      'Betting is closed for this week. The game ends with the Friday close; new bets open on Monday.',
+    bets_closed: 'Betting is closed for this week. The game ends with the Friday close; new bets open then.',
     already_bet: 'You already placed your bet this week.',
     bad_side: 'Pick Bulls or Bears.',
   });
