@@ -66,17 +66,17 @@ test('dividends come for full days, also for those on which the server was down'
   await expect(anna.empire_co_claim()).rejects.toThrow('no_dividends');
   await aDay(0);
   const { per_share, pending } = await port(anna);
-  // A hundredth of 10,000 coins a day for 1,000 shares.
-  expect(per_share).toBeCloseTo(0.1);
-  expect(pending).toBe(10);
+  // Three hundredths of 10,000 coins a day for 1,000 shares.
+  expect(per_share).toBeCloseTo(0.3);
+  expect(pending).toBe(30);
   city.wait(24);
   await aDay(0);
-  expect((await port(anna)).pending).toBe(30);
+  expect((await port(anna)).pending).toBe(90);
   const both = await Promise.allSettled([anna.empire_co_claim(), anna.empire_co_claim()]);
-  expect(both).toMatchObject([{ value: { paid: 30 } }, { reason: { code: 'no_dividends' } }]);
+  expect(both).toMatchObject([{ value: { paid: 90 } }, { reason: { code: 'no_dividends' } }]);
   await aDay(900_000);
   await aDay(0);
-  // However much is built, no share brings more than 0.4 % of its first price.
-  expect((await port(anna)).per_share).toBeCloseTo(1.2);
+  // However much is built, no share brings more than 1 % of its first price.
+  expect((await port(anna)).per_share).toBeCloseTo(3);
   expect(await wrongBalances(city)).toEqual([]);
 });
