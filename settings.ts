@@ -12,6 +12,8 @@ export const publicSettings = {
   siteAddress: '',
   /** The game's account on X, linked from the header; empty: no link. */
   xAccount: '',
+  /** Where players write to the team, such as help@city.example; empty: that account on X. */
+  teamAddress: '',
   /** Where a player's profile on X is, followed by their name. */
   xProfiles: 'https://x.com/',
   /** Where players send an invitation by Telegram. */

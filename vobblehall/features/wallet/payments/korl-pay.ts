@@ -1,5 +1,6 @@
 import { rpc } from '../../../core/backend.ts';
 import { whenCalled } from '../../../core/parts.ts';
+import { whereTheTeamIs } from '../../../core/team.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { openPurchases } from './purchases.ts';
 
@@ -10,7 +11,10 @@ const goOn = whenCalled(() => import('./settling.ts'), 'followAll');
 
 /** Goes on with what the player has paid for on an earlier visit. */
 export function install() {
-  Object.assign(CERR, REFUSALS);
+  Object.assign(CERR, REFUSALS, {
+    no_ref_in_tx: `That payment is missing its code. Contact the team.${whereTheTeamIs()}`,
+    amount_mismatch: `The amount that arrived does not match. Contact the team with your transaction.${whereTheTeamIs()}`,
+  });
   if (openPurchases().length) void goOn();
   setTimeout(readPayContract, 1500);
 }
@@ -22,8 +26,6 @@ const REFUSALS = {
   korl_only: 'This one is for sale in $KORL only.',
   pay_korl: 'This is paid in $KORL.',
   wrong_wallet: 'Pay from the same wallet you started with.',
-  no_ref_in_tx: 'That payment is missing its code. Contact the team.',
-  amount_mismatch: 'The amount that arrived does not match. Contact the team with your transaction.',
   price_cap:
     "Too high: the city never charges more than 300,000 $KORL, and player prices can't go above the total supply.",
   seller_no_wallet: "The owner hasn't linked a wallet, so they can't receive $KORL.",

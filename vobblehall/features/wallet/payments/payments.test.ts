@@ -59,6 +59,7 @@ test('whoever confirms a payment that another device has made meanwhile hears th
   vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
   vi.doMock('../../../core/wallet/chain.ts', () => ({ waitRc: async () => ({}) }));
   vi.doMock('../notices.ts', () => ({ txNotice: () => {} }));
+  vi.stubGlobal('SETTINGS', { ...SETTINGS, teamAddress: 'help@city.test' });
   let isPaid = false;
   const city = await openCity({
     player: '@anna',
@@ -83,7 +84,7 @@ test('whoever confirms a payment that another device has made meanwhile hears th
   expect(await paid).toMatchObject({ ok: true });
   wallet.send('0x1');
   await vi.advanceTimersByTimeAsync(1000);
-  const amends = 'Your payment is on record; contact the team for a refund.';
+  const amends = 'Your payment is on record; contact the team for a refund. You reach it at help@city.test.';
   expect(city.toasts).toEqual([
     'Yours!',
     `This was paid for already, from another device or wallet. ${amends}`,

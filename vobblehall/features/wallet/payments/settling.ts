@@ -3,6 +3,7 @@ import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast, toastToKeep } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
+import { whereTheTeamIs } from '../../../core/team.ts';
 import { type Receipt, waitRc } from '../../../core/wallet/chain.ts';
 import { isCancelled } from '../../../core/wallet/provider.ts';
 import { readChain } from '../../../core/wallet/reads.ts';
@@ -142,7 +143,8 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   if (error && !purchase.tx) return;
   if (error || late) {
     const why = tooLate.get(reason) ?? cityErr(reason) ?? 'Someone was just ahead of you.';
-    const amends = purchase.amends ?? 'Your payment is on record; contact the team for a refund.';
+    const amends =
+      purchase.amends ?? `Your payment is on record; contact the team for a refund.${whereTheTeamIs()}`;
     toastToKeep(error ? payErr(error) : `${why} ${amends}`);
     sfx('bear');
     return;
