@@ -38,11 +38,11 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
   if (!isExplained) toast('3D: right-drag or two fingers to turn, scroll or pinch to zoom.');
   isExplained = true;
 
-  function viewOf({ d, lvl, low, roofPrev }: Editor): HouseView {
+  function viewOf({ d, lvl, walls, roofPrev }: Editor): HouseView {
     return {
       design: d,
       storey: lvl,
-      walls: roofPrev ? 'up' : low ? 'down' : 'cut',
+      walls: roofPrev ? 'up' : walls,
       hasRoof: roofPrev,
     };
   }
@@ -63,6 +63,7 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
       const storey = storeys.find(({ index }) => index === lvl);
       return storey ? house.isHigh(storey, wall) : false;
     },
+    isSolid: true,
     look: house.look,
     zoom: (factor) => house.zoom(1 / factor),
     close() {

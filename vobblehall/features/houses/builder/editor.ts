@@ -63,8 +63,8 @@ export interface Editor {
   moving: boolean;
   hover: Hover | null;
   drag: Drag | null;
-  /** The edited storey's walls only show where they stand. */
-  low: boolean;
+  /** The edited storey's walls: those in front are low, all are high, or all only show where they stand. */
+  walls: 'cut' | 'up' | 'down';
   /** The whole house is shown, with its roof. */
   roofPrev: boolean;
 }
@@ -78,7 +78,7 @@ export function newEditor(mode: BuilderMode): Editor {
     ...{ tab: 'room', tool: 'room', lvl: 0 },
     ...{ opening: 'door', floor: 'f_wood', rpick: 'f_wood', ipick: 'tree', carm: CARS[1] ?? '', work: 0 },
     ...{ paintc: '#e9d5b7', rot: 0, sel: null, moving: false, hover: null, drag: null },
-    ...{ low: false, roofPrev: false },
+    ...{ walls: 'cut', roofPrev: false },
     ...(mode.work && withWork(mode.work)),
   };
 }

@@ -17,6 +17,8 @@ export interface BuilderView {
   placeAt(clientX: number, clientY: number, editor: Editor, up?: number): Corner | null;
   /** Whether a wall of the edited storey is seen at its full height, so that a finger may meet its face. */
   isTall(editor: Editor, wall: Wall): boolean;
+  /** It shows walls on all sides of a room, and can leave out those in front. */
+  readonly isSolid: boolean;
   /** One finger that came down beside the lot looks around, too: it has moved by so many pixels. */
   look(dx: number, dy: number): void;
   /** Closer by a factor above 1, away by one below. */

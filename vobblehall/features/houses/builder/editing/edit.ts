@@ -20,6 +20,11 @@ export function levelOf(design: HouseDesign, storey: number): Required<HouseLeve
   return { w, o, f, g };
 }
 
+/** Whether a storey has been built, also where nothing is left of it. */
+export function isBegun(design: HouseDesign, storey: number) {
+  return storey === 0 || Boolean(design[keyOf(storey)]);
+}
+
 /** The design with other walls, openings, floors or things on one storey. Designs themselves never change. */
 export function withLevel(design: HouseDesign, storey: number, change: HouseLevel): HouseDesign {
   if (!storey) return { ...design, ...change };

@@ -53,6 +53,16 @@ test('stairs build the floor above and stay open', () => {
   expect(putStairs(tall, 3, [2, 2], 1)).toMatch(/top floor/);
 });
 
+test('stairs cover rooms and no driveway, and what is taken away above stays away', () => {
+  const house = made(putStairs(layFloor(room, 0, [7, 1], [8, 4], 'f_tile'), 0, [2, 2], 1));
+  expect(house.l2?.f).toHaveLength(15);
+  const open = made(erase(house, 1, [4, 4]));
+  expect(buildAbove(open, 0)).toBe(open);
+  const moved = made(moveItem(open, 0, [2, 2], [3, 3]));
+  const hasFloor = (x: number, y: number) => moved.l2?.f?.some(([fx, fy]) => fx === x && fy === y);
+  expect([hasFloor(2, 2), hasFloor(3, 3), hasFloor(4, 4)]).toEqual([true, false, false]);
+});
+
 test('a piece stands alone in its cell, and is moved, turned and coloured there', () => {
   const one = made(putItem(room, 0, [3, 3], { code: 'sofa', turn: 3 }));
   const two = made(putItem(one, 0, [4, 3], { code: 'g_car', turn: 0, car: 'pickup' }));

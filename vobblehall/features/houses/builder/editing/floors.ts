@@ -1,5 +1,6 @@
 import { type Floor, type HouseDesign, SIDE } from '../../../../../records/houses/house-design.ts';
-import { type Cell, isAt, isNotAt, levelOf, withLevel } from './edit.ts';
+import { lkInside } from '../../drawing/rooms.ts';
+import { type Cell, isAt, isBegun, isNotAt, levelOf, withLevel } from './edit.ts';
 
 /** Lays a floor over all cells between two, in place of what lay there. Where stairs come up, it stays open. */
 export function layFloor(
@@ -27,23 +28,38 @@ function stairsOn(design: HouseDesign, storey: number) {
   return levelOf(design, storey).g.filter(([, , code]) => code === 'stairs');
 }
 
-/** Builds the floor over a storey, once stairs lead there: a cell over each of its own, with the stairwells open. */
+/**
+ * Builds the floor over the rooms of a storey, once the first stairs lead there. Afterwards it is the player's: only the
+ * stairwells are kept open.
+ */
 export function buildAbove(design: HouseDesign, storey: number): HouseDesign {
-  const below = levelOf(design, storey);
-  const stairs = stairsOn(design, storey);
-  if (!stairs.length || storey > 2) return design;
+  if (storey > 2 || !stairsOn(design, storey).length) return design;
+  if (isBegun(design, storey + 1)) return openWells(design, storey);
+  const { w, f } = levelOf(design, storey);
+  const { isRoom } = lkInside({ w });
+  const laid = f.flatMap(([x, y]): Floor[] => (!w.length || isRoom(x, y) ? [[x, y, 'f_wood']] : []));
+  return openWells(withLevel(design, storey + 1, { f: laid }), storey);
+}
+
+function openWells(design: HouseDesign, storey: number) {
   const { f } = levelOf(design, storey + 1);
-  const isWell = ([x, y]: Floor) => stairs.some(isAt([x, y]));
-  const missing = below.f.filter((floor) => !isWell(floor) && !f.some(isAt([floor[0], floor[1]])));
-  if (!missing.length && !f.some(isWell)) return design;
-  const laid = missing.map(([x, y]): Floor => [x, y, 'f_wood']);
-  return withLevel(design, storey + 1, { f: [...f.filter((floor) => !isWell(floor)), ...laid] });
+  const stairs = stairsOn(design, storey);
+  const open = f.filter(([x, y]) => !stairs.some(isAt([x, y])));
+  return open.length < f.length ? withLevel(design, storey + 1, { f: open }) : design;
+}
+
+/** Closes the floor above a cell whose stairs go away. */
+export function closeWell(design: HouseDesign, storey: number, cell: Cell): HouseDesign {
+  if (storey > 2 || !isBegun(design, storey + 1) || !stairsOn(design, storey).some(isAt(cell))) return design;
+  const { f } = levelOf(design, storey + 1);
+  return withLevel(design, storey + 1, { f: [...f, [...cell, 'f_wood']] });
 }
 
 /** Takes away what stands in a cell, or else its floor. */
 export function erase(design: HouseDesign, storey: number, cell: Cell): HouseDesign {
   const { f, g } = levelOf(design, storey);
-  if (g.some(isAt(cell))) return withLevel(design, storey, { g: g.filter(isNotAt(cell)) });
+  if (g.some(isAt(cell)))
+    return withLevel(closeWell(design, storey, cell), storey, { g: g.filter(isNotAt(cell)) });
   return f.some(isAt(cell)) ? withLevel(design, storey, { f: f.filter(isNotAt(cell)) }) : design;
 }
 

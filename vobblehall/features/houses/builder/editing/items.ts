@@ -1,6 +1,6 @@
 import { type HouseDesign, type Item, isStandingWork } from '../../../../../records/houses/house-design.ts';
-import { type Cell, type Edit, isAt, isNotAt, levelOf, withLevel } from './edit.ts';
-import { buildAbove } from './floors.ts';
+import { type Cell, type Edit, isAt, isBegun, isNotAt, levelOf, withLevel } from './edit.ts';
+import { buildAbove, closeWell } from './floors.ts';
 
 /** What stands in a cell. */
 export function itemAt(design: HouseDesign, storey: number, cell: Cell) {
@@ -33,7 +33,11 @@ export function putStairs(design: HouseDesign, storey: number, cell: Cell, turn:
 
 export function moveItem(design: HouseDesign, storey: number, from: Cell, to: Cell): Edit {
   if (itemAt(design, storey, to)) return from.join() === to.join() ? design : TAKEN;
-  return changeItem(design, storey, from, ([, , ...rest]) => [...to, ...rest]);
+  const moved = changeItem(closeWell(design, storey, from), storey, from, ([, , ...rest]) => [
+    ...to,
+    ...rest,
+  ]);
+  return isBegun(moved, storey + 1) ? buildAbove(moved, storey) : moved;
 }
 
 export function turnItem(design: HouseDesign, storey: number, cell: Cell) {
@@ -51,7 +55,9 @@ export function colourItem(design: HouseDesign, storey: number, cell: Cell, colo
 }
 
 export function removeItem(design: HouseDesign, storey: number, cell: Cell) {
-  return withLevel(design, storey, { g: levelOf(design, storey).g.filter(isNotAt(cell)) });
+  return withLevel(closeWell(design, storey, cell), storey, {
+    g: levelOf(design, storey).g.filter(isNotAt(cell)),
+  });
 }
 
 function changeItem(design: HouseDesign, storey: number, cell: Cell, change: (item: Item) => Item) {

@@ -122,11 +122,11 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
       surface.setTransform(1, 0, 0, 1, 0, 0);
       surface.clearRect(0, 0, canvas.width, canvas.height);
       surface.setTransform(ratio * zoom, 0, 0, ratio * zoom, ratio * x, ratio * topOf(editor));
-      const { d, lvl, low, roofPrev } = editor;
+      const { d, lvl, walls, roofPrev } = editor;
       inLight(DAYENV, () => {
         drawLot(surface);
         const open = roofPrev ? undefined : lvl;
-        lkHouse(surface, withStoreysBelow(d, lvl), { open, hasBackWalls: !low });
+        lkHouse(surface, withStoreysBelow(d, lvl), { open, hasBackWalls: walls !== 'down' });
       });
       if (!roofPrev) drawMarks(surface, editor);
       burn(editor);
@@ -137,7 +137,8 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
       const down = ((clientY - top - topOf(editor)) / camera.zoom + STOREY * (editor.lvl + up)) / (TH / 2);
       return [(down + across) / 2, (down - across) / 2];
     },
-    isTall: ({ d, lvl, low }, wall) => !low && isBackWall(roomsOf(levelOf(d, lvl).w), wall),
+    isTall: ({ d, lvl, walls }, wall) => walls !== 'down' && isBackWall(roomsOf(levelOf(d, lvl).w), wall),
+    isSolid: false,
     look,
     zoom: (factor) => zoomAt(factor, size.width / 2, size.height / 2),
     close() {

@@ -1,9 +1,18 @@
+import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { type Editor, showRoof, undo } from '../editor.ts';
+import type { BuilderView } from '../view.ts';
+
+/** What the button for the walls steps through in 3D, and what it says. */
+const WALLS = {
+  cut: { after: 'up', said: 'Cutaway: the walls in front are low' },
+  up: { after: 'down', said: 'Walls up' },
+  down: { after: 'cut', said: 'Walls down' },
+} as const;
 
 /** What lies on the drawing: the way back, and what is seen of the house. */
-export function viewControls(editor: Editor, update: () => void) {
+export function viewControls(editor: Editor, { view, update }: { view(): BuilderView; update(): void }) {
   const row = el('div', 'hbview');
   const back = v3Btn(
     row,
@@ -18,7 +27,11 @@ export function viewControls(editor: Editor, update: () => void) {
     row,
     'Walls up / down',
     () => {
-      editor.low = !editor.low;
+      const { after } = WALLS[editor.walls];
+      if (view().isSolid) {
+        editor.walls = after;
+        toast(WALLS[after].said);
+      } else editor.walls = editor.walls === 'down' ? 'cut' : 'down';
       update();
     },
     'ghost',
@@ -36,7 +49,7 @@ export function viewControls(editor: Editor, update: () => void) {
     row,
     refresh() {
       back.disabled = !editor.past.length;
-      walls.ariaPressed = String(editor.low);
+      walls.ariaPressed = String(editor.walls !== 'cut');
       roof.ariaPressed = String(editor.roofPrev);
     },
   };

@@ -52,7 +52,7 @@ export async function openWindow(mode: BuilderMode) {
   }
 
   const storeys = storeyTabs(editor, update);
-  const controls = viewControls(editor, update);
+  const controls = viewControls(editor, { view: () => view, update });
   const tools = toolBar(editor, update);
   const saving = saveRow(editor, { update, close: () => dialog.close() });
   const first = offerFirstHouse(saving.row, editor, update);
