@@ -100,3 +100,6 @@ export interface PastPrice {
   at: string;
   price: number;
 }
+
+/** Trading games add a part of their own points to the weekly race. In full, luck would decide it. */
+export const TRADING = { share: 0.05, most: 100 };

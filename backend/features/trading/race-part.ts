@@ -1,4 +1,4 @@
-import { TRADING } from '../../city/economy/race.ts';
+import { TRADING } from '../../../records/trading/desk.ts';
 import type { Call } from '../../define.ts';
 
 /**

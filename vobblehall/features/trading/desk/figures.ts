@@ -1,11 +1,11 @@
-import { START } from '../../../../records/trading/desk.ts';
+import { START, TRADING } from '../../../../records/trading/desk.ts';
 import { el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { signed } from '../points.ts';
 import { D } from './account.ts';
 
-/** A week counts so many points for each per cent, and no less than this. */
-const WEEK = { each: 50, least: -500 };
+/** The desk's own points for each per cent of a week, of which the weekly race gets a part. */
+const EACH = 50;
 
 /** What was last shown, by its label: a change flashes. */
 const shown = new Map<string, string>();
@@ -18,11 +18,11 @@ export function figures() {
     week_pct: 0,
     total_pct: 0,
   };
-  const score = Math.max(WEEK.least, Math.round(week_pct * WEEK.each));
+  const score = Math.min(TRADING.most, Math.max(0, Math.round(TRADING.share * Math.round(EACH * week_pct))));
   return [
     stat('cash', pts(cash), 'cash (points)'),
     stat('val', pts(value), 'portfolio value'),
-    stat('wk', pct(week_pct), `this week · ${signed(score)} pts`, sgn(week_pct)),
+    stat('wk', pct(week_pct), `this week · ${signed(score)} pts in the race`, sgn(week_pct)),
     stat('tot', pct(total_pct), 'all-time', sgn(total_pct)),
   ];
 }
