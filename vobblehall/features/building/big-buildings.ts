@@ -11,7 +11,7 @@ import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { ask } from '../../shared/ask.ts';
 import { oneOf } from '../land/building-names.ts';
-import { selMine } from '../land/building-rules.ts';
+import { isFixed, selSite } from '../land/building-rules.ts';
 import { markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
 import { stepsIn } from '../land/parcels/squares.ts';
 import { saidBuilt } from '../land/time-left.ts';
@@ -30,7 +30,7 @@ export function install() {
 
 /** The corner of the first square of empty plots around a plot that all belong to its owner. */
 export function bigSquare(x: number, y: number, n: number, owner: string): Plot | null {
-  const isOpen = (tile: PlotTile | null) => tile?.handle === owner && !tile.item;
+  const isOpen = (tile: PlotTile | null) => tile?.handle === owner && !tile.item && !isFixed(tile);
   const corners = stepsIn(n).map(([dx, dy]) => ({ x: x - dx, y: y - dy }));
   return (
     corners.find((corner) => stepsIn(n).every(([dx, dy]) => isOpen(tileAt(corner.x + dx, corner.y + dy)))) ??
@@ -47,8 +47,7 @@ function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
 
 function bigTile(item: CatalogItem, me: MeRecord | null) {
   const { code, name, size, lvl, cost, rent, blurb } = item;
-  const plot = selMine();
-  const site = plot && !plot.item ? plot : null;
+  const site = selSite();
   const corner = site && bigSquare(site.x, site.y, size, site.handle);
   const isLocked = me !== null && me.level < lvl;
   const isPoor = me !== null && me.balance < cost;

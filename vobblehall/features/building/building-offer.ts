@@ -12,7 +12,7 @@ import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
 import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
-import { onRoad, ownsBusiness, selMine, v3HoldLock } from '../land/building-rules.ts';
+import { onRoad, ownsBusiness, selSite, v3HoldLock } from '../land/building-rules.ts';
 import { priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
 import { saidBuilt } from '../land/time-left.ts';
 
@@ -30,8 +30,7 @@ export const mortgageAsk = slot((_plot: PlotTile, _item: CatalogItem) => {});
 export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   const { code, name, blurb, radius } = item;
   const cost = priceFor(item, me);
-  const plot = selMine();
-  const site = plot?.item ? null : plot;
+  const site = selSite();
   const isLocked = (me !== null && me.level < item.lvl) || v3HoldLock(item);
   const deposit = me && hasMortgage(item, me) ? mortgage(cost).now : 0;
   const isPoor = me !== null && me.balance < cost;

@@ -24,6 +24,7 @@ import {
   ownsBusiness,
   ownsEmptyPlot,
   selMine,
+  selSite,
   v3Grp,
   v5Fits,
 } from '../land/building-rules.ts';
@@ -56,13 +57,14 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   // What the pointer rested on is gone.
   ZEZO.preview = null;
   const plot = selMine();
-  const site = plot && !plot.item && me && me.balance >= 0 ? plot : null;
+  const site = me && me.balance >= 0 ? selSite() : null;
   const comesLater = me && !site && needsMoreFirst(me);
   if (comesLater) moveCard(body, me);
+  else if (plot && !plot.item && isFixed(plot)) body.append(el('p', null, FOR_SALE));
   else body.append(el('p', null, introOf(site, me)));
   if (!site && !comesLater && me && (ownsEmptyPlot() || mayOwnMore(me)))
     v3Btn(body, 'Show me', () => findSite(), 'ghost');
-  showTrophies(body, me, plot);
+  showTrophies(body, me, selSite());
   // Roads and paths, which lift no rent, follow what does.
   const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
   // The first thing to build is a shop.
@@ -115,6 +117,8 @@ const REFUSALS = {
   industry_zone: 'Factories and other industry go in the Industrial Zone.',
   still_building: 'Still being built or upgraded. Wait until it is done, or finish it now with $KORL.',
 };
+
+const FOR_SALE = 'This plot is for sale. Take it off the market to build here, or select another one.';
 
 function introOf(site: PlotTile | null, me: MeRecord | null) {
   // Zare Vurez counts its plots from its own corner.

@@ -9,7 +9,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { asked } from '../land/asked.ts';
-import { addToCard, buttonRow, figure } from '../land/card.ts';
+import { addToCard, buttonRow } from '../land/card.ts';
 import { gainOfUpgrade, nextUpgrade } from '../land/next-upgrade.ts';
 
 const PER_LEVEL = 100 * UPGRADE_RENT;
@@ -33,13 +33,14 @@ function offerUpgrade(card: HTMLElement, { tile, cost }: NonNullable<ReturnType<
   const upgrades = tile.upg ?? 0;
   const price = coins(cost);
   const rent = asked('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
-  if (rent) figure(card, 'Next upgrade:', `+${coins(gainOfUpgrade(rent, upgrades))}`, '/day');
   const said = (answer: { upg: number }) => `⬆️ Level ${answer.upg + 1}! Rent +${PER_LEVEL * answer.upg}%`;
-  v3Btn(buttonRow(card), `⬆️ Upgrade to level ${upgrades + 2} · ${price}`, async (button) => {
+  const row = buttonRow(card);
+  v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${price}`, async (button) => {
     const isSure = await ask({
       title: `Upgrade for ${price}? Rent +${PER_LEVEL}% per level.`,
       yes: 'Upgrade',
     });
     if (isSure) zezoAct('empire_upgrade', { p_x: x, p_y: y }, said, button);
   });
+  if (rent) row.append(el('b', 'gold', `+${coins(gainOfUpgrade(rent, upgrades))}/day`));
 }

@@ -8,7 +8,7 @@ import { itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { emptyPlots, goTo } from '../land/new-land/first-land.ts';
 
 /** The player's trophies, for any empty plot of theirs, in debt too. */
-export function showTrophies(body: HTMLElement, me: MeRecord | null, plot: PlotTile | null) {
+export function showTrophies(body: HTMLElement, me: MeRecord | null, site: PlotTile | null) {
   const awards = me?.awards.filter(({ item }) => ZEZO.byCode[item]) ?? [];
   if (!awards.length) return;
   const subtitle = 'Won as weekly Oracle. Place them in your garden for free';
@@ -23,12 +23,12 @@ export function showTrophies(body: HTMLElement, me: MeRecord | null, plot: PlotT
       tooltip: item?.blurb ?? '',
     };
     const tile = itemTile(look, async (button) => {
-      if (!plot) return;
-      const site = { p_x: plot.x, p_y: plot.y, p_id: id };
+      if (!site) return;
+      const where = { p_x: site.x, p_y: site.y, p_id: id };
       const said = '🏆 Trophy placed! Everyone can see it now.';
-      if (await zezoAct('empire_place_award', site, said, button)) confetti();
+      if (await zezoAct('empire_place_award', where, said, button)) confetti();
     });
-    tile.disabled = !plot || Boolean(plot.item);
+    tile.disabled = !site;
     grid.append(tile);
   }
 }

@@ -48,6 +48,12 @@ export function selMine() {
   return v3Mine(tile) ? tile : null;
 }
 
+/** The same if something can be built there. */
+export function selSite() {
+  const tile = selMine();
+  return tile && !tile.item && !isFixed(tile) ? tile : null;
+}
+
 /** Whether anything of the player's brings rent. */
 export function ownsBusiness() {
   return Object.values(ZEZO.map).some(
@@ -57,7 +63,7 @@ export function ownsBusiness() {
 
 /** Whether the player has anywhere to build, or to move a building to. */
 export function ownsEmptyPlot() {
-  return Object.values(ZEZO.map).some((tile) => !tile.item && v3Mine(tile));
+  return Object.values(ZEZO.map).some((tile) => !tile.item && v3Mine(tile) && !isFixed(tile));
 }
 
 /** Whether a street or a road runs beside a plot. Beyond the main city everybody has one. */

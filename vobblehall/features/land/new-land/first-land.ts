@@ -16,7 +16,7 @@ import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
 import { $ } from '../../../shared/elements.ts';
-import { type BuildingGroup, onRoad } from '../building-rules.ts';
+import { type BuildingGroup, isFixed, onRoad } from '../building-rules.ts';
 import { chooseBuilding } from '../card.ts';
 import { nextPlot } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
@@ -46,9 +46,11 @@ export function install() {
   });
 }
 
-/** The player's plots in the city where nothing stands. */
+/** The player's plots in the city where something can be built. */
 export function emptyPlots() {
-  return Object.values(ZEZO.map).filter((tile) => tile.x < ISLAND && v3Mine(tile) && !tile.item);
+  return Object.values(ZEZO.map).filter(
+    (tile) => tile.x < ISLAND && v3Mine(tile) && !tile.item && !isFixed(tile),
+  );
 }
 
 /** An empty plot of the player's where such a building can stand: only decorations need no street. */
