@@ -45,7 +45,6 @@ export function install() {
       ...(makerOf(work)?.strip ? { picture: () => stillSoon(work) } : { img: work.thumb }),
       isPixelArt: isPixelArt(work),
       emo: work.kind === 'house' ? '🏡' : '🎨',
-      made: 1,
       mine: Boolean(work.owned),
     }),
     knows: (id) => /^c\d+$/.test(id),
@@ -85,8 +84,9 @@ async function forSale(asked: Given<'empire_cr_market'>) {
   return items.map(withPicture);
 }
 
+/** The city and wallets without a player have no profile. */
 function playerOf(name: string) {
-  return name.startsWith('@') ? name : `@${name}`;
+  return /^@|[\s…]/.test(name) ? name : `@${name}`;
 }
 
 function stillSoon(work: CreationRecord) {

@@ -2,7 +2,7 @@ import { crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { toast } from '../../../core/message.ts';
+import { toast, toastToKeep } from '../../../core/message.ts';
 import { v5World } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -64,7 +64,8 @@ export async function showAtHome(work: CreationRecord) {
   CRW.close?.();
   const isThing = crCat(work) === 'object';
   lkEditor(lot, { id: work.id, isThing });
-  toast(
+  // The builder says something, too, when it opens.
+  toastToKeep(
     isThing ? `Tap a spot inside to put “${work.name}” there.` : `Tap a wall to hang “${work.name}” there.`,
   );
 }

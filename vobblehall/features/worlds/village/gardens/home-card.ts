@@ -1,4 +1,4 @@
-import { VILLAGES, VO, VSZ, vLot } from '../../../../../records/worlds/village/layout.ts';
+import { VILLAGES, VO, VSZ, vDecoSlots, vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { tileCard, v5ShowProfile } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
@@ -51,7 +51,11 @@ function showHome(card: HTMLElement, id: number) {
   const { owner, mine, name, size, beds } = home;
   const header = el('header', 'cth');
   const whose = mine ? 'Your home' : owner ? `Home of ${owner}` : '';
-  const facts = [whose, name && VSZ[size], villageOf(home), `${beds} beds`].filter(Boolean).join(' · ');
+  const lot = vLot(id);
+  const decor = lot && `${vDecoSlots(lot).length} decor spots`;
+  const facts = [whose, name && VSZ[size], villageOf(home), `${beds} beds`, decor]
+    .filter(Boolean)
+    .join(' · ');
   header.append(el('b', null, homeName(home)), el('small', null, facts));
   // An own garden is in first sight.
   if (!mine) header.append(homePicture(home));
