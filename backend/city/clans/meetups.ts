@@ -2,7 +2,8 @@ import { EVK, EVW, titleOf } from '../../../records/clans/meetups.ts';
 import { HOUR } from '../../../records/time.ts';
 import { type Call, every, type Player } from '../../define.ts';
 import { diceOf, pick } from '../founding/dice.ts';
-import { inform, passOver } from '../players/notices.ts';
+import { passOver } from '../pass-over.ts';
+import { inform } from '../players/notices.ts';
 import { beOnline } from '../talk/online.ts';
 import { logForClan } from './news.ts';
 

@@ -5,7 +5,8 @@ import type { Call } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
 import { note } from '../earning/doings.ts';
 import { tell } from '../hall/news.ts';
-import { inform, passOver } from '../players/notices.ts';
+import { passOver } from '../pass-over.ts';
+import { inform } from '../players/notices.ts';
 
 const SCREEN = 'works';
 

@@ -7,7 +7,8 @@ import { cityPlaces, cityRides } from '../../content/far-maps/opening.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
 import { type Call, measure, need, type Player, type Reading } from '../../define.ts';
 import { tell } from '../hall/news.ts';
-import { inform, passOver } from '../players/notices.ts';
+import { passOver } from '../pass-over.ts';
+import { inform } from '../players/notices.ts';
 
 const RIDES = korlGoods.flatMap(({ kind, code }) => (kind === 'ride' ? code : []));
 const CITY = { owner: null, mine: false };

@@ -5,7 +5,7 @@ import { type Call, need, type Player, type Reading, Refused } from '../../defin
 import { coinsFor } from '../coin-prices.ts';
 import { aboutBid, endBids } from '../coins/agreements/bids.ts';
 import { noteChosen, noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
-import { passOver } from '../players/notices.ts';
+import { passOver } from '../pass-over.ts';
 import type { Thing } from './wares/ware.ts';
 
 /** Hours to pay for what was won or accepted. After that it stays with its owner. */

@@ -4,7 +4,8 @@ import { FULL_TAX } from '../../content/my-zezo/growth.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
 import { empireOf } from '../empire.ts';
-import { inform, passOver } from '../players/notices.ts';
+import { passOver } from '../pass-over.ts';
+import { inform } from '../players/notices.ts';
 import type { City } from './cities.ts';
 
 /** A few homes pay something, too. */

@@ -9,7 +9,8 @@ import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
 import { parkDay } from '../../content/park/visitors.ts';
 import { type Call, everyStart, need, type Player, type Reading } from '../../define.ts';
-import { inform, passOver } from '../players/notices.ts';
+import { passOver } from '../pass-over.ts';
+import { inform } from '../players/notices.ts';
 
 export const byCode = new Map(parkCatalogue.map((item) => [item.code, item]));
 

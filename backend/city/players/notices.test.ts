@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { inform, passOver } from './notices.ts';
+import { passOver } from '../pass-over.ts';
+import { inform } from './notices.ts';
 
 const city = testCity();
 let anna: Caller;

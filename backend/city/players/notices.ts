@@ -37,17 +37,6 @@ export async function informEach(call: Call, news: (News & { player: string })[]
     where player = any(${news.map(({ player }) => player)}) and at < ${new Date(call.now.getTime() - KEPT)}`;
 }
 
-/**
- * It has gone on: who hasn't heard yet how it stood, or one player of them, needn't hear of that any more. Whoever has
- * heard finds it among what was, and not on Home.
- */
-export async function passOver(call: Call, about: string, player: string | null = null) {
-  await call.all`delete from notices
-    where about = ${about} and not told and (${player}::text is null or player = ${player})`;
-  await call.all`update notices set is_over = true
-    where about = ${about} and told and not is_over and (${player}::text is null or player = ${player})`;
-}
-
 /** What a player has been told, the latest first. */
 export function noticesOf(call: Reading, { id }: Player) {
   return call.all<Notice>`select id, at, text, screen, world from notices

@@ -11,7 +11,8 @@ import {
   rentBonus,
   type Spell,
 } from '../../define.ts';
-import { inform, passOver } from './notices.ts';
+import { passOver } from '../pass-over.ts';
+import { inform } from './notices.ts';
 
 /** How offers and auctions name them. */
 export const PET = 'pet';

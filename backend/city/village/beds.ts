@@ -2,7 +2,8 @@
 import { VILLAGES, vLot } from '../../../records/worlds/village/layout.ts';
 import { foods } from '../../content/village/foods.ts';
 import type { Call } from '../../define.ts';
-import { inform, passOver } from '../players/notices.ts';
+import { passOver } from '../pass-over.ts';
+import { inform } from '../players/notices.ts';
 
 interface Garden {
   /** The number of the home. */

@@ -2,7 +2,8 @@
 import { boostRules } from '../../../records/worlds/village/boosts.ts';
 import { foods } from '../../content/village/foods.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { inform, passOver } from '../players/notices.ts';
+import { passOver } from '../pass-over.ts';
+import { inform } from '../players/notices.ts';
 import { isBoosted, useBoost } from './boosts.ts';
 
 interface Work {

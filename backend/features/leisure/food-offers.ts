@@ -4,7 +4,8 @@ import { coinsFor } from '../../city/coin-prices.ts';
 import { saleSides } from '../../city/coins/favours.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { countsFor } from '../../city/hall/persons.ts';
-import { inform, passOver } from '../../city/players/notices.ts';
+import { passOver } from '../../city/pass-over.ts';
+import { inform } from '../../city/players/notices.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { foodOf } from './pantry.ts';
 

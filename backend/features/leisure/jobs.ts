@@ -11,7 +11,8 @@ import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { countsFor } from '../../city/hall/persons.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import { rentOf } from '../../city/markets/partners.ts';
-import { inform, passOver } from '../../city/players/notices.ts';
+import { passOver } from '../../city/pass-over.ts';
+import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import {
   type Call,

@@ -4,7 +4,8 @@ import { type Menu, menuRules, paidByGuests, type StockedMenus } from '../../../
 import { ISLAND } from '../../../records/plots.ts';
 import { HOUR } from '../../../records/time.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
-import { inform, passOver } from '../../city/players/notices.ts';
+import { passOver } from '../../city/pass-over.ts';
+import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { foods as allFoods } from '../../content/village/foods.ts';
 import { stepByStep } from '../../database/going-on.ts';

@@ -17,7 +17,8 @@ import {
   timeToPay,
 } from '../../city/markets/bids.ts';
 import { thingOf, unboundThings } from '../../city/markets/wares/wares.ts';
-import { inform, passOver } from '../../city/players/notices.ts';
+import { passOver } from '../../city/pass-over.ts';
+import { inform } from '../../city/players/notices.ts';
 import { tryApart } from '../../database/going-on.ts';
 import {
   type Call,

@@ -20,8 +20,9 @@ import {
   timeToPay,
 } from '../../city/markets/bids.ts';
 import { ownsAny, thingOf } from '../../city/markets/wares/wares.ts';
+import { passOver } from '../../city/pass-over.ts';
 import { needContact } from '../../city/players/contacts.ts';
-import { inform, passOver } from '../../city/players/notices.ts';
+import { inform } from '../../city/players/notices.ts';
 import {
   bool,
   type Call,

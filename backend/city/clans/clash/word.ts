@@ -1,6 +1,7 @@
 /** Whom word of challenges and clashes reaches: officers can answer, and everybody who takes part can attack. */
 import type { Call } from '../../../define.ts';
-import { inform, passOver } from '../../players/notices.ts';
+import { passOver } from '../../pass-over.ts';
+import { inform } from '../../players/notices.ts';
 
 /** The clan that challenges another one. */
 export interface Challenge {

@@ -1,6 +1,6 @@
 /** What players bid for things of others, and what becomes of it when a thing goes another way. */
 import type { Call, Reading } from '../../../define.ts';
-import { passOver } from '../../players/notices.ts';
+import { passOver } from '../../pass-over.ts';
 import { takeBackPromise } from '../favours.ts';
 import { isHeld } from '../holds.ts';
 

@@ -2,7 +2,8 @@
 import { TRADE, type TradeStatus } from '../../../../records/markets/trades.ts';
 import { DAY } from '../../../../records/time.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
-import { inform, passOver } from '../../players/notices.ts';
+import { passOver } from '../../pass-over.ts';
+import { inform } from '../../players/notices.ts';
 
 export interface Trade<Side = unknown> {
   id: number;

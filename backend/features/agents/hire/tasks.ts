@@ -5,7 +5,7 @@ import { type Coin, fieldLetters, type HireStart, type TaskResult } from '../../
 import { HOUR } from '../../../../records/time.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
-import { passOver } from '../../../city/players/notices.ts';
+import { passOver } from '../../../city/pass-over.ts';
 import { type Adviser, hiring } from '../../../content/agents/for-hire.ts';
 import {
   check,

@@ -2,7 +2,8 @@
 import { type Hex, hexToString, toHex } from 'viem';
 import { AgentWalletsAbi, ExchangeAbi } from '../../../../contracts/abi.ts';
 import { DAY } from '../../../../records/time.ts';
-import { inform, passOver } from '../../../city/players/notices.ts';
+import { passOver } from '../../../city/pass-over.ts';
+import { inform } from '../../../city/players/notices.ts';
 import { type Call, int, proc, text } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
 import { need, ownAgent } from './agents.ts';

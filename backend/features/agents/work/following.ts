@@ -1,5 +1,6 @@
 import { MOST_FOLLOWED } from '../../../../records/agents/work.ts';
-import { inform, passOver } from '../../../city/players/notices.ts';
+import { passOver } from '../../../city/pass-over.ts';
+import { inform } from '../../../city/players/notices.ts';
 import { bool, need, proc, text } from '../../../define.ts';
 
 /** Follows an agent, or no longer. Its owner hears of the first time. */

@@ -2,7 +2,8 @@
 import type { TraderConfig } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { coinsFor } from '../../../city/economy/markets/stocks.ts';
-import { inform, passOver } from '../../../city/players/notices.ts';
+import { passOver } from '../../../city/pass-over.ts';
+import { inform } from '../../../city/players/notices.ts';
 import {
   buyForAgent,
   type Holding,

@@ -11,7 +11,8 @@ import { maySupplyFor } from '../../../city/economy/markets/partners.ts';
 import { afterTax } from '../../../city/economy/markets/taxes.ts';
 import { countsFor, isNeighbour } from '../../../city/hall/persons.ts';
 import { spareCoins } from '../../../city/land/first-shop.ts';
-import { inform, passOver } from '../../../city/players/notices.ts';
+import { passOver } from '../../../city/pass-over.ts';
+import { inform } from '../../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../../city/plots/buildings.ts';
 import { isOpen } from '../../../city/plots/works.ts';
 import {

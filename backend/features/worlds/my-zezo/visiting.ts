@@ -4,8 +4,9 @@ import type { MyZezoRow } from '../../../../records/worlds/my-zezo/city.ts';
 import { bringsCoins, countingHelp, type Help, isNeighbour } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
 import { cityNamed, cityOf, grow } from '../../../city/my-zezo/cities.ts';
+import { passOver } from '../../../city/pass-over.ts';
 import { needContact } from '../../../city/players/contacts.ts';
-import { inform, passOver } from '../../../city/players/notices.ts';
+import { inform } from '../../../city/players/notices.ts';
 import { LIKE } from '../../../content/my-zezo/growth.ts';
 import { type Call, need, type Player, proc, reads, text } from '../../../define.ts';
 

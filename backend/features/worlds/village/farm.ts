@@ -2,7 +2,7 @@
 import type { FarmJob, FarmMe } from '../../../../records/worlds/village/farm.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { passOver } from '../../../city/players/notices.ts';
+import { passOver } from '../../../city/pass-over.ts';
 import { boostsOf, runningBoosts } from '../../../city/village/boosts.ts';
 import { farmer, homesOf } from '../../../city/village/homes.ts';
 import { stockOf } from '../../../city/village/trucks.ts';

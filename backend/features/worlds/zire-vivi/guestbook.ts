@@ -8,8 +8,9 @@ import { note } from '../../../city/earning/doings.ts';
 import { bringsCoins, isNeighbour } from '../../../city/hall/persons.ts';
 import { sign } from '../../../city/park/guestbook.ts';
 import { parkNamed, ticketsFor, type Visited, visit } from '../../../city/park/visits.ts';
+import { passOver } from '../../../city/pass-over.ts';
 import { needContact } from '../../../city/players/contacts.ts';
-import { inform, passOver } from '../../../city/players/notices.ts';
+import { inform } from '../../../city/players/notices.ts';
 import {
   type Call,
   int,
