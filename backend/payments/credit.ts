@@ -5,6 +5,7 @@ import type { PublicSettings } from '../../settings.ts';
 import { priceOf } from '../city/coin-prices.ts';
 import { endPromise, promise } from '../city/coins/favours.ts';
 import { PRICE_HOLDS, release } from '../city/coins/holds.ts';
+import { noteOutgrown } from '../city/earning/starter-boost.ts';
 import { type Call, need, type Order, type Player } from '../define.ts';
 import { onChain } from '../on-chain.ts';
 import { payeeOf, promisedFor, saleOf } from './intents.ts';
@@ -79,6 +80,7 @@ async function credit(call: Call, settings: PublicSettings, paid: Paid) {
   need(isInTime || (await isEnoughNow(call, settings, buyer, payment, paid)), 'price_old');
   const scarce = await sale.scarce?.(call, payment);
   if (scarce) await release(call, buyer, scarce, at);
+  await noteOutgrown(call, buyer.id);
   await sale.handOver(call, buyer, payment);
   await endPromise(call, promisedFor(ref, scarce), buyer.id);
   await note(call, ref, 'credited', at);

@@ -18,8 +18,11 @@ export async function boosts(call: Reading, player: Player, { value }: Empire): 
   return outgrown ? [first, boost(ends, 0), boost(outgrown.at, value)] : [first, boost(ends, value)];
 }
 
-/** Somebody is about to buy what may make their empire too large for the boost. */
-export async function noteOutgrown(call: Call, player: string, cost: number) {
+/**
+ * Somebody is about to get what may make their empire too large for the boost. Whoever hands it over before coins are paid,
+ * or for none, says so first.
+ */
+export async function noteOutgrown(call: Call, player: string, cost = SMALL_EMPIRE) {
   await call.all`insert into outgrown select id, ${call.now} from players
     where id = ${player} and account is not null
       and (select value from empires where empires.handle = players.handle limit 1)

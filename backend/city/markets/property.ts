@@ -7,6 +7,7 @@ import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { isPartBeingPaid } from '../coins/agreements/parts.ts';
 import { closeTill } from '../coins/rents.ts';
+import { noteOutgrown } from '../earning/starter-boost.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
 import { empireOf } from '../empire.ts';
@@ -91,6 +92,7 @@ export async function whyNotOwn(call: Reading, buyer: Player, property: Property
  * paid for the land stays as it is, as it never gives back more than a part of that.
  */
 export async function handOver(call: Call, seller: Player, buyer: Player, { front, points }: Property) {
+  await noteOutgrown(call, buyer.id);
   if (front.item !== null) {
     await closeTill(call, seller, front, await empireOf(call, seller));
     await changeOwner(call, front, buyer);

@@ -31,18 +31,25 @@ test('rent waits for three days, and begins anew when it is collected', async ()
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a car that makes an empire too large for the starter boost takes nothing from what waits', async () => {
-  await stand(anna, 43, 51, 'lemonade');
-  city.wait(8 * 24);
-  await give(city, anna, 100_000);
-  await anna.empire_collect();
-  await enrich(city, anna, 60_000);
-  const rate = await anna.empire_rate({ px: 43, py: 51 });
-  city.wait(24);
-  await anna.empire_buy_car({ p_model: 'pickup' });
-  expect((await anna.empire_me()).pending).toBe(rate);
-  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(rate / 1.5));
-});
+test.each<[string, () => Promise<unknown>]>([
+  ['a car', () => anna.empire_buy_car({ p_model: 'pickup' })],
+  ['a shop', () => anna.empire_build({ p_x: 40, p_y: 48, p_item: 'lemonade' })],
+])(
+  '%s that makes an empire too large for the starter boost takes nothing from what waits',
+  async (_, grow) => {
+    await stand(anna, 43, 51, 'lemonade');
+    await city.atomic((call) => call.fill('plots', [{ x: 40, y: 48, owner: anna.id, land: 9_000, paid: 0 }]));
+    city.wait(8 * 24);
+    await give(city, anna, 100_000);
+    await anna.empire_collect();
+    await enrich(city, anna, 60_000);
+    const rate = await anna.empire_rate({ px: 43, py: 51 });
+    city.wait(24);
+    await grow();
+    expect((await anna.empire_me()).pending).toBe(rate);
+    expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(rate / 1.5));
+  },
+);
 
 test('guests have waited for a first shop, but not for the next ones', async () => {
   const build = async (x: number) => {

@@ -97,6 +97,15 @@ const link = (player: Caller, digit: string) =>
     call.fill('wallets', [{ player: player.id, address: wallet(digit), dollars: 0, is_korl: false }]),
   );
 
+test('a home takes nothing from the rent that waits, though its owner has outgrown the starter boost', async () => {
+  city.wait(8 * 24);
+  await anna.empire_collect();
+  city.wait(24);
+  const { pending } = await anna.empire_me();
+  await buy(anna, 5);
+  expect((await anna.empire_me()).pending).toBe(pending);
+});
+
 test('of two who want the last home one gets it, and a neighbour makes room for the other', async () => {
   const free = (await anna.empire_village()).filter(({ owner, deed }) => !owner && !deed);
   const [last = 0, ...others] = free.map(({ id }) => id);
