@@ -102,15 +102,16 @@ async function nextWeek(errand: Errand) {
 /** Tells the vault who may fetch how much, and from when on. */
 async function settle(errand: Errand, { id, week }: Round, number: number) {
   const { pot, claimsFrom } = await vaultOf(errand).week(number);
+  // Everybody reads them, also where the vault has learned them before a copy of the city was put back.
+  const prizes = await errand.atomic((call) => {
+    return call.all<Prize & { wei: string }>`update prizes
+      set wei = coalesce(div(${String(pot)}::numeric * case place
+          when 1 then first_bps when 2 then second_bps when 3 then third_bps end, 10000), 0)
+        + coalesce(div(${String(pot)}::numeric * clan_bps, 10000 * clan_members), 0)
+      from prize_rules where round = ${id} returning player, address, salt, wei::text as wei`;
+  });
   let tx: string | null = null;
   if (!claimsFrom) {
-    const prizes = await errand.atomic((call) => {
-      return call.all<Prize & { wei: string }>`update prizes
-        set wei = coalesce(div(${String(pot)}::numeric * case place
-            when 1 then first_bps when 2 then second_bps when 3 then third_bps end, 10000), 0)
-          + coalesce(div(${String(pot)}::numeric * clan_bps, 10000 * clan_members), 0)
-        from prize_rules where round = ${id} returning player, address, salt, wei::text as wei`;
-    });
     const now = await errand.atomic(async (call) => call.now);
     const from = Math.max(claimsOpen(dateBegan(week)).getTime(), now.getTime());
     const data = encodeFunctionData({

@@ -253,6 +253,7 @@ test('a copy of the city from before the bell, or from before the week opened, p
   await look();
   await pass(14);
   const [prize] = await prizeOf(ada);
+  expect((await weeks())[1]).toMatchObject({ winners: [{ handle: '@ada', amount_wei: String(3n * AVAX) }] });
   expect(await claim(ada.key, prize)).toBe(3n * AVAX);
   expect(await inVault()).toBe(7n * AVAX);
 });
