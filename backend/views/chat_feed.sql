@@ -1,5 +1,5 @@
--- The latest messages, newest first, without those that two players have reported. Only a name that X vouches for has
--- its at sign here. The city's own neighbours go by the bare name, and so do players whose name on X had been taken
+-- The latest messages, newest first, without those that others have had hidden. Only a name that X vouches for has its
+-- at sign here. The city's own neighbours go by the bare name, and so do players whose name on X had been taken
 -- here: with an at sign it would be somebody else's.
 select
   chat_messages.id,
@@ -10,6 +10,6 @@ select
 from chat_messages
 join players on players.id = player
 left join accounts on accounts.id = account
-where (select count(*) from chat_reports where message = chat_messages.id) < 2
+where not hidden
 order by chat_messages.id desc
 limit 80

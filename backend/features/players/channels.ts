@@ -94,8 +94,9 @@ export const empire_chat_report = talk({ p_id: amount }, async (call, { p_id }) 
   need(reported && reported.count < LIMITS.reportsPerDay, 'report_limit');
   await call.all`insert into chat_line_reports (line, player, at) values (${p_id}, ${me.id}, ${call.now})
     on conflict do nothing`;
-  const reports = await call.all<{ line: number; player: string }>`select line, player
-    from chat_line_reports where line = ${p_id}`;
+  const reports = await call.all<{
+    player: string;
+  }>`select player from chat_line_reports where line = ${p_id}`;
   if (await reportedByPersons(call, reports, REPORTS_TO_HIDE))
     await call.all`update chat_lines set hidden = true where id = ${p_id}`;
   return true;

@@ -65,10 +65,10 @@ test('a day has room for 100 messages', async () => {
   await anna.chat_post({ p_body: 'One more' });
 });
 
-test('two reports hide a message, and three hidden ones mute their writer until tomorrow', async () => {
+test('two persons hide a message by their reports, and three hidden ones mute their writer until tomorrow', async () => {
   waitForNoon();
   const rude = await fromX('@Rude');
-  const [anna, ben] = await traders(city, '@Anna', '@Ben');
+  const [anna, ben, spare] = await traders(city, '@Anna', '@Ben', '@Spare');
   await letWin(city, anna, ben);
   for (const body of ['one', 'two', 'three']) {
     await rude.chat_post({ p_body: body });
@@ -77,6 +77,7 @@ test('two reports hide a message, and three hidden ones mute their writer until 
     await expect(rude.chat_report(report)).rejects.toThrow('own_message');
     await anna.chat_report(report);
     await anna.chat_report(report);
+    await spare.chat_report(report);
     expect((await feed())[0]?.body).toBe(body);
     await ben.chat_report(report);
     expect((await feed())[0]?.body).not.toBe(body);

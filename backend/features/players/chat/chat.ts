@@ -8,7 +8,7 @@ import { say } from './say.ts';
 
 const secondsBetween = 5;
 const messagesPerDay = 100;
-/** Players; the feed leaves out what so many have reported. */
+/** Persons, each from a home of their own. */
 const REPORTS_TO_HIDE = 2;
 
 /** The player who calls. Only names that X vouches for may speak here. */
@@ -25,13 +25,11 @@ export const chat_post = proc({ p_body: text }, async (call, { p_body }) => {
   const body = tidy(p_body);
   const fault = faultIn(body);
   need(!fault, fault);
-  const written = await call.all<{ id: number; at: Date; body: string }>`select id, at, body
+  const written = await call.all<{ at: Date; body: string; hidden: boolean }>`select at, body, hidden
     from chat_messages where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)}
     order by id desc`;
   const today = written.filter(({ at }) => dayOf(at) === dayOf(call.now));
-  const reports = await call.all<{ line: number; player: string }>`select message as line, player
-    from chat_reports where message = any(${today.map(({ id }) => id)})`;
-  need((await reportedByPersons(call, reports, REPORTS_TO_HIDE)) < LIMITS.hiddenPerDay, 'muted');
+  need(today.filter(({ hidden }) => hidden).length < LIMITS.hiddenPerDay, 'muted');
   need(today.length < messagesPerDay, 'daily_limit');
   const [last] = written;
   const seconds = last ? (call.now.getTime() - last.at.getTime()) / 1000 : Number.POSITIVE_INFINITY;
@@ -52,4 +50,7 @@ export const chat_report = proc({ p_id: int }, async (call, { p_id }) => {
   need(reported && reported.count < LIMITS.reportsPerDay, 'daily_limit');
   await call.one`insert into chat_reports (message, player, at) values (${p_id}, ${me.id}, ${call.now})
     on conflict do nothing`;
+  const reports = await call.all<{ player: string }>`select player from chat_reports where message = ${p_id}`;
+  if (await reportedByPersons(call, reports, REPORTS_TO_HIDE))
+    await call.all`update chat_messages set hidden = true where id = ${p_id}`;
 });

@@ -1,0 +1,6 @@
+-- A message of the herd chat goes when two persons have reported it, and not accounts that were made for it.
+alter table chat_messages add column hidden boolean not null default false;
+update chat_messages set hidden = true where 2 <= (
+  select count(*) from chat_reports reports where message = chat_messages.id and 7 <= (
+    select count(*) from doings where doings.player = reports.player and event = 'playDay')
+);
