@@ -42,8 +42,19 @@ export async function block(call: Call, me: Player, other: Player) {
     where (player, partner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
   await call.all`update offers set status = 'cancelled'
     where status = 'open' and (owner, bidder) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
+  await takeBackOffers(call, me, other);
   await call.all`delete from messages where sender = ${other.id} and receiver = ${me.id} and at > ${call.now}`;
   await call.all`update messages set seen = true where sender = ${other.id} and receiver = ${me.id} and not seen`;
+}
+
+/** What a player has offered another one, who could still accept it. */
+async function takeBackOffers(call: Call, me: Player, other: Player) {
+  await call.all`update loans set status = 'cancelled', closed_at = ${call.now}
+    where status = 'offered' and lender = ${me.id} and borrower = ${other.id}`;
+  await call.all`update player_trades set status = 'cancelled'
+    where status = 'open' and sender = ${me.id} and receiver = ${other.id}`;
+  await call.all`delete from partners
+    where since is null and player = ${other.id} and building in (select building from plots where owner = ${me.id})`;
 }
 
 export function unblock(call: Call, me: Player, other: Player) {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
 import { fillUp, found, traders } from '../../testing/clans.ts';
+import { clearLand, giveShops } from '../../testing/land.ts';
 
 const city = testCity();
 
@@ -42,4 +43,25 @@ test('nobody lends to whom they are blocked by, or fills the wall alone', async 
   await expect(post('Five')).rejects.toThrow('wall_pace');
   city.wait(1 / 50);
   await post('Five');
+});
+
+test('whoever blocks somebody takes back what they have offered them', async () => {
+  const [anna, ben] = await traders(city, '@Anna', '@Benn');
+  await ben.clan_join({ p_clan: await found(anna, 'OAK') });
+  await clearLand(city);
+  await giveShops(city, [anna]);
+  await city.atomic((call) => call.all`update players set earned = 50000 where clan is not null`);
+  const to = '@benn';
+  await anna.empire_partner_invite({ p_x: 43, p_y: 42, p_handle: to, p_pct: 10, p_price: 500 });
+  await anna.empire_loan_offer({ p_to: to, p_amount: 1000, p_interest_bps: 500, p_days: 7 });
+  const nothing = { p_give_plots: [], p_get_plots: [], p_get_coins: 0, p_note: null };
+  await anna.empire_trade_offer({ p_to: to, ...nothing, p_give_coins: 500 });
+  const [loan] = (await ben.empire_me()).loans;
+  const [trade] = await ben.empire_trade_list();
+  const [part] = await ben.empire_partners_me();
+  await anna.empire_block({ p_handle: to, p_on: true });
+  const accept = (offer?: { id: number }) => ({ p_id: offer?.id ?? 0, p_accept: true });
+  await expect(ben.empire_loan_answer(accept(loan))).rejects.toThrow('no_offer');
+  await expect(ben.empire_trade_answer(accept(trade))).rejects.toThrow('trade_gone');
+  await expect(ben.empire_partner_answer(accept(part))).rejects.toThrow('part_gone');
 });
