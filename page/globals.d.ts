@@ -17,6 +17,7 @@ import type { FOOD, fLoad } from '../vobblehall/features/leisure/food.ts';
 import type { tradeWith } from '../vobblehall/features/markets/trades/trade-window.ts';
 import type { bellInfo } from '../vobblehall/features/trading/mood/opening-bell.ts';
 import type { VIL } from '../vobblehall/features/worlds/village/state.ts';
+import type { timeGround, timeLaying } from '../vobblehall/map/ground/whole-ground.ts';
 import type { pageApi } from '../vobblehall/map/page-api.ts';
 import type { City } from '../vobblehall/map/state.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
@@ -178,6 +179,9 @@ declare global {
         card(): void;
         /** Whether the pictures have come, when they were last asked for, and whether it is known what there is. */
         spr(): [boolean, number, boolean];
+        /** How long the city's ground takes to lay on the screen, and to draw anew. */
+        gdim: typeof timeLaying;
+        gc: typeof timeGround;
         fload: typeof fLoad;
         home(id: number): void;
         fish(spot: FishingSpot): void;

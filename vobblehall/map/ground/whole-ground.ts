@@ -88,6 +88,34 @@ function* drawGround(surface: CanvasRenderingContext2D, kept: WorldPicture) {
   kept.smaller.smaller = halfOf(kept.smaller);
 }
 
+/** Draws all of it twice, and tells how long that takes in milliseconds, and in which look. */
+export function timeGround(): [first: number, second: number, look: string] {
+  const draw = () => {
+    const began = performance.now();
+    const { kept, surface } = emptyPicture(SHARPNESS);
+    for (const _ of drawGround(surface, kept));
+    return performance.now() - began;
+  };
+  return [draw(), draw(), groundKey().slice(0, 80)];
+}
+
+const TIMES = 5;
+
+/** Its size, and how long a screenful of it takes to lay, as it is and enlarged, in milliseconds. */
+export function timeLaying(): [width: number, height: number, plain: number, enlarged: number] {
+  const { picture } = groundCache();
+  const screen = document.createElement('canvas');
+  Object.assign(screen, { width: 1366, height: 860 });
+  const surface = screen.getContext('2d');
+  const lay = (width: number, height: number) => {
+    const began = performance.now();
+    for (let time = 0; time < TIMES; time++)
+      surface?.drawImage(picture, 0, 0, width, height, 0, 0, screen.width, screen.height);
+    return (performance.now() - began) / TIMES;
+  };
+  return [picture.width, picture.height, lay(screen.width, screen.height), lay(1100, 700)];
+}
+
 function halfOf({ picture, x, y, w, h }: WorldPicture) {
   const { kept, surface } = worldPicture(x, y, w, h, picture.width / w / 2);
   surface.drawImage(picture, x, y, w, h);

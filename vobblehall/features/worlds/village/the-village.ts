@@ -1,6 +1,7 @@
 import { isLake, villageSquares } from '../../../../records/worlds/village/land.ts';
 import { homeAt, VN, VO } from '../../../../records/worlds/village/layout.ts';
 import { whenCalled } from '../../../core/parts.ts';
+import { timeGround, timeLaying } from '../../../map/ground/whole-ground.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
 import { tileCard, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -20,6 +21,8 @@ export function install() {
     },
     card: () => tileCard(),
     spr: () => [SPR.ok, SPR.t, SPR.m.size > 0],
+    gdim: timeLaying,
+    gc: timeGround,
     fload: fLoad,
     home: vGoHome,
     fish: (spot) => fishGo(spot),
