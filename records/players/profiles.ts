@@ -86,7 +86,7 @@ export interface Inbox {
   /** What else has happened to the player, told once as well, the latest first. */
   notices: Notice[];
   /** By their numbers: notices of earlier times on which things have gone on since. */
-  settled: number[];
+  settled?: number[];
 }
 
 export interface Thread {

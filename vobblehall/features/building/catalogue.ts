@@ -59,8 +59,8 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   const plot = selMine();
   const site = me && me.balance >= 0 ? selSite() : null;
   const comesLater = me && !site && needsMoreFirst(me);
-  if (comesLater) moveCard(body, me);
-  else if (plot && !plot.item && isFixed(plot)) body.append(el('p', null, FOR_SALE));
+  if (plot && !plot.item && isFixed(plot)) body.append(el('p', null, FOR_SALE));
+  else if (comesLater) moveCard(body, me);
   else body.append(el('p', null, introOf(site, me)));
   if (!site && !comesLater && me && (ownsEmptyPlot() || mayOwnMore(me)))
     v3Btn(body, 'Show me', () => findSite(), 'ghost');

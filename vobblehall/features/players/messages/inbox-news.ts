@@ -38,7 +38,8 @@ export async function readInbox() {
     whenClear(() => zezoNotify('nMsg', wordsFor(inbox.gifts), 0, way));
     void zezoLoad(true);
   }
-  settleNotices(inbox.settled);
+  // A server of the version before doesn't say.
+  settleNotices(inbox.settled ?? []);
   if (inbox.notices.length) {
     hearNotices(inbox.notices);
     void zezoLoad(true);
