@@ -69,17 +69,18 @@ export function openHome(x: number, y: number) {
     const bare = { ...BARE, item: tile?.item ?? '' };
     showScene(newRoom({ x, y }, bare, new Map(), []));
     try {
-      const [catalogue, view, store] = await Promise.all([
+      const [catalogue, view, known] = await Promise.all([
         furnCat(),
         rpc('empire_interior_view', { p_x: x, p_y: y }),
         isMine ? rpc('empire_furn_mine') : [],
       ]);
+      const store = view?.mine && !isMine ? await rpc('empire_furn_mine') : known;
       if (!dialog.isConnected) return;
       if (!view) {
         title.textContent = '🏠 Empty plot';
         return;
       }
-      room = newRoom({ x, y }, view, catalogue, view.mine && !isMine ? await rpc('empire_furn_mine') : store);
+      room = newRoom({ x, y }, view, catalogue, store);
       show(room);
     } catch (error) {
       title.textContent = '🏠';

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { FurnitureRow } from '../../../records/furnishing/furniture.ts';
 import type { InteriorView } from '../../../records/furnishing/home.ts';
+import { takeNew } from './column/hand.ts';
 import { hang, newRoom, putDown, type RoomState, turn } from './room.ts';
 
 function row(code: string, w: number, d: number): [string, FurnitureRow] {
@@ -28,6 +29,15 @@ test.for([
   expect(putDown(room, cell)).toBe(Boolean(place));
   expect(room.sel && [room.sel.gx, room.sel.gy]).toEqual(place);
   expect(room.dirty).toBe(Boolean(place));
+});
+
+test('what is bought meanwhile takes nothing out of the hand', () => {
+  const room = tent();
+  const bought = (id: number) => ({ id, code: 'lamp', used: null });
+  takeNew(room, bought(2));
+  takeNew(room, bought(3));
+  expect(room.hold).toEqual({ piece: { id: 2, code: 'lamp', r: 0 } });
+  expect(room.store).toEqual([bought(2), bought(3)]);
 });
 
 test('a piece turns only where it has room for that', () => {

@@ -1,4 +1,5 @@
 /** What the owner is about to put somewhere. */
+import type { FurniturePiece } from '../../../../records/furnishing/home.ts';
 import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -45,4 +46,11 @@ function nameInHand({ hold, catalogue }: RoomState) {
 export function take(room: RoomState, hold: RoomState['hold']) {
   Object.assign(room, { hold, sel: undefined, selArt: undefined });
   room.hover = firstPlace(room) ?? { x: 0, y: 0 };
+}
+
+/** Takes a piece that was just bought, unless the owner has taken up something else meanwhile: then it waits in storage. */
+export function takeNew(room: RoomState, piece: FurniturePiece) {
+  room.store.push(piece);
+  const { id, code } = piece;
+  if (!room.hold) take(room, { piece: { id, code, r: 0 } });
 }

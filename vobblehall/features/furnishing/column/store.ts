@@ -6,7 +6,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { take } from './hand.ts';
+import { takeNew } from './hand.ts';
 import type { Column } from './parts.ts';
 import { furnitureTile } from './tile.ts';
 
@@ -27,11 +27,11 @@ export function showStore(side: HTMLElement, column: Column) {
 async function buy({ room, changed, open }: Column, row: FurnitureRow, button: HTMLButtonElement) {
   const { code, name, cost } = row;
   if (!(await ask({ title: `Buy a ${name} for ${coins(cost)}?`, yes: 'Buy' }))) return;
-  const said = `🛋️ ${name} bought. Tap the floor to place it.`;
+  const said = () =>
+    `🛋️ ${name} bought. ${room.hold ? 'It waits in your storage.' : 'Tap the floor to place it.'}`;
   const bought = await zezoAct('empire_furn_buy', { p_code: code }, said, button);
   if (!bought) return;
-  room.store.push({ id: bought.id, code, used: null });
-  take(room, { piece: { id: bought.id, code, r: 0 } });
+  takeNew(room, { id: bought.id, code, used: null });
   open('furn');
   changed();
 }

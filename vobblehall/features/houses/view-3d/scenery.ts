@@ -4,7 +4,7 @@ import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import { isUnderRoof, roofsOf } from '../drawing/roof-shape.ts';
 import { Copies, type Copy } from './copies.ts';
 import { copiesIn } from './house.ts';
-import { type Halo, Halos } from './light/halos.ts';
+import { Halos } from './light/halos.ts';
 import { betweenWalls } from './light/reach.ts';
 import { lampsOf, RoomLight } from './light/room-light.ts';
 import { buildRoofs } from './roof.ts';
@@ -112,17 +112,17 @@ export class Scenery {
 
   /** Works out anew what lamps light, and where furniture shades the floor. */
   lightRooms() {
-    const halos: Halo[] = [];
-    for (const { storey, copies } of this.storeys) {
+    const furnished = this.storeys.map(({ storey, copies }) => {
       const standing = [...copies].flatMap(([name, all]) => {
         const shape = isMade(name) && pieceNamed(name).solid;
         return shape ? all.flatMap((copy) => (copy.rooms ? [[shape, copy] as const] : [])) : [];
       });
-      this.room.show(storey, standing);
-      if (storey.index <= this.top)
-        halos.push(...standing.flatMap(lampsOf).map((lamp) => ({ ...lamp, size: HALO * lamp.reach })));
-    }
-    this.halos.show(halos);
+      return { storey, standing };
+    });
+    this.room.show(furnished);
+    const seen = furnished.filter(({ storey }) => storey.index <= this.top);
+    const lamps = seen.flatMap(({ standing }) => standing.flatMap(lampsOf));
+    this.halos.show(lamps.map((lamp) => ({ ...lamp, size: HALO * lamp.reach })));
   }
 }
 

@@ -41,7 +41,14 @@ export class RoomLight {
     this.texture.minFilter = LinearFilter;
   }
 
-  show(storey: Storey, standing: readonly Standing[]) {
+  /** Shows all storeys of a house, and nothing of the one before it. */
+  show(house: readonly { storey: Storey; standing: readonly Standing[] }[]) {
+    this.data.fill(0);
+    for (const { storey, standing } of house) this.showStorey(storey, standing);
+    this.texture.needsUpdate = true;
+  }
+
+  private showStorey(storey: Storey, standing: readonly Standing[]) {
     const light = new Float32Array(3 * POINTS);
     const passes = passagesOf(storey);
     for (const lamp of [...ceilingLamps(storey), ...standing.flatMap(lampsOf)]) shine(light, lamp, passes);
@@ -53,7 +60,6 @@ export class RoomLight {
           255 * Math.min(1, Math.sqrt((light[3 * point + channel] ?? 0) / 4));
       this.data[first + 4 * point + 3] = 255 * (shade[point] ?? 0);
     }
-    this.texture.needsUpdate = true;
   }
 }
 
