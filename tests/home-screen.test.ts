@@ -73,7 +73,7 @@ test('the intro comes once, and again when it is asked for', async () => {
 
 test('the guide, and the goal on the map with its way', async () => {
   const page = await game.visit('/', { as: '@reader' });
-  await page.getByTitle('How to play').first().click();
+  await pressExactly(page, 'How to play');
   await page.getByText(/Build fast: the \d rules/).waitFor();
   await pressExactly(page, 'Back to my empire');
   await page.getByTitle('Next goal: Buy your first plot').click();

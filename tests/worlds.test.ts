@@ -63,6 +63,7 @@ test('one record and one drawing open a world: the airport offers it, and every 
   expect(await bar.count()).toBe(0);
 
   await page.locator('.v5fly').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'More on the map' }).click();
   await page.getByTitle('Fly to the volcano').click();
   await isThere();
   await page.locator('.v5fly').waitFor({ state: 'detached' });

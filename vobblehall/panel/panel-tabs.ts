@@ -61,6 +61,7 @@ function makeTab({ key, icon, label, title }: PanelTab, open: string) {
   else button.className = 'tguide';
   button.append(el('span', 'tl', label));
   if (title) button.title = title;
+  if (!icon) button.ariaLabel = title ?? label;
   const isOpen = key === open;
   button.classList.toggle('on', isOpen);
   button.ariaCurrent = isOpen ? 'page' : null;

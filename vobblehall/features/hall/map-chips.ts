@@ -41,7 +41,11 @@ function marketChip() {
   if (!V3.market) return null;
   const { label, mult } = V3.market;
   const change = pct(V3.market.pct, 1);
-  if (mult === 1) return el('span', 'onmap calm', `📊 Nasdaq ${change} · normal rent`);
+  if (mult === 1) {
+    const chip = el('span', 'onmap calm', `📊 Nasdaq ${change} · normal rent`);
+    chip.dataset.later = '';
+    return chip;
+  }
   const isUp = mult > 1;
   const chip = el('span', `onmap ${isUp ? 'up' : 'dn'}`, `${isUp ? '📈' : '📉'} `);
   // A phone's map has room for what counts.

@@ -72,6 +72,7 @@ export function chip() {
   const { energy, hygiene, fun, social, mood } = known;
   const isLow = Math.min(energy, hygiene, fun, social) < LOW;
   button.classList.toggle('low', isLow);
+  button.toggleAttribute('data-later', !isLow);
   const text = `${face(mood)}${isLow ? ' !' : ''}`;
   if (button.dataset.shown === text) return;
   button.dataset.shown = text;

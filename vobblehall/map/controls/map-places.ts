@@ -1,8 +1,9 @@
 import { el } from '../../shared/elements.ts';
 
 /**
- * Gives room to what stands on the map. A small one shows the next step, and the few buttons with the lowest
- * `data-rank`. Everything else waits in one drawer, also what a feature brings later: it only puts an `onmap` there.
+ * Gives room to what stands on the map. What isn't needed in the moment waits in one drawer: on every map what has
+ * `data-later` and the ways beside the next step, on a small one all but the few buttons with the lowest `data-rank`.
+ * So does what a feature brings later: it only puts an `onmap` there.
  */
 const ROOM = 3;
 const SMALL = '(max-width: 500px), (max-width: 700px) and (min-height: 451px), (max-height: 500px)';
@@ -11,8 +12,8 @@ const LOW = '(min-width: 501px) and (max-height: 500px)';
 /** What isn't pressed: it comes and goes by itself, or belongs to what is open. */
 const PASSING = '.chint, .cturn, .ckey, .v5wbar, .cmore, .cmenub, .cinhand';
 const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
-/** What stands beside the next step on a larger map. */
-const BESIDE_GOAL = '.cghud > :not(.cgobj)';
+/** What a row that waits only tells stays in it. */
+const LATER = '.away, button[data-later], :not(.away) > [data-later], .cghud > :not(.cgobj)';
 
 export function install() {
   const map = document.querySelector('.cmapw');
@@ -53,7 +54,12 @@ export function install() {
   let putBack = () => {};
   drawer.addEventListener('beforetoggle', ({ newState }) => {
     putBack();
-    if (newState === 'open') putBack = moveInto(drawer, [...map.querySelectorAll(`.away, ${BESIDE_GOAL}`)]);
+    if (newState !== 'open') return;
+    putBack = moveInto(drawer, [...map.querySelectorAll(LATER)]);
+    // It lies over the whole page, so that it has to be told where its button is.
+    const { right, bottom } = more.getBoundingClientRect();
+    drawer.style.setProperty('--from-top', `${bottom + 8}px`);
+    drawer.style.setProperty('--from-right', `${innerWidth - right}px`);
   });
   // Whatever leads elsewhere has done its part; what changes the map may be pressed again.
   drawer.addEventListener('click', ({ target }) => {

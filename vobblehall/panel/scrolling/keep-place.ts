@@ -21,8 +21,8 @@ let growth: ResizeObserver | undefined;
 
 /**
  * Notes where the player is in the panel, which is about to be built again. The result brings them back there: to the
- * same height, and to the control of the same name. If that is gone they stand at the beginning of its part, and on
- * another screen at its top. However often the panel is built before they are back, the first place counts.
+ * same height, and to the control of the same name in the same box. If that is gone they stand at the beginning of its
+ * box, and on another screen at its top. However often the panel is built before they are back, the first place counts.
  */
 export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
   arrive(panel);
@@ -132,10 +132,24 @@ function focusedIn(panel: HTMLElement) {
 /** Finds what may have the focus next, the best first. */
 function finderOf(panel: HTMLElement, focused: HTMLElement, isSameScreen: boolean) {
   const name = nameOf(focused);
-  const index = named(panel, name).indexOf(focused);
+  const box = focused.closest<HTMLElement>('.cbox');
+  const title = titleOf(box);
+  const placeIn = (around: HTMLElement) => named(around, name).indexOf(focused);
+  const [inPanel, inBox] = [placeIn(panel), placeIn(box ?? panel)];
   const stays = isSameScreen || focused.closest('.ctabs');
   const part = isSameScreen && focused.closest('.ctile') ? '.ctile' : '.cbody';
-  return () => [stays && named(panel, name)[index], panel.querySelector<HTMLElement>(part)];
+  return () => {
+    // What was just built still speaks English.
+    tellChanges();
+    const boxes = title ? [...panel.querySelectorAll<HTMLElement>('.cbox')] : [];
+    const again = boxes.find((one) => titleOf(one) === title);
+    const same = again ? named(again, name)[inBox] : named(panel, name)[inPanel];
+    return [...(stays ? [same, again] : []), panel.querySelector<HTMLElement>(part)];
+  };
+}
+
+function titleOf(box: HTMLElement | null) {
+  return lettersOf(box?.querySelector('h4')?.textContent ?? '');
 }
 
 function focusFirst(choices: (HTMLElement | null | undefined)[]) {
@@ -146,16 +160,17 @@ function focusFirst(choices: (HTMLElement | null | undefined)[]) {
   }
 }
 
-function named(panel: HTMLElement, name: string) {
-  // What was just built still speaks English.
-  tellChanges();
-  const controls = panel.querySelectorAll<HTMLElement>('button, a, input, select, textarea, summary');
+function named(around: HTMLElement, name: string) {
+  const controls = around.querySelectorAll<HTMLElement>('button, a, input, select, textarea, summary');
   return [...controls].filter((control) => nameOf(control) === name);
 }
 
-/** Only letters: amounts change, and icons are drawn later. */
 function nameOf(control: HTMLElement) {
   const { placeholder = '' } = control as HTMLInputElement;
-  const words = placeholder || control.ariaLabel || control.textContent;
-  return `${control.localName} ${words.replace(/\P{L}/gu, '')}`;
+  return `${control.localName} ${lettersOf(placeholder || control.ariaLabel || control.textContent)}`;
+}
+
+/** Amounts change, and icons are drawn later. */
+function lettersOf(words: string) {
+  return words.replace(/\P{L}/gu, '');
 }

@@ -4,19 +4,30 @@ import { buzz } from '../feedback.ts';
 
 /** The city's panel is a sheet here: it is open while the grid says "menuopen", whoever made it say so. */
 export function openTab(key: string) {
-  if (isOpen() && $('catabs')?.dataset.on === key) {
+  if (isOpen() && $('catabs')?.dataset.on === key && isAtScreen()) {
     closeSheet();
     return;
   }
   city().panel(key);
   grid()?.classList.add('menuopen');
   // The panel returns to where the player was in it; a tab begins with its screen, whatever plot is selected.
-  queueMicrotask(() => {
-    const panel = $('cpanel');
-    const edge = panel?.querySelector<HTMLElement>('.ctabs');
-    const screen = panel?.querySelector<HTMLElement>('.cbody');
-    panel?.scrollTo(0, (screen?.offsetTop ?? 0) - (edge?.offsetHeight ?? 0));
-  });
+  queueMicrotask(() => $('cpanel')?.scrollTo(0, screenBegins()));
+}
+
+/** Where the panel's screen begins, below the card of a plot. */
+function screenBegins() {
+  const panel = $('cpanel');
+  const edge = panel?.querySelector<HTMLElement>('.ctabs');
+  const screen = panel?.querySelector<HTMLElement>('.cbody');
+  return (screen?.offsetTop ?? 0) - (edge?.offsetHeight ?? 0);
+}
+
+/** Whether the player sees the screen from its beginning: else its tab leads there. */
+function isAtScreen() {
+  const panel = $('cpanel');
+  if (!panel) return true;
+  const lowest = panel.scrollHeight - panel.clientHeight;
+  return Math.abs(panel.scrollTop - Math.min(lowest, screenBegins())) < 8;
 }
 
 export function closeSheet() {

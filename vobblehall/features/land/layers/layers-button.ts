@@ -35,7 +35,7 @@ export function install() {
   if (!map || document.getElementById('clayer')) return;
   const button = el('button', 'onmap');
   button.id = 'clayer';
-  button.dataset.again = '';
+  button.dataset.again = button.dataset.later = '';
   button.type = 'button';
   const name = el('span');
   button.append(el('i', null, '🗺'), name);
