@@ -190,6 +190,11 @@ export const serverSettings = {
   /** The port that the game is served on. */
   port: 4280,
   /**
+   * The address of this machine that it is served on; empty: all of them. Behind a proxy on the same machine,
+   * 127.0.0.1 keeps everybody else from going past it; a proxy elsewhere needs a firewall that lets only it in.
+   */
+  listenOn: '',
+  /**
    * The addresses of our own proxies, or ranges such as 10.0.0.0/8, between commas: what they say about where a visitor
    * comes from counts. Each has to add the address of whoever turned to it to the end of `X-Forwarded-For`. If it adds
    * none, all its visitors share one address with its limits, and one home; if it hands on only what they say

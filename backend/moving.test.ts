@@ -2,7 +2,8 @@ import fs from 'node:fs';
 import os from 'node:os';
 import { expect, test, vi } from 'vitest';
 import { openFolder } from './database/database.ts';
-import { checkHome, moveIn } from './moving.ts';
+import { checkHome } from './database/home.ts';
+import { moveIn } from './moving.ts';
 import { copyOfTheCity } from './testing/founded-city.ts';
 
 const SERVER = 'postgres://ada:secret@db.test/korl';

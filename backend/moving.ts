@@ -3,6 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import pg from 'pg';
 import { type Database, openFolder } from './database/database.ts';
+import { homeIn } from './database/home.ts';
 import { lockFolder } from './database/lock.ts';
 import { Plain } from './plain.ts';
 import { apply, openSteps, sqlFiles } from './prepare.ts';
@@ -20,23 +21,6 @@ interface Tie {
   table: string;
   name: string;
   rule: string;
-}
-
-/** Where a folder keeps its city, and the marks of one that is moving out or has moved. They go with it when it is emptied. */
-function homeIn(dataDir: string) {
-  const city = path.join(dataDir, 'city');
-  return { city, moving: path.join(city, 'moving.txt'), moved: path.join(city, 'moved.txt') };
-}
-
-/** Lets nobody play on in a city that others play elsewhere. */
-export function checkHome(dataDir: string) {
-  const { city, moving, moved } = homeIn(dataDir);
-  const mark = [moved, moving].find((file) => fs.existsSync(file));
-  if (!mark) return;
-  const place = fs.readFileSync(mark, 'utf8').trim();
-  throw new Plain(
-    `The city in ${city} has moved to ${place}: set DATABASE_URL to it. To go on with the city as it was before, delete ${mark}.`,
-  );
 }
 
 /**

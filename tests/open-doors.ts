@@ -10,7 +10,7 @@ async function script(plugins: Plugin[] = []) {
   const { outputFiles } = await build({
     ...options,
     entryPoints: ['tests/doors.ts'],
-    plugins: [stylesOfParts, ...plugins],
+    plugins: [stylesOfParts(), ...plugins],
     write: false,
   });
   return `${outputFiles[0]?.text} globalThis.doors = doors;`;

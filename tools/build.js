@@ -4,9 +4,11 @@ import path from 'node:path';
 import { build } from 'esbuild';
 import { LANGUAGES, textsIn } from './texts.js';
 
-const page = '.build/page';
+/** What servers run and show. A new version is built beside it, in a folder that bears the number of its builder. */
+const SERVED = '.build';
+const beside = `${SERVED}-${process.pid}`;
 const game = 'vobblehall/game.ts';
-const parts = `${page}/vobblehall/parts`;
+const PARTS = 'page/vobblehall/parts/';
 const DAYS_KEPT = 7;
 /** Everything that the game and its server are made of. */
 export const SOURCES = [
@@ -21,9 +23,10 @@ export const SOURCES = [
   'settings.ts',
 ];
 /** Says what the last build was made of. */
-const MADE_OF = '.build/made-of';
+const MADE_OF = `${SERVED}/made-of`;
 /** The oldest that can show the page. What one of them knows under a name of its own is written so, too. */
 const BROWSERS = ['chrome120', 'firefox125', 'safari17.2'];
+const page = `${beside}/page`;
 /** The server puts it into the page while the city has a chain of its own. */
 const testWallet = 'vobblehall/test-wallet/provider.ts';
 
@@ -56,19 +59,21 @@ const partsOfTheGame = {
 
 /**
  * Styles that a part of the game imports are added to the page with it.
- * @type {import('esbuild').Plugin}
+ * @returns {import('esbuild').Plugin}
  */
-export const stylesOfParts = {
-  name: 'styles of parts',
-  setup({ onLoad }) {
-    const adding = JSON.stringify(path.resolve('vobblehall/core/styles.ts'));
-    onLoad({ filter: /\.css$/ }, ({ path: sheet }) => {
-      const address = `/vobblehall/${path.relative('page', sheet)}`;
-      const marked = `${address}?v=${markOf(page + address)}`;
-      return { contents: `import { addStyles } from ${adding}; addStyles('${marked}');`, loader: 'js' };
-    });
-  },
-};
+export function stylesOfParts(page = `${SERVED}/page`) {
+  return {
+    name: 'styles of parts',
+    setup({ onLoad }) {
+      const adding = JSON.stringify(path.resolve('vobblehall/core/styles.ts'));
+      onLoad({ filter: /\.css$/ }, ({ path: sheet }) => {
+        const address = `/vobblehall/${path.relative('page', sheet)}`;
+        const marked = `${address}?v=${markOf(page + address)}`;
+        return { contents: `import { addStyles } from ${adding}; addStyles('${marked}');`, loader: 'js' };
+      });
+    },
+  };
+}
 
 function styleSheets() {
   return fs
@@ -191,17 +196,6 @@ function writePage({ outputs }) {
   );
 }
 
-/** The parts of the game that were built in the last days. */
-function recentParts() {
-  if (!fs.existsSync(parts)) return [];
-  return fs
-    .readdirSync(parts)
-    .filter((name) => name.endsWith('.js'))
-    .map((name) => ({ file: `${parts}/${name}`, built: fs.statSync(`${parts}/${name}`).mtime }))
-    .filter(({ built }) => Date.now() - built.getTime() < DAYS_KEPT * 86_400_000)
-    .map((part) => ({ ...part, text: fs.readFileSync(part.file) }));
-}
-
 /** Changes with each source and package. */
 function sourcesNow() {
   const hash = createHash('sha256');
@@ -211,6 +205,59 @@ function sourcesNow() {
       hash.update(`${file} ${mtimeMs} ${size}\n`);
     }
   return hash.digest('hex');
+}
+
+/** All files in a folder, as they are named from there.
+ * @param {string} folder
+ */
+function contentOf(folder) {
+  return fs
+    .readdirSync(folder, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => path.relative(folder, path.join(entry.parentPath, entry.name)));
+}
+
+/** @param {string} pid */
+function isRunning(pid) {
+  try {
+    return process.kill(Number(pid), 0);
+  } catch (error) {
+    return /** @type {NodeJS.ErrnoException} */ (error).code === 'EPERM';
+  }
+}
+
+/** Takes away what builders have left behind that were stopped. */
+function clearUp() {
+  for (const name of fs.readdirSync('.')) {
+    const [, pid] = /^\.build-(\d+)$/.exec(name) ?? [];
+    if (pid && (name === beside || !isRunning(pid))) fs.rmSync(name, { recursive: true, force: true });
+  }
+}
+
+/**
+ * Puts a new version in the place of what is served, file by file, so that none is missing for a moment. Pages that are
+ * open find the parts of theirs for some more days, unless `isFresh`.
+ * @param {string} sources
+ * @param {boolean} isFresh
+ */
+function changeOver(sources, isFresh) {
+  fs.rmSync(MADE_OF, { force: true });
+  const built = contentOf(beside);
+  // The page comes after all that it names.
+  const isPage = (/** @type {string} */ file) => Number(file.endsWith('.html'));
+  for (const file of built.toSorted((one, other) => isPage(one) - isPage(other))) {
+    fs.mkdirSync(path.dirname(`${SERVED}/${file}`), { recursive: true });
+    fs.renameSync(`${beside}/${file}`, `${SERVED}/${file}`);
+  }
+  const isNew = new Set(built);
+  const oldest = isFresh ? Number.POSITIVE_INFINITY : Date.now() - DAYS_KEPT * 86_400_000;
+  for (const file of contentOf(SERVED)) {
+    if (isNew.has(file)) continue;
+    const isKept =
+      file.startsWith(PARTS) && file.endsWith('.js') && fs.statSync(`${SERVED}/${file}`).mtimeMs > oldest;
+    if (!isKept) fs.rmSync(`${SERVED}/${file}`);
+  }
+  fs.writeFileSync(MADE_OF, sources);
 }
 
 /** @param {string} source */
@@ -224,20 +271,20 @@ function filesIn(source) {
     .sort();
 }
 
-/** Runs once before all tests that visit the game: they would else test what was built last. */
-export async function setup() {
-  const isBuilt = fs.existsSync(MADE_OF) && fs.readFileSync(MADE_OF, 'utf8') === sourcesNow();
-  if (!isBuilt) await buildAll({ isFresh: true });
+/** Whether the last build was made of what is there. */
+export function isBuilt() {
+  return fs.existsSync(MADE_OF) && fs.readFileSync(MADE_OF, 'utf8') === sourcesNow();
 }
 
-/**
- * Bundles each script of the page, and the server, whose address it returns. Pages that are open while a new version
- * starts find the parts of theirs for some more days, unless `isFresh`.
- */
+/** Runs once before all tests that visit the game: they would else test what was built last. */
+export async function setup() {
+  if (!isBuilt()) await buildAll({ isFresh: true });
+}
+
+/** Bundles each script of the page, and the server, and then changes over to them. */
 export async function buildAll({ isFresh = false } = {}) {
   const sources = sourcesNow();
-  const earlier = isFresh ? [] : recentParts();
-  fs.rmSync('.build', { recursive: true, force: true });
+  clearUp();
   /** @type {import('esbuild').BuildOptions} */
   const shared = { bundle: true, target: 'es2022', sourcemap: true, logLevel: 'warning' };
   /** @type {import('esbuild').BuildOptions} */
@@ -257,7 +304,7 @@ export async function buildAll({ isFresh = false } = {}) {
       splitting: true,
       chunkNames: 'vobblehall/parts/[name]-[hash]',
       entryPoints: [game],
-      plugins: [partsOfTheGame, stylesOfParts],
+      plugins: [partsOfTheGame, stylesOfParts(page)],
       metafile: true,
     }),
     build({ ...forPage, format: 'iife', entryPoints: [...pageScripts(), testWallet] }),
@@ -271,27 +318,22 @@ export async function buildAll({ isFresh = false } = {}) {
       banner: {
         js: "import { createRequire } from 'node:module'; const require = createRequire(import.meta.url);",
       },
-      outfile: '.build/server.js',
+      outfile: `${beside}/server.js`,
       entryPoints: ['backend/main.ts'],
     }),
     build({
       ...shared,
       format: 'esm',
       platform: 'node',
-      outfile: '.build/adviser.js',
+      outfile: `${beside}/adviser.js`,
       entryPoints: ['backend/city/agents/thread.ts'],
     }),
   ]);
-  for (const { file, built, text } of earlier) {
-    if (fs.existsSync(file)) continue;
-    fs.writeFileSync(file, text);
-    fs.utimesSync(file, built, built);
-  }
   writeBooks();
   writeTexts();
   writePage(metafile);
-  fs.writeFileSync(MADE_OF, sources);
-  return new URL('../.build/server.js', import.meta.url).href;
+  changeOver(sources, isFresh);
+  clearUp();
 }
 
 if (process.argv[1] === new URL(import.meta.url).pathname) await buildAll();
