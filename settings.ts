@@ -56,7 +56,10 @@ export const publicSettings = {
   chainNetwork: 'mainnet',
   chainId: 43114,
   chainExplorer: '',
-  /** Contracts on that chain; without one, what it serves stays closed. First the $KORL token itself. */
+  /**
+   * Contracts on that chain; without one, what it serves stays closed. `contracts/roles.ts` tells how they get there, in
+   * which order and from which account. First the $KORL token itself.
+   */
   korlToken: '',
   /**
    * Takes payments for what the city and its players sell. What was paid and couldn't be handed over is in the
@@ -203,22 +206,34 @@ export const serverSettings = {
   proxies: '127.0.0.1,::1',
   /** How many new players one address may bring in an hour: accounts, and names of guests. */
   newcomers: 40,
-  /** The folder of the embedded database and of uploaded files. */
+  /**
+   * The folder of the embedded database and of uploaded files. Its `copies` have the city of every hour of the last day,
+   * and of the end of each day of the last week. Other machines fetch them, and `pictures`, with any tool that copies
+   * files, such as `rsync -a city.example:/srv/city/copies :/srv/city/pictures /backup`.
+   */
   dataDir: 'data',
-  /** A PostgreSQL server to use instead of the embedded database. */
+  /**
+   * A PostgreSQL server to use instead of the embedded database, `postgres://name:password@host/city`. When that database is
+   * empty, the start takes the city in `dataDir` along; its pictures stay there. Where both hold a city, the one on the
+   * server opens.
+   */
   databaseUrl: '',
-  /** Signs the players' access tokens; empty: one is made at the first start and kept with the city. */
+  /**
+   * Signs the players' access tokens, with 32 characters or more that nobody can guess; empty: a key is made at the first
+   * start and kept with the city.
+   */
   signingKey: '',
   /** Whether a new e-mail account has to be confirmed by a link in a mail. */
   confirmByMail: false,
   /** Sends the accounts' mails, `smtps://name:password@host`; empty: they are kept for a page that the start names. */
   mailServer: '',
-  /** From whom they come. */
+  /** From whom they come. A real mail server takes only its own addresses. */
   mailSender: 'Korl Zezo <city@localhost>',
   /**
-   * Signing in with X: the page it begins on, its API, and our client's id and secret there. Without a page, a small one
-   * of our own stands in, where the player picks a name. Choose before the first player comes: who signed in by the
-   * stand-in doesn't find their city again by the real X, which gives them a new account.
+   * Signing in with X: the page it begins on, its API, and our client's id and secret there. Register
+   * SITE_ADDRESS/auth/v1/callback there as the address to return to, such as https://city.example/auth/v1/callback.
+   * Without a page, a small one of our own stands in, where the player picks a name. Choose before the first player comes:
+   * who signed in by the stand-in doesn't find their city again by the real X, which gives them a new account.
    */
   xSignIn: '',
   xApi: '',

@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import { complain } from './database/away.ts';
 import type { Call, Errand, Job, Round } from './define.ts';
 import type { Store } from './store.ts';
@@ -33,18 +34,24 @@ async function goWhenDue(store: Store, name: string, { seconds, go }: Round, err
   await go(errand).finally(() => clearInterval(staying));
 }
 
-/** Lets the city do what it does by itself. */
-export function startClockwork(store: Store, jobs: Record<string, Job | Round>, errand: Errand) {
-  const underWay = new Set<string>();
+/** In milliseconds, for jobs that are under way when the server stops. What is cut off then is done by the next start. */
+const PATIENCE = 2000;
 
-  async function look(name: string, job: Job | Round) {
-    if (underWay.has(name)) return;
-    underWay.add(name);
+/** Lets the city do what it does by itself, and tells how to stop. */
+export function startClockwork(store: Store, jobs: Record<string, Job | Round>, errand: Errand) {
+  const underWay = new Map<string, Promise<void>>();
+  let isOver = false;
+
+  function look(name: string, job: Job | Round) {
+    if (!underWay.has(name)) underWay.set(name, work(name, job));
+  }
+
+  async function work(name: string, job: Job | Round) {
     try {
       if ('go' in job) await goWhenDue(store, name, job, errand);
       else await store.atomic((call) => doWhenDue(call, name, job));
     } catch (error) {
-      complain(`The city's job ${name} failed:`, error as Error);
+      if (!isOver) complain(`The city's job ${name} failed:`, error as Error);
     } finally {
       underWay.delete(name);
     }
@@ -53,5 +60,9 @@ export function startClockwork(store: Store, jobs: Record<string, Job | Round>, 
   const timers = Object.entries(jobs).map(([name, job]) =>
     setInterval(() => look(name, job), Math.min(job.seconds, 60) * 1000),
   );
-  return () => timers.forEach(clearInterval);
+  return async () => {
+    isOver = true;
+    timers.forEach(clearInterval);
+    await Promise.race([Promise.all(underWay.values()), pause(PATIENCE, undefined, { ref: false })]);
+  };
 }

@@ -27,6 +27,17 @@ export async function openSteps(client: pg.ClientBase) {
   await client.query('alter table steps add column if not exists content text');
 }
 
+/** Whether there is a city whose tables are about to change. */
+export async function isOlder(pool: pg.Pool) {
+  const { rows } = await pool.query<{ isKnown: boolean }>(
+    `select to_regclass('steps') is not null as "isKnown"`,
+  );
+  if (!rows[0]?.isKnown) return false;
+  const steps = await pool.query<Step>("select name from steps where name like 'tables/%'");
+  const done = new Set(steps.rows.map(({ name }) => name));
+  return done.size > 0 && sqlFiles('tables').some(([name]) => !done.has(`tables/${name}`));
+}
+
 /** Brings a city's tables, views and seeds in step with the code, inside an open transaction. */
 export async function prepare(client: pg.ClientBase, now: Date) {
   await openSteps(client);

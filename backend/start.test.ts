@@ -34,6 +34,20 @@ test('what keeps the server from starting is said in one sentence', async () => 
     [{ CHAIN_RPC: 'chain.example' }, 'CHAIN_RPC has to look like'],
     [{ CHAIN_RPC: 'http://chain.test', CITY_PAY: `0x${'1'.repeat(40)}` }, 'Set GECKO_TERMINAL and KORL_POOL'],
     [{ KORL_TOKEN: '0x12' }, 'KORL_TOKEN has to be an address'],
+    [{ KORL_POOL: '0x12' }, 'KORL_POOL has to be an address'],
+    [{ PAY_ZAP: '0x12' }, 'PAY_ZAP has to be an address'],
+    [{ CHAIN_NETWORK: 'nonsense' }, 'CHAIN_NETWORK has to be mainnet or fuji.'],
+    [{ PAY_CHAINS: '{' }, 'PAY_CHAINS has to be a list in JSON'],
+    [{ ROUTE_CHAINS: 'all' }, 'ROUTE_CHAINS has to be numbers'],
+    [{ VAULT_KEY: `0x${'0'.repeat(64)}` }, 'VAULT_KEY has to be the private key of an account'],
+    [{ SIGNING_KEY: 'x' }, 'SIGNING_KEY has to have 32 characters'],
+    [{ DATABASE_URL: 'postgres://city:12#4@db.test/korl' }, 'DATABASE_URL has to look like'],
+    [{ MAIL_SERVER: 'mail.example' }, 'MAIL_SERVER has to look like'],
+    [{ MAIL_SERVER: 'smtps://city:12#4@mail.test' }, 'MAIL_SERVER has to look like'],
+    [{ MAIL_SERVER: 'smtps://mail.test', SITE_ADDRESS: 'https://city.test' }, 'Set MAIL_SENDER too'],
+    [{ X_SIGN_IN: 'nonsense' }, 'X_SIGN_IN has to look like'],
+    [{ X_SIGN_IN: 'https://x.test', X_API: 'https://x.test', X_CLIENT: 'city' }, 'Set SITE_ADDRESS too'],
+    [{ LISTEN_ON: '203.0.113.1', ...city.settings }, 'LISTEN_ON has to be an address of this machine'],
   ];
   for (const [settings, sentence] of reasons) {
     const { message } = await startServer(settings).then(

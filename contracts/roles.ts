@@ -11,7 +11,16 @@ interface Contract {
   needs?: string[];
 }
 
-/** Every contract of the city by its setting, in the order in which they are deployed. */
+/**
+ * Every contract of the city by its setting, in the order in which they are deployed.
+ *
+ * On a public chain any deployment tool does that: `bytecode.json` has the code by the names here, and a constructor takes
+ * the addresses in `needs`, in their order. The token and Multicall3 are there before the city, and a new city needs no old
+ * contracts. A contract belongs to the account that deploys it. So the prize vault, the tournaments, the escrow of hires
+ * and the exchange with its wallets each come from an account of their own, whose keys are VAULT_KEY, TOURNAMENTS_KEY,
+ * HIRE_KEY and EXCHANGE_KEY; each account needs some AVAX for its fees. Whoever deploys deeds and palaces opens their sale
+ * with the calls in `backend/chain/local/sales.ts`.
+ */
 export const roles = {
   korlToken: { code: 'Korl', title: '$KORL token', abi: abi.KorlAbi },
   cityPay: {

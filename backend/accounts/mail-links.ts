@@ -4,6 +4,7 @@ import { DAY } from '../../records/time.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { hashed } from '../call.ts';
 import { Refused } from '../define.ts';
+import { isTold } from '../gone.ts';
 import type { Doors, Visit } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
 import { smallPage } from '../http/small-page.ts';
@@ -52,7 +53,7 @@ export function mailLinks({ store, tokens, post, settings }: Needs) {
         : ['Set a new password for Korl Zezo', 'Open this link to set a new password:'];
     const text = `${opening}\n\n${link}\n\nIt works once, within a day. If you didn't ask for it, ignore this mail.`;
     await post({ to: mail.to, subject, text }).catch((error) => {
-      console.error('The mail server took no mail:', error.message);
+      if (!isTold(error)) console.error('The mail server took no mail:', error.message);
       sentMails.forget(mail.to);
       throw new Refused('mail_not_sent', 503);
     });

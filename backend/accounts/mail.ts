@@ -1,5 +1,6 @@
 import { createTransport } from 'nodemailer';
 import { DAY } from '../../records/time.ts';
+import { hearFrom } from '../gone.ts';
 import type { Store } from '../store.ts';
 
 export interface Mail {
@@ -10,11 +11,16 @@ export interface Mail {
 
 export type Post = (mail: Mail) => Promise<unknown>;
 
+/** One that answers may still refuse a mail. */
+function isUnheard(error: unknown) {
+  return !(error as { responseCode?: number }).responseCode;
+}
+
 /** Sends mails through a mail server, else keeps them for a day, to be read on the local mail page. */
 export function postOf(store: Store, mailServer: string, sender: string): Post {
   if (mailServer) {
     const transport = createTransport(mailServer, { from: sender });
-    return (mail) => transport.sendMail(mail);
+    return (mail) => hearFrom('The mail server', transport.sendMail(mail), isUnheard);
   }
   return ({ to, subject, text }) =>
     store.atomic(async (call) => {

@@ -1,7 +1,17 @@
-import { createPublicClient, createWalletClient, custom, defineChain, fallback, type Hex, http } from 'viem';
+import {
+  createPublicClient,
+  createWalletClient,
+  custom,
+  defineChain,
+  fallback,
+  type Hex,
+  http,
+  type Transport,
+} from 'viem';
 import { privateKeyToAccount } from 'viem/accounts';
 import type { PublicSettings } from '../../settings.ts';
 import type { Chain, Owned } from '../define.ts';
+import { hearFrom } from '../gone.ts';
 import type { Keys } from './checks.ts';
 import type { LocalChain } from './local/local-chain.ts';
 
@@ -14,6 +24,21 @@ export function closedWithoutKeys({ chainRpc }: PublicSettings, { exchangeKey, h
   };
 }
 
+/** A node that answers may still refuse what it is asked. */
+function isUnheard(error: unknown) {
+  return ['HttpRequestError', 'TimeoutError'].includes((error as Error).name);
+}
+
+/** Tells the operator when no endpoint answers. */
+function watched(transport: Transport): Transport {
+  return (options) => {
+    const opened = transport(options);
+    const request: typeof opened.request = (asked) =>
+      hearFrom('The chain', opened.request(asked), isUnheard) as never;
+    return { ...opened, request };
+  };
+}
+
 /** The chain that the settings name, or the city's own. */
 export function chainOf(
   { chainId, chainRpc, prizeVault, tournaments, hireEscrow }: PublicSettings,
@@ -21,7 +46,7 @@ export function chainOf(
   local?: LocalChain,
 ): Pick<Chain, 'client' | 'givePurse' | 'vault' | 'pots' | 'gallery' | 'exchange' | 'hires'> {
   const endpoints = chainRpc.split(',').map((address) => http(address.trim()));
-  const transport = local ? custom(local.node, { retryCount: 0 }) : fallback(endpoints);
+  const transport = local ? custom(local.node, { retryCount: 0 }) : watched(fallback(endpoints));
   const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
   const chain = defineChain({
     id: chainId,

@@ -2,6 +2,7 @@ import { type Hex, parseEventLogs } from 'viem';
 import { complain } from '../database/away.ts';
 import { type Call, type Errand, everyRound, Refused } from '../define.ts';
 import type { Deal, Follower } from '../on-chain.ts';
+import { noteRead, readUpTo } from './notes.ts';
 
 interface Place {
   transactionHash: Hex;
@@ -31,8 +32,8 @@ export function follow(
   /** Counts an event with what comes of it now, or tells what came of it before. */
   function count({ transactionHash: tx, logIndex: log }: Place, deal: Deal, refusal?: string) {
     return atomic(async (call) => {
-      const isOpen =
-        await call.one`insert into chain_events (tx, log, seen_at) values (${tx}, ${log}, ${call.now})
+      const isOpen = await call.one`insert into chain_events (tx, log, seen_at, chain)
+          values (${tx}, ${log}, ${call.now}, ${settings.chainId})
         on conflict (tx, log) do update set seen_at = excluded.seen_at where chain_events.outcome is null returning tx`;
       if (!isOpen) return outcomeIn(call, { transactionHash: tx, logIndex: log });
       const outcome = await deal(call, refusal);
@@ -80,7 +81,8 @@ export function follow(
       const { transactionHash: tx, logIndex: log } = event;
       complain(`What happened in ${tx} on the chain waits for another try:`, error as Error);
       await atomic(
-        (call) => call.all`insert into chain_events (tx, log, seen_at) values (${tx}, ${log}, ${call.now})
+        (call) => call.all`insert into chain_events (tx, log, seen_at, chain)
+          values (${tx}, ${log}, ${call.now}, ${settings.chainId})
         on conflict do nothing`,
       );
     }
@@ -88,11 +90,9 @@ export function follow(
 
   async function readOn(name: string, follower: Follower, newest: number) {
     const { role, abi, eventName, args } = follower;
-    const read = await atomic(
-      (call) => call.one<{ up_to: number }>`select up_to from chain_followed where name = ${name}`,
-    );
+    const read = await atomic((call) => readUpTo(call, settings.chainId, name));
     // The city's own chain began with the city.
-    const upTo = read?.up_to ?? (settings.chainNetwork === 'local' ? -1 : newest - 1);
+    const upTo = read ?? (settings.chainNetwork === 'local' ? -1 : newest - 1);
     if (newest <= upTo) return;
     const last = Math.min(newest, upTo + MOST_BLOCKS);
     const events = await client.getContractEvents({
@@ -105,17 +105,15 @@ export function follow(
       strict: true,
     });
     for (const event of events) await tryToDealWith(follower, event);
-    await atomic(
-      (call) => call.all`insert into chain_followed values (${name}, ${last})
-      on conflict (name) do update set up_to = greatest(chain_followed.up_to, excluded.up_to)`,
-    );
+    await atomic((call) => noteRead(call, settings.chainId, name, last));
   }
 
   async function readAll() {
     const newest = Number(await client.getBlockNumber());
     for (const [name, follower] of open) await readOn(name, follower, newest);
     const waiting = await atomic(
-      (call) => call.all<{ tx: Hex }>`select distinct tx from chain_events where outcome is null`,
+      (call) => call.all<{ tx: Hex }>`select distinct tx from chain_events
+        where outcome is null and (chain is null or chain = ${settings.chainId})`,
     );
     for (const { tx } of waiting) await look(tx).catch(() => {});
   }

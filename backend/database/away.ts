@@ -1,3 +1,5 @@
+import { isTold, noteBack, noteGone } from '../gone.ts';
+
 /** The database has gone away for a moment, such as for a restart. Without `mayBeDone`, nothing of the call was done. */
 export class Away extends Error {
   constructor(
@@ -11,25 +13,27 @@ export class Away extends Error {
 /** Connections that end or can't begin, as PostgreSQL, its client and the system name them. */
 const CODES = /^(08\w{3}|57P0[123]|53300|ECONN\w+|EPIPE|ETIMEDOUT)$/;
 const WORDS =
-  /^(Connection terminated|Client has encountered a connection error|timeout exceeded when trying)/;
+  /^(Cannot use a pool after calling end|Connection terminated|Client has encountered a connection error|timeout exceeded when trying)/;
 
 export function isAway(error: unknown) {
   const { code = '', syscall, message = '' } = Object(error) as Record<string, string | undefined>;
   return CODES.test(code) || syscall === 'connect' || WORDS.test(message);
 }
 
-let isGone = false;
+const DATABASE = 'The database';
+/** What the server closes itself isn't away. */
+const CLOSED = /^Cannot use a pool after calling end/;
 
-/** Tells the operator once that the database is away, whatever fails meanwhile, and once that it is back. */
+/** Tells the operator that the database is away, or that it is back. */
 export function noteAway(cause?: unknown) {
-  if (isGone === Boolean(cause)) return;
-  isGone = Boolean(cause);
-  console.error(cause ? `The database is away: ${(cause as Error).message}` : 'The database is back.');
+  if (!cause) noteBack(DATABASE);
+  else if (!CLOSED.test((cause as Error).message)) noteGone(DATABASE, cause);
 }
 
-/** Tells the operator of something that failed, unless the database was away, which has been said. */
+/** Tells the operator of something that failed, unless it comes of what is away, which has been said. */
 export function complain(what: string, error: Error) {
-  if (!(error instanceof Away)) console.error(what, error.stack);
+  if (isAway(error)) noteAway(error);
+  else if (!(error instanceof Away || isTold(error))) console.error(what, error.stack);
 }
 
 /** Tells callers when the database was away. What was asked to be kept may be kept, although nobody has said so. */

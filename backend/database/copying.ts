@@ -25,14 +25,15 @@ function look(folder: string): Found {
 
 /**
  * Copies the embedded database as it is at one moment. Nearly all of it is copied while the city goes on; only for what was
- * written meanwhile does everybody wait.
+ * written meanwhile does everybody wait. It ends early when it is told to by the signal.
  */
-export async function copyFiles({ pool, embedded = '' }: Database, to: string) {
+export async function copyFiles({ pool, embedded = '' }: Database, to: string, signal?: AbortSignal) {
   await pool.query('checkpoint');
   const began = Date.now();
   const before = look(embedded);
   for (const folder of ['', ...before.folders]) await fs.mkdir(path.join(to, folder), { recursive: true });
   for (const name of before.files.keys()) {
+    signal?.throwIfAborted();
     // One that has gone since is missed by nobody.
     await fs
       .copyFile(path.join(embedded, name), path.join(to, name), constants.COPYFILE_FICLONE)

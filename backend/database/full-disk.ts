@@ -5,7 +5,10 @@ import type { ServerSettings } from '../../settings.ts';
 const ROOM = 16 * 2 ** 20;
 
 /** Says so when an error came from a full disk, which the embedded database tells in a different way each time. */
-export function fullDisk(error: unknown, { dataDir, databaseUrl }: ServerSettings) {
+export function fullDisk(
+  error: unknown,
+  { dataDir, databaseUrl }: Pick<ServerSettings, 'dataDir' | 'databaseUrl'>,
+) {
   if ((error as { code?: string }).code === '53100') return "The PostgreSQL server's disk is full.";
   if (databaseUrl || !fs.existsSync(dataDir)) return '';
   const { bavail, bsize } = fs.statfsSync(dataDir);

@@ -1,9 +1,10 @@
 import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
+import path from 'node:path';
 import { expect, test } from 'vitest';
 import { copyOfTheCity } from '../testing/founded-city.ts';
 import { openFolder } from './database.ts';
-import { copyCity } from './upkeep.ts';
+import { copyCity, copyWhenDue, outdated } from './upkeep.ts';
 
 const players = 'select count(*) from players';
 
@@ -15,6 +16,14 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
   const before = (await pool.query(players)).rows;
   const [copy, same] = await Promise.all([copyCity(database, DATA_DIR), copyCity(database, DATA_DIR)]);
   expect(same).toBe(copy);
+  fs.writeFileSync(`${copy}.part`, 'half of one');
+  const made = fs.statSync(copy).mtimeMs;
+  await copyWhenDue(database, DATA_DIR);
+  expect(fs.statSync(copy).mtimeMs, 'none is due').toBe(made);
+  fs.utimesSync(copy, new Date(), new Date(Date.now() - 3_600_000));
+  await copyWhenDue(database, DATA_DIR);
+  expect(fs.statSync(copy).mtimeMs).toBeGreaterThan(made);
+  expect(fs.readdirSync(`${DATA_DIR}/copies`)).not.toContain(`${path.basename(copy)}.part`);
   await pool.query("insert into players (handle) values ('@late')");
   await close();
 
@@ -24,4 +33,16 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
   expect((await restored.pool.query(players)).rows).toEqual(before);
   await restored.close();
   await city.remove();
+});
+
+test('of older copies, the last one of each day stays for a week', () => {
+  const hours = Array.from({ length: 24 * 12 }, (_, hour) =>
+    new Date(Date.UTC(2026, 0, 1, hour)).toISOString().slice(0, 13),
+  );
+  const gone = new Set(outdated(hours));
+  const kept = hours.filter((hour) => !gone.has(hour));
+  expect(kept.slice(0, -24)).toEqual(
+    [5, 6, 7, 8, 9, 10, 11].map((day) => `2026-01-${String(day).padStart(2, '0')}T23`),
+  );
+  expect(kept.slice(-24)).toEqual(hours.slice(-24));
 });

@@ -7,38 +7,75 @@ import { copyFiles } from './copying.ts';
 import type { Database } from './database.ts';
 import { packed } from './packing.ts';
 
-const copiesKept = 24;
+/** So many of the last copies are kept, and from before them the last one of each of so many days. */
+const KEPT = { copies: 24, days: 7 };
+const HOUR = 3_600_000;
 const ending = '.tar.gz';
+
+interface Copy {
+  made: Promise<string>;
+  stop: AbortController;
+}
+
 /** What is being copied, by its folder: whoever wants a copy meanwhile gets the same one. */
-const underWay = new Map<string, Promise<string>>();
+const underWay = new Map<string, Copy>();
 
 /** Keeps the city as it is now, as `copies/HOUR.tar.gz`; unpacked into an empty `city/` folder, it opens again. */
 export function copyCity(database: Database, dataDir: string) {
-  const copy = underWay.get(dataDir) ?? makeCopy(database, dataDir).finally(() => underWay.delete(dataDir));
-  underWay.set(dataDir, copy);
-  return copy;
+  const known = underWay.get(dataDir);
+  if (known) return known.made;
+  const stop = new AbortController();
+  const made = makeCopy(database, dataDir, stop.signal).finally(() => underWay.delete(dataDir));
+  underWay.set(dataDir, { made, stop });
+  return made;
 }
 
-async function makeCopy(database: Database, dataDir: string) {
+/** Copies a city whose newest copy is an hour old, however often its server starts anew. */
+export async function copyWhenDue(database: Database, dataDir: string) {
+  const copies = path.join(dataDir, 'copies');
+  const newest = (await copiesIn(copies)).at(-1);
+  const age = newest ? Date.now() - (await fs.stat(path.join(copies, newest))).mtimeMs : HOUR;
+  if (age >= HOUR) await copyCity(database, dataDir);
+}
+
+/** Their names begin with their hours, so the oldest comes first. */
+async function copiesIn(copies: string) {
+  const names = await fs.readdir(copies).catch(() => []);
+  return names.filter((name) => name.endsWith(ending)).sort();
+}
+
+async function makeCopy(database: Database, dataDir: string, signal: AbortSignal) {
   const copies = path.join(dataDir, 'copies');
   const plain = path.join(copies, 'plain');
   const copy = path.join(copies, `${new Date().toISOString().slice(0, 13)}${ending}`);
-  await fs.rm(plain, { recursive: true, force: true });
+  await clearHalves(copies);
   try {
-    await copyFiles(database, plain);
-    await pipeline(
-      packed(plain),
-      createGzip({ level: 1 }),
-      createWriteStream(`${copy}.part`, { flush: true }),
-    );
+    await copyFiles(database, plain, signal);
+    const file = createWriteStream(`${copy}.part`, { flush: true });
+    await pipeline(packed(plain), createGzip({ level: 1 }), file, { signal });
     await fs.rename(`${copy}.part`, copy);
   } finally {
     // On a full disk, half a copy would take what room is left.
-    for (const left of [plain, `${copy}.part`]) await fs.rm(left, { recursive: true, force: true });
+    await clearHalves(copies);
   }
-  const all = (await fs.readdir(copies)).filter((name) => name.endsWith(ending)).sort();
-  for (const old of all.slice(0, -copiesKept)) await fs.rm(path.join(copies, old));
+  for (const old of outdated(await copiesIn(copies))) await fs.rm(path.join(copies, old));
   return copy;
+}
+
+/** Takes away what was being copied when its server was killed. */
+async function clearHalves(copies: string) {
+  const names = await fs.readdir(copies).catch(() => []);
+  for (const name of names)
+    if (name === 'plain' || name.endsWith('.part'))
+      await fs.rm(path.join(copies, name), { recursive: true, force: true });
+}
+
+/** Of the copies by their names, the oldest first, those that needn't be kept. */
+export function outdated(copies: string[]) {
+  const older = copies.slice(0, -KEPT.copies);
+  const lastOfDays = new Map(older.map((name) => [name.slice(0, 10), name]));
+  const kept = [...lastOfDays.values()].slice(-KEPT.days);
+  return older.filter((name) => !kept.includes(name));
 }
 
 /** One table after the other, as others get their turn in between. */
@@ -49,19 +86,26 @@ async function tidyUp({ pool }: Database) {
   for (const { name } of rows) await pool.query(`vacuum analyze ${name}`);
 }
 
-/** Does for the embedded database what a PostgreSQL server does by itself, and copies it every hour. */
+/** Does for the embedded database what a PostgreSQL server does by itself, and copies it every hour. Tells how to stop. */
 export function startUpkeep(database: Database, dataDir: string) {
-  if (!database.embedded) return () => {};
+  if (!database.embedded) return async () => {};
+  let isOver = false;
 
   function often(minutes: number, work: () => Promise<unknown>) {
-    const failed = (error: Error) => console.error('The upkeep of the city failed:', error.message);
+    const failed = (error: Error) => isOver || console.error('The upkeep of the city failed:', error.message);
     return setInterval(() => work().catch(failed), minutes * 60_000);
   }
 
   const timers = [
     often(1, () => database.pool.query('checkpoint')),
     often(10, () => tidyUp(database)),
-    often(60, () => copyCity(database, dataDir)),
+    often(1, () => copyWhenDue(database, dataDir)),
   ];
-  return () => timers.forEach(clearInterval);
+  return async () => {
+    isOver = true;
+    timers.forEach(clearInterval);
+    const copy = underWay.get(dataDir);
+    copy?.stop.abort();
+    await copy?.made.catch(() => {});
+  };
 }

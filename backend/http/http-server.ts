@@ -1,5 +1,5 @@
 import http from 'node:http';
-import { Away } from '../database/away.ts';
+import { Away, complain } from '../database/away.ts';
 import { need, Refused } from '../define.ts';
 import type { bodyReader } from './bodies.ts';
 import { type Answer, type Door, type Doors, json, type Visit } from './http.ts';
@@ -58,7 +58,7 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
     };
     return json({ message: error.code, error: error.code }, { status: error.status, headers });
   }
-  console.error(`${request.method} ${pathOf(request)}`, error instanceof Error ? error.stack : error);
+  complain(`${request.method} ${pathOf(request)}`, error as Error);
   return json({ message: 'internal', error: 'internal' }, { status: 500 });
 }
 

@@ -1,3 +1,4 @@
+import { orAway } from '../database/away.ts';
 import type { Database } from '../database/database.ts';
 import { mostRowsOf } from '../database/query.ts';
 import { markOf, viewsIn, viewsOn } from '../database/views.ts';
@@ -23,7 +24,8 @@ export function openSources(store: Store, database: Database) {
   function isShort(view: string) {
     const most = mostRowsOf(view);
     const sql = `select count(*) < ${most} as short from (select from page."${view}" limit ${most}) rows`;
-    const answer = short.get(view) ?? database.pool.query(sql).then(({ rows }) => rows[0].short);
+    const answer =
+      short.get(view) ?? orAway(() => database.pool.query(sql)).then(({ rows }) => rows[0].short);
     short.set(view, answer);
     answer.catch(() => short.delete(view));
     return answer;
@@ -37,7 +39,7 @@ export function openSources(store: Store, database: Database) {
   async function marksOfSign(name: string, column: string, parts: string[]) {
     const sql = `select ${column} as part, sum(hashtextextended(sign::text, 0))::text as mark
       from signs."${name}" sign where ${column} = any($1) group by 1`;
-    const { rows } = await database.pool.query<{ part: string; mark: string }>(sql, [parts]);
+    const { rows } = await orAway(() => database.pool.query<{ part: string; mark: string }>(sql, [parts]));
     return new Map(rows.map(({ part, mark }) => [part, mark]));
   }
 
@@ -45,7 +47,9 @@ export function openSources(store: Store, database: Database) {
   async function playersOf(sessions: string[]) {
     const sql = `select sessions.id as session, players.id as player from sessions join players using (account)
       where sessions.id = any($1)`;
-    const { rows } = await database.pool.query<{ session: string; player: string }>(sql, [sessions]);
+    const { rows } = await orAway(() =>
+      database.pool.query<{ session: string; player: string }>(sql, [sessions]),
+    );
     return new Map(rows.map(({ session, player }) => [session, player]));
   }
 

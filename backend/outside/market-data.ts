@@ -1,4 +1,5 @@
 import { edge, need, text } from '../define.ts';
+import { hearFrom } from '../gone.ts';
 import { limit } from '../http/limit.ts';
 import { smallMarket } from './market.ts';
 
@@ -14,11 +15,14 @@ const forPages = limit(12, 1);
 const known = new Map<string, { answer: Promise<unknown>; at: number }>();
 
 async function ask(asked: URL) {
-  const answer = await fetch(asked, {
-    headers: { accept: 'application/json' },
-    redirect: 'error',
-    signal: AbortSignal.timeout(PATIENCE),
-  }).catch(() => undefined);
+  const answer = await hearFrom(
+    'The service of GECKO_TERMINAL',
+    fetch(asked, {
+      headers: { accept: 'application/json' },
+      redirect: 'error',
+      signal: AbortSignal.timeout(PATIENCE),
+    }),
+  ).catch(() => undefined);
   need(answer?.ok, 'no_market_data', 502);
   return answer.json();
 }

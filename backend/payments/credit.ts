@@ -32,6 +32,8 @@ interface Payment extends Order {
   korl: string;
   avax: string | null;
   made_at: Date;
+  /** The chain on which it was asked for; servers of the version before don't note it. */
+  chain: number | null;
   seen: string | null;
   outcome: string | null;
 }
@@ -67,7 +69,7 @@ async function credit(call: Call, settings: PublicSettings, paid: Paid) {
   const { ref, payee, coin, amount, at } = paid;
   const payment =
     await call.one<Payment>`select ref, player, kind, code, listing, x, y, payee, korl::text, avax::text,
-      made_at, seen, outcome
+      made_at, seen, outcome, chain
     from payments where ref = ${ref}`;
   need(payment, 'bad_ref');
   need(payment.outcome !== 'credited', 'paid_twice');
@@ -76,7 +78,8 @@ async function credit(call: Call, settings: PublicSettings, paid: Paid) {
   const buyer = await call.one<Player>`select * from players where id = ${payment.player}`;
   const sale = saleOf.get(payment.kind);
   need(buyer && sale, 'bad_kind');
-  const isInTime = at.getTime() - payment.made_at.getTime() <= PRICE_HOLDS;
+  const isHere = payment.chain === null || payment.chain === settings.chainId;
+  const isInTime = isHere && at.getTime() - payment.made_at.getTime() <= PRICE_HOLDS;
   need(isInTime || (await isEnoughNow(call, settings, buyer, payment, paid)), 'price_old');
   const scarce = await sale.scarce?.(call, payment);
   if (scarce) await release(call, buyer, scarce, at);

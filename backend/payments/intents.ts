@@ -51,12 +51,14 @@ function begun(
   payee: string,
   { korl }: Price,
   { since: oldest, seen = null }: { since?: Date | null; seen?: string | null },
+  chain: number,
 ) {
   const since = new Date(Math.max(call.now.getTime() - PRICE_HOLDS / 2, oldest?.getTime() ?? 0));
   return call.one<{ ref: string; korl: string }>`select ref, korl::text from payments
     where player = ${me.id} and kind = ${kind} and made_at >= ${since} and outcome is null and payee = ${payee}
       and code is not distinct from ${code} and listing is not distinct from ${listing}
       and x is not distinct from ${x} and y is not distinct from ${y} and seen is not distinct from ${seen}
+      and (chain is null or chain = ${chain})
       and korl * 0.95 <= ${String(parseEther(String(korl)))}::numeric
     order by made_at desc limit 1`;
 }
@@ -79,7 +81,7 @@ export const empire_korl_intent = proc(
     const scarce = await sale.scarce?.(call, order);
     if (scarce) await hold(call, me, scarce);
     const price = await priceOf(call, settings, me, offer);
-    const known = await begun(call, me, kind, order, payee, price, offer);
+    const known = await begun(call, me, kind, order, payee, price, offer, settings.chainId);
     if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
     const since = new Date(call.now.getTime() - PRICE_HOLDS);
     const open = await call.all`select ref from payments
@@ -92,7 +94,7 @@ export const empire_korl_intent = proc(
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
     const { seen } = offer;
     await call.fill('payments', [
-      { ref, player: me.id, kind, ...order, payee, ...due, seen, made_at: call.now },
+      { ref, player: me.id, kind, ...order, payee, ...due, seen, made_at: call.now, chain: settings.chainId },
     ]);
     return { amount: String(korl), to: payee, ref };
   },
@@ -111,7 +113,7 @@ export const empire_pay_quote = reads(
   async (call, { p_ref }, settings): Promise<PayQuote> => {
     type Asked = { payee: string; avax: string | null; dollars: number; made_at: Date };
     const payment = await call.one<Asked>`select payee, avax::text, dollars, made_at from payments
-    where ref = ${p_ref} and outcome is null`;
+    where ref = ${p_ref} and outcome is null and (chain is null or chain = ${settings.chainId})`;
     need(payment, 'bad_ref');
     need(payment.payee === BURN, 'korl_only');
     need(payment.avax, 'no_price');

@@ -7,5 +7,6 @@ select
     from prizes join players on players.id = player where round = race_rounds.id order by place
   ) as winners,
   chain_week,
+  chain,
   settle_tx
 from race_rounds where has_begun

@@ -23,6 +23,8 @@ export interface PrizeWeek {
   winners: Winner[];
   /** Its number in the vault. */
   chain_week: number | null;
+  /** The number of the chain that has the vault; none until the week opens there. */
+  chain: number | null;
   settle_tx: string | null;
 }
 

@@ -1,6 +1,7 @@
 /** What the exchange's stocks, funds and crypto cost on the real market, where a setting names a service that knows. */
 import type { ServerSettings } from '../../../settings.ts';
 import { type Errand, every, everyRound, need, type Reading } from '../../define.ts';
+import { hearFrom } from '../../gone.ts';
 import { drawPrices, forgetOldPrices, type Known, keepPrices } from './prices.ts';
 
 const PATIENCE = 5000;
@@ -29,11 +30,14 @@ async function askPrice(
   if (!isOnRealMarket(symbol)) return;
   const asked = new URL(`${stockPrices}/quote`);
   asked.searchParams.set('symbol', coins.get(symbol) ?? symbol);
-  const answer = await fetch(asked, {
-    headers: { 'x-finnhub-token': stockPricesKey },
-    redirect: 'error',
-    signal: AbortSignal.timeout(PATIENCE),
-  }).catch(() => undefined);
+  const answer = await hearFrom(
+    'The service of STOCK_PRICES',
+    fetch(asked, {
+      headers: { 'x-finnhub-token': stockPricesKey },
+      redirect: 'error',
+      signal: AbortSignal.timeout(PATIENCE),
+    }),
+  ).catch(() => undefined);
   if (!answer?.ok) return;
   const { c: price, t: seconds }: { c?: number; t?: number } = await answer.json().catch(() => ({}));
   const at = Number(seconds) * 1000;

@@ -27,10 +27,12 @@ const GATHERED = '0x3e763371';
  */
 export const prizeVault = everyRound(20, async (errand) => {
   if (!errand.settings.prizeVault || !errand.chain.vault) return;
+  const { chainId } = errand.settings;
+  // What another chain's vault has been told of a week counts for nothing here.
   const rounds = await errand.atomic(
-    (
-      call,
-    ) => call.all<Round>`select id, week::text as week, closed_at, chain_week, filled_to::text as filled_to
+    (call) => call.all<Round>`select id, week::text as week, closed_at,
+        case when chain = ${chainId} then chain_week end as chain_week,
+        case when chain = ${chainId} then filled_to::text end as filled_to
       from race_rounds where settled_at is null and has_begun order by week`,
   );
   // What nobody wins goes to the next pot, so weeks wait for each other.
@@ -65,6 +67,7 @@ function vaultOf({ settings, chain }: Errand) {
 /** Opens a week in the vault, after the city has paid in where no launch site does. */
 async function open(errand: Errand, { id, ...round }: Round) {
   const { vault } = errand.chain;
+  const { chainId } = errand.settings;
   const { currentWeek, gathered } = vaultOf(errand);
   let number = round.chain_week;
   let filledTo = BigInt(round.filled_to ?? 0);
@@ -72,8 +75,9 @@ async function open(errand: Errand, { id, ...round }: Round) {
     number = await nextWeek(errand);
     filledTo = (await gathered()) + (vault?.weekly ?? 0n);
     await errand.atomic(
-      (call) => call.all`update race_rounds set chain_week = ${number}, filled_to = ${String(filledTo)}
-        where id = ${id} and chain_week is null`,
+      (call) => call.all`update race_rounds
+        set chain = ${chainId}, chain_week = ${number}, filled_to = ${String(filledTo)}
+        where id = ${id} and (chain_week is null or chain is distinct from ${chainId})`,
     );
   }
   if ((await currentWeek()) >= number) return number;
@@ -84,13 +88,13 @@ async function open(errand: Errand, { id, ...round }: Round) {
 }
 
 /**
- * The number after the last one that the city knows. The vault has opened it already where a copy of the city from before
+ * The number after the last one that the city knows there. The vault has opened it already where a copy of the city from before
  * that was put back. A city that knows none yet may have got the vault from another one, with a week that is open.
  */
 async function nextWeek(errand: Errand) {
   const last = await errand.atomic(
     (call) => call.one<{ chain_week: number }>`select chain_week from race_rounds
-      where chain_week is not null order by chain_week desc limit 1`,
+      where chain = ${errand.settings.chainId} and chain_week is not null order by chain_week desc limit 1`,
   );
   if (last) return last.chain_week + 1;
   const { currentWeek, week } = vaultOf(errand);
@@ -142,7 +146,8 @@ async function sweep(errand: Errand) {
   const { settings, chain, atomic } = errand;
   const old = await atomic(
     (call) => call.all<{ id: number; chain_week: number }>`select id, chain_week from race_rounds
-      where settled_at < ${call.now}::timestamptz - interval '30 days' and swept_at is null order by week`,
+      where settled_at < ${call.now}::timestamptz - interval '30 days' and swept_at is null
+        and chain = ${settings.chainId} order by week`,
   );
   for (const { id, chain_week } of old) {
     const { promised } = await vaultOf(errand).week(chain_week);

@@ -246,8 +246,9 @@ test('a copy of the city from before the bell, or from before the week opened, p
     await call.all`delete from prizes`;
     await call.all`delete from clan_weeks`;
     await call.all`update race_rounds set closed_at = null, settled_at = null, chain_week = null, filled_to = null`;
+    const { chainId: chain } = errand.settings;
     await call.fill('race_rounds', [
-      { week: '2020-01-06', closed_at: call.now, settled_at: call.now, chain_week: 0 },
+      { week: '2020-01-06', closed_at: call.now, settled_at: call.now, chain, chain_week: 0 },
     ]);
   });
   await look();
@@ -256,4 +257,49 @@ test('a copy of the city from before the bell, or from before the week opened, p
   expect((await weeks())[1]).toMatchObject({ winners: [{ handle: '@ada', amount_wei: String(3n * AVAX) }] });
   expect(await claim(ada.key, prize)).toBe(3n * AVAX);
   expect(await inVault()).toBe(7n * AVAX);
+});
+
+test("after a change to another chain in the fourth week, each week's pot has gone out once", async () => {
+  await toMonday();
+  const ada = await runner('@ada');
+  for (let week = 1; week <= 3; week++) {
+    await look();
+    await run([[ada, 100]]);
+    await pass(SATURDAY);
+    await look();
+    await toMonday();
+  }
+  await look();
+  await run([[ada, 100]]);
+  const play = { chain, errand };
+
+  // A launch site fills its vault, in which nothing has happened yet.
+  chain = await testChain();
+  errand = errandOn(chain, city);
+  errand.settings.chainId = 43_114;
+  const sent = vi.fn(errand.chain.vault?.send);
+  Object.assign(errand.chain.vault ?? {}, { send: sent, weekly: undefined });
+  const giver = chain.wallet();
+  await chain.node.fund(giver.account.address, 6n * AVAX);
+  await giver.sendTransaction({ to: errand.settings.prizeVault as Hex, value: 5n * AVAX });
+  await look();
+  await look();
+  expect(sent, 'opened once').toHaveBeenCalledTimes(1);
+  await pass(SATURDAY);
+  await look();
+  await look();
+  expect(sent, 'opened and settled').toHaveBeenCalledTimes(2);
+  expect((await weeks()).map(({ status, chain_week }) => [status, chain_week])).toEqual([
+    ['settled', 1],
+    ['settled', 2],
+    ['settled', 3],
+    ['settled', 1],
+  ]);
+  await pass(1);
+  const prizes = await prizeOf(ada);
+  expect(await claim(ada.key, prizes[3])).toBe((15n * AVAX) / 10n);
+  await expect(claim(ada.key, prizes[0])).rejects.toThrow('NoPrize');
+  // Where they were won, too, nobody gets those of the fourth week.
+  ({ chain, errand } = play);
+  await expect(claim(ada.key, { chain_week: 4, salt: prizes[3]?.salt ?? '0x' })).rejects.toThrow('TooEarly');
 });

@@ -3,6 +3,7 @@ import type { Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
 import { HOUR } from '../../../records/time.ts';
+import { noteRead, readUpTo } from '../../chain/notes.ts';
 import { type Errand, everyRound, measure, type Reading } from '../../define.ts';
 
 /** Public endpoints answer for about 2,000 blocks at once; what is older than that was another day's. */
@@ -15,14 +16,14 @@ export async function readTransfers(errand: Errand) {
   const { settings, chain, atomic } = errand;
   if (!settings.korlToken) return;
   const newest = Number(await chain.client.getBlockNumber());
-  const read = await atomic((call) => call.one<{ up_to: number }>`select up_to from chain_read`);
-  const first = Math.max((read?.up_to ?? newest) + 1, newest - MOST_BLOCKS);
-  if (read && first > newest) return;
+  const read = await atomic((call) => readUpTo(call, settings.chainId, 'transfers'));
+  const first = Math.max((read ?? newest) + 1, newest - MOST_BLOCKS);
+  if (read !== undefined && first > newest) return;
   const transfers = await chain.client.getContractEvents({
     address: settings.korlToken as Hex,
     abi: KorlAbi,
     eventName: 'Transfer',
-    fromBlock: BigInt(Math.max(0, read ? first - AGAIN : newest)),
+    fromBlock: BigInt(Math.max(0, read === undefined ? newest : first - AGAIN)),
     toBlock: BigInt(newest),
     strict: true,
   });
@@ -45,8 +46,7 @@ export async function readTransfers(errand: Errand) {
     await call.all`delete from korl_moves where at <= ${new Date(call.now.getTime() - HOUR)}`;
     await call.all`insert into wallet_days (player, day) select player, ${dayOf(call.now)}::date from wallets
       where is_korl and address = any(${found.map(({ sender }) => sender)}) on conflict do nothing`;
-    await call.all`delete from chain_read`;
-    await call.all`insert into chain_read values (${newest})`;
+    await noteRead(call, settings.chainId, 'transfers', newest);
     return found.flatMap(({ sender, receiver }) => [sender, receiver]);
   });
   await countMoved(errand, places);

@@ -135,10 +135,10 @@ function steps({ clan_bps }: PrizeRules) {
   return list;
 }
 
-/** Who won last, and every prize that the player can still fetch. */
+/** Who won last, and every prize that the player can still fetch: what another chain's vault has paid isn't here. */
 function winners({ weeks, mine }: Read) {
   const part = el('div', 'bwinners');
-  const settled = weeks.filter(({ status }) => status === 'settled');
+  const settled = weeks.filter(({ status, chain }) => status === 'settled' && chain === SETTINGS.chainId);
   const own = handle()?.toLowerCase();
   settled.forEach((week, index) => {
     const shown = week.winners.filter((winner) => !index || winner.handle.toLowerCase() === own);

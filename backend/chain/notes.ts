@@ -1,0 +1,21 @@
+import type { Call } from '../define.ts';
+
+/** How far the city has read a chain for one thing; nothing for a chain that is new to it. */
+export async function readUpTo(call: Call, chain: number, name: string) {
+  const note = await call.one<{ up_to: number }>`select up_to from chain_notes
+    where chain = ${chain} and name = ${name}`;
+  return note?.up_to;
+}
+
+export function noteRead(call: Call, chain: number, name: string, upTo: number) {
+  return call.all`insert into chain_notes values (${chain}, ${name}, ${upTo})
+    on conflict (chain, name) do update set up_to = greatest(chain_notes.up_to, excluded.up_to)`;
+}
+
+/** Gives notes their chain that were made without: by a server of the version before, or on a public chain before it. */
+export async function claimNotes(call: Call, chainId: number, isPublic: boolean) {
+  const known = isPublic ? 0 : null;
+  await call.all`update chain_notes set chain = ${chainId} where chain = ${known}`;
+  await call.all`update race_rounds set chain = ${chainId}
+    where chain_week is not null and (chain is null or chain = ${known})`;
+}
