@@ -5,6 +5,7 @@ import { readSettings, variableOf } from '../settings.ts';
 import { checkChain } from './chain/checks.ts';
 import { checkFolder, checkHome } from './database/home.ts';
 import { lockFolder } from './database/lock.ts';
+import { proxiesIn } from './http/origin.ts';
 import { Plain } from './plain.ts';
 
 /** `#`, `/`, `?` and `@` in a password end it, unless they are written otherwise. */
@@ -121,6 +122,7 @@ export async function checkStart(environment: Record<string, string | undefined>
     const { page, server } = readSettings(environment);
     checkSettings(page, server);
     checkChain(page, server);
+    proxiesIn(server.proxies);
     const probe = createServer();
     await listen(probe, server);
     await new Promise((closed) => probe.close(closed));

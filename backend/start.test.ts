@@ -3,6 +3,7 @@ import fs from 'node:fs';
 import net from 'node:net';
 import os from 'node:os';
 import { expect, test } from 'vitest';
+import { checkStart } from './checks.ts';
 import { lockFolder } from './database/lock.ts';
 import { copyOfTheCity } from './testing/founded-city.ts';
 import { startServer } from './testing/running-server.ts';
@@ -25,29 +26,6 @@ test('what keeps the server from starting is said in one sentence', async () => 
     ],
     [{ ...city.settings, PORT }, `Port ${PORT} is in use`],
     [{ PORT: '' }, 'PORT has to be a number'],
-    [{ PROXIES: 'balancer' }, 'PROXIES names balancer, which is neither an address nor a range'],
-    [{ CHAIN_ID: 'abc' }, 'CHAIN_ID has to be a number, such as CHAIN_ID=43114.'],
-    [{ CONFIRM_BY_MAIL: 'yes' }, 'CONFIRM_BY_MAIL has to be true or false.'],
-    [{ X_SIGN_IN: 'https://x.test' }, 'X_SIGN_IN, X_API and X_CLIENT belong together'],
-    [{ SITE_ADDRESS: 'city.example' }, 'SITE_ADDRESS has to look like'],
-    [{ LAUNCH_SITE: '{' }, 'LAUNCH_SITE has to be'],
-    [{ CHAIN_RPC: 'chain.example' }, 'CHAIN_RPC has to look like'],
-    [{ CHAIN_RPC: 'http://chain.test', CITY_PAY: `0x${'1'.repeat(40)}` }, 'Set GECKO_TERMINAL and KORL_POOL'],
-    [{ KORL_TOKEN: '0x12' }, 'KORL_TOKEN has to be an address'],
-    [{ KORL_POOL: '0x12' }, 'KORL_POOL has to be an address'],
-    [{ PAY_ZAP: '0x12' }, 'PAY_ZAP has to be an address'],
-    [{ CHAIN_NETWORK: 'nonsense' }, 'CHAIN_NETWORK has to be mainnet or fuji.'],
-    [{ PAY_CHAINS: '{' }, 'PAY_CHAINS has to be a list in JSON'],
-    [{ ROUTE_CHAINS: 'all' }, 'ROUTE_CHAINS has to be numbers'],
-    [{ VAULT_KEY: `0x${'0'.repeat(64)}` }, 'VAULT_KEY has to be the private key of an account'],
-    [{ SIGNING_KEY: 'x' }, 'SIGNING_KEY has to have 32 characters'],
-    [{ DATABASE_URL: 'postgres://city:12#4@db.test/korl' }, 'DATABASE_URL has to look like'],
-    [{ MAIL_SERVER: 'mail.example' }, 'MAIL_SERVER has to look like'],
-    [{ MAIL_SERVER: 'smtps://city:12#4@mail.test' }, 'MAIL_SERVER has to look like'],
-    [{ MAIL_SERVER: 'smtps://mail.test', SITE_ADDRESS: 'https://city.test' }, 'Set MAIL_SENDER too'],
-    [{ X_SIGN_IN: 'nonsense' }, 'X_SIGN_IN has to look like'],
-    [{ X_SIGN_IN: 'https://x.test', X_API: 'https://x.test', X_CLIENT: 'city' }, 'Set SITE_ADDRESS too'],
-    [{ LISTEN_ON: '203.0.113.1', ...city.settings }, 'LISTEN_ON has to be an address of this machine'],
   ];
   for (const [settings, sentence] of reasons) {
     const { message } = await startServer(settings).then(
@@ -60,6 +38,34 @@ test('what keeps the server from starting is said in one sentence', async () => 
   other.close();
   fs.rmSync(open, { recursive: true });
   await city.remove();
+});
+
+test.each<[NodeJS.ProcessEnv, string]>([
+  [{ PROXIES: 'balancer' }, 'PROXIES names balancer, which is neither an address nor a range'],
+  [{ CHAIN_ID: 'abc' }, 'CHAIN_ID has to be a number, such as CHAIN_ID=43114.'],
+  [{ CONFIRM_BY_MAIL: 'yes' }, 'CONFIRM_BY_MAIL has to be true or false.'],
+  [{ X_SIGN_IN: 'https://x.test' }, 'X_SIGN_IN, X_API and X_CLIENT belong together'],
+  [{ SITE_ADDRESS: 'city.example' }, 'SITE_ADDRESS has to look like'],
+  [{ LAUNCH_SITE: '{' }, 'LAUNCH_SITE has to be'],
+  [{ CHAIN_RPC: 'chain.example' }, 'CHAIN_RPC has to look like'],
+  [{ CHAIN_RPC: 'http://chain.test', CITY_PAY: `0x${'1'.repeat(40)}` }, 'Set GECKO_TERMINAL and KORL_POOL'],
+  [{ KORL_TOKEN: '0x12' }, 'KORL_TOKEN has to be an address'],
+  [{ KORL_POOL: '0x12' }, 'KORL_POOL has to be an address'],
+  [{ PAY_ZAP: '0x12' }, 'PAY_ZAP has to be an address'],
+  [{ CHAIN_NETWORK: 'nonsense' }, 'CHAIN_NETWORK has to be mainnet or fuji.'],
+  [{ PAY_CHAINS: '{' }, 'PAY_CHAINS has to be a list in JSON'],
+  [{ ROUTE_CHAINS: 'all' }, 'ROUTE_CHAINS has to be numbers'],
+  [{ VAULT_KEY: `0x${'0'.repeat(64)}` }, 'VAULT_KEY has to be the private key of an account'],
+  [{ SIGNING_KEY: 'x' }, 'SIGNING_KEY has to have 32 characters'],
+  [{ DATABASE_URL: 'postgres://city:12#4@db.test/korl' }, 'DATABASE_URL has to look like'],
+  [{ MAIL_SERVER: 'mail.example' }, 'MAIL_SERVER has to look like'],
+  [{ MAIL_SERVER: 'smtps://city:12#4@mail.test' }, 'MAIL_SERVER has to look like'],
+  [{ MAIL_SERVER: 'smtps://mail.test', SITE_ADDRESS: 'https://city.test' }, 'Set MAIL_SENDER too'],
+  [{ X_SIGN_IN: 'nonsense' }, 'X_SIGN_IN has to look like'],
+  [{ X_SIGN_IN: 'https://x.test', X_API: 'https://x.test', X_CLIENT: 'city' }, 'Set SITE_ADDRESS too'],
+  [{ LISTEN_ON: '203.0.113.1' }, 'LISTEN_ON has to be an address of this machine'],
+])('%o is refused before anything is built', async (settings, sentence) => {
+  expect(await checkStart({ PORT: '0', DATA_DIR: os.tmpdir(), ...settings })).toContain(sentence);
 });
 
 test("a table's file that has changed since a city took it is named at the start", async () => {

@@ -31,9 +31,10 @@ export function noteAway(cause?: unknown) {
 }
 
 /** Tells the operator of something that failed, unless it comes of what is away, which has been said. */
-export function complain(what: string, error: Error) {
+export function complain(what: string, error: unknown) {
   if (isAway(error)) noteAway(error);
-  else if (!(error instanceof Away || isTold(error))) console.error(what, error.stack);
+  else if (!(error instanceof Away || isTold(error)))
+    console.error(what, error instanceof Error ? error.stack : error);
 }
 
 /** Tells callers when the database was away. What was asked to be kept may be kept, although nobody has said so. */

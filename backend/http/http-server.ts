@@ -58,7 +58,7 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
     };
     return json({ message: error.code, error: error.code }, { status: error.status, headers });
   }
-  complain(`${request.method} ${pathOf(request)}`, error as Error);
+  complain(`${request.method} ${pathOf(request)}`, error);
   return json({ message: 'internal', error: 'internal' }, { status: 500 });
 }
 

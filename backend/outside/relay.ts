@@ -4,6 +4,7 @@ import { HOUR } from '../../records/time.ts';
 import { RpcError } from '../chain/local/failures.ts';
 import { GAS_PRICE } from '../chain/local/gas.ts';
 import { ETHEREUM, LOCAL_CHAIN, type LocalChain } from '../chain/local/local-chain.ts';
+import { complain } from '../database/away.ts';
 import { type Call, need } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
@@ -152,7 +153,7 @@ export function openRelay(
     },
   };
 
-  work().catch((error) => console.error('Relay has orders that it could not do:', error.stack));
+  work().catch((error) => complain('Relay has orders that it could not do:', error));
   return {
     doors,
     order,

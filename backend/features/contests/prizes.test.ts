@@ -275,6 +275,7 @@ test("after a change to another chain in the fourth week, each week's pot has go
 
   // A launch site fills its vault, in which nothing has happened yet.
   chain = await testChain();
+  chain.advance(play.chain.now() - chain.now());
   errand = errandOn(chain, city);
   errand.settings.chainId = 43_114;
   const sent = vi.fn(errand.chain.vault?.send);
