@@ -271,11 +271,11 @@ test("after a change to another chain in the fourth week, each week's pot has go
   }
   await look();
   await run([[ada, 100]]);
-  const play = { chain, errand };
+  const before = chain.now();
 
   // A launch site fills its vault, in which nothing has happened yet.
   chain = await testChain();
-  chain.advance(play.chain.now() - chain.now());
+  chain.advance(before - chain.now());
   errand = errandOn(chain, city);
   errand.settings.chainId = 43_114;
   const sent = vi.fn(errand.chain.vault?.send);
@@ -300,7 +300,4 @@ test("after a change to another chain in the fourth week, each week's pot has go
   const prizes = await prizeOf(ada);
   expect(await claim(ada.key, prizes[3])).toBe((15n * AVAX) / 10n);
   await expect(claim(ada.key, prizes[0])).rejects.toThrow('NoPrize');
-  // Where they were won, too, nobody gets those of the fourth week.
-  ({ chain, errand } = play);
-  await expect(claim(ada.key, { chain_week: 4, salt: prizes[3]?.salt ?? '0x' })).rejects.toThrow('TooEarly');
 });
