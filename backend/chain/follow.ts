@@ -1,8 +1,8 @@
 import { type Hex, parseEventLogs } from 'viem';
+import { noteRead, readUpTo } from '../city/wallet/chain-notes.ts';
 import { complain } from '../database/away.ts';
 import { type Call, type Errand, everyRound, Refused } from '../define.ts';
 import type { Deal, Follower } from '../on-chain.ts';
-import { noteRead, readUpTo } from './notes.ts';
 
 interface Place {
   transactionHash: Hex;

@@ -17,12 +17,16 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
   const [copy, same] = await Promise.all([copyCity(database, DATA_DIR), copyCity(database, DATA_DIR)]);
   expect(same).toBe(copy);
   fs.writeFileSync(`${copy}.part`, 'half of one');
-  const made = fs.statSync(copy).mtimeMs;
+  const newest = () => {
+    const copies = fs.readdirSync(`${DATA_DIR}/copies`).filter((name) => name.endsWith('.gz'));
+    return Math.max(...copies.map((name) => fs.statSync(`${DATA_DIR}/copies/${name}`).mtimeMs));
+  };
+  const made = newest();
   await copyWhenDue(database, DATA_DIR);
-  expect(fs.statSync(copy).mtimeMs, 'none is due').toBe(made);
+  expect(newest(), 'none is due').toBe(made);
   fs.utimesSync(copy, new Date(), new Date(Date.now() - 3_600_000));
   await copyWhenDue(database, DATA_DIR);
-  expect(fs.statSync(copy).mtimeMs).toBeGreaterThan(made);
+  expect(newest()).toBeGreaterThan(made);
   expect(fs.readdirSync(`${DATA_DIR}/copies`)).not.toContain(`${path.basename(copy)}.part`);
   await pool.query("insert into players (handle) values ('@late')");
   await close();

@@ -20,7 +20,7 @@ interface Copy {
 /** What is being copied, by its folder: whoever wants a copy meanwhile gets the same one. */
 const underWay = new Map<string, Copy>();
 
-/** Keeps the city as it is now, as `copies/HOUR.tar.gz`; unpacked into an empty `city/` folder, it opens again. */
+/** Keeps the city as it is now, as `copies/TIME.tar.gz`; unpacked into an empty `city/` folder, it opens again. */
 export function copyCity(database: Database, dataDir: string) {
   const known = underWay.get(dataDir);
   if (known) return known.made;
@@ -38,7 +38,7 @@ export async function copyWhenDue(database: Database, dataDir: string) {
   if (age >= HOUR) await copyCity(database, dataDir);
 }
 
-/** Their names begin with their hours, so the oldest comes first. */
+/** Their names are their times, so the oldest comes first. */
 async function copiesIn(copies: string) {
   const names = await fs.readdir(copies).catch(() => []);
   return names.filter((name) => name.endsWith(ending)).sort();
@@ -47,7 +47,8 @@ async function copiesIn(copies: string) {
 async function makeCopy(database: Database, dataDir: string, signal: AbortSignal) {
   const copies = path.join(dataDir, 'copies');
   const plain = path.join(copies, 'plain');
-  const copy = path.join(copies, `${new Date().toISOString().slice(0, 13)}${ending}`);
+  const time = new Date().toISOString().slice(0, 16).replace(':', '-');
+  const copy = path.join(copies, `${time}${ending}`);
   await clearHalves(copies);
   try {
     await copyFiles(database, plain, signal);

@@ -3,7 +3,7 @@ import type { Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
 import { HOUR } from '../../../records/time.ts';
-import { noteRead, readUpTo } from '../../chain/notes.ts';
+import { noteRead, readUpTo } from '../../city/wallet/chain-notes.ts';
 import { type Errand, everyRound, measure, type Reading } from '../../define.ts';
 
 /** Public endpoints answer for about 2,000 blocks at once; what is older than that was another day's. */

@@ -1,4 +1,4 @@
-import type { Call } from '../define.ts';
+import type { Call } from '../../define.ts';
 
 /** How far the city has read a chain for one thing; nothing for a chain that is new to it. */
 export async function readUpTo(call: Call, chain: number, name: string) {
