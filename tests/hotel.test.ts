@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { write } from './player.ts';
+import { hears, write } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
@@ -40,9 +40,8 @@ test('players meet in a room, on a computer and on a phone', async () => {
   const anna = await game.visit('/vobblehall/', { as: '@anna' });
   const ben = await game.visit('/vobblehall/', { as: '@benn', ...phone });
   await enter(anna);
-  await enter(ben);
+  await Promise.all([hears(anna, 'joined the room'), enter(ben)]);
   await nameOf(anna, 'benn').waitFor();
-  await anna.getByText('joined the room').waitFor();
   await stepAside(ben, nameOf(anna, 'benn'));
 
   await say(ben, 'Is this seat free?');
