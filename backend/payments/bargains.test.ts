@@ -51,7 +51,8 @@ function askPrice(p_kind: string, p_listing = 0, p_code: string | null = null) {
 
 async function acceptedBid(p_id: number, bidder = ben) {
   await bidder.empire_offer_make({ p_kind: 'toy', p_id, p_currency: 'korl', p_price: 1_000 });
-  const bid = (await bidder.empire_offers_mine()).out[0]?.id ?? 0;
+  const bids = (await bidder.empire_offers_mine()).out;
+  const bid = bids.find(({ status }) => status === 'open')?.id ?? 0;
   await anna.empire_offer_answer({ p_id: bid, p_accept: true });
   return bid;
 }
