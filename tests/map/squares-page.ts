@@ -24,6 +24,10 @@ type Surface = CanvasRenderingContext2D;
 const canvas = document.getElementById('ccv') as HTMLCanvasElement;
 const surface = canvas.getContext('2d', { willReadFrequently: true }) as Surface;
 Object.assign(canvas, { width: 640, height: 360 });
+/** On screen, a slow machine draws what is new from pictures that aren't fitted yet. Here it's right at once. */
+const unseen = Object.assign(document.createElement('canvas'), { width: 640, height: 360 }).getContext('2d', {
+  willReadFrequently: true,
+}) as Surface;
 for (const feature of [signatures, picturesFirst, standingPicture, standingSquares]) feature.install();
 
 const WORK = {};
@@ -132,26 +136,26 @@ export const squares = {
     const draw = ([px, py]: readonly [number, number]) => {
       return (onto: Surface) => void spr(onto, 'kp0_pz_0', GPx(px, py), GPy(px, py));
     };
-    const picture = (paint: () => void) => {
-      surface.resetTransform();
-      surface.fillStyle = '#6a9';
-      surface.fillRect(0, 0, 640, 360);
-      surface.setTransform(1.5, 0, 0, 1.5, x, y);
+    const picture = (onto: Surface, paint: () => void) => {
+      onto.resetTransform();
+      onto.fillStyle = '#6a9';
+      onto.fillRect(0, 0, 640, 360);
+      onto.setTransform(1.5, 0, 0, 1.5, x, y);
       // Smoke rises meanwhile.
       withClock(
         () => 1000,
         () => inLight(DAYENV, paint),
       );
-      return surface.getImageData(0, 0, 640, 360).data;
+      return onto.getImageData(0, 0, 640, 360).data;
     };
     const movers = people.map((at) => ({ x: at[0], y: at[1], depth: RD(...at), height: 0, draw: draw(at) }));
     movers.sort((one, other) => one.depth - other.depth);
-    const wanted = picture(() => drawOneByOne(surface, view, movers));
+    const wanted = picture(unseen, () => drawOneByOne(unseen, view, movers));
     isZooming();
     await new Promise((done) => setTimeout(done, 200));
     let seen = wanted;
     for (let frame = 0; frame < frames; frame++)
-      seen = picture(() => {
+      seen = picture(surface, () => {
         for (const at of people) addP(...at, draw(at));
         drawStanding(surface, view);
       });
