@@ -241,6 +241,7 @@ import * as marks from './map/buildings/marks.ts';
 import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
 import * as standingSquares from './map/buildings/standing-squares.ts';
+import * as wind from './map/buildings/wind.ts';
 import * as fullScreen from './map/controls/full-screen.ts';
 import * as wayToLand from './map/controls/glide.ts';
 import * as labelsButton from './map/controls/labels-button.ts';
@@ -311,6 +312,7 @@ const features: Features = {
   'pictures of the city': sprites,
   'kept pictures': signatures,
   'pictures before shapes': picturesFirst,
+  'trees in the wind': wind,
   'marks of their owners': marks,
   'houses in town': townHouses,
   'works of players': worksOnMaps,

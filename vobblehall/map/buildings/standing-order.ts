@@ -17,6 +17,7 @@ import { standTile } from './standing.ts';
 import { keepStandCache, lastStandCache } from './standing-picture.ts';
 import { type Square, standingSquares, withoutSquares } from './standing-squares.ts';
 import { beginSheet, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
+import { inTheWind } from './wind.ts';
 
 /**
  * From so many device pixels for each world pixel on, what moves is seen between what stands. From further away what
@@ -118,7 +119,7 @@ function withLive(movers: Moving[], squares: Square[]) {
     depth: RD(x, y) - 0.05,
     height: 0,
     draw: (onto: Surface) =>
-      attempt(onto, 'a plot', () => withoutMoving(() => standTile(onto, x, y, sx, sy))),
+      attempt(onto, 'a plot', () => withoutMoving(() => inTheWind(() => standTile(onto, x, y, sx, sy)))),
   }));
   return [...movers, ...live].sort((one, other) => one.depth - other.depth);
 }
@@ -152,7 +153,7 @@ function* oneByOne(surface: Surface, view: View, movers: readonly Moving[]): Dra
         next++;
         drawMover(mover);
       }
-      withoutMoving(() => standTile(surface, x, y, sx, sy));
+      withoutMoving(() => inTheWind(() => standTile(surface, x, y, sx, sy)));
     });
     yield;
   }

@@ -20,6 +20,7 @@ import { standForest } from './forest.ts';
 import { partAt } from './large-buildings.ts';
 import { withoutMoving } from './left-out.ts';
 import { standTile } from './standing.ts';
+import { hasWind, inTheWind } from './wind.ts';
 
 /** A square part of the screen's world, with everything on it that stands still. */
 export interface Square {
@@ -208,10 +209,10 @@ let trial: Surface | undefined;
 
 /** Whether a plot must be drawn in every frame: what stands there changes by itself, or has no picture to hide others. */
 function isLive([x, y, , , sx, sy]: SeenPlot) {
-  const key = (GR.r * CN + x) * CN + y;
+  const key = 2 * ((GR.r * CN + x) * CN + y) + Number(hasWind());
   const known = lives().get(key);
   if (known !== undefined) return known;
-  const isLive = isShape(x, y) || withoutMoving(() => looksAtClock(x, y, sx, sy));
+  const isLive = isShape(x, y) || withoutMoving(() => inTheWind(() => looksAtClock(x, y, sx, sy)));
   lives().set(key, isLive);
   return isLive;
 }

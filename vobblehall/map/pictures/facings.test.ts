@@ -20,8 +20,8 @@ test.each([
     restore() {},
     translate: (by: number) => (shift += by * scale),
     scale: (by: number) => (scale *= by),
-    // Nothing is kept for a surface that leans.
-    getTransform: () => ({ a: 1, b: 0, c: 0.1, d: 1 }),
+    // Nothing is kept for a surface that is turned.
+    getTransform: () => ({ a: 1, b: 0.1, c: 0, d: 1 }),
     drawImage(
       _page: object,
       _x: number,

@@ -156,12 +156,14 @@ export function drawFitted(
   const { a, b, c, d, e, f } = surface.getTransform();
   const isClose = d > CLOSEST;
   // Only at dusk the pictures themselves aren't what is to be seen.
-  if (b || c || Math.abs(a) !== d || (isClose && !isTwilight())) {
+  if (b || Math.abs(a) !== d || (isClose && !isTwilight())) {
     paint(surface, x, y);
     return;
   }
-  if (isOutside(surface, a * (x + box.left) + e, a * box.width, d * (y + box.top) + f, d * box.height))
-    return;
+  // Trees lean in the wind.
+  const lean = c / d;
+  const foot = a * x + c * y + e;
+  if (isOutside(surface, foot + a * box.left, a * box.width, d * (y + box.top) + f, d * box.height)) return;
   const sharpness = Math.min(d, CLOSEST);
   const copy = !isUnfitted && copyOf(surface, picture, box, Math.sign(a) * sharpness, sharpness, paint);
   if (!copy) {
@@ -169,17 +171,20 @@ export function drawFitted(
     return;
   }
   const larger = d / copy.down;
-  const left = Math.round(a * x + e) + copy.left * larger;
-  const top = Math.round(d * y + f) + copy.top * larger;
+  const [footX, footY] = [Math.round(foot), Math.round(d * y + f)];
+  const left = footX + copy.left * larger;
+  const top = footY + copy.top * larger;
   const { canvas, x: from, width: w, height: h } = copy.cut;
   const [width, height] = [w * larger, h * larger];
-  follow?.({ of: picture, canvas, x: from, left, top, width, height, from: columns[0], to: columns[1] });
-  surface.setTransform(1, 0, 0, 1, 0, 0);
+  const sway = Math.ceil(Math.abs(lean) * height);
+  const reach = { x: from - sway, left: left - sway, top, width: width + 2 * sway, height };
+  follow?.({ of: picture, canvas, ...reach, from: columns[0], to: columns[1] });
+  surface.setTransform(1, 0, lean, 1, -lean * footY, 0);
   // Seen at far more than its size, a copy would fall into squares.
   if (larger !== 1) surface.imageSmoothingEnabled = isClose || larger > 2;
   surface.drawImage(canvas, from, 0, w, h, left, top, width, height);
   if (larger !== 1) surface.imageSmoothingEnabled = true;
-  surface.setTransform(a, 0, 0, d, e, f);
+  surface.setTransform(a, 0, c, d, e, f);
 }
 
 function isOutside({ canvas }: Surface, x: number, width: number, y: number, height: number) {

@@ -36,8 +36,8 @@ async function open() {
   const drawn: { picture: string; alpha: number; place: number[] }[] = [];
   const surface = {
     globalAlpha: 1,
-    // Nothing is kept for a surface that leans.
-    getTransform: () => ({ a: 1, b: 0, c: 0.1, d: 1 }),
+    // Nothing is kept for a surface that is turned.
+    getTransform: () => ({ a: 1, b: 0.1, c: 0, d: 1 }),
     drawImage(this: { globalAlpha: number }, picture: string, ...numbers: number[]) {
       drawn.push({ picture, alpha: this.globalAlpha, place: numbers.slice(-4).map(Math.round) });
     },

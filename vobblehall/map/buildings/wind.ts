@@ -1,0 +1,48 @@
+import { clockSeconds } from '../clock.ts';
+import { CUR } from '../light/light.ts';
+import { tree } from '../shapes/trees.ts';
+import { ZEZO } from '../state.ts';
+import { TOUCH } from '../view/touch.ts';
+
+/** What sways is drawn anew in every frame. From further away that would be hundreds of trees, and nobody would see it. */
+const FROM = 1.5;
+/** How far trees lean, for each pixel of their height. */
+const STRENGTHS = new Map([
+  ['rain', 0.06],
+  ['storm', 0.12],
+]);
+const BREEZE = 0.03;
+
+let isBlowing = false;
+
+/** Whether trees sway in this view. */
+export function hasWind() {
+  return !TOUCH && !ZEZO.lq && ZEZO.zoom >= FROM;
+}
+
+/** Lets the trees sway that are drawn meanwhile. All others are kept as pictures, and stand still. */
+export function inTheWind<T>(draw: () => T): T {
+  const kept = isBlowing;
+  isBlowing = hasWind();
+  try {
+    return draw();
+  } finally {
+    isBlowing = kept;
+  }
+}
+
+/** The wind is a wave that travels across the screen. */
+export function install() {
+  tree.wrap('wind', (still) => (surface, x, y, kind, scale) => {
+    if (!isBlowing) {
+      still(surface, x, y, kind, scale);
+      return;
+    }
+    const strength = STRENGTHS.get(CUR.w) ?? BREEZE;
+    const lean = strength * Math.sin(1.3 * clockSeconds() + 0.05 * x + 0.03 * y);
+    surface.save();
+    surface.transform(1, 0, -lean, 1, x, y);
+    still(surface, 0, 0, kind, scale);
+    surface.restore();
+  });
+}
