@@ -1,4 +1,5 @@
 import { ITM } from '../../core/items.ts';
+import { askAgain } from '../../shared/ask-again.ts';
 import { CUR } from '../light/light.ts';
 import { newSurface, type Surface } from '../shapes/paint.ts';
 
@@ -32,6 +33,7 @@ function pictureOf(code: string, isNight: boolean) {
   const cell = Object.hasOwn(ITM.i, code) ? ITM.i[code] : undefined;
   if (!sheet) {
     sheet = new Image();
+    askAgain(sheet);
     sheet.src = SHEET;
   }
   if (cell === undefined || !sheet.complete || !sheet.naturalWidth) return;

@@ -1,3 +1,5 @@
+import { askAgain } from '../../../shared/ask-again.ts';
+
 const pictures = new Map<string, HTMLImageElement>();
 
 /** A picture of an edition once it is here; the first question begins to load it. */
@@ -5,6 +7,7 @@ export function pictureAt(address: string) {
   const known = pictures.get(address);
   if (known) return known.complete && known.naturalWidth ? known : undefined;
   const picture = new Image();
+  askAgain(picture);
   picture.src = address;
   pictures.set(address, picture);
 }

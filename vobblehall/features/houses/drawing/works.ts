@@ -2,6 +2,7 @@ import type { Item } from '../../../../records/houses/house-design.ts';
 import { face } from '../../../map/buildings/custom-house/house-cells.ts';
 import { litc } from '../../../map/light/colours.ts';
 import { bar, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
+import { askAgain } from '../../../shared/ask-again.ts';
 
 /** Where the pictures of players' works lie that hang or stand in houses, by the work's number. */
 const addresses = new Map<number, string>();
@@ -22,6 +23,7 @@ export function workPicture(id: unknown) {
   if (!pictures.has(Number(id))) {
     pictures.set(Number(id), known);
     known.crossOrigin = 'anonymous';
+    askAgain(known);
     known.onload = () => {
       for (const draw of whenWorksCome) draw();
     };
