@@ -1,5 +1,6 @@
 import { type CityCompany, costOf, refundOf } from '../../../../records/money/companies.ts';
 import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
 import type { Answer } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
@@ -26,9 +27,13 @@ export function showTrade(box: HTMLElement, company: CityCompany) {
   field.ariaLabel = `Shares of ${company.name}`;
   label.append(field);
   row.append(label);
-  const count = () => Math.floor(Number(wanted()));
-  v3Btn(row, 'Buy', (button) => buy(company, count(), button));
-  if (company.mine) v3Btn(row, 'Sell', (button) => sell(company, count(), button), 'ghost');
+  const trade = (deal: typeof buy) => (button: HTMLButtonElement) => {
+    const count = Math.floor(Number(wanted()));
+    if (!(count >= 1)) return toast('Say how many shares.');
+    return deal(company, count, button);
+  };
+  v3Btn(row, 'Buy', trade(buy));
+  if (company.mine) v3Btn(row, 'Sell', trade(sell), 'ghost');
   box.append(row);
 }
 
@@ -37,7 +42,6 @@ function sharesOf(count: number, { name }: CityCompany) {
 }
 
 async function buy(company: CityCompany, count: number, button: HTMLButtonElement) {
-  if (count < 1) return;
   const { code, first, sold, shares } = company;
   const p_price = costOf(first, count, sold, shares);
   const title = `Buy ${sharesOf(count, company)} for about ${coins(p_price)}?`;
@@ -51,7 +55,6 @@ async function buy(company: CityCompany, count: number, button: HTMLButtonElemen
 async function sell(company: CityCompany, wanted: number, button: HTMLButtonElement) {
   const { code, first, sold, shares, mine } = company;
   const count = Math.min(mine, wanted);
-  if (count < 1) return;
   const p_price = refundOf(first, count, sold, shares);
   const title = `Sell ${sharesOf(count, company)} back to the city for about ${coins(p_price)}?`;
   if (!(await ask({ title, yes: 'Sell' }))) return;

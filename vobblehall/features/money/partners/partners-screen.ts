@@ -35,7 +35,7 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
     'Owners sell a % of a business: the partner pays once and then gets that % of its rent every time the owner collects.',
     'Max 4 partners and 70% per business.',
     { offers: 'shares can be traded with offers' },
-    'The owner can buy a partner back for the same price.',
+    'The owner can buy a partner back for what the part has cost, unless it was paid in $KORL.',
   ];
   explained(body, 'partners', holding(rules));
   const box = v3Box(body, 'Your partnerships');
