@@ -89,8 +89,8 @@ export const squares = {
     }
   },
   /**
-   * A player builds while something else changes everywhere. Tells how many pixels are different in the next frame, and in
-   * how many of them that can be seen once everything has been painted.
+   * A player builds while something else changes everywhere. Tells how many pixels look different once everything has
+   * been painted, and how many of them don't yet in some frame until then.
    */
   async build(zoom: number, x: number, y: number, item: string) {
     Object.assign(GR, { r: 0, up: true });
@@ -113,13 +113,20 @@ export const squares = {
     };
     const before = await picture(60);
     for (const tile of Object.values(ZEZO.map)) tile.level = 7;
+    // By now much of the city has been painted without it.
+    standingChanged();
+    await picture(2);
     squares.change(`${x},${y}`, { item });
     justBuilt([{ x, y }]);
-    const next = await picture(1);
+    const next: Uint8ClampedArray[] = [];
+    for (let frame = 0; frame < 20; frame++) {
+      next.push(await picture(1));
+      await new Promise((done) => setTimeout(done, 20));
+    }
     const whole = await picture(60);
-    const changed = whole.filter((value, index) => Math.abs(value - (before[index] ?? 0)) > 40).length;
-    const missing = whole.filter((value, index) => Math.abs(value - (next[index] ?? 0)) > 40).length;
-    return { changed, missing };
+    const differences = (other: Uint8ClampedArray) =>
+      whole.filter((value, index) => Math.abs(value - (other[index] ?? 0)) > 40).length;
+    return { changed: differences(before), missing: Math.max(...next.map(differences)) };
   },
   change(plot: string, to: Partial<PlotTile>) {
     Object.assign(ZEZO.map[plot] as PlotTile, to);

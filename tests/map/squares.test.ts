@@ -45,7 +45,7 @@ test.each([
   ['near', 1.5],
   ['afar', 0.5],
 ])(
-  'from %s, what a player has built is seen in the next frame, however much else has changed',
+  'from %s, what a player has built is seen from the next frame on, however much else has changed',
   async (_, zoom) => {
     const { changed, missing } = await stage.page.evaluate(
       (zoom) => window.squares.build(zoom, 28, 30, zoom > 1 ? 'skyscraper' : 'villa'),

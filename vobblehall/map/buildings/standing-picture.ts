@@ -77,6 +77,8 @@ export function standCache(surface: Surface, scale: number) {
   if (own.length) {
     addOwn(picture);
     delete picture.part;
+    // What is being painted may be past that place: shown next, it would take the building away again.
+    delete picture.next;
   }
   if (isHurried()) goOn(picture, SLICE);
   else betweenFrames('the city from afar', keepStandCache);
