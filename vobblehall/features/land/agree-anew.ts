@@ -1,3 +1,4 @@
+import { textOf } from '../../core/errors.ts';
 import { coins } from '../../panel/coins.ts';
 import { ask } from '../../shared/ask.ts';
 
@@ -7,7 +8,7 @@ import { ask } from '../../shared/ask.ts';
  */
 export function agreeAnew<Order>(order: Order, priceOf: () => Promise<number>) {
   return async (refusal: unknown) => {
-    if ((refusal as Error).message !== 'price_changed') return null;
+    if (textOf(refusal) !== 'price_changed') return null;
     const p_price = await priceOf().catch(() => null);
     if (p_price === null) return null;
     const title = `It costs ${coins(p_price)} by now. Buy it?`;

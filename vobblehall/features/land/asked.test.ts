@@ -20,9 +20,30 @@ test('land that has got dearer is paid at its new price, once the player has rea
   const questions: string[] = [];
   const ask = async ({ title }: { title: string }) => questions.push(title);
   vi.doMock('../../shared/ask.ts', () => ({ ask }));
+  const code = 'price_changed';
+  const dearer = new Error(JSON.stringify({ message: code, error: code }));
+  const paid: unknown[] = [];
+  const { zezoAct, answers } = await openCity({
+    player: '@Anna',
+    answers: {
+      empire_buy_land: ({ p_price }: Record<string, unknown>) =>
+        p_price === 9000 ? paid.push(p_price) : dearer,
+    },
+  });
   const { agreeAnew } = await import('./agree-anew.ts');
-  const mend = agreeAnew({ p_x: 21, p_price: 1500 }, async () => 9000);
-  expect(await mend(new Error('tile_taken'))).toBe(null);
-  expect(await mend(new Error('price_changed'))).toEqual({ p_x: 21, p_price: 9000 });
+  const order = { p_x: 21, p_y: 20, p_price: 1500 };
+  const buy = () =>
+    zezoAct(
+      'empire_buy_land',
+      order,
+      '',
+      undefined,
+      agreeAnew(order, async () => 9000),
+    );
+  await buy();
   expect(questions).toEqual(['It costs 9,000 ¢ by now. Buy it?']);
+  expect(paid).toEqual([9000]);
+  answers.empire_buy_land = new Error('{"error":"tile_taken"}');
+  await buy();
+  expect(questions).toHaveLength(1);
 });

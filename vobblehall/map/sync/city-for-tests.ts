@@ -79,6 +79,7 @@ type Act = (
   args: object,
   success?: string | ((answer: never) => string),
   button?: HTMLButtonElement,
+  mend?: (refusal: unknown) => Promise<object | null>,
 ) => Promise<unknown>;
 
 interface Options {
