@@ -7,6 +7,7 @@ import { wish } from './choice.ts';
 export function searching(works: CreationRecord[], show: () => void) {
   let from = 0;
   let asked = '';
+  let latest = 0;
   let hasMore = false;
 
   async function readOn() {
@@ -23,8 +24,10 @@ export function searching(works: CreationRecord[], show: () => void) {
     if (mine !== asked) from = 0;
     asked = mine;
     hasMore = false;
+    const question = ++latest;
     const page = await rpc('empire_cr_market', { ...sought, ...filters, p_from: from }).catch(() => null);
-    if (!page || mine !== asked) return;
+    // Whoever presses twice has asked twice for the same page.
+    if (!page || question !== latest) return;
     from += page.items.length;
     hasMore = page.more;
     const known = new Set(works.map(({ id }) => id));

@@ -82,8 +82,9 @@ async function findIn(market: Market, names: string[]) {
 }
 
 function withOthers(items: MarketItem[], others: MarketItem[]) {
-  const known = new Map([...items, ...others].reverse().map((item) => [item.id, item]));
-  return [...known.values()].reverse();
+  const known = new Map(items.map((item) => [item.id, item]));
+  for (const item of others) if (!known.has(item.id)) known.set(item.id, item);
+  return [...known.values()];
 }
 
 let sought = '';

@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+import { searching } from './searching.ts';
+
+vi.mock('../../../core/backend.ts', () => ({
+  rpc: async (_: string, { p_from }: { p_from: number }) => ({
+    items: [{ id: p_from }, { id: p_from + 1 }],
+    more: true,
+  }),
+}));
+
+test('whoever asks for more twice in a row misses no works', async () => {
+  const works: { id: number }[] = [];
+  const { readOn } = searching(works as never, () => {});
+  await Promise.all([readOn(), readOn()]);
+  await readOn();
+  expect(works.map(({ id }) => id)).toEqual([0, 1, 2, 3]);
+});
