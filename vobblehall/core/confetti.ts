@@ -2,7 +2,9 @@ import { el } from '../shared/elements.ts';
 import { showAbove } from './above.ts';
 
 const colours = ['#e84142', '#ff5d5e', '#f5c542', '#3ecf8e', '#ffffff'];
-const frames = 110;
+/** How often the pieces move on, and for how many milliseconds each time, on slow and on fast screens alike. */
+const MOVES = 110;
+const MOVE = 1000 / 60;
 
 /** Whoever claims one thing after the other wants to see the next button: so long after the last one, a burst is new. */
 const REST = 6000;
@@ -22,18 +24,21 @@ export function confetti() {
   if (!pen) return;
   showAbove(surface);
   const pieces = Array.from({ length: 140 }, newPiece);
-  let frame = 0;
-  const draw = () => {
+  let moves = 0;
+  let begun: number | undefined;
+  const draw = (time: number) => {
+    begun ??= time - MOVE;
+    const due = Math.min(MOVES, (time - begun) / MOVE);
+    for (; moves < due; moves++) pieces.forEach(fall);
     pen.setTransform(sharpness, 0, 0, sharpness, 0, 0);
     pen.clearRect(0, 0, innerWidth, innerHeight);
     for (const piece of pieces) {
-      fall(piece);
       pen.setTransform(sharpness, 0, 0, sharpness, piece.x * sharpness, piece.y * sharpness);
       pen.rotate(piece.angle);
       pen.fillStyle = piece.colour;
       pen.fillRect(-piece.size / 2, -piece.size / 4, piece.size, piece.size / 2);
     }
-    if (++frame < frames) requestAnimationFrame(draw);
+    if (moves < MOVES) requestAnimationFrame(draw);
     else surface.remove();
   };
   requestAnimationFrame(draw);
