@@ -9,6 +9,7 @@ const SECRETS = [
   'accounts.password',
   'adviser_tasks.key_hash',
   'adviser_tasks.token',
+  'answered.answer',
   'chain_operator.key',
   'devices.device',
   'mail_links.code',

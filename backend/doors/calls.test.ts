@@ -97,7 +97,8 @@ test('what is asked for again under its id is done once, and answered as at firs
     visit(`${door} /rest/v1/rpc/*`, 'tip', { coins }, '', once ? { prefer: `once=${once}` } : {});
   const first = await tip(10, 'a', 'POST');
   expect(first?.body).toBe('15');
-  expect(await tip(10, 'a')).toEqual(first);
+  const headers = { ...first?.headers, 'x-now': expect.any(String) };
+  expect(await tip(10, 'a')).toEqual({ ...first, headers });
   const both = await Promise.all([tip(20, 'b', 'POST'), tip(20, 'b')]);
   expect(both.map((answer) => answer?.body)).toEqual(['35', '35']);
   // Pages of the version before send no id.
