@@ -95,7 +95,7 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
     async 'POST /auth/v1/token'(visit) {
       const given = fields(visit);
       if (visit.address.searchParams.get('grant_type') === 'refresh_token')
-        return json(await tokens.refresh(String(given.refresh_token)));
+        return json(await tokens.refresh(String(given.refresh_token), visit.from));
       const email = emailOf(given);
       const tried = `${visit.from} ${email}`;
       signIns.count(tried);

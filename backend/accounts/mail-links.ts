@@ -8,6 +8,7 @@ import { isTold } from '../gone.ts';
 import type { Doors, Visit } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
 import { smallPage } from '../http/small-page.ts';
+import { inTurn } from '../in-turn.ts';
 import type { Store } from '../store.ts';
 import type { Post } from './mail.ts';
 import { pageToReturnTo, returning } from './returning.ts';
@@ -62,7 +63,10 @@ export function mailLinks({ store, tokens, post, settings }: Needs) {
   const doors: Doors = {
     /** Where the links in our mails lead. Mail programs look at them, too, so only the button uses one up. */
     async 'GET /auth/v1/verify'(visit) {
-      const link = await store.reading(
+      const link = await inTurn(
+        store,
+        visit.from,
+        store.reading,
         (call) => call.one<MailLink>`select account, kind from mail_links
           where code = ${codeIn(visit)} and expires_at > ${call.now}`,
       );
@@ -79,7 +83,7 @@ export function mailLinks({ store, tokens, post, settings }: Needs) {
 
     async 'POST /auth/v1/verify'(visit) {
       const page = pageToReturnTo(visit, settings.siteAddress);
-      const link = await store.atomic(async (call) => {
+      const link = await inTurn(store, visit.from, store.atomic, async (call) => {
         const used = await call.one<MailLink>`delete from mail_links
           where code = ${codeIn(visit)} and expires_at > ${call.now} returning account, kind`;
         if (used)

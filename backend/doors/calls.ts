@@ -10,6 +10,7 @@ import { type Call, type Chain, check, type EdgeFunction, need, type Procedure }
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
 import { type Limit, limit } from '../http/limit.ts';
 import { visitorAt } from '../http/origin.ts';
+import { inTurn } from '../in-turn.ts';
 import type { Store } from '../store.ts';
 import { firstAnswer, keepAnswer, keyOf } from './answered.ts';
 
@@ -80,21 +81,9 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     work: (call: Call) => Promise<T>,
     { from, session, written }: { from: string; session: Session | undefined; written?: Set<string> },
   ) {
-    const visitor = visitorAt(from);
-    if (session) {
-      store.turns.noteHere(visitor);
-      return transaction(work, session, written);
-    }
-    return store.turns.take(visitor, (begun) =>
-      transaction(
-        (call) => {
-          begun();
-          return work(call);
-        },
-        session,
-        written,
-      ),
-    );
+    if (!session) return inTurn(store, from, transaction, work, written);
+    store.turns.noteHere(visitorAt(from));
+    return transaction(work, session, written);
   }
 
   async function run(name: string, visit: Visit) {
