@@ -27,11 +27,11 @@ export function limitOn({ price, most }: CreationRecord) {
 }
 
 function limitText(most: number) {
+  if (most) return `You can pay other players up to ${pts(most)} $KORL now. It grows with your rent.`;
   const earned = ZEZO.me?.earned ?? 0;
   if (earned < FIRST_RENT)
     return `You can pay other players once your shops have earned ${coins(FIRST_RENT)}. So far it is ${coins(earned)}.`;
-  if (!most) return 'You have paid other players all that you can for now. It grows with your rent.';
-  return `You can pay other players up to ${pts(most)} $KORL now. It grows with your rent.`;
+  return 'You have paid other players all that you can for now. It grows with your rent.';
 }
 
 export async function offer(work: CreationRecord, button: HTMLButtonElement) {
