@@ -53,6 +53,19 @@ test('calls and views go on where another version of the city has changed a tabl
   expect((await all()).slice(0, 3)).toEqual([[], [], []]);
 });
 
+test.runIf(process.env.DATABASE_SERVER)(
+  'a page is to ask again while a new version changes what it reads',
+  async () => {
+    const look = () => store.view('empire_items', new URLSearchParams('select=code&limit=2'));
+    const upgrade = await database.pool.connect();
+    await upgrade.query('begin; lock table items');
+    await expect(look()).rejects.toMatchObject({ code: 'try_again', status: 503 });
+    await upgrade.query('rollback');
+    upgrade.release();
+    expect(String(await look())).toContain('code');
+  },
+);
+
 test('when the database goes away, a call is known to be undone until it was to be kept', async () => {
   const gone = new Error('Connection terminated unexpectedly');
   /** A database that goes away at a statement. */

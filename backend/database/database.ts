@@ -21,6 +21,8 @@ pg.types.setTypeParser(1082, String);
 const PAUSE = 5000;
 /** For how many milliseconds a server may look for what anybody asks. */
 const LONGEST = 5000;
+/** For how many it waits where a new version is changing the city. */
+const PATIENCE = 4000;
 /** How many visitors who haven't signed in are served side by side. */
 const PLACES = 3;
 /** How much of one processor's time they may have together. */
@@ -126,7 +128,7 @@ export function openServer(connectionString: string, max = 10): Database {
           max: PLACES + 1,
           onConnect: (client) =>
             client.query(
-              `set random_page_cost = 1.1; set statement_timeout = ${LONGEST}; set max_parallel_workers_per_gather = 0`,
+              `set random_page_cost = 1.1; set statement_timeout = ${LONGEST}; set lock_timeout = ${PATIENCE}; set max_parallel_workers_per_gather = 0`,
             ),
         })
       : undefined;
