@@ -18,7 +18,7 @@ import { onRoad } from '../building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from '../card.ts';
 import { join, START } from '../join.ts';
 import { findFreeLand, findNextPlot } from './first-land.ts';
-import { spendable } from './first-shop.ts';
+import { shopPrice, spendable } from './first-shop.ts';
 import { priceOfLand } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
 
@@ -38,7 +38,10 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
   const district = block === DT ? undefined : ZEZO.dist[block];
   const price = asked('land', plot, () => rpc('empire_land_price', { px: plot.x, py: plot.y, k: myKey() }));
   figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
-  if (price !== undefined) warnOfPrices(card, plot);
+  if (price !== undefined) {
+    warnOfPrices(card, plot);
+    warnOfEmptyPurse(card, me, price);
+  }
   const claim = canClaim(me, block) ? claimBox(card, me) : null;
   const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) =>
     buyLand(plot, button, price, claim?.checked),
@@ -62,6 +65,13 @@ function warnOfPrices(card: HTMLElement, plot: Plot) {
   if (!ZEZO.me?.tiles || next < LEAP * priceOfLand(plot)) return;
   const text = `This is the last plot at the price for beginners. The next one costs about ${coins(next)}.`;
   card.append(el('small', null, text));
+}
+
+/** Land alone brings no rent: whoever can't pay for a shop on it as well learns it before they buy. */
+function warnOfEmptyPurse(card: HTMLElement, me: MeRecord, price: number) {
+  const left = me.balance - price;
+  if (!me.tiles || left < 0 || left >= shopPrice(me)) return;
+  card.append(el('small', null, `You would have ${coins(left)} left. A shop costs ${coins(shopPrice(me))}.`));
 }
 
 /** Nobody is offered what the city won't sell them: only what they can do about it. */
