@@ -38,7 +38,7 @@ export async function isOlder(pool: pg.Pool) {
   return done.size > 0 && sqlFiles('tables').some(([name]) => !done.has(`tables/${name}`));
 }
 
-/** Brings a city's tables, views and seeds in step with the code, inside an open transaction. */
+/** Brings a city's tables, views and seeds in step with the code, inside an open transaction. Tells whether tables changed. */
 export async function prepare(client: pg.ClientBase, now: Date) {
   await openSteps(client);
   const { rows: steps } = await client.query<Step>('select name, content from steps');
@@ -73,7 +73,7 @@ export async function prepare(client: pg.ClientBase, now: Date) {
     await seed.run(callOn(client, undefined, now, { rules }));
     if (!known) await note(`seeds/${name}`);
   }
-  if (tables.length) await client.query('analyze');
+  return tables.length > 0;
 }
 
 /** Says which files have changed since the city took them, as it never takes them again. */
