@@ -1,3 +1,4 @@
+import { isSketched } from '../ground/whole-ground.ts';
 import { attempt } from '../pictures/attempt.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
 import { fromAfar, paintUnfitted, picturesChanged } from '../pictures/fitted-pictures.ts';
@@ -81,7 +82,8 @@ export function standCache(surface: Surface, scale: number) {
     delete picture.next;
   }
   if (isHurried()) goOn(picture, SLICE);
-  else betweenFrames('the city from afar', keepStandCache);
+  // What stands on screen is painted: the streets below it come first.
+  else if (!isSketched()) betweenFrames('the city from afar', keepStandCache);
   // Shapes that stand in must not hold up the pictures that are on their way.
   if (picture.shown.key || !picture.hasPictures) {
     delete picture.part;

@@ -5,7 +5,7 @@ import { SIDES, TH, TW } from '../plots/grid.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { isPavedPlot } from './ground-tiles.ts';
 import { seaBake } from './shore.ts';
-import { roadLink } from './streets.ts';
+import { myRoad, roadLink } from './streets.ts';
 
 const GRASS = '#7cc144';
 const SAND = '#ecd9a4';
@@ -35,7 +35,7 @@ export function drawFromAbove(surface: Surface) {
   surface.fillStyle = SAND;
   surface.fillRect(LAND, 0, 2, CN);
   v4Mini(surface, 1);
-  const isStone = (x: number, y: number) => isRoad(x, y) || isPavedPlot(x, y);
+  const isStone = (x: number, y: number) => isRoad(x, y) || myRoad(x, y) || isPavedPlot(x, y);
   fillPlots(surface, isSnowy ? SNOW.pavement : PAVEMENT, isStone, (x, y) => surface.rect(x, y, 1, 1));
   fillPlots(surface, ASPHALT, isStreet, (x, y) => layOutWays(surface, x, y, ROADWAY));
   fillPlots(surface, '#f2b63a', isStreet, (x, y) => layOutWays(surface, x, y, LINE));
@@ -46,7 +46,7 @@ export function drawFromAbove(surface: Surface) {
 }
 
 function isStreet(x: number, y: number) {
-  return isRoad(x, y) && !isCanal(x, y) && !isRail(x, y);
+  return myRoad(x, y) || (isRoad(x, y) && !isCanal(x, y) && !isRail(x, y));
 }
 
 function fillPlots(

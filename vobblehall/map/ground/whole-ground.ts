@@ -36,6 +36,11 @@ export function seenGroundCache() {
   return groundCache();
 }
 
+/** Whether there is only a sketch of it yet. */
+export function isSketched() {
+  return !ground?.shown.key;
+}
+
 /** Goes on with a new picture until then, also while nobody sees it, and tells whether it's done. */
 export function keepGroundCache(until: number) {
   const picture = known();

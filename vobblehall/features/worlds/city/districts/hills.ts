@@ -46,10 +46,15 @@ function paintRelief() {
   Object.assign(picture, { width, height });
   const surface = picture.getContext('2d') as Surface;
   const pixels = surface.createImageData(width, height);
+  const { data } = pixels;
   const heights = measure();
+  let channel = 0;
   for (let y = 0; y < height; y++)
-    for (let x = 0; x < width; x++)
-      pixels.data.set(colourOf(heights, (y + MARGIN) * WIDE + x + MARGIN), 4 * (y * width + x));
+    for (let x = 0; x < width; x++) {
+      const colour = colourOf(heights, (y + MARGIN) * WIDE + x + MARGIN);
+      // Safari takes seconds to `set` each pixel as a whole.
+      for (let part = 0; part < 4; part++) data[channel++] = colour[part] as number;
+    }
   surface.putImageData(pixels, 0, 0);
   return picture;
 }
@@ -64,30 +69,38 @@ function measure() {
   for (let pixel = 0; pixel < heights.length; pixel++) {
     const column = (((pixel % WIDE) - MARGIN) / FINE) * GRID + 1;
     const row = ((Math.floor(pixel / WIDE) - MARGIN) / FINE) * GRID + 1;
-    const [left, top] = [Math.floor(column), Math.floor(row)];
-    const at = (place: number) =>
-      (known[place] as number) * (left + 1 - column) + (known[place + 1] as number) * (column - left);
+    const left = Math.floor(column);
+    const top = Math.floor(row);
     const place = top * columns + left;
-    heights[pixel] = at(place) * (top + 1 - row) + at(place + columns) * (row - top);
+    const above = between(known, place, column - left);
+    const below = between(known, place + columns, column - left);
+    heights[pixel] = above * (top + 1 - row) + below * (row - top);
   }
   return heights;
 }
 
+function between(known: Float32Array, place: number, share: number) {
+  return (known[place] as number) * (1 - share) + (known[place + 1] as number) * share;
+}
+
 function colourOf(heights: Float32Array, pixel: number) {
-  /** So many pixels further back, or nearer. */
-  const at = (nearer: number) => heights[pixel + nearer * (WIDE + 1)] as number;
-  const here = at(0);
-  const ledge = Math.floor(LEDGES * here);
-  if (Math.floor(LEDGES * at(-CLIFF)) > ledge) {
-    const isTop = Math.floor(LEDGES * at(-CLIFF / 2)) <= ledge;
+  const here = heights[pixel] as number;
+  const ledge = ledgeAt(heights, pixel, 0);
+  if (ledgeAt(heights, pixel, -CLIFF) > ledge) {
+    const isTop = ledgeAt(heights, pixel, -CLIFF / 2) <= ledge;
     return (isTop ? ROCK : FOOT)[hsh((pixel % WIDE) >> 2, Math.floor(pixel / WIDE) >> 2) % 3] as number[];
   }
-  if (Math.floor(LEDGES * at(2)) < ledge) return RIM;
-  if (Math.floor(LEDGES * at(-CLIFF - 3)) > ledge) return SHADOW;
+  if (ledgeAt(heights, pixel, 2) < ledge) return RIM;
+  if (ledgeAt(heights, pixel, -CLIFF - 3) > ledge) return SHADOW;
   const slope =
     ((heights[pixel + 1] as number) - here + 0.35 * ((heights[pixel + WIDE] as number) - here)) * FINE;
   const [red, green, blue] = slope > 0 ? SUNNY : SHADY;
   return [red, green, blue, Math.min(120, 330 * Math.abs(slope))];
+}
+
+/** The ledge so many pixels nearer than this one, or further back. */
+function ledgeAt(heights: Float32Array, pixel: number, nearer: number) {
+  return Math.floor(LEDGES * (heights[pixel + nearer * (WIDE + 1)] as number));
 }
 
 /** Dry stone in three shades, darker at its foot. */
