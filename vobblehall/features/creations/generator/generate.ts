@@ -11,7 +11,7 @@ import { leftOut, takeOff } from './leaving-out.ts';
 import { vxMatch } from './naming.ts';
 import { vxPaste } from './pasting.ts';
 import { sculpture } from './sculpture.ts';
-import { stack, stackedIn } from './stacking.ts';
+import { isAlive, stack, stackedIn } from './stacking.ts';
 import { VXB } from './table.ts';
 import { darker, STONE } from './tones.ts';
 import { corrected } from './typos.ts';
@@ -81,7 +81,10 @@ function arrange(V: VoxelModel, text: string, items: string[], mode: Entry[0], v
     let found = true;
     for (const [index, item] of items.entries()) {
       const part = vxNew(side, side, V.Z);
-      found = vxGen1(part, item, mode, PAIR.test(item) ? variant : variant + index).found && found;
+      // Chairs around a table are alike, cats aren't.
+      const known = vxMatch(item, mode);
+      const look = known && isAlive(known) && !PAIR.test(item) ? index : items.indexOf(item);
+      found = vxGen1(part, item, mode, variant + look).found && found;
       vxPaste(V, part, ...(corners[index] as [number, number]));
     }
     return { found, multi: items.length };

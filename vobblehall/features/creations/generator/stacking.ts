@@ -47,7 +47,7 @@ function namesOf(upper: string, lower: string, mode: Entry[0]) {
   return [upper, lower].map((piece) => (piece ? vxMatch(piece, mode) : null));
 }
 
-function isAlive([, , , parts]: Entry) {
+export function isAlive([, , , parts]: Entry) {
   return parts.includes('eyes');
 }
 

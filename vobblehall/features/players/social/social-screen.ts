@@ -82,7 +82,11 @@ function parts(open: string) {
     ['social', '✉️', 'Messages'],
     ['clan', '🛡️', 'Clan'],
     ['invite', '🎁', 'Invite'],
-  ] as const)
-    if (V3P[key]) add(icon, label, false, () => showScreen(key));
+  ] as const) {
+    if (!V3P[key]) continue;
+    const button = add(icon, label, false, () => showScreen(key));
+    const unread = key === 'social' && ZEZO.inbox?.unread;
+    if (unread) button.append(el('em', null, unread));
+  }
   return bar;
 }
