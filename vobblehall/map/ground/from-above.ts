@@ -64,7 +64,7 @@ function fillPlots(
 /** From the middle of a plot to each side on which the street goes on. */
 function layOutWays(surface: Surface, x: number, y: number, half: number) {
   for (const [dx, dy] of SIDES) {
-    if (!roadLink(x + dx, y + dy)) continue;
+    if (!roadLink(x + dx, y + dy) || isCanal(x + dx, y + dy)) continue;
     const left = x + 0.5 - half + Math.min(0, dx) * (0.5 - half);
     const top = y + 0.5 - half + Math.min(0, dy) * (0.5 - half);
     surface.rect(left, top, dx ? 0.5 + half : 2 * half, dy ? 0.5 + half : 2 * half);

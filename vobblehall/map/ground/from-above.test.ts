@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { RIVER_Y } from '../../../records/plots.ts';
+import type { Surface } from '../shapes/paint.ts';
+import { ZEZO } from '../state.ts';
+import { plot } from '../sync/city-for-tests.ts';
+import { drawFromAbove } from './from-above.ts';
+
+type Box = [left: number, top: number, width: number, height: number];
+
+/** Keeps the boxes that are filled, in plots, and tells which colour lies on top at a place. */
+function recorder() {
+  const filled: { box: Box; colour: unknown }[] = [];
+  let path: Box[] = [];
+  const known: Record<string, unknown> = {
+    beginPath: () => (path = []),
+    rect: (...box: Box) => path.push(box),
+    fill: () => filled.push(...path.map((box) => ({ box, colour: known.fillStyle }))),
+  };
+  const other: unknown = new Proxy(() => other, { get: () => other });
+  const surface = new Proxy(known, { get: (_, name: string) => known[name] ?? other }) as unknown as Surface;
+  const colourAt = (x: number, y: number) =>
+    filled.findLast(({ box: [left, top, w, h] }) => x > left && x < left + w && y > top && y < top + h)
+      ?.colour;
+  return { surface, colourAt };
+}
+
+test('players have streets from above, too, and a bridge has none along the river', () => {
+  ZEZO.map = { '20,20': plot(20, 20, 'road'), '21,20': plot(21, 20, 'road') };
+  const { surface, colourAt } = recorder();
+  drawFromAbove(surface);
+  const street = colourAt(39.4, 20.4);
+  expect(street).toBeDefined();
+  expect(colourAt(20.4, 20.4)).toBe(street);
+  expect(colourAt(39.6, RIVER_Y + 0.05)).toBe(street);
+  expect(colourAt(39.95, RIVER_Y + 0.4)).not.toBe(street);
+});
