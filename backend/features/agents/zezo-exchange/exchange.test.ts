@@ -160,6 +160,6 @@ test('shares for $KORL bring the same dividends as those for coins', async () =>
     });
   }
   const port = (await ada.empire_companies_info()).find(({ code }) => code === 'PORT');
-  // A hundredth of 100,000 coins a day, for 1,000 shares that cost coins and the 50 that cost $KORL.
-  expect(port).toMatchObject({ mine: 0, sold: 0, pending: Math.floor((50 * 1000) / 1050) });
+  // Three hundredths of 100,000 coins a day, for 1,000 shares that cost coins and the 50 that cost $KORL.
+  expect(port).toMatchObject({ mine: 0, sold: 0, pending: Math.floor((50 * 3000) / 1050) });
 });

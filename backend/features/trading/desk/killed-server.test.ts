@@ -33,12 +33,14 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
       const given = { ...who, p_symbol: 'AVAX', p_kind: 'limit_buy', p_trigger: 1e6, p_amount: 100 + order };
       await server.ask('/rest/v1/rpc/desk_order', given, token);
     }
+  // Each of them may have the market asked 20 times a minute.
+  const enough = 30;
   let answered = 2;
   async function trade({ token, who }: (typeof doors)[number]) {
     for (;;) {
       try {
         await server.ask('/rest/v1/rpc/desk_trade', { ...who, ...buy, p_symbol: 'KORL' }, token);
-        if (++answered === 100) void server.end('SIGKILL');
+        if (++answered === enough) void server.end('SIGKILL');
       } catch (error) {
         // Whoever trades too often has to wait; a server that is gone answers nothing.
         if (!/slow_down/.test(String(error))) return;
@@ -65,6 +67,6 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
   await close();
   await city.remove();
   expect(rows).toEqual([]);
-  expect(made.rows[0].trades).toBeGreaterThanOrEqual(100);
-  expect(made.rows[0].trades).toBeLessThanOrEqual(100 + doors.length);
+  expect(made.rows[0].trades).toBeGreaterThanOrEqual(enough);
+  expect(made.rows[0].trades).toBeLessThanOrEqual(enough + doors.length);
 });
