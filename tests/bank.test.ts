@@ -76,7 +76,7 @@ test('land is bought in one piece, marked on the map before', async () => {
     [/2×2 parcel/, { x: 42, y: 9, n: 2 }],
     [/Whole superblock/, { x: 32, y: 0, n: 15 }],
   ] as const) {
-    await parcels.filter({ hasText: name }).filter({ hasText: '~' }).hover();
+    await parcels.filter({ hasText: name }).filter({ hasText: '¢' }).hover();
     expect(await marked()).toEqual(square);
   }
   await parcels.filter({ hasText: '3×3' }).click();

@@ -32,12 +32,13 @@ test('who was away for two days is told of the city once, and only then of the a
   const userAgent = 'Mozilla/5.0 (Linux; Android 14; Pixel 8) Chrome/126.0 Mobile Safari/537.36';
   const anna = await game.visit('/vobblehall/', { as: '@carla', ...phone, userAgent });
   await anna.waitForFunction(() => localStorage.getItem('korl-city-last')?.includes('@carla'));
-  const moveClock = () => {
-    const { now } = Date;
-    Date.now = () => now() + 49 * 3_600_000;
-  };
-  await anna.goto('about:blank');
-  await anna.context().addInitScript(moveClock);
+  // A page of the same city without the game, which else would keep the present moment.
+  await anna.goto(`${game.address}/favicon.ico`);
+  await anna.evaluate(() => {
+    const visits: Record<string, { at: number }> = JSON.parse(localStorage['korl-city-last']);
+    for (const visit of Object.values(visits)) visit.at -= 49 * 3_600_000;
+    localStorage['korl-city-last'] = JSON.stringify(visits);
+  });
   await anna.goto(`${game.address}/vobblehall/`);
   const card = anna.getByRole('dialog', { name: 'Welcome back!' });
   await card.getByText('You were away 2 days.').waitFor();
