@@ -21,6 +21,8 @@ async function watchSite(as: string) {
     viewport: { width: 800, height: 600 },
   });
   await page.clock.install();
+  // The server, whose clock goes on as ever, would set the page's back.
+  await page.addInitScript(() => Object.defineProperty(window, 'korlAhead', { get: () => 0, set() {} }));
   await page.goto('/');
   await page.waitForFunction(() => window.__zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.select(40, 40));
