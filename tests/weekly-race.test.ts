@@ -11,6 +11,7 @@ const game = openGame({}, async (call) => {
   await call.all`insert into race (week, player, worth_before, worth, growth, pct, days, hours, progress, activity)
     values (${dateOf(weekBegan(call.now))}, ${ada?.id}, 0, 9000, 4000, 16, 3, 12, 36, 144)`;
   await call.fill('plots', [{ x: 1, y: 1, owner: ada?.id, land: 9_000, paid: 2_000, item: 'skyscraper' }]);
+  await call.all`insert into worths select id, value from empires join players using (handle) where id = ${ada?.id}`;
 });
 
 test('the race shows who leads, and a big empire bears a title, but no first shop does', async () => {
