@@ -12,7 +12,7 @@ import { milliseconds } from './times.ts';
 const PLAYERS = 100;
 const GUESTS = 10;
 const SECONDS = Number(process.env.SECONDS ?? 30);
-const SIGNING_KEY = 'known to whoever measures';
+const SIGNING_KEY = 'known to whoever measures this city';
 
 /** What players ask, each once a second, one after the other. */
 const CALLS: [name: string, args?: object][] = [
