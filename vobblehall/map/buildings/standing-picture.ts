@@ -130,6 +130,8 @@ export function keepStandCache(until: number) {
   sharpness ||= USUAL;
   const picture = current();
   goOn(picture, until - performance.now());
+  // What was built while nobody looked from afar is in it by now.
+  if (!picture.next) own = [];
   return !picture.next;
 }
 
