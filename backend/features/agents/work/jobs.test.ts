@@ -63,6 +63,21 @@ test('changing jobs, pausing and taking money back make nobody work more, and lo
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('a look at the stock market between two fish brings no other hour of fishing', async () => {
+  const anna = await owner(40_000);
+  const p_agent = await hire(anna, 'Busy', 'fisher', 1_000);
+  const set = (p_job: string) => anna.agent_job_set({ p_agent, p_job, p_active: true, p_markup: 1 });
+  const limits = { per_trade: 100, max_total: 100, tp: 0, sl: 0, dip: 100, keep: 0 };
+  for (let time = 0; time < 3; time++) {
+    await letWork(city);
+    await set('trader');
+    await anna.agent_trader_set({ p_agent, p_cfg: { symbols: ['BTC'], ...limits } });
+    await set('fisher');
+    await anna.agent_job_fund({ p_agent, p_amount: 900 });
+  }
+  expect(await jobOf(anna)).toMatchObject({ made: 1 });
+});
+
 test('whoever is a chef only in the hours in which a meal gets ready makes none', async () => {
   const anna = await owner();
   const p_agent = await hire(anna, 'Hasty', 'fisher', 1_000);
