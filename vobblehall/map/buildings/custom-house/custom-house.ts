@@ -26,8 +26,7 @@ export const drawCustom = slot(
     surface.save();
     surface.translate(x, y);
     surface.scale(scale, scale);
-    const house = sameDesign(design);
-    const seen = SPR.back ? fromBehind(house) : house;
+    const seen = lookOf(sameDesign(design), skin ?? '', SPR.back);
     drawFitted(surface, seen, PLACE, 0, 0, (onto, sx, sy) => {
       onto.save();
       onto.translate(sx, sy);
@@ -38,13 +37,17 @@ export const drawCustom = slot(
   },
 );
 
-/** The same house after half a turn, always as one and the same record, by which its picture is kept. */
-const turned = new WeakMap<HouseDesign, HouseDesign>();
+/** Each side of a house in each skin, always as one and the same record, by which its picture is kept. */
+const looks = new WeakMap<HouseDesign, Map<string, HouseDesign>>();
 
-function fromBehind(design: HouseDesign) {
-  const known = turned.get(design) ?? { ...design, g: [...(design.g ?? '')].reverse().join('') };
-  turned.set(design, known);
-  return known;
+function lookOf(house: HouseDesign, skin: string, isBehind: boolean) {
+  const known = looks.get(house) ?? new Map<string, HouseDesign>();
+  looks.set(house, known);
+  const key = skin + isBehind;
+  const { g = '' } = house;
+  const look = known.get(key) ?? { ...house, g: isBehind ? [...g].reverse().join('') : g };
+  known.set(key, look);
+  return look;
 }
 
 function drawHouse(surface: Surface, { g = '', f = 1, w, r }: HouseDesign, skin: string) {

@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest';
+import { SPR } from '../../pictures/sprites.ts';
+import type { Surface } from '../../shapes/paint.ts';
+import { drawCustom } from './custom-house.ts';
+
+/** What the kept pictures are found by. */
+const kept: object[] = [];
+vi.mock('../../pictures/fitted-pictures.ts', async (original) => ({
+  ...(await original<object>()),
+  drawFitted: (_: Surface, picture: object) => kept.push(picture),
+}));
+
+test('houses of one design share a picture, but for their skins and sides', () => {
+  const surface = { save() {}, restore() {}, translate() {}, scale() {} } as unknown as Surface;
+  const pictureOf = (skin: string | null, back = false) => {
+    SPR.back = back;
+    // Every load of the city brings new records.
+    drawCustom(surface, { g: 'r'.repeat(64), f: 1 }, 0, 0, skin);
+    SPR.back = false;
+    return kept.at(-1);
+  };
+  const looks = () => [
+    pictureOf(null),
+    pictureOf('skin_gold'),
+    pictureOf(null, true),
+    pictureOf('skin_gold', true),
+  ];
+  const first = looks();
+  expect(new Set(first).size).toBe(4);
+  for (const [index, picture] of looks().entries()) expect(picture).toBe(first[index]);
+});
