@@ -104,17 +104,27 @@ function hip(covers: Covers) {
   };
 }
 
-/** Rises from the long sides of each part of the house to a ridge, which runs on into the next part's roof. */
+/** Rises from the long sides of each part of the house to a ridge, which runs on into the roof of a part that touches it. */
 function gable(covers: Covers) {
-  const parts = lkRects(covers);
+  const parts = lkRects(covers).map(([left, top, right, bottom]) => {
+    const isAlongX = right - left >= bottom - top;
+    const [from, to, near, far] = isAlongX ? [left, right, top, bottom] : [top, bottom, left, right];
+    const half = (far - near) / 2;
+    const rows = Array.from({ length: far - near }, (_, row) => near + row);
+    const goesOn = (along: number) =>
+      rows.some((row) => (isAlongX ? covers(along, row) : covers(row, along)));
+    return {
+      isAlongX,
+      near,
+      far,
+      from: from - (goesOn(from - 1) ? half : 0),
+      to: to + (goesOn(to) ? half : 0),
+    };
+  });
   return (u: number, v: number) =>
-    parts.reduce((highest, [left, top, right, bottom]) => {
-      const isAlongX = right - left >= bottom - top;
-      const [from, to, along, across, near, far] = isAlongX
-        ? [left, right, u, v, top, bottom]
-        : [top, bottom, v, u, left, right];
-      const half = (far - near) / 2;
-      const isBeyond = along < from - half || along > to + half;
+    parts.reduce((highest, { isAlongX, near, far, from, to }) => {
+      const [along, across] = isAlongX ? [u, v] : [v, u];
+      const isBeyond = along < from || along > to;
       return isBeyond ? highest : Math.max(highest, Math.min(across - near, far - across));
     }, 0);
 }

@@ -45,6 +45,15 @@ test('every piece of garden and furniture has a picture for each of its turns', 
   expect(items.filter((item) => !pictureOf(item))).toEqual([]);
 });
 
+test('the ridge of a barn ends with its roof, and leaves the house beside it alone', () => {
+  const highestAt = (w: Wall[]) => {
+    const [roof] = roofsOf({ w, roof: { s: 'gable' } }, [{ w, index: 0, rooms: lkInside({ w }) }]);
+    return [6, 6.5, 7, 7.5].map((u) => roof?.riseOf(u, 2));
+  };
+  const house = around(6, 0, 9, 8);
+  expect(highestAt([...around(0, 0, 5, 4), ...house])).toEqual(highestAt(house));
+});
+
 function roofsOver(...levels: HouseLevel[]) {
   const storeys = levels.map((level, index) => ({ ...level, index, rooms: lkInside(level) }));
   const design: HouseDesign = { ...levels[0], roof: { s: 'gable' } };
