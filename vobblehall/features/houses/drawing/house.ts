@@ -4,6 +4,7 @@ import {
   type HouseLevel,
   type Item,
   ROOF_COLOUR,
+  SIDE,
   storeysOf,
   WALL_COLOUR,
   type Wall,
@@ -37,6 +38,8 @@ interface Part {
 const LYING = 1;
 const STANDING = 2;
 const LAYERS = 3;
+/** Floors come right after the walls behind them. */
+const FLOORS = -0.45;
 /** Things on a terrace reach over the floor beside them. */
 const ON_TERRACES = 0.58;
 /** Trees before a house hide its roof. */
@@ -46,6 +49,8 @@ export interface Storey extends Required<HouseLevel> {
   index: number;
   rooms: Rooms;
   base: number;
+  /** Whether the next storey has a floor over a cell. */
+  isBelowFloor(x: number, y: number): boolean;
 }
 
 interface House {
@@ -74,16 +79,19 @@ export function lkHouse(
   design: HouseDesign,
   { open, hasBackWalls = false, drawItem = drawThing, lightsGarden = true }: View = {},
 ) {
-  const all = storeysOf(design).map(
-    ({ w = [], o = [], f = [], g = [] }, index): Storey => ({
+  const levels = storeysOf(design);
+  const top = Math.min(open ?? levels.length, levels.length - 1);
+  const all = levels.map(({ w = [], o = [], f = [], g = [] }, index): Storey => {
+    const floors = new Set(index < top ? levels[index + 1]?.f?.map(([x, y]) => SIDE * y + x) : []);
+    return {
       ...{ index, w, o, f, g },
       rooms: lkInside({ w }),
       base: STOREY * index,
-    }),
-  );
+      isBelowFloor: (x, y) => floors.has(SIDE * y + x),
+    };
+  });
   const [ground] = all;
   if (!ground) return;
-  const top = open === undefined ? all.length - 1 : Math.min(open, all.length - 1);
   const storeys = all.slice(0, top + 1);
   const opened = open === undefined ? undefined : all[top];
   // Whoever looks into a storey that has no walls yet stands on what is the roof until then.
@@ -120,14 +128,12 @@ export function lkHouse(
 
 /** Tells which rooms nobody can look into from above. */
 function coveredIn({ storeys, roofs, open }: House) {
-  const floors = storeys.map(({ f }) => new Set(f.map(([x, y]) => `${x},${y}`)));
   return (storey: Storey, [x, y]: readonly [x: number, y: number, ...rest: unknown[]]) =>
     storey !== open &&
     (isUnderRoof(roofs, storey.index, x, y) ||
       (storey.rooms.isRoom(x, y) &&
-        (Boolean(
-          floors[storey.index + 1]?.has(`${x},${y}`) || storeys[storey.index + 1]?.rooms.isRoom(x, y),
-        ) ||
+        (storey.isBelowFloor(x, y) ||
+          storeys[storey.index + 1]?.rooms.isRoom(x, y) ||
           roofs.some((roof) => roof.storey === storey && roof.covers(x, y)))));
 }
 
@@ -155,7 +161,7 @@ function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): Part[] {
       const [x, y] = floor;
       const slab: Part = {
         layer: LAYERS * index,
-        near: x + y - 0.45,
+        near: x + y + FLOORS,
         draw: (surface) => inside(storey, floor, () => lkFloor(surface, floor, base)),
       };
       if (rooms.isRoom(x, y)) return slab;
@@ -186,7 +192,9 @@ function stairwells({ index, base, f }: Storey, below?: Storey): Part[] {
 
 /** Whether nothing of the house is nearer than a place in the garden. */
 function isBefore(storeys: Storey[], [x, y]: Item) {
-  return !allCells().some(([u, v]) => u >= x && v >= y && storeys.some(({ rooms }) => rooms.isRoom(u, v)));
+  const isBuilt = (u: number, v: number) =>
+    storeys.some(({ rooms, isBelowFloor }) => rooms.isRoom(u, v) || isBelowFloor(u, v));
+  return !allCells().some(([u, v]) => u >= x && v >= y && isBuilt(u, v));
 }
 
 function wallParts(
@@ -242,7 +250,7 @@ function porches({ design, storeys: [ground], open }: House): Part[] {
     const isOnFloor = f.some(([u, v]) => u === x && v === y);
     return {
       layer: STANDING,
-      near: x + y + 0.55,
+      near: x + y + (ground.isBelowFloor(x, y) ? FLOORS : 0.55),
       draw: (surface) => drawPorch(surface, [x, y, direction], { tiles, isOnFloor }),
     };
   });
@@ -251,9 +259,11 @@ function porches({ design, storeys: [ground], open }: House): Part[] {
 function thingPart(storey: Storey, item: Item, isInFront: boolean, drawItem: typeof drawThing): Part {
   const [x, y] = item;
   const layer = LAYERS * storey.index + (isFlat(item) ? LYING : STANDING);
+  const onGround = isFlat(item) ? -0.7 : 0;
+  const inTheOpen = storey.index ? ON_TERRACES - 0.01 : onGround;
   return {
     layer: isInFront && !isFlat(item) ? BEFORE_THE_HOUSE : layer,
-    near: x + y + (storey.index ? ON_TERRACES - 0.01 : isFlat(item) ? -0.7 : 0),
+    near: x + y + (storey.isBelowFloor(x, y) ? Math.min(FLOORS, inTheOpen) : inTheOpen),
     draw: (surface) => inside(storey, item, () => drawItem(surface, item, storey.rooms, storey.base)),
   };
 }
