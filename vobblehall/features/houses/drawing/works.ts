@@ -32,6 +32,13 @@ export function workPicture(id: unknown) {
   return known.complete && known.naturalWidth ? known : undefined;
 }
 
+/** The place of a whole picture on a square canvas, as shares of its side. */
+export function fitted({ naturalWidth, naturalHeight }: HTMLImageElement) {
+  const longer = Math.max(naturalWidth, naturalHeight);
+  const [width, height] = [naturalWidth / longer, naturalHeight / longer];
+  return { left: (1 - width) / 2, top: (1 - height) / 2, width, height };
+}
+
 const GOLD = [222, 180, 80] as const;
 const CANVAS = [250, 244, 230] as const;
 const WOOD = [138, 95, 56] as const;
@@ -49,7 +56,8 @@ export function drawOnWall(surface: Surface, id: unknown, on: (share: number, up
   const [below, bottom] = on(0.22, 0.3);
   surface.save();
   surface.transform(right - left, across - top, below - left, bottom - top, left, top);
-  surface.drawImage(picture, 0, 0, 1, 1);
+  const place = fitted(picture);
+  surface.drawImage(picture, place.left, place.top, place.width, place.height);
   surface.restore();
 }
 
@@ -71,5 +79,7 @@ export function drawStandingWork(surface: Surface, [, , code, turn = 0, id]: Ite
   for (const leg of [-12, 0, 12]) bar(surface, litc([...WOOD], 1), x + leg - 1, y - 26, 2, 26);
   bar(surface, litc([...GOLD], 1), x - 19, y - 62, 38, 38);
   bar(surface, litc([...CANVAS], 1), x - 16, y - 59, 32, 32);
-  if (picture) surface.drawImage(picture, x - 16, y - 59, 32, 32);
+  if (!picture) return;
+  const { left, top, width, height } = fitted(picture);
+  surface.drawImage(picture, x - 16 + 32 * left, y - 59 + 32 * top, 32 * width, 32 * height);
 }

@@ -1,6 +1,6 @@
 import { Group, Mesh, MeshBasicMaterial, type Object3D, PlaneGeometry, Texture, type Vector3 } from 'three';
 import { isStandingWork } from '../../../../records/houses/house-design.ts';
-import { workPicture } from '../drawing/works.ts';
+import { fitted, workPicture } from '../drawing/works.ts';
 import { CELL, LVH } from './heights.ts';
 import { placeOf } from './open-walls.ts';
 import { THICK } from './openings.ts';
@@ -25,6 +25,7 @@ interface Shown {
 const SQUARE = new PlaneGeometry(1, 1);
 const GOLD = new MeshBasicMaterial({ color: '#dbb14c' });
 const WOOD = new MeshBasicMaterial({ color: '#8a5f38' });
+const CANVAS = new MeshBasicMaterial({ color: '#faf4e6' });
 
 /** What players have made, on the walls of a house and in its rooms. */
 export class Works {
@@ -85,11 +86,15 @@ export class Works {
   }
 
   private framed(id: unknown, height: number) {
-    const picture = new MeshBasicMaterial({ map: this.textureOf(id) });
-    return new Group().add(
+    const frame = new Group().add(
       panel(GOLD, [FRAME, FRAME], [0, height, 0]),
-      panel(picture, [SIDE, SIDE], [0, height, CLOSE]),
+      panel(CANVAS, [SIDE, SIDE], [0, height, CLOSE]),
     );
+    const picture = workPicture(id);
+    if (!picture) return frame;
+    const place = fitted(picture);
+    const paint = new MeshBasicMaterial({ map: this.textureOf(id), transparent: true });
+    return frame.add(panel(paint, [SIDE * place.width, SIDE * place.height], [0, height, 2 * CLOSE]));
   }
 
   private thing(id: unknown) {
