@@ -17,12 +17,18 @@ test('a part is described in one style sheet', () => {
   expect(parts.filter((name, index) => parts.indexOf(name) !== index)).toEqual([]);
 });
 
-/** Safari goes on applying these when what they ask for has changed. */
-test('no style asks whether something inside is empty, or counts by what is inside', () => {
+test.each([
+  // Safari goes on applying these when what they ask for has changed.
+  [
+    'whether something inside is empty, or counts by what is inside',
+    /^.*(?::has\([^{\n]*:empty|\(\d of [^{\n]*:has\().*$/gm,
+  ],
+  // It says something else in other languages.
+  ['what an element says', /^.*\[(?:title|aria-label|placeholder|alt)[*^$~|]?=.*$/gm],
+])('no style asks %s', (_, wrong) => {
   const sheets = fs
     .readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith('.css'))
     .map((file) => fs.readFileSync(`${folder}/${file}`, 'utf8'));
-  const stale = /^.*(?::has\([^{\n]*:empty|\(\d of [^{\n]*:has\().*$/gm;
-  expect(sheets.flatMap((text) => text.match(stale) ?? [])).toEqual([]);
+  expect(sheets.flatMap((text) => text.match(wrong) ?? [])).toEqual([]);
 });

@@ -22,6 +22,14 @@ export function say(line: HTMLElement | null | undefined, text: string, classes 
   line.textContent = text;
 }
 
+/**
+ * Writes what is told again and again. What stands there doesn't tell whether it's new, as icons and other languages have
+ * changed it, and a status that is written anew is read out anew.
+ */
+export function keepTelling(line: HTMLElement, text: string) {
+  if (line.dataset.text !== text) line.textContent = line.dataset.text = text;
+}
+
 /** Tells languages that have several words for it what is meant by a text. */
 export function mean(within: HTMLElement, text: string, meant: string) {
   for (const part of within.querySelectorAll<HTMLElement>('button, h4, span, small'))

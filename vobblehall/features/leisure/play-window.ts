@@ -2,7 +2,7 @@ import '../../../page/look/leisure/play.css';
 import { toast } from '../../core/message.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showDialog } from '../../shared/dialog.ts';
-import { el } from '../../shared/elements.ts';
+import { el, keepTelling } from '../../shared/elements.ts';
 
 /** What is drawn on, in pixels of the page. */
 export interface Size {
@@ -27,9 +27,7 @@ export function playWindow(name: string) {
   dialog.onclick = ({ target }) => {
     if (target === dialog && !isRunning) dialog.close();
   };
-  function say(text: string) {
-    if (said.textContent !== text) said.textContent = text;
-  }
+  const say = (text: string) => keepTelling(said, text);
   return {
     dialog,
     scene,

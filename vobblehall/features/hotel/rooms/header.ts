@@ -1,7 +1,7 @@
 import { ROOMS, type RoomKey } from '../../../../records/hotel.ts';
 import type { RoomState } from '../../../../records/players/hotel-guests.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, keepTelling } from '../../../shared/elements.ts';
 
 interface Ways {
   enter(room: RoomKey): void;
@@ -47,13 +47,13 @@ export function header({ enter, leave }: Ways) {
     show(room: RoomKey) {
       here = room;
       button.textContent = `${ROOMS[room].i} ${ROOMS[room].n} ▾`;
-      count.textContent = '';
+      keepTelling(count, '');
     },
     /** What the server has said; nothing while it can't be reached. */
     tell(state?: RoomState) {
       rooms = state?.rooms ?? rooms;
       const text = state ? `🟢 ${state.players.length} here` : '🔴 No connection. Trying again…';
-      if (count.textContent !== text) count.textContent = text;
+      keepTelling(count, text);
     },
   };
 }

@@ -41,7 +41,7 @@ export function screen(body: HTMLElement) {
   const isBlocked = Boolean(known.thread?.blocked);
   const head = el('header', 'ctalk');
   wayBack(head, 'Messages', 'social');
-  v3Btn(head, `👤 ${other}`, () => v5ShowProfile(other), 'ghost').title = 'Profile';
+  v3Btn(head, `👤 ${other}`, () => v5ShowProfile(other), 'ghost partner').title = 'Profile';
   if (!isBlocked) v3Btn(head, 'Block', (button) => block(other, true, button), 'ghost');
   const list = el('ol', 'cmsgs');
   list.ariaLive = 'polite';

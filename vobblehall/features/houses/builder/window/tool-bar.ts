@@ -1,4 +1,4 @@
-import { el } from '../../../../shared/elements.ts';
+import { el, keepTelling } from '../../../../shared/elements.ts';
 import { itemAt } from '../editing/items.ts';
 import type { Editor } from '../editor.ts';
 import { panelOf } from './panel.ts';
@@ -67,7 +67,7 @@ export function toolBar(editor: Editor, update: () => void) {
     const isFirst = next === 'room' && editor.tab === 'room';
     const begin = isFirst ? 'Drag over the grass: that is your first room' : (entry?.hint ?? '');
     const text = isDone && next ? `Next: ${entry?.name}` : begin;
-    if (hint.textContent !== text) hint.textContent = text;
+    keepTelling(hint, text);
   }
   return { bar, hint, refresh };
 }

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { keepTelling } from './elements.ts';
+
+test('a line that is told the same again isn’t written anew, whatever language it is read in', () => {
+  const written: string[] = [];
+  const words = new Map([['Waiting for a bite…', 'Esperando que piquen…']]);
+  const line = {
+    dataset: {},
+    get textContent() {
+      return words.get(written.at(-1) ?? '') ?? '';
+    },
+    set textContent(text) {
+      written.push(text);
+    },
+  } as HTMLElement;
+  for (let frame = 0; frame < 3; frame++) keepTelling(line, 'Waiting for a bite…');
+  keepTelling(line, 'A bite! Reel in now!');
+  expect(written).toEqual(['Waiting for a bite…', 'A bite! Reel in now!']);
+});
