@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { MyZezoCell, MyZezoCity } from '../records/worlds/my-zezo/city.ts';
 import { openGame } from './game.ts';
-import { hears, press, tokenOf } from './player.ts';
+import { hears, press, pressExactly, tokenOf } from './player.ts';
 
 /** Whoever joins has played for a week, as only then their likes count. */
 const game = openGame({}, async (call) => {
@@ -42,6 +42,9 @@ test('a newcomer collects the tax of their small city, and a friend finds it, li
   await hears(friend, "You liked @planner's city");
   await press(friend, 'Back to my city');
   await friend.locator('#cpanel').getByText('How do I score more?').waitFor();
+  // An empty land begins with a street, until something else is chosen.
+  await pressExactly(friend, 'Homes');
+  await friend.getByRole('button', { name: 'Cottage', pressed: true }).waitFor();
   const city = () => game.ask<MyZezoCity>('/rest/v1/rpc/empire_mycity_get', { p_handle: null }, token);
   expect(await city()).toMatchObject({ likes: 1, views: 1, tax_ready: false });
 });

@@ -4,7 +4,6 @@ import { itemIcon } from '../../../../panel/item-tile.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { partsBar } from '../../../../panel/parts-bar.ts';
 import { leavePanel } from '../../../../panel/phone-panel.ts';
-import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { mcName } from '../names.ts';
 import { MC, type Tool, takeTool } from '../state.ts';
@@ -48,23 +47,17 @@ function showFacing(body: HTMLElement) {
 /** Each group of the menu under a short word. */
 const GROUPS = ['Roads', 'Homes', 'Shops', 'Towers', 'Services', 'Industry', 'Green'];
 
-/** The group that the player looks through, until they have something else in hand: then it is that one's. */
-let open: { name: string; pick: string } | undefined;
-
 function showGroups(body: HTMLElement) {
   const groups = MCCAT.map(([label, codes], index) => ({
     name: GROUPS[index] ?? label,
     icon: label.split(' ')[0] ?? '',
     codes: codes.split(' '),
   }));
-  const looked = open?.pick === MC.pick ? open.name : undefined;
-  const shown = groups.find(({ name, codes }) => (looked ? name === looked : codes.includes(MC.pick)));
+  const shown = groups.find(({ codes }) => codes.includes(MC.pick));
   const parts = groups.map(({ name, icon }) => [name, icon, name] as const);
   partsBar(body, 'What to build', parts, shown?.name ?? '', (name) => {
-    const codes = groups.find((group) => group.name === name)?.codes ?? [];
-    if (codes.length === 1) return takeTool('place', codes[0]);
-    open = { name, pick: MC.pick };
-    refreshScreen('mycity');
+    // A click on the map builds what is lit here, and not what was built before.
+    if (name !== shown?.name) takeTool('place', groups.find((group) => group.name === name)?.codes[0]);
   });
   if (shown) body.append(groupOf(shown.codes));
 }
