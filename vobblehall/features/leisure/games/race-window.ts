@@ -10,7 +10,7 @@ import { el } from '../../../shared/elements.ts';
 import { movingPicture, pause, playWindow } from '../play-window.ts';
 import { purseIn } from './purse.ts';
 import { finishOf, placeAt } from './race-run.ts';
-import { stakeChoice } from './stake.ts';
+import { playNext, stakeChoice } from './stake.ts';
 import { drawRace, type RaceCar } from './street.ts';
 import { playedToday, TODAY } from './today.ts';
 
@@ -65,7 +65,7 @@ export function race(model: string) {
     middle = 1.2;
     cars = startingGrid(model);
     try {
-      const [answer] = await Promise.all([once('empire_race', { p_bet: bet }), countDown()]);
+      const [answer] = await Promise.all([playNext(() => once('empire_race', { p_bet: bet })), countDown()]);
       purse.move(-bet);
       cars = startingGrid(model, answer.rivals);
       running = { race: answer, began: performance.now() };

@@ -13,7 +13,7 @@ import { pause, playWindow } from '../play-window.ts';
 import { faceOf } from './faces.ts';
 import { purseIn } from './purse.ts';
 import { makeReel } from './reel.ts';
-import { stakeChoice } from './stake.ts';
+import { playNext, stakeChoice } from './stake.ts';
 import { playedToday, TODAY } from './today.ts';
 
 /** Milliseconds from one reel's stop to the next; the last one takes longer when two are alike. */
@@ -47,7 +47,7 @@ export function playSlots() {
     scene.querySelector('.cprize')?.remove();
     for (const { turn } of reels) turn();
     try {
-      const answer = await once('empire_slot', { p_bet: bet });
+      const answer = await playNext(() => once('empire_slot', { p_bet: bet }));
       purse.move(-bet);
       await stopAll(answer.reels);
       show(answer, bet);

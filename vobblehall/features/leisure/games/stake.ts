@@ -11,3 +11,12 @@ export function stakeChoice(stakes: readonly number[]) {
   choice.classList.add('cstake');
   return { choice, chosen: () => chosen };
 }
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** Somebody may leave a game before its answer has come, and play again for as much: that is another one. */
+export function playNext<T>(play: () => Promise<T>) {
+  const played = last.then(play);
+  last = played.catch(() => {});
+  return played;
+}
