@@ -147,6 +147,14 @@ test('an agent trades by its rules until the limits or the budget end', async ()
   expect((await ada.exchange_me()).orders.every(({ status }) => status !== 'open')).toBe(true);
 });
 
+test('two rules for one company buy no more of it than each of them allows', async () => {
+  const ada = await investor('@Ada');
+  const p_rules = [52, 51].map((buy_below) => ({ code: 'AIR', buy_below, sell_above: null, max_shares: 10 }));
+  await ada.exchange_agent_set({ p_active: true, p_rules, p_budget: 5000 });
+  await round();
+  expect(await sharesOf(ada)).toMatchObject({ n: 10 });
+});
+
 test('shares for $KORL bring the same dividends as those for coins', async () => {
   const ada = await investor('@Ada');
   await city.atomic(companyDays.run);

@@ -80,7 +80,7 @@ function ordersBy(rules: TradingRule[], budget: number, stakes: Stake[], counter
     const qty = Math.min(room, Math.floor(left / buy_below));
     if (qty < 1) continue;
     wanted.push({ company, side: 'buy', price: buy_below, qty });
-    stake.wanted += qty;
+    stake.coming += qty;
     left -= qty * buy_below;
   }
   return wanted;
