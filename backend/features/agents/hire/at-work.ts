@@ -62,7 +62,7 @@ async function work(errand: Errand) {
  */
 function nextDue(call: Call) {
   return call.one<Due>`update adviser_payments
-    set tries = tries + 1, try_at = ${call.now}::timestamptz + least(power(2, tries), 1440) * interval '1 minute'
+    set tries = tries + 1, try_at = ${call.now}::timestamptz + least(power(2, least(tries, 11)), 1440) * interval '1 minute'
     from (
       select task, case
           when delivered_at is not null then 'accept'

@@ -164,6 +164,26 @@ test('another wallet is told nothing of the purse, and nobody works for what was
   expect(await look(small)).toMatchObject({ status: 'refunded' });
 });
 
+test('who has linked no wallet runs no adviser', async () => {
+  const [ben] = await city.players('@Ben');
+  expect(await ben.empire_agent_office()).toEqual({ wallet: '', agents: [], hired: 0 });
+});
+
+test('a payment that its client refuses to take back holds up no other, after years as well', async () => {
+  const [ben] = await city.players('@Ben');
+  const task = await ask('gwen-goals', { player_handle: 'Ben' });
+  const long = {
+    deliver_by: new Date(0),
+    at: new Date(0),
+    try_at: new Date(0),
+    client: '',
+    outcome: 'no_task',
+  };
+  await city.atomic((call) => call.fill('adviser_payments', [{ ...long, task: 999, ref: '', tries: 1100 }]));
+  await pay(await purse(ben), task);
+  expect(await look(task)).toMatchObject({ status: 'delivered' });
+});
+
 test.each(advisers.map(({ slug }) => slug))('%s answers in whole sentences', async (slug) => {
   await clearLand(city);
   const ada = await shopkeeper('@Ada', 46);

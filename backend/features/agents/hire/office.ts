@@ -10,7 +10,7 @@ export const empire_agent_office = reads({}, async (call): Promise<AgentOffice> 
   const agents = await call.all<
     AgentOffice['agents'][number]
   >`select name, slug, done, rating, false as closed
-    from page.agents_public where lower(wallet) = ${wallet} order by name`;
+    from page.agents_public where wallet <> '' and lower(wallet) = ${wallet} order by name`;
   return { wallet, agents, hired: paid?.hired ?? 0 };
 });
 
