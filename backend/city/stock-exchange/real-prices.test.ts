@@ -6,11 +6,13 @@ import type { MeRecord } from '../../../records/city.ts';
 import { testServer } from '../../testing/city.ts';
 
 let answer = {};
+/** Of which the market knows nothing now. */
+let silent = 'nothing';
 const asked: unknown[] = [];
 /** In the place of Finnhub. */
 const market = createServer(({ url, headers }, response) => {
   asked.push([url, headers['x-finnhub-token']]);
-  response.end(JSON.stringify(answer));
+  response.end(JSON.stringify(url?.includes(silent) ? {} : answer));
 });
 await new Promise<void>((ready) => market.listen(0, ready));
 afterAll(() => market.close());
@@ -76,4 +78,33 @@ test('an agent trades at real prices, too, and its owner sells at those of the m
   answer = { c: 100_000, t: later };
   await ask('agent_trader_sell_all', { p_agent });
   expect((await ask<MeRecord>('empire_me')).balance).toBe(balance + Math.floor(2 * 995 * 0.995));
+});
+
+test('what has no price now keeps an agent from trading nothing else', async () => {
+  const { access_token: token } = await server.running.join('@patient');
+  const ask = <Answer>(name: string, args = {}) =>
+    server.running.ask<Answer>(`/rest/v1/rpc/${name}`, args, token);
+  answer = { c: 50_000, t: Date.now() / 1000 + 72_000 };
+  silent = 'AVAX';
+  const look = { p_role: 'trader', p_emoji: '📈', p_color: '#3ad1a0' };
+  const { id: p_agent } = await ask<{ id: number }>('net_create', { p_name: 'Patience', ...look });
+  await ask('agent_job_set', { p_agent, p_job: 'trader', p_active: true, p_markup: 1 });
+  const limits = { per_trade: 500, max_total: 1_500, tp: 0, sl: 0, dip: 0, keep: 0 };
+  await ask('agent_trader_set', { p_agent, p_cfg: { symbols: ['AVAX', 'BTC'], ...limits } });
+  const held = async () =>
+    (await ask<AgentJobsMe>('agent_jobs_me')).agents[0]?.positions
+      .map(({ s, cost }) => `${s} ${cost}`)
+      .sort();
+  await server.running.advance(60, 'city');
+  await expect.poll(held).toEqual(['BTC 500']);
+  await server.running.advance(960, 'city');
+  await expect.poll(held).toEqual(['BTC 1000']);
+  silent = 'nothing';
+  await server.running.advance(960, 'city');
+  await expect.poll(held).toEqual(['AVAX 500', 'BTC 1000']);
+
+  await server.running.advance(960, 'city');
+  silent = 'AVAX';
+  expect(await ask('agent_trader_sell_all', { p_agent })).toEqual(['AVAX']);
+  expect(await held()).toEqual(['AVAX 500']);
 });

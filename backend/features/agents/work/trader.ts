@@ -15,6 +15,7 @@ import {
   proc,
   procAfterAsking,
   type Reading,
+  unlessRefused,
 } from '../../../define.ts';
 import { ownWorker } from './jobs.ts';
 import { sellHolding } from './trading.ts';
@@ -76,14 +77,18 @@ async function sellable(call: Reading, agent: number): Promise<Holding[]> {
   return open;
 }
 
-/** Sells everything that may be sold, and answers with what may not: it was bought just now, or its exchange is closed. */
+/**
+ * Sells everything that may be sold, and answers with what may not: it was bought just now, its exchange is closed, or the
+ * market tells no price for it.
+ */
 export const agent_trader_sell_all = procAfterAsking(
   { p_agent: int },
   async (settings, { p_agent }, _account, look) => {
     if (!settings.stockPrices) return;
     const prices = new Map<string, number>();
     for (const { symbol } of await look((call) => sellable(call, p_agent)))
-      prices.set(symbol, (await realPrice(settings, { p_sym: symbol })) ?? 0);
+      prices.set(symbol, (await unlessRefused(realPrice(settings, { p_sym: symbol }))) ?? 0);
+    need(!prices.size || [...prices.values()].some(Boolean), 'no_price');
     return prices;
   },
   sellAll,
@@ -91,7 +96,7 @@ export const agent_trader_sell_all = procAfterAsking(
 
 async function sellAll(call: Call, { p_agent }: { p_agent: number }, told?: Map<string, number>) {
   for (const holding of await sellable(call, p_agent)) {
-    // It was bought while the market was being asked.
+    // The market has told no price, or it was bought meanwhile.
     if (told && !told.get(holding.symbol)) continue;
     const worker = await workerOf(call, p_agent);
     const price = await priceForOrder(call, holding.symbol, told?.get(holding.symbol));

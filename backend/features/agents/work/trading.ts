@@ -36,12 +36,15 @@ export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
     for (const order of await atomic((call) => lookAround(call, agent))) {
       const told = realPrice(settings, { p_sym: order.symbol });
       // The market may tell no price now, or the owner has spent the coins meanwhile.
-      await unlessRefused(told.then((price) => atomic((call) => carryOut(call, agent, order, price))));
+      const hasBought = await unlessRefused(
+        told.then((price) => atomic((call) => carryOut(call, agent, order, price))),
+      );
+      if (hasBought) return;
     }
   }
 });
 
-/** What an agent wants to do now, by the prices that everybody knows. */
+/** What an agent wants to do now, by the prices that everybody knows: sell some, or buy the first that it gets. */
 async function lookAround(call: Call, agent: number): Promise<Order[]> {
   await call.all`update agent_jobs set due_at = ${new Date(call.now.getTime() + QUARTER)} where agent = ${agent}`;
   const worker = await workerOf(call, agent);
@@ -52,8 +55,8 @@ async function lookAround(call: Call, agent: number): Promise<Order[]> {
   const { cfg } = worker;
   const sales = held.filter((holding) => (isOpen || holding.is_coin) && isDone(holding, cfg));
   if (sales.length) return sales.map(({ symbol }) => ({ symbol, side: 'sell' }));
-  const symbol = await wish(call, worker, held, isOpen);
-  return symbol ? [{ symbol, side: 'buy' }] : [];
+  const wishes = await wishesOf(call, worker, held, isOpen);
+  return wishes.map(({ symbol }) => ({ symbol, side: 'buy' }));
 }
 
 /** Whether something has won or lost enough to be sold. A limit of 0 per cent is none. */
@@ -62,20 +65,19 @@ function isDone({ qty, cost, price, isFresh }: Holding, { tp, sl }: TraderConfig
   return !isFresh && ((tp > 0 && percent >= tp) || (sl > 0 && percent <= -sl));
 }
 
-/** What it would buy: of what is cheap enough, that of which it has least. */
-async function wish(call: Reading, worker: Worker, held: Holding[], isOpen: boolean) {
+/** What it would buy: of what is cheap enough, first that of which it has least. */
+async function wishesOf(call: Reading, worker: Worker, held: Holding[], isOpen: boolean) {
   const { agent, cfg } = worker;
-  if (!cfg || !(await hasRoom(call, worker, held))) return;
+  if (!cfg || !(await hasRoom(call, worker, held))) return [];
   const yesterday = new Date(call.now.getTime() - 96 * QUARTER);
-  const cheap = await call.one<{ symbol: string }>`
+  return call.all<{ symbol: string }>`
     select assets.symbol from assets left join agent_stocks held on held.symbol = assets.symbol and agent = ${agent},
       lateral (select price_at(assets.symbol, ${call.now}) as price) its,
       lateral (select greatest(max(asset_prices.price), price_at(assets.symbol, ${yesterday})) as highest
         from asset_prices where asset_prices.symbol = assets.symbol and slot > ${yesterday}) day
     where assets.symbol = any(${cfg.symbols}) and kind <> 'index' and (is_coin or ${isOpen})
       and coalesce(leaves_until <= ${call.now}, true) and price <= highest * ${1 - cfg.dip / 100}::float
-    order by coalesce(cost, 0), price / highest, assets.symbol limit 1`;
-  return cheap?.symbol;
+    order by coalesce(cost, 0), price / highest, assets.symbol`;
 }
 
 /** Whether the limits allow one more trade. */
@@ -86,23 +88,26 @@ async function hasRoom(call: Reading, { owner, cfg }: Worker, held: Holding[]) {
   return balance - cfg.per_trade >= cfg.keep && spent + cfg.per_trade <= cfg.max_total;
 }
 
+/** Tells whether it has bought something. */
 async function carryOut(call: Call, agent: number, { symbol, side }: Order, told?: number) {
   const worker = await workerOf(call, agent);
-  if (!worker?.active || !worker.cfg) return;
+  if (!worker?.active || !worker.cfg) return false;
   const held = await heldBy(call, worker);
   // While the market was being asked, the owner may have spent coins.
-  if (side === 'buy' && !(await hasRoom(call, worker, held))) return;
+  if (side === 'buy' && !(await hasRoom(call, worker, held))) return false;
   const price = await priceForOrder(call, symbol, told);
   if (side === 'buy') {
     const coins = worker.cfg.per_trade;
     await buyForAgent(call, worker, { symbol, coins, price });
     tell(worker, deedOf(call, worker, { kind: 'stock_buy', good: symbol, amount: coins }));
-    return keep(call, worker, { trades: 1 });
+    await keep(call, worker, { trades: 1 });
+    return true;
   }
   const holding = held.find((each) => each.symbol === symbol);
-  if (!holding) return;
+  if (!holding) return false;
   const profit = await sellHolding(call, worker, holding, { price, isWanted: false });
   await tellOwner(call, worker, symbol, profit);
+  return false;
 }
 
 /** Sells something, and notes what it has brought. */
