@@ -50,17 +50,17 @@ let owner = '';
 const keyOf = (player: string) => `korl-nft-draft ${player}`;
 
 /** What the player is making; what was drawn before is still on the device. */
-export function nftDraft() {
-  if (draft && owner === myKey()) return draft;
-  owner = myKey();
+export function nftDraft(player = myKey()) {
+  if (draft && owner === player) return draft;
+  owner = player;
   draft = { ...newDraft(), ...ls<Partial<Draft>>(keyOf(owner), {}) };
   return draft;
 }
 
 /** Changes it, and keeps it on the device. A picture is a file there already. */
-export function changeDraft(change: Partial<Draft>) {
-  const { img: _, thumb: __, ...kept } = Object.assign(nftDraft(), change);
-  lss(keyOf(owner), kept);
+export function changeDraft(change: Partial<Draft>, player = myKey()) {
+  const { img: _, thumb: __, ...kept } = Object.assign(nftDraft(player), change);
+  lss(keyOf(player), kept);
 }
 
 export function endDraft() {

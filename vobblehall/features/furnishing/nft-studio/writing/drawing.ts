@@ -1,3 +1,4 @@
+import { myKey } from '../../../../map/plots/identity.ts';
 import { el } from '../../../../shared/elements.ts';
 import { crSaveBtn } from '../../../creations/kit/controls.ts';
 import { crModal } from '../../../creations/kit/window.ts';
@@ -68,7 +69,9 @@ export function drawNft(closed: () => void) {
     crSaveBtn(maker.side, '✅ Done', () => maker.close(), 'Next you name it, and choose what it is for.'),
     picture,
   );
-  const keep = () => changeDraft({ px: picture.read(), pal });
+  // A sign-in may end while the window is open: the drawing stays that player's.
+  const player = myKey();
+  const keep = () => changeDraft({ px: picture.read(), pal }, player);
   maker.wrap.addEventListener('pointerup', keep);
   window.addEventListener('pagehide', keep);
   maker.onclose = () => {

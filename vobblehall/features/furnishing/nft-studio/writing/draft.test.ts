@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest';
+import { keepSignIn, signOut } from '../../../../core/player.ts';
+import { myKey } from '../../../../map/plots/identity.ts';
+import type { SignIn } from '../../../../shared/sign-in-record.ts';
+import { changeDraft, nftDraft } from './draft.ts';
+
+test('a drawing stays its player’s, also where their sign-in has ended meanwhile', () => {
+  const store = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => store.get(key) ?? null,
+    setItem: (key: string, value: string) => store.set(key, value),
+    removeItem: (key: string) => store.delete(key),
+  });
+  keepSignIn({ handle: '@Anna' } as SignIn);
+  const anna = myKey();
+  signOut(true);
+  const px = '1'.repeat(1024);
+  changeDraft({ px }, anna);
+  expect(nftDraft().px).not.toBe(px);
+  keepSignIn({ handle: '@Anna' } as SignIn);
+  expect(nftDraft().px).toBe(px);
+});
