@@ -4,12 +4,13 @@ import { mintFee, type NftUse, studioRules } from '../../../../../records/furnis
 import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { openScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { numberInput } from '../../../../shared/number-input.ts';
 import { crField } from '../../../creations/kit/controls.ts';
 import { pictureOf } from '../../../creations/makers/pixels/board.ts';
-import { openTab, studioChanged } from '../state.ts';
+import { NFTS, openTab, studioChanged } from '../state.ts';
 import { USES } from '../uses.ts';
 import { changeDraft, drawingOf, endDraft, GROUND, isBlank, nftDraft } from './draft.ts';
 
@@ -78,7 +79,10 @@ async function save(button: HTMLButtonElement) {
   if (!(await zezoAct('empire_nft_create2', work, '💾 Saved. Mint it in My NFTs.', button))) return;
   endDraft();
   studioChanged();
-  openTab('mine');
+  // Whoever has gone elsewhere meanwhile stays there, and finds it later.
+  if (NFTS.tab !== 'create' || NFTS.view !== null) return;
+  if (openScreen() === 'nft') openTab('mine');
+  else NFTS.tab = 'mine';
 }
 
 /** What stands in a room or a garden has no background, and stands on the ground. */
