@@ -39,6 +39,8 @@ export function workOf(id: number) {
 
 /** The player has sold, bought or changed something: all of it is read again. */
 export function studioChanged() {
+  // The screen is built again for each. Works that aren't open are asked for when they are.
+  for (const id of works.keys()) if (id !== NFTS.view) works.delete(id);
   for (const answer of [galleries.new, galleries.hot, holdings, ...works.values()]) answer.changed();
 }
 
