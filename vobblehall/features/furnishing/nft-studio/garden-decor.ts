@@ -61,7 +61,8 @@ function spotRow({ id, deco }: VillageHome, spot: number, fitting: Fitting[]) {
   choice.onchange = async () => {
     choice.disabled = true;
     const wish = { p_home: id, p_slot: spot, p_nft: Number(choice.value) || null };
-    await zezoAct('empire_gdeco_set', wish, '🌸 Garden updated');
+    if (!(await zezoAct('empire_gdeco_set', wish, '🌸 Garden updated')))
+      choice.value = String(here?.nft ?? '');
     await vLoad(true).catch(() => {});
     choice.disabled = false;
   };
