@@ -38,6 +38,7 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   const ben = await player('@Benny');
   await openStudio(ben);
   await press(ben, /One Dot/);
+  await ben.locator('h3[translate=no]', { hasText: 'One Dot' }).waitFor();
   await pressExactly(ben, 'Buy');
   await press(ben, 'Continue');
   await rowOf(ben, '#1 · @Benny').waitFor();

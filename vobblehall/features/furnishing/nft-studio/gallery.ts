@@ -4,7 +4,7 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { nftImg } from './pictures.ts';
+import { asWritten, nftImg } from './pictures.ts';
 import { galleries, NFTS, openNft, openTab } from './state.ts';
 
 const ABOUT =
@@ -40,9 +40,7 @@ function cardOf({ id, name, creator, supply, thumb, floor, last }: NftCard) {
   card.type = 'button';
   card.onclick = () => openNft(id);
   const price = el('em', floor === null ? null : 'floor', priceOf(floor, last));
-  const title = el('b', null, name);
-  title.translate = false;
-  card.append(nftImg(thumb), title, el('small', null, `by ${creator} · ${supply} ed.`), price);
+  card.append(nftImg(thumb), asWritten('b', name), el('small', null, `by ${creator} · ${supply} ed.`), price);
   return card;
 }
 

@@ -11,7 +11,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { nftImg } from './pictures.ts';
+import { asWritten, nftImg } from './pictures.ts';
 import { holdings, openNft, openTab, studioAct } from './state.ts';
 
 const HINT = '🏠 Hang your NFTs on the wall: tap your house on the map and choose Look inside.';
@@ -53,7 +53,7 @@ function rowOf(box: HTMLElement, thumb: string, name: string, line: string, art?
     Object.assign(work, { type: 'button', title: `View ${name}` });
     work.onclick = () => openNft(art);
   }
-  work.append(nftImg(thumb), el('b', null, name), el('small', null, line));
+  work.append(nftImg(thumb), asWritten('b', name), el('small', null, line));
   row.append(work);
   box.append(row);
   return row;

@@ -40,3 +40,10 @@ export function nftImg(address: string, classes = 'v5nimg') {
   Object.assign(picture, { src: address, alt: '', loading: 'lazy' });
   return picture;
 }
+
+/** What its maker has written about a work, in whatever language. */
+export function asWritten(tag: 'b' | 'h3' | 'p', text: string) {
+  const words = el(tag, null, text);
+  words.translate = false;
+  return words;
+}

@@ -10,7 +10,7 @@ import { pts } from '../../../shared/format.ts';
 import { priceIn } from '../../markets/bids/bidding.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { showEdition } from './edition.ts';
-import { nftDraw } from './pictures.ts';
+import { asWritten, nftDraw } from './pictures.ts';
 import { studioAct, workOf } from './state.ts';
 import { USES } from './uses.ts';
 
@@ -30,8 +30,8 @@ function showWork(body: HTMLElement, id: number, art: NftArt) {
   nftDraw(canvas, art);
   const editions = `${supply} edition${supply > 1 ? 's' : ''}`;
   const line = `by ${creator} · ${editions}${hidden ? ' · hidden after reports' : ''}`;
-  head.append(canvas, el('h3', null, name), el('small', null, line), el('small', null, USES[use].title));
-  if (about) head.append(el('p', null, about));
+  head.append(canvas, asWritten('h3', name), el('small', null, line), el('small', null, USES[use].title));
+  if (about) head.append(asWritten('p', about));
   body.append(head);
   if (!minted) {
     body.append(el('p', 'cnone', 'Draft. Mint it in My NFTs.'));
