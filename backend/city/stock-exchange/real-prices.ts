@@ -53,8 +53,9 @@ export async function realPrice(settings: ServerSettings, { p_sym }: { p_sym: st
   return price;
 }
 
-/** What a stock cost when the exchange last closed, unless it was traded again since. */
-export function closingPrice(settings: ServerSettings, symbol: string, bell: Date) {
+/** What a stock cost when the exchange last closed, unless it was traded again since, as coins always are. */
+export async function closingPrice(settings: ServerSettings, symbol: string, bell: Date) {
+  if (coins.has(symbol)) return;
   return askPrice(settings, symbol, bell.getTime() - FRESH, bell.getTime() + 2 * FRESH);
 }
 

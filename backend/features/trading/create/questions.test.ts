@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { AnalystNote, DeskNews, Question, Vote } from '../../../../records/trading/create.ts';
 import type { DeskAccount } from '../../../../records/trading/desk.ts';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
+import type { Errand } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
@@ -65,6 +66,20 @@ test('a question is answered by the last price before its bell, although the ser
     '@ben vote -300',
     '@cem question null',
   ]);
+});
+
+test('coins go on after the bell, but their questions end with it, with real prices, too', async () => {
+  const [anna] = await city.players('@Anna');
+  await waitForBell(city, 0.2);
+  await ask(anna, 'AVAX', 21);
+  city.wait(6.2);
+  await setPrice(city, 'AVAX', 22);
+  city.wait(0.3);
+  const now = await city.atomic(async (call) => call.now.getTime());
+  vi.stubGlobal('fetch', async () => Response.json({ c: 20, t: now / 1000 }));
+  const settings = { ...city.settings, stockPrices: 'http://market.test', stockPricesKey: '' };
+  await answeredQuestions.go({ settings, atomic: city.atomic } as unknown as Errand);
+  expect(await rowsOf(city, 'q_feed')).toEqual([expect.objectContaining({ outcome: true, price_end: 22 })]);
 });
 
 test('where nobody was right or nobody voted, all have their points back; a player has three open ones', async () => {
