@@ -23,6 +23,7 @@ test('a call keeps the price of its moment, and is refused where it says nothing
   for (const [wrong, code] of [
     [{ target: 39.99 }, 'target_side'],
     [{ direction: 'bear' }, 'target_side'],
+    [{ direction: 'bear', target: 40 }, 'target_side'],
     [{ target: 0 }, 'bad_target'],
     [{ symbol: 'BTC' }, 'bad_symbol'],
     [{ note: 'x'.repeat(201) }, 'bad_message'],

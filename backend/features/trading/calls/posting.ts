@@ -49,7 +49,8 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
     await keepPace(call, me.id);
     const price = await priceOf(call, idea.symbol);
     // It would have come true at once.
-    need(!price || idea.direction === (idea.target > price ? 'bull' : 'bear'), 'target_side');
+    const isAhead = !price || (idea.direction === 'bull' ? idea.target > price : idea.target < price);
+    need(isAhead, 'target_side');
     const posted = await call.one<{ id: number }>`insert into price_calls
         (player, at, symbol, direction, target, price, timeframe, note, picture)
       values (${me.id}, ${call.now}, ${idea.symbol}, ${idea.direction}, ${idea.target}, ${price}, ${idea.timeframe},

@@ -6,7 +6,7 @@ import { partSold } from '../desk/deal.ts';
 import { isKnown } from './known.ts';
 
 /** The least that is put into anything, in points. */
-const LEAST = 1;
+export const LEAST = 1;
 
 export interface Venture {
   id: number;

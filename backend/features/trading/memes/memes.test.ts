@@ -42,6 +42,7 @@ test('a meme goes from its maker to the first profit of somebody else', async ()
     price: 10,
   });
   await expect(ben.mx_trade({ ...buy, p_amount: 8001 })).rejects.toThrow('meme_cap');
+  await expect(dora.mx_trade({ ...buy, p_amount: 0.001 })).rejects.toThrow('bad_order');
   await expect(anna.mx_trade({ ...buy, p_amount: 100 })).rejects.toThrow('own_meme');
   await expect(cleo.mx_trade({ ...buy, p_action: 'sell' })).rejects.toThrow('no_position');
 

@@ -1,6 +1,7 @@
 import { type MemeFill, MOST_IN_ONE } from '../../../../records/trading/memes.ts';
 import { type Call, int, need, oneOf, optional, type Player } from '../../../define.ts';
 import { isKnown } from '../create/known.ts';
+import { LEAST } from '../create/shares.ts';
 import { movePoints, payOut } from '../desk/accounts.ts';
 import { partSold } from '../desk/deal.ts';
 import { above0 } from '../desk/trading.ts';
@@ -32,7 +33,7 @@ export async function buyShares(
 ): Promise<MemeFill> {
   const { id: player } = me;
   const { maker, ticker, price } = await memeBy(call, meme);
-  need(amount > 0, 'bad_order');
+  need(amount >= LEAST, 'bad_order');
   need(maker !== player, 'own_meme');
   const held = await sharesOf(call, player, meme);
   need((held?.cost ?? 0) + amount <= MOST_IN_ONE, 'meme_cap');
