@@ -10,7 +10,7 @@ export const moods = every(300, async (call) => {
   await call.all`
     with counted as (
       select
-        (select round(100 * sum(qty * avg_price) filter (where side = 'long') / sum(qty * avg_price))::int
+        (select round(100 * sum(case side when 'long' then qty * avg_price else 0 end) / sum(qty * avg_price))::int
           from desk_positions) as desk_long_pct,
         coalesce(longs, 0)::int as pred_long, coalesce(shorts, 0)::int as pred_short, bulls::int as calls_bull,
         bears::int as calls_bear

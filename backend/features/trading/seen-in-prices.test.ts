@@ -1,12 +1,18 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '../../../records/time.ts';
+import { keepPrices } from '../../city/stock-exchange/prices.ts';
 import { calls } from '../../content/trading/opinions.ts';
-import { type Known, seenIn, wordsOn } from './seen-in-prices.ts';
+import { testCity } from '../../testing/city.ts';
+import { type Known, knownPrices, seenIn, wordsOn } from './seen-in-prices.ts';
+
+const city = testCity();
 
 const flat = Array<number>(15).fill(100);
 
 /** Two weeks of prices, written from the past to now. */
 function asset(symbol: string, ...prices: number[]): Known {
-  return { symbol, swing: 0.5, at: new Date('2026-05-07T12:00Z'), prices: prices.reverse() };
+  const at = new Date('2026-05-07T12:00Z');
+  return { symbol, swing: 0.5, at, prices: prices.reverse(), highest: null, lowest: null };
 }
 const other = asset('KO', ...flat);
 
@@ -38,4 +44,22 @@ test('traders who read each other say nothing twice, and name the price, the day
   const sentences = said.flatMap((words) => words.split(/(?<=\.) /));
   expect(new Set(sentences).size).toBe(sentences.length);
   expect(said.length).toBeGreaterThan(4);
+});
+
+test.each([
+  ['top', 1e6],
+  ['bottom', 1e-6],
+] as const)('a price is no %s while the charts show another one since yesterday', async (end, price) => {
+  const seen = async () => {
+    const known = await city.atomic((call) => knownPrices(call));
+    return known.flatMap((asset) => (asset.symbol === 'AVAX' ? [...seenIn(asset, known).keys()] : []));
+  };
+  const keep = (price: number, hours: number) =>
+    city.atomic((call) =>
+      keepPrices(call, [{ symbol: 'AVAX', price, at: new Date(call.now.getTime() - hours * HOUR) }]),
+    );
+  await keep(price, 0);
+  expect(await seen()).toContain(end);
+  await keep(price ** 2, 5);
+  expect(await seen()).not.toContain(end);
 });

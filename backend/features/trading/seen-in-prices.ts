@@ -19,6 +19,9 @@ export interface Known {
   at: Date;
   /** Of that moment and of the same hour on each day before, as far back as there are any. */
   prices: number[];
+  /** Of all that the charts of these two weeks show. */
+  highest: number | null;
+  lowest: number | null;
 }
 
 /** What the city has made up reaches back beyond its first day, as in its charts. */
@@ -34,7 +37,13 @@ export async function knownPrices(call: Reading, at = call.now): Promise<Known[]
       from generate_series(0, ${TWO_WEEKS}::int) day,
         lateral (select ${at}::timestamptz - day * interval '1 day' as moment) its
       order by day
-    ) as prices from assets where kind <> 'index' order by place`;
+    ) as prices, highest, lowest
+    from assets, lateral (
+      select max(price) as highest, min(price) as lowest from asset_prices
+      where asset_prices.symbol = assets.symbol
+        and slot between ${at}::timestamptz - ${TWO_WEEKS} * interval '1 day' and ${at}
+    ) charts
+    where kind <> 'index' order by place`;
   return assets.map(({ prices, ...asset }) => ({
     ...asset,
     at,
@@ -42,7 +51,7 @@ export async function knownPrices(call: Reading, at = call.now): Promise<Known[]
   }));
 }
 
-export function seenIn({ symbol, swing, prices }: Known, all: Known[]) {
+export function seenIn({ symbol, swing, prices, highest, lowest }: Known, all: Known[]) {
   const seen = new Map<Seen, number>();
   const week = changeOf(prices);
   if (week !== undefined) seen.set(week >= MOVED ? 'up' : week <= -MOVED ? 'down' : 'still', inPercent(week));
@@ -65,8 +74,8 @@ export function seenIn({ symbol, swing, prices }: Known, all: Known[]) {
 
   const [now = 0, ...past] = prices;
   if (past.length < TWO_WEEKS) return seen;
-  if (now > Math.max(...past)) seen.set('top', 0);
-  if (now < Math.min(...past)) seen.set('bottom', 0);
+  if (now > Math.max(...past) && now >= (highest ?? now)) seen.set('top', 0);
+  if (now < Math.min(...past) && now <= (lowest ?? now)) seen.set('bottom', 0);
   return seen;
 }
 

@@ -3,6 +3,8 @@ import { HOUR } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, traders } from '../../testing/clans.ts';
+import { waitForMonday } from '../../testing/week.ts';
+import { moods } from './mood.ts';
 
 const city = testCity();
 
@@ -122,4 +124,25 @@ test('what the desk has counted shows in statistics, boards, badges and the repo
     calls: 0,
     calls_prev: 1,
   });
+});
+
+test('the report expects as much of a day as has passed', async () => {
+  const [anna, ben] = await traders(city, '@Anna', '@Ben');
+  await waitForMonday(city, 7 * 24 + 11);
+  await city.atomic(
+    (call) => call.all`insert into doings select player, event, ${call.now}::timestamptz::date - 7, amount
+      from unnest(${[anna.id, ben.id]}::text[]) player, (values ('playGolf', 50), ('playDay', 1)) done (event, amount)`,
+  );
+  // Noon or an hour later in Amsterdam.
+  const { games_prev, players_prev } = await city.guest.korl_week_stats();
+  expect(Math.abs(games_prev - 52)).toBeLessThan(3);
+  expect(players_prev).toBe(1);
+});
+
+test('where everybody waits for falling prices, the mood is as low as it gets', async () => {
+  const [anna] = await city.players('@Anna');
+  city.settings.vobbleOff = false;
+  await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'short', p_amount: 1000 });
+  await city.atomic((call) => moods.run(call));
+  expect(await rowsOf('korl_mood')).toEqual([expect.objectContaining({ score: 0, desk_long_pct: 0 })]);
 });

@@ -1,4 +1,5 @@
-import { WEEK } from '../../../records/time.ts';
+import { dayOf, minuteOf } from '../../../records/day.ts';
+import { DAY, MINUTE, WEEK } from '../../../records/time.ts';
 import type { Metric, WeekReport } from '../../../records/trading/trader.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { type Reading, reads } from '../../define.ts';
@@ -7,7 +8,9 @@ import { type Reading, reads } from '../../define.ts';
 export const korl_week_stats = reads({}, async (call): Promise<WeekReport> => {
   const { now } = call;
   const monday = weekBegan(now);
-  const before = await countBetween(call, new Date(+monday - WEEK), new Date(+now - WEEK));
+  // Of what was done on this day a week ago, the city knows no time.
+  const passed = (minuteOf(now) * MINUTE) / DAY;
+  const before = await countBetween(call, new Date(+monday - WEEK), new Date(+now - WEEK), passed);
   const last = Object.entries(before).map(([metric, number]) => [`${metric}_prev`, number]);
   const mood = await call.one<{ score: number }>`select score from page.korl_mood`;
   return {
@@ -18,13 +21,16 @@ export const korl_week_stats = reads({}, async (call): Promise<WeekReport> => {
   };
 });
 
-/** Games are those of the city. */
-async function countBetween(call: Reading, from: Date, to: Date) {
+/** Games are those of the city. Of the last day, `part` counts. */
+async function countBetween(call: Reading, from: Date, to: Date, part = 1) {
+  const [first, last] = [dayOf(from), dayOf(to)];
   const counted = await call.one<Record<Metric, number>>`select
-    (select coalesce(sum(amount), 0) from doings
-      where event in ('playArcade', 'playGolf', 'race') and day between ${dateOf(from)} and ${dateOf(to)}) as games,
+    (select coalesce(round(sum(amount * case day when ${last} then ${part}::float else 1 end)), 0) from doings
+      where event in ('playArcade', 'playGolf', 'race') and day between ${first} and ${last}) as games,
     (select count(*) from predictions where at between ${from} and ${to}) as predictions,
-    (select count(distinct player) from doings where event = 'playDay' and day between ${dateOf(from)} and ${dateOf(to)}) as players,
+    (select coalesce(round(sum(case came when ${last} then ${part}::float else 1 end)), 0) from (
+      select min(day) as came from doings where event = 'playDay' and day between ${first} and ${last} group by player
+    ) visitors) as players,
     (select count(*) from memes where listed_at between ${from} and ${to}) as memes,
     (select count(*) from desk_trades where at between ${from} and ${to}) as trades,
     (select count(distinct player) from desk_trades where at between ${from} and ${to}) as traders,
