@@ -98,17 +98,23 @@ export function onItsWay() {
 export async function buy({ j, me, pay }: Quote, say: (text: string) => void) {
   const { execute } = await thDeps();
   const isFar = pay.chain.id !== chainId;
-  const sent = (tx: string) => isFar && lss(KEPT, { tx, from: pay.chain.id, at: Date.now() });
-  return untilTheEnd(execute(j, { pay, me, ...aim, sent }, say).then(({ end }) => end));
+  let own = '';
+  const sent = (tx: string) => {
+    own = tx;
+    if (isFar) lss(KEPT, { tx, from: pay.chain.id, at: Date.now() });
+  };
+  const payment = execute(j, { pay, me, ...aim, sent }, say).then(({ end }) => end);
+  return untilTheEnd(payment, () => own);
 }
 
 /** Goes on with what was under way when the page was closed. */
 export async function goOn({ tx, from }: OnItsWay, say: (text: string) => void) {
   const { follow } = await thDeps();
-  return untilTheEnd(follow(tx, from, aim, say));
+  return untilTheEnd(follow(tx, from, aim, say), () => tx);
 }
 
-async function untilTheEnd(payment: Promise<End>) {
+/** An earlier purchase that is still on its way stays known, also when the next one is over or never began. */
+async function untilTheEnd(payment: Promise<End>, txOf: () => string) {
   let end: End | undefined;
   try {
     end = await payment;
@@ -116,8 +122,10 @@ async function untilTheEnd(payment: Promise<End>) {
   } finally {
     const left = ls<OnItsWay | null>(KEPT, null);
     const isLate = end === 'late' || (end === 'unknown' && left && Date.now() - left.at < HOUR);
-    if (isLate) told = left?.tx ?? '';
-    else lss(KEPT, null);
+    if (left?.tx === txOf()) {
+      if (isLate) told = left.tx;
+      else lss(KEPT, null);
+    }
     ADB.at = 0;
     if (end === 'arrived') {
       sfx('cash');

@@ -1,0 +1,25 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { End } from '../../../../records/wallet/routes.ts';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+import type { Quote } from './buying.ts';
+
+afterEach(() => vi.unstubAllGlobals());
+
+test('a purchase that takes long is followed on the next visit, although a second one was cancelled', async () => {
+  const { kept } = await openCity();
+  const { buy, onItsWay, THS } = await import('./buying.ts');
+  const execute = vi.fn(
+    async (_route: unknown, { sent }: { sent(tx: string): void }): Promise<{ end: End }> => {
+      sent('0x1');
+      return { end: 'late' };
+    },
+  );
+  THS.dep = Promise.resolve({ execute } as never);
+  const quote = { j: {}, me: '0xa', pay: { chain: { id: 1 } } } as Quote;
+  expect(await buy(quote, () => {})).toBe('late');
+  // Meanwhile the player may buy again.
+  expect(onItsWay()).toBeNull();
+  execute.mockRejectedValueOnce(new Error('rejected'));
+  await expect(buy(quote, () => {})).rejects.toThrow('rejected');
+  expect(JSON.parse(kept.get('korl-trade-way') ?? 'null')).toMatchObject({ tx: '0x1', from: 1 });
+});
