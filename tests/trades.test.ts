@@ -85,6 +85,8 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
   await benny.getByText('Add something to the trade').waitFor();
   await offer.getByRole('button', { name: /Gym/ }).click();
   await offer.getByRole('button', { name: /Mall.*4 plots/ }).click();
+  // A press beside the window takes nothing away.
+  await benny.mouse.click(5, 5);
   await write(offer.getByRole('textbox', { name: 'Coins you give' }), '900,000');
   await write(offer.getByRole('textbox', { name: 'Message' }), 'Deal?');
   await offer.getByRole('button', { name: 'Send trade offer' }).click();

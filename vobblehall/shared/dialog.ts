@@ -6,11 +6,11 @@ export function isWritten(dialog: HTMLElement) {
   return [...fields].some(({ value, defaultValue, readOnly }) => !readOnly && value !== defaultValue);
 }
 
-/** Shows a window over the page until the player closes it, or presses beside it while nothing is written there. */
-export function showDialog(dialog: HTMLDialogElement) {
+/** Shows a window over the page until the player closes it, or presses beside it while nothing would be lost. */
+export function showDialog(dialog: HTMLDialogElement, isFilled = () => isWritten(dialog)) {
   // A press on the dialog itself is one beside what it holds.
   dialog.onclick = ({ target }) => {
-    if (target === dialog && !isWritten(dialog)) dialog.close();
+    if (target === dialog && !isFilled()) dialog.close();
   };
   dialog.onclose = () => dialog.remove();
   document.body.append(dialog);

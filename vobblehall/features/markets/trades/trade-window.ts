@@ -9,7 +9,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { amountField } from '../../../panel/amount-field.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { showDialog } from '../../../shared/dialog.ts';
+import { isWritten, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
@@ -76,7 +76,9 @@ export function tradeWith(other: string, wanted?: Plot) {
   sheet.oninput = update;
   sheet.onclick = update;
   update();
-  showDialog(dialog);
+  const choice = () => JSON.stringify([mine, theirs].map(pairsOf));
+  const first = choice();
+  showDialog(dialog, () => isWritten(dialog) || choice() !== first);
 }
 
 export function install() {
