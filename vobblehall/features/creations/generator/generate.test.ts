@@ -115,6 +115,17 @@ test.each([
   expect(make(wish).result).toEqual({ found: true, multi });
 });
 
+test.each(['a purple fox under a turquoise tree', 'a turquoise bus and a purple man'])(
+  'builds each of "%s" as large as it is beside the other',
+  (wish) => {
+    const { model } = make(wish);
+    const layer = model.X * model.Y;
+    const heightOf = (colour: string) =>
+      Math.floor(model.d.findLastIndex((pair) => model.p[pair]?.[0] === colour) / layer) + 1;
+    expect(heightOf('#14b8a6')).toBeGreaterThan(1.5 * heightOf('#8a5cf6'));
+  },
+);
+
 test.each(['a chair, a lamp, a bed, a dog and a cat', 'ten candles', 'a dozen eggs', '12 roses'])(
   'says that not all of "%s" fit',
   (wish) => {

@@ -11,6 +11,7 @@ import { leftOut, takeOff } from './leaving-out.ts';
 import { vxMatch } from './naming.ts';
 import { vxPaste } from './pasting.ts';
 import { sculpture } from './sculpture.ts';
+import { isLarge } from './sizes.ts';
 import { isAlive, stack, stackedIn } from './stacking.ts';
 import { VXB } from './table.ts';
 import { darker, STONE } from './tones.ts';
@@ -68,24 +69,35 @@ function heardIn(item: string, mode: Entry[0]) {
   return heard;
 }
 
+/** Where things stand side by side, as shares of the free way. */
+const CORNERS = [
+  [0, 1],
+  [1, 0],
+  [1, 1],
+  [0, 0],
+] as const;
+
+/** How much of a model each of several things takes: a fox is smaller than its tree. */
+function sharesOf(items: string[], mode: Entry[0]) {
+  const [alike, large, small] = items.length === 2 ? [0.6, 0.75, 0.45] : [0.5, 0.6, 0.4];
+  const areLarge = items.map((item) => isLarge(vxMatch(item, mode)));
+  return areLarge.map((each) => (new Set(areLarge).size < 2 ? alike : each ? large : small));
+}
+
 function arrange(V: VoxelModel, text: string, items: string[], mode: Entry[0], variant: number): Generated {
   clear(V);
   if (items.length > 1) {
-    const side = Math.round((items.length === 2 ? 0.6 : 0.5) * V.X);
-    const corners = [
-      [0, V.Y - side],
-      [V.X - side, 0],
-      [V.X - side, V.Y - side],
-      [0, 0],
-    ] as const;
+    const shares = sharesOf(items, mode);
     let found = true;
     for (const [index, item] of items.entries()) {
+      const side = Math.round((shares[index] as number) * V.X);
       const part = vxNew(side, side, V.Z);
       // Chairs around a table are alike, cats aren't.
       const known = vxMatch(item, mode);
       const look = known && isAlive(known) && !PAIR.test(item) ? index : items.indexOf(item);
       found = vxGen1(part, item, mode, variant + look).found && found;
-      vxPaste(V, part, ...(corners[index] as [number, number]));
+      const [left, far] = CORNERS[index] as [number, number];
+      vxPaste(V, part, left * (V.X - side), far * (V.Y - side));
     }
     return { found, multi: items.length };
   }
