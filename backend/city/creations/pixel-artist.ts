@@ -1,5 +1,5 @@
 /** Draws what a few words describe, as pixels of the painter's palette: the stand-in for an artist from outside. */
-import { colours, drawings } from '../../content/creations/pixel-artist.ts';
+import { colours, counts, drawings } from '../../content/creations/pixel-artist.ts';
 import type { Drawing, Rows } from '../../content/creations/pixels/drawing.ts';
 import { plain, type Scene, scenes } from '../../content/creations/pixels/scenes.ts';
 
@@ -19,6 +19,10 @@ function painted({ body, rows }: Drawing, colour: string | undefined): Rows {
   return rows.map((row) =>
     [...row].map((digit) => (swap as Record<string, string>)[digit] ?? digit).join(''),
   );
+}
+
+function countOf(text: string[], from: number, to: number) {
+  return text.slice(from, to).reduce((count, word) => counts.get(word) ?? count, 1);
 }
 
 /** The colour named last before a thing, but after the thing before it. */
@@ -58,11 +62,28 @@ function backdrop({ rows, stars, things }: Scene) {
   return canvas;
 }
 
+/** Puts up to four things around another one: at its sides, then behind it. */
+function drawAround(canvas: Canvas, middle: Rows, things: Rows[]) {
+  const top = SIDE - GROUND - middle.length;
+  for (const [index, thing] of [...things.entries()].reverse()) {
+    const [wide, isBehind] = [widthOf(thing), index > 1];
+    const left = isBehind ? SIDE / 2 - wide : 0;
+    const above = isBehind ? top - Math.round(0.4 * thing.length) : SIDE - GROUND - thing.length;
+    canvas.put(thing, index % 2 ? SIDE - wide - left : left, above);
+  }
+  canvas.put(middle, Math.round((SIDE - widthOf(middle)) / 2), top);
+}
+
+function widthOf(rows: Rows) {
+  return rows[0]?.length ?? 0;
+}
+
 /**
- * 1,024 digits; nothing when it knows none of the words. One thing stands in the middle, two share the picture.
+ * 1,024 digits; nothing when it knows none of the words. One thing stands in the middle, small ones around it, and two
+ * large ones share the picture.
  */
 export function drawPixels(description: string) {
-  const text = description.toLowerCase().split(/[^a-zà-ÿ]+/);
+  const text = description.toLowerCase().split(/[^a-zà-ÿ\d]+/);
   const found = Object.values(drawings)
     .map((drawing) => ({ drawing, at: placeOf(drawing.words, text) }))
     .filter(({ at }) => at >= 0)
@@ -75,17 +96,22 @@ export function drawPixels(description: string) {
   if (!found.length && !places.length) return undefined;
 
   const things = found.map(({ drawing, at }, index) => {
-    const colour = colourOf(text, index ? (found[0]?.at ?? 0) : 0, at);
-    return { rows: painted(drawing, colour), colour: colour ?? drawing.body };
+    const from = index ? (found[0]?.at ?? 0) : 0;
+    const colour = colourOf(text, from, at);
+    return { rows: painted(drawing, colour), colour: colour ?? drawing.body, count: countOf(text, from, at) };
   });
   const free = plain.filter((digit) => things.every(({ colour }) => colour !== digit));
   const behind = free[description.length % free.length] ?? 'd';
   const canvas = places[0] ? backdrop(places[0].scene) : new Canvas(behind.repeat(SIDE));
 
   const [first, second] = things.map(({ rows }) => rows);
-  const widthOf = (rows: Rows) => rows[0]?.length ?? 0;
-  if (second) canvas.put(second, SIDE - widthOf(second), 1);
-  if (first && second) canvas.put(first, 0, SIDE - 1 - first.length);
-  else if (first) canvas.put(first, Math.round((SIDE - widthOf(first)) / 2), SIDE - GROUND - first.length);
+  const [large, small] = things.toSorted((one, other) => widthOf(other.rows) - widthOf(one.rows));
+  if (large && small && widthOf(large.rows) + 2 * widthOf(small.rows) <= SIDE)
+    drawAround(canvas, large.rows, Array(small.count).fill(small.rows));
+  else {
+    if (second) canvas.put(second, SIDE - widthOf(second), 1);
+    if (first && second) canvas.put(first, 0, SIDE - 1 - first.length);
+    else if (first) canvas.put(first, Math.round((SIDE - widthOf(first)) / 2), SIDE - GROUND - first.length);
+  }
   return canvas.pixels.join('');
 }

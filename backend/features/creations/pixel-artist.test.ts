@@ -19,6 +19,16 @@ test.each([
   expect(new Set(drawn).size).toBeGreaterThan(3);
 });
 
+test('it draws as many chairs around a table as it is asked for', () => {
+  const redIn = (words: string) => [...(drawPixels(words) ?? '')].filter((digit) => digit === '2').length;
+  const [one, two, four] = ['a table and a chair', 'two chairs and a table', 'a table with 4 chairs'].map(
+    redIn,
+  );
+  expect(one).toBeGreaterThan(0);
+  expect(two).toBe(2 * (one ?? 0));
+  expect(four).toBeGreaterThan(two ?? 0);
+});
+
 test('it draws so many pictures a day for a player, and counts none that it can not draw', async () => {
   const { join, ask } = server.running;
   const { access_token: anna } = await join('@Anna');
