@@ -2,7 +2,9 @@ import { attemptEach } from '../pictures/attempt.ts';
 import { fleetingSurface, followPictures } from '../pictures/fitted-pictures.ts';
 import { type LaidSquare, SIDE } from '../pictures/painted-squares.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { GPx, GPy } from '../view/projection.ts';
+import { ZEZO } from '../state.ts';
+import { GPx, GPy, GR } from '../view/projection.ts';
+import { isMoving } from '../view/zooming.ts';
 
 /** Something that is at (x, y), in plots, and hidden by whatever stands deeper. */
 export interface Moving {
@@ -29,11 +31,28 @@ const REACH = { side: 28, up: 38, down: 16 };
 /** Device pixels that most of what moves covers in a second, for each of a world pixel. */
 const PACE = 30;
 /** Device pixels beyond every edge of the screen, for the next steps of a pan. */
-const MARGIN = 64;
+const MARGIN = 96;
+/** A pan may come so much further for some frames: what moves at the edge is missed by nobody who passes by. */
+const FARTHEST = 256;
+/** During a pan so many frames share the painting of a layer, as one that paints all of it would be late. */
+const SHARES = 3;
 
-let layer: Surface | undefined;
-/** How the world lay on the layer, and how long that will do. */
-let painted = { a: 0, e: 0, f: 0, until: 0 };
+/** What moves, as it was a moment ago, and how the world lay there. */
+interface Layer {
+  surface: Surface;
+  a: number;
+  e: number;
+  f: number;
+  turn: number;
+  world: number;
+  paintedAt: number;
+}
+
+let shown: Layer | undefined;
+let next: { layer: Layer; painting: Iterator<void, void> } | undefined;
+let spare: Surface | undefined;
+/** Where the world lay in the last frame. */
+let last = { e: 0, f: 0 };
 
 /** Milliseconds in which most of what moves comes further by a pixel: there is no need to draw it more often. */
 export function onePixelLater(scale: number) {
@@ -43,41 +62,88 @@ export function onePixelLater(scale: number) {
 /** Draws what moves, from back to front, over what stands, and leaves out all that is hidden by something before it. */
 export function drawMoving(surface: Surface, squares: readonly LaidSquare[], movers: readonly Moving[]) {
   const { a, e, f } = surface.getTransform();
-  const width = surface.canvas.width + 2 * MARGIN;
-  const height = surface.canvas.height + 2 * MARGIN;
-  layer ??= fleetingSurface();
-  const { canvas } = layer;
-  const isSameSize = canvas.width === width && canvas.height === height;
-  const way = Math.max(Math.abs(e - painted.e), Math.abs(f - painted.f));
-  if (!isSameSize || a !== painted.a || way > MARGIN || performance.now() > painted.until) {
-    if (!isSameSize) Object.assign(canvas, { width, height });
-    paint(layer, squares, movers, a, e + MARGIN, f + MARGIN);
-    painted = { a, e, f, until: performance.now() + onePixelLater(a) };
+  const begin = (x: number, y: number) => {
+    const layer = emptyLayer(surface.canvas, a, x, y);
+    next = { layer, painting: paint(layer, squares, movers) };
+  };
+  const way = wayTo(shown, surface.canvas, a, e, f);
+  if (isMoving() && way <= FARTHEST) {
+    // Once it's done, the map will have come as far again.
+    if (!next) begin(e + SHARES * (e - last.e), f + SHARES * (f - last.f));
+    const layer = goOn();
+    // The player may have turned elsewhere meanwhile.
+    if (layer && wayTo(layer, surface.canvas, a, e, f) <= way) show(layer);
+    else spare = layer?.surface ?? spare;
+  } else if (way > MARGIN || performance.now() > (shown?.paintedAt ?? 0) + onePixelLater(a)) {
+    spare = next?.layer.surface ?? spare;
+    begin(e, f);
+    let layer = goOn();
+    while (!layer) layer = goOn();
+    show(layer);
   }
+  last = { e, f };
+  if (!shown) return;
   surface.save();
   surface.resetTransform();
-  surface.drawImage(canvas, e - painted.e - MARGIN, f - painted.f - MARGIN);
+  surface.drawImage(shown.surface.canvas, e - shown.e - MARGIN, f - shown.f - MARGIN);
   surface.restore();
 }
 
-function paint(
-  onto: Surface,
-  squares: readonly LaidSquare[],
-  movers: readonly Moving[],
+/** Paints a share of the next layer, and gives it back when it's done. */
+function goOn() {
+  if (!next?.painting.next().done) return;
+  const { layer } = next;
+  next = undefined;
+  return layer;
+}
+
+function show(layer: Layer) {
+  spare = shown?.surface;
+  shown = layer;
+}
+
+function emptyLayer({ width, height }: HTMLCanvasElement, a: number, e: number, f: number): Layer {
+  const surface = spare ?? fleetingSurface();
+  spare = undefined;
+  const { canvas } = surface;
+  const [wide, tall] = [width + 2 * MARGIN, height + 2 * MARGIN];
+  if (canvas.width !== wide || canvas.height !== tall) Object.assign(canvas, { width: wide, height: tall });
+  surface.resetTransform();
+  surface.clearRect(0, 0, wide, tall);
+  return { surface, a, e, f, turn: GR.r, world: ZEZO.world, paintedAt: performance.now() };
+}
+
+/** How many device pixels a layer lies off on a surface; one that shows something else is nowhere near. */
+function wayTo(
+  layer: Layer | undefined,
+  { width, height }: HTMLCanvasElement,
   a: number,
   e: number,
   f: number,
 ) {
-  onto.resetTransform();
-  onto.clearRect(0, 0, onto.canvas.width, onto.canvas.height);
-  attemptEach(onto, 'something that moves', movers, (mover) => {
-    onto.setTransform(a, 0, 0, a, e, f);
-    const box = drawOne(onto, mover, a, e, f);
-    onto.setTransform(1, 0, 0, 1, 0, 0);
-    onto.globalCompositeOperation = 'destination-out';
-    for (const square of squares) hide(onto, square, mover.depth, box, e, f);
-    onto.globalCompositeOperation = 'source-over';
-  });
+  if (layer?.a !== a || layer.turn !== GR.r || layer.world !== ZEZO.world) return Number.POSITIVE_INFINITY;
+  const { canvas } = layer.surface;
+  if (canvas.width !== width + 2 * MARGIN || canvas.height !== height + 2 * MARGIN)
+    return Number.POSITIVE_INFINITY;
+  return Math.max(Math.abs(e - layer.e), Math.abs(f - layer.f));
+}
+
+/** Pauses between its shares. */
+function* paint(layer: Layer, squares: readonly LaidSquare[], movers: readonly Moving[]) {
+  const { surface: onto, a } = layer;
+  const [e, f] = [layer.e + MARGIN, layer.f + MARGIN];
+  const share = Math.ceil(movers.length / SHARES);
+  for (let first = 0; first < movers.length; first += share) {
+    if (first) yield;
+    attemptEach(onto, 'something that moves', movers.slice(first, first + share), (mover) => {
+      onto.setTransform(a, 0, 0, a, e, f);
+      const box = drawOne(onto, mover, a, e, f);
+      onto.setTransform(1, 0, 0, 1, 0, 0);
+      onto.globalCompositeOperation = 'destination-out';
+      for (const square of squares) hide(onto, square, mover.depth, box, e, f);
+      onto.globalCompositeOperation = 'source-over';
+    });
+  }
 }
 
 /** Tells where it has been drawn. */

@@ -22,7 +22,7 @@ const ROOF = 18;
  */
 export function isHidden(x: number, y: number, up = 0) {
   const known = hidden();
-  const key = [Math.round(4 * x), Math.round(4 * y), up, GR.r].reduce((sum, part) => 512 * sum + part, 0);
+  const key = ((Math.round(4 * x) * 512 + Math.round(4 * y)) * 512 + up) * 512 + GR.r;
   const isKnown = known.get(key) ?? hides(x, y, up);
   known.set(key, isKnown);
   return isKnown;

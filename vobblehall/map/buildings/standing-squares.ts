@@ -4,7 +4,7 @@ import { attempt } from '../pictures/attempt.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
 import { followPictures, lightStep, picturesChanged, showsAny } from '../pictures/fitted-pictures.ts';
 import { type Drawing, goOn } from '../pictures/kept-picture.ts';
-import { type Place, placesWithin, SIDE, type Standing } from '../pictures/painted-squares.ts';
+import { type Place, placesAround, placesWithin, SIDE, type Standing } from '../pictures/painted-squares.ts';
 import { isHurried, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
@@ -14,7 +14,7 @@ import { justBuilt, standingChanged, worldArrived } from '../showing.ts';
 import { GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import { type SeenPlot, type View, viewOf } from '../view/view.ts';
-import { isZooming } from '../view/zooming.ts';
+import { isMoving, isZooming } from '../view/zooming.ts';
 import { drawTile } from './buildings.ts';
 import { standForest } from './forest.ts';
 import { partAt } from './large-buildings.ts';
@@ -41,9 +41,6 @@ export interface Square {
   live: SeenPlot[];
 }
 
-/** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
-const AHEAD = 200;
-const FAR_AHEAD = TOUCH ? AHEAD : 384;
 /** Milliseconds a frame, while the city is drawn without its squares: at least these. */
 const SLICE = 10;
 /** So many that show something new can be painted in one frame. */
@@ -72,8 +69,8 @@ export function install() {
 }
 
 /**
- * The squares that cover a surface on which the world lies in its place. There are none while the map is being zoomed,
- * nor until all of them are painted, some with each call.
+ * The squares that cover a surface on which the world lies in its place, and during a pan those where it leads. There are
+ * none while the map is being zoomed, nor until all of them are painted, some with each call.
  */
 export function standingSquares(surface: Surface, { sharpness }: View): Square[] | undefined {
   if (isZooming()) return;
@@ -100,9 +97,8 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
       return;
     }
   for (const place of seen) useAgain(String(place));
-  const ahead = e === last.e && f === last.f ? FAR_AHEAD : AHEAD;
+  const around = placesAround({ e, f }, last, width, height);
   last = { view, e, f };
-  const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
   const rebuilt = seen.filter(isRebuilt);
   for (const place of rebuilt.length <= FEW ? rebuilt : rebuilt.filter(isOwn))
     draw(place, Number.POSITIVE_INFINITY);
@@ -110,11 +106,15 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   const outdated = () => new Set([...rebuilt.filter(isRebuilt), ...seen.filter(isOutdated)]);
   if (isHurried()) drawAll(outdated(), performance.now() + sliceOf(0));
   else
-    betweenFrames('standing squares', (until) =>
-      drawAll([...outdated(), ...around.filter(isMissing)], until),
+    betweenFrames(
+      'standing squares',
+      (until) => drawAll([...outdated(), ...around.filter(isMissing)], until),
+      isMoving(),
     );
   forget(around.length + SPARE);
-  return seen.map((place) => kept.get(String(place)) as Square);
+  // A pan brings what is beyond the edge before what moves and lives there has been drawn anew.
+  const needed = isMoving() ? around.filter((place) => !isMissing(place)) : seen;
+  return needed.map((place) => kept.get(String(place)) as Square);
 }
 
 /** What the last frame without squares took. */

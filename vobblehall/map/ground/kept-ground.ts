@@ -22,7 +22,8 @@ const EVERYWHERE = {
 let source: unknown;
 let layAll: (surface: Surface) => void = () => {};
 
-const squares = paintedSquares(layOnPixels, layOnPixels, {
+const squares = paintedSquares((surface) => layOnPixels(surface), sketch, {
+  sketch,
   isOpaque: true,
   spare: TOUCH ? 24 : 120,
   prepare(part, until) {
@@ -53,12 +54,17 @@ export function keepGround(surface: Surface, view: View, lay: (surface: Surface)
   inLight(isWhole ? groundLight() : CUR, () => squares(surface, view));
 }
 
+/** For a moment, what is fast is good enough. */
+function sketch(surface: Surface) {
+  layOnPixels(surface, 'low');
+}
+
 /** On whole pixels, so that pictures are copied as they are. */
-function layOnPixels(surface: Surface) {
+function layOnPixels(surface: Surface, smoothing: ImageSmoothingQuality = 'high') {
   onTheGround(surface, () => {
     const { a, b, c, d, e, f } = surface.getTransform();
     surface.setTransform(a, b, c, d, Math.round(e), Math.round(f));
-    surface.imageSmoothingQuality = 'high';
+    surface.imageSmoothingQuality = smoothing;
     layAll(surface);
   });
 }

@@ -63,6 +63,18 @@ test('whatever needs no time leaves it to the others', () => {
   expect(given).toEqual([6]);
 });
 
+test('what the next frames of a pan need comes before everything else', () => {
+  const given: string[] = [];
+  betweenFrames('the ground', (until) => given.push(`ground ${until - performance.now()}`) > 0);
+  betweenFrames(
+    'the next buildings',
+    (until) => given.push(`buildings ${until - performance.now()}`) > 0,
+    true,
+  );
+  vi.advanceTimersByTime(100);
+  expect(given).toEqual(['buildings 6', 'ground 6']);
+});
+
 test('what a slow machine does not get done for a second has more time from then on', () => {
   const given: number[] = [];
   for (let frame = 0; frame < 20; frame++) {

@@ -13,6 +13,8 @@ interface Wanted {
   work: Work;
   light: Light;
   up: boolean;
+  /** It would hold up the next frames if it weren't done by then. */
+  isUrgent: boolean;
 }
 
 /** Milliseconds at a time, and those left to the page after it. */
@@ -37,12 +39,12 @@ let hasBegun = false;
 
 /**
  * Paints what coming frames will show, without holding up this one: in the moments after it, and in the same light. Each
- * frame says anew what it wants.
+ * frame says anew what it wants. What `isUrgent` gets all the time that it needs, and the rest share what is left.
  */
-export function betweenFrames(what: unknown, work: Work) {
+export function betweenFrames(what: unknown, work: Work, isUrgent = false) {
   place = placeNow();
   zoom = ZEZO.zoom;
-  wanted.set(what, { work, light: CUR, up: GR.up });
+  wanted.set(what, { work, light: CUR, up: GR.up, isUrgent });
   if (!since.has(what)) since.set(what, performance.now());
   waiting ??= setTimeout(goOn, hasBegun ? 0 : FIRST);
 }
@@ -68,11 +70,12 @@ function goOn() {
   // The next frame wants something else.
   if (place !== placeNow()) return;
   const end = performance.now() + sliceNow();
-  const all = isHurried() ? [] : [...wanted];
+  const all = isHurried() ? [] : [...wanted].sort(([, one], [, other]) => +other.isUrgent - +one.isUrgent);
   for (const [index, [what, one]] of all.entries()) {
     const now = performance.now();
     // What is done at once leaves its time to the others.
-    if (goOnWith(one, now + (end - now) / (all.length - index))) wanted.delete(what);
+    const share = one.isUrgent ? 1 : all.length - index;
+    if (goOnWith(one, now + (end - now) / share)) wanted.delete(what);
   }
   // Some of it may have asked for more.
   clearTimeout(waiting);

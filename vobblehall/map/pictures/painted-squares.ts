@@ -2,7 +2,7 @@ import { newSurface, type Surface } from '../shapes/paint.ts';
 import { TOUCH } from '../view/touch.ts';
 import { mRot } from '../view/turns.ts';
 import type { View } from '../view/view.ts';
-import { isZooming } from '../view/zooming.ts';
+import { isMoving, isZooming } from '../view/zooming.ts';
 import { betweenFrames } from './between-frames.ts';
 import { followPictures, type Laid, showsAny } from './fitted-pictures.ts';
 import { groundKey } from './ground-key.ts';
@@ -53,8 +53,7 @@ export interface LaidSquare extends Pick<Square, 'standing'> {
 /** Device pixels a side: a larger square would hold up the frame in which it's painted. */
 export const SIDE = 256;
 /** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
-const AHEAD = 128;
-const FAR_AHEAD = TOUCH ? AHEAD : 384;
+const AHEAD = TOUCH ? 200 : 384;
 /** Milliseconds a frame. */
 const SLICE = 8;
 /** Squares beyond those. */
@@ -78,6 +77,8 @@ export function outdatePictures(pictures: ReadonlySet<object>) {
 interface Options {
   /** Goes on until then with what a part is painted from, and tells whether all of that is there. */
   prepare?: (part: Part, until: number) => boolean;
+  /** Draws what a square shows at first where a pan comes faster than it can be painted. */
+  sketch?: (surface: Surface) => void;
   /** Nothing shines through them, which makes them faster to lay. */
   isOpaque?: boolean;
   /** How many are kept beyond those around the screen, for a player who pans to and fro. */
@@ -92,7 +93,7 @@ interface Options {
 export function paintedSquares(
   paint: (surface: Surface, part: Part, follow: Follow) => void,
   meanwhile: (surface: Surface, view: View) => void = () => {},
-  { prepare = () => true, isOpaque = false, spare = SPARE }: Options = {},
+  { prepare = () => true, sketch, isOpaque = false, spare = SPARE }: Options = {},
 ) {
   /** The longest unseen come first. */
   const kept = new Map<string, Square>();
@@ -107,11 +108,11 @@ export function paintedSquares(
     const look = { view: `${scale} ${mRot()}`, light: groundKey(), scale };
     if (look.view !== last.view && last.isWhole) keepFormer();
     const seen = placesWithin(-e, -f, width, height);
-    const ahead = e === last.e && f === last.f ? FAR_AHEAD : AHEAD;
-    const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
+    const around = placesAround({ e, f }, last, width, height);
     const isMissing = (place: Place) => kept.get(String(place))?.view !== look.view;
     if (!isZooming()) {
-      paintAll(seen, look, performance.now() + sliceOf(SLICE));
+      if (sketch && isMoving()) for (const place of seen.filter(isMissing)) keepSketch(place, look, sketch);
+      else paintAll(seen, look, performance.now() + sliceOf(SLICE));
       betweenFrames(kept, (until) => paintAll([...seen, ...around], look, until));
     }
     const missing = seen.filter(isMissing);
@@ -149,6 +150,14 @@ export function paintedSquares(
       if (performance.now() >= until) return false;
     }
     return true;
+  }
+
+  /** It is outdated from the beginning. */
+  function keepSketch(place: Place, look: Look, sketch: (surface: Surface) => void) {
+    const [left, top] = [place[0] * SIDE, place[1] * SIDE];
+    const onto = newSurface(SIDE, SIDE, isOpaque);
+    const square = paintSquare(() => fill(onto, sketch, left, top, look.scale));
+    kept.set(String(place), { ...square, ...look, light: '' });
   }
 
   function useAgain(place: Place) {
@@ -205,6 +214,20 @@ export function placesWithin(left: number, top: number, width: number, height: n
   for (let j = Math.floor(top / SIDE); j * SIDE < top + height; j++)
     for (let i = Math.floor(left / SIDE); i * SIDE < left + width; i++) places.push([i, j]);
   return places;
+}
+
+/** The squares on screen and beyond: on every side while the map rests, during a pan only where it leads. */
+export function placesAround(
+  { e, f }: { e: number; f: number },
+  last: { e: number; f: number },
+  width: number,
+  height: number,
+) {
+  const isStill = e === last.e && f === last.f;
+  const before = (way: number) => (isStill || way > 0 ? AHEAD : 0);
+  const [left, top] = [before(e - last.e), before(f - last.f)];
+  const [right, bottom] = [before(last.e - e), before(last.f - f)];
+  return placesWithin(-e - left, -f - top, width + left + right, height + top + bottom);
 }
 
 /** What lies on these squares, in world pixels: at the edge of a pan that is little. */

@@ -11,13 +11,22 @@ const APART = [0.2, 0.7] as const;
 /** How long they walk before the next chat: two who go the same way would never get there. */
 const REST = 15_000;
 
+type Place = ReturnType<typeof wPos>;
+
 /** Lets some of the players who meet stop for a chat. The second answers a moment later. */
 export function startChats(walkers: readonly Walker[], now: number) {
   const free = walkers.filter((walker) => walker.pause + REST <= now && !isCrossing(walker));
+  // Everybody is compared with everybody.
+  const places = free.map(wPos);
+  const areNear = (one: number, other: number) => {
+    const [[x, y], [otherX, otherY]] = [places[one] as Place, places[other] as Place];
+    const apart = Math.abs(x - otherX) + Math.abs(y - otherY);
+    return apart > APART[0] && apart < APART[1];
+  };
   for (const [index, one] of free.entries()) {
     if (one.pause > now) continue;
     const other = free.find(
-      (other, place) => place > index && other.pause <= now && areNear(one, other) && Math.random() < 0.5,
+      (other, place) => place > index && areNear(index, place) && other.pause <= now && Math.random() < 0.5,
     );
     if (!other) continue;
     const until = now + between(2500, 5500);
@@ -48,11 +57,4 @@ export function drawBubble(surface: Surface, x: number, y: number, { from, until
   surface.textAlign = 'center';
   surface.fillText(emoji, 0, 3);
   surface.restore();
-}
-
-function areNear(one: Walker, other: Walker) {
-  const [x, y] = wPos(one);
-  const [otherX, otherY] = wPos(other);
-  const apart = Math.abs(x - otherX) + Math.abs(y - otherY);
-  return apart > APART[0] && apart < APART[1];
 }

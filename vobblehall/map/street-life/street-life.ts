@@ -11,7 +11,7 @@ import { cCol, myKey } from '../plots/identity.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { cityLoaded } from '../sync/loading.ts';
-import { GP, RD } from '../view/projection.ts';
+import { GPx, GPy, RD } from '../view/projection.ts';
 import { isSeen, type View } from '../view/view.ts';
 import { drawBeacon, drawCar, drawHeadlights, hasBeacon, litBy } from './car-pictures.ts';
 import { cityCars, trafficInit } from './cars.ts';
@@ -67,10 +67,12 @@ export function install() {
 /** Lights reach beyond their car, so each is hidden by itself. */
 function addCar(view: View, car: LaneCar) {
   const place = placeOf(car);
-  const light = litBy(car);
-  const beneath = Math.min(0, RD(...place) - RD(...light));
-  if (lamplight())
-    addSeen(view, light, (surface, x, y) => drawHeadlights(surface, car, x, y), { nearer: beneath });
+  if (!isAround(view, place)) return;
+  if (lamplight()) {
+    const light = litBy(car);
+    const nearer = Math.min(0, RD(...place) - RD(...light));
+    addSeen(view, light, (surface, x, y) => drawHeadlights(surface, car, x, y), { nearer });
+  }
   addSeen(view, place, (surface, x, y) => drawCar(surface, car, x, y));
   if (hasBeacon(car) && view.zoom >= 0.45)
     addSeen(view, place, (surface, x, y) => drawBeacon(surface, car, x, y));
@@ -93,26 +95,38 @@ function addPeople(view: View) {
   // From further away people would be specks.
   if (view.zoom < 0.55) return;
   const me = myKey();
-  for (const walker of ZEZO.walkers ?? [])
-    addSeen(view, wPos(walker), (surface, x, y) =>
-      drawWalker(surface, walker, walker.who.toLowerCase() === me, x, y),
-    );
-  for (const [index, citizen] of (ZEZO.cits ?? []).entries())
-    if (!ZEZO.lq || index % 2 === 0)
-      addSeen(view, wPos(citizen), (surface, x, y) => drawCitizen(surface, citizen, x, y));
+  for (const walker of ZEZO.walkers ?? []) {
+    const place = wPos(walker);
+    if (isAround(view, place))
+      addSeen(view, place, (surface, x, y) =>
+        drawWalker(surface, walker, walker.who.toLowerCase() === me, x, y),
+      );
+  }
+  for (const [index, citizen] of (ZEZO.cits ?? []).entries()) {
+    const place = wPos(citizen);
+    if ((!ZEZO.lq || index % 2 === 0) && isAround(view, place))
+      addSeen(view, place, (surface, x, y) => drawCitizen(surface, citizen, x, y));
+  }
+}
+
+/** Most of the city's people and cars are elsewhere: whatever were made for each of them in every frame would halt the map. */
+function isAround(view: View, [x, y]: readonly [x: number, y: number]) {
+  return isSeen(view, GPx(x, y), GPy(x, y));
 }
 
 /** Hands somebody over who is at a place, in plots, if anything of them can be seen. */
 export function addSeen(
   view: View,
-  place: readonly [x: number, y: number],
+  [across, down]: readonly [x: number, y: number],
   draw: (surface: Surface, x: number, y: number) => void,
   more?: Parameters<typeof addP>[3],
 ) {
-  const [x, y] = GP(...place);
+  const x = GPx(across, down);
+  const y = GPy(across, down);
   // Whoever stands above the screen doesn't reach into it.
   const isOnScreen = isSeen(view, x, y) && y > view.top + 3 * TH;
-  if (isOnScreen && !isHidden(...place, TALLEST)) addP(...place, (surface) => draw(surface, x, y), more);
+  if (isOnScreen && !isHidden(across, down, TALLEST))
+    addP(across, down, (surface) => draw(surface, x, y), more);
 }
 
 function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {

@@ -17,11 +17,14 @@ function shoreAt(angle: number) {
 
 /** How far a place is from the water, in plots; below 0 on the lake. */
 export function toLake(x: number, y: number) {
-  const [dx, dy] = [x - MIDDLE, y - MIDDLE];
+  const dx = x - MIDDLE;
+  const dy = y - MIDDLE;
   return Math.hypot(dx, dy) - shoreAt(Math.atan2(dy, dx));
 }
 
 export function isLake(x: number, y: number) {
+  // Asked of every plot on screen in every frame.
+  if (Math.abs(x - MIDDLE) > REACH || Math.abs(y - MIDDLE) > REACH) return false;
   return toLake(x, y) < -0.4 && Math.hypot(x - MIDDLE - ISLAND[0], y - MIDDLE - ISLAND[1]) > 0.8;
 }
 
