@@ -6,24 +6,33 @@ import { lkHouse } from './house.ts';
 let drawn: string[] = [];
 vi.mock('./floors.ts', () => ({ lkFloor: (_: Surface, [x, y]: Floor) => drawn.push(`floor ${x},${y}`) }));
 vi.mock('./porch.ts', () => ({ drawPorch: () => drawn.push('porch') }));
+vi.mock('./walls.ts', async (original) => ({
+  ...(await original<object>()),
+  drawWall: (_: Surface, wall: Wall) => drawn.push(`wall ${wall}`),
+}));
 
 const surface = new Proxy({} as Surface, {
   get: (_, name) => (name === 'getTransform' ? () => ({ d: 1 }) : () => {}),
   set: () => true,
 });
 
+/** The walls around a box of cells. */
+function around(left: number, top: number, right: number, bottom: number): Wall[] {
+  const walls: Wall[] = [];
+  for (let x = left; x < right; x++) walls.push([x, top, 'h'], [x, bottom, 'h']);
+  for (let y = top; y < bottom; y++) walls.push([left, y, 'v'], [right, y, 'v']);
+  return walls;
+}
+
+test('a tower has all its walls over the roofs of lower wings', () => {
+  drawn = [];
+  lkHouse(surface, { w: around(0, 0, 5, 5), l2: { w: around(0, 0, 2, 2) }, roof: { s: 'hip' } });
+  const tower = ['0,2,h', '1,2,h', '2,0,v', '2,1,v'];
+  expect(drawn).toEqual(expect.arrayContaining(tower.map((wall) => `wall ${wall}`)));
+});
+
 test('a balcony hides what is below it, and nothing that stands before it or on it', () => {
-  const walls: Wall[] = [0, 1, 2].flatMap((x): Wall[] => [
-    [x, 0, 'h'],
-    [x, 2, 'h'],
-  ]);
-  const w: Wall[] = [
-    ...walls,
-    ...[0, 1].flatMap((y): Wall[] => [
-      [0, y, 'v'],
-      [3, y, 'v'],
-    ]),
-  ];
+  const w = around(0, 0, 3, 2);
   const balcony = [2, 3, 4].flatMap((y) => [0, 1, 2].map((x): Floor => [x, y, 'f_deck']));
   const design: HouseDesign = {
     w,
