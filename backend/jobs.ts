@@ -27,7 +27,7 @@ export { oldAnswers } from './doors/answered.ts';
 export { unnamedCharts, unseenPictures } from './doors/buckets.ts';
 export { hiredAdvisers } from './features/agents/hire/at-work.ts';
 export { neighboursShares } from './features/agents/network/neighbours.ts';
-export { shareTrading } from './features/agents/trading.ts';
+export { shareTrading, treasurysPart } from './features/agents/trading.ts';
 export { stallsOfNeighbours } from './features/agents/work/neighbours.ts';
 export { goodsPrices } from './features/agents/work/prices.ts';
 export { stockTraders } from './features/agents/work/trading.ts';

@@ -17,6 +17,9 @@ const busy = new WeakSet<Chain>();
 
 export const shareTrading = everyRound(10, trade);
 
+/** Pages have all servers trade, but only one of them does this, as two would hand in the same. */
+export const treasurysPart = everyRound(600, (errand) => alone(errand, () => payTreasury(errand)));
+
 /** Pages wake the exchange when there is something to do. Whoever calls while it is at work is heard in the next round. */
 export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (errand, { action }) => {
   const { agentExchange: contract, agentWallets: agent_wallets } = errand.settings;
@@ -25,11 +28,16 @@ export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (err
   return { ok: true };
 });
 
-async function trade(errand: Errand) {
-  const { chain, settings, atomic } = errand;
+/** What the exchange's owner sends at the same moment would replace each other. */
+async function alone({ chain, settings }: Errand, work: () => Promise<unknown>) {
   if (!settings.agentExchange || !chain.exchange || busy.has(chain)) return;
   busy.add(chain);
-  try {
+  await work().finally(() => busy.delete(chain));
+}
+
+function trade(errand: Errand) {
+  const { chain, atomic } = errand;
+  return alone(errand, async () => {
     // Of what a killed server has sent, the chain may know more than the city.
     if (await atomic(hasOpenTrades)) await chain.catchUp();
     await settle(errand, sharesDue);
@@ -45,12 +53,8 @@ async function trade(errand: Errand) {
       await unlessItFails('match bids', matchBids(errand, counter));
       await unlessItFails('match asks', matchAsks(errand, counter));
     }
-    if (!(await atomic(hasOpenTrades))) return;
     await settle(errand, sharesDue);
-    await payTreasury(errand);
-  } finally {
-    busy.delete(chain);
-  }
+  });
 }
 
 async function hasOpenTrades({ one }: Reading) {

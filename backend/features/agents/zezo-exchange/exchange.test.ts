@@ -5,6 +5,8 @@ import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { companyDays } from '../../../city/markets/companies.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
+import { treasurysPart, wakeExchange } from '../trading.ts';
+import { purseOf } from './purse.ts';
 
 const city = testCity();
 const exchange = tradingIn(city);
@@ -153,6 +155,25 @@ test('two rules for one company buy no more of it than each of them allows', asy
   await ada.exchange_agent_set({ p_active: true, p_rules, p_budget: 5000 });
   await round();
   expect(await sharesOf(ada)).toMatchObject({ n: 10 });
+});
+
+test('however many servers trade at once, the purse keeps what the city gives for every share', async () => {
+  const ada = await investor('@Ada');
+  await round();
+  const purse = await purseOf(exchange.errand);
+  await exchange.sendKorl(purse, 1200);
+  const other = { ...exchange.errand, chain: { ...exchange.errand.chain } };
+  await ada.order('buy', 'AIR', 40, 55);
+  await round();
+  interfere(async (send) => {
+    await ada.order('buy', 'AIR', 1, 55);
+    await wakeExchange.run(other, { action: 'kick' });
+    return send();
+  });
+  await treasurysPart.go(exchange.errand);
+  expect(await balance(exchange.contracts.treasury)).toBeGreaterThan(1200);
+  const { n } = await sharesOf(ada);
+  expect(await balance(purse)).toBeGreaterThanOrEqual(n * 47);
 });
 
 test('shares for $KORL bring the same dividends as those for coins', async () => {
