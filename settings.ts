@@ -273,7 +273,7 @@ const switches = new Map([
 function meant(variable: string, text: string, before: Values[string]) {
   if (typeof before === 'number') {
     if (!/^\s*\d+\s*$/.test(text))
-      throw new Error(`${variable} has to be a number, such as ${variable}=${before}.`);
+      throw new Error(`${variable} has to be a whole number, 0 or more, such as ${variable}=${before}.`);
     return Number(text);
   }
   if (typeof before === 'boolean') {

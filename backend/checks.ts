@@ -84,6 +84,8 @@ export function checkSettings(page: PublicSettings, own: ServerSettings) {
 }
 
 function checkMail(mailServer: string, mailSender: string, siteAddress: string) {
+  if ((mailServer || mailSender) && !/[^\s<>@]@[^\s<>@]/.test(mailSender))
+    throw new Plain('MAIL_SENDER has to look like "Our city <city@city.example>".');
   if (!mailServer) return;
   const server = addressIn(mailServer);
   if (!server?.hostname || !/^smtps?:$/.test(server.protocol))

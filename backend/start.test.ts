@@ -19,13 +19,14 @@ test('what keeps the server from starting is said in one sentence', async () => 
 
   const reasons: [NodeJS.ProcessEnv, string][] = [
     [{ DATA_DIR: `${open}/file`, DATABASE_URL: '' }, `The folder ${open}/file can't be written`],
+    [{ DATA_DIR: '/proc/city', DATABASE_URL: '' }, "The folder /proc/city can't be written"],
     [{ DATA_DIR: open, DATABASE_URL: '' }, `Another server has the city in ${open} open.`],
     [
       { DATA_DIR: open, DATABASE_URL: 'postgres://localhost:1/city' },
       "The PostgreSQL server doesn't let us in",
     ],
     [{ ...city.settings, PORT }, `Port ${PORT} is in use`],
-    [{ PORT: '' }, 'PORT has to be a number'],
+    [{ PORT: '' }, 'PORT has to be a whole number'],
   ];
   for (const [settings, sentence] of reasons) {
     const { message } = await startServer(settings).then(
@@ -42,7 +43,8 @@ test('what keeps the server from starting is said in one sentence', async () => 
 
 test.each<[NodeJS.ProcessEnv, string]>([
   [{ PROXIES: 'balancer' }, 'PROXIES names balancer, which is neither an address nor a range'],
-  [{ CHAIN_ID: 'abc' }, 'CHAIN_ID has to be a number, such as CHAIN_ID=43114.'],
+  [{ CHAIN_ID: 'abc' }, 'CHAIN_ID has to be a whole number, 0 or more, such as CHAIN_ID=43114.'],
+  [{ NEWCOMERS: '-1' }, 'NEWCOMERS has to be a whole number, 0 or more, such as NEWCOMERS=40.'],
   [{ CONFIRM_BY_MAIL: 'yes' }, 'CONFIRM_BY_MAIL has to be true or false.'],
   [{ X_SIGN_IN: 'https://x.test' }, 'X_SIGN_IN, X_API and X_CLIENT belong together'],
   [{ SITE_ADDRESS: 'city.example' }, 'SITE_ADDRESS has to look like'],
@@ -61,6 +63,11 @@ test.each<[NodeJS.ProcessEnv, string]>([
   [{ MAIL_SERVER: 'mail.example' }, 'MAIL_SERVER has to look like'],
   [{ MAIL_SERVER: 'smtps://city:12#4@mail.test' }, 'MAIL_SERVER has to look like'],
   [{ MAIL_SERVER: 'smtps://mail.test', SITE_ADDRESS: 'https://city.test' }, 'Set MAIL_SENDER too'],
+  [{ MAIL_SENDER: 'nonsense' }, 'MAIL_SENDER has to look like'],
+  [
+    { MAIL_SERVER: 'smtps://mail.test', SITE_ADDRESS: 'https://city.test', MAIL_SENDER: '' },
+    'MAIL_SENDER has to look like',
+  ],
   [{ X_SIGN_IN: 'nonsense' }, 'X_SIGN_IN has to look like'],
   [{ X_SIGN_IN: 'https://x.test', X_API: 'https://x.test', X_CLIENT: 'city' }, 'Set SITE_ADDRESS too'],
   [{ LISTEN_ON: '203.0.113.1' }, 'LISTEN_ON has to be an address of this machine'],

@@ -9,10 +9,18 @@ export function homeIn(dataDir: string) {
   return { city, moving: path.join(city, 'moving.txt'), moved: path.join(city, 'moved.txt') };
 }
 
+/** With those above it. The system's own way to do so never ends in a place that takes no folders, such as /proc. */
+function makeFolder(folder: string) {
+  if (fs.existsSync(folder)) return;
+  makeFolder(path.dirname(folder));
+  fs.mkdirSync(folder);
+}
+
 export function checkFolder(dataDir: string) {
   try {
-    fs.mkdirSync(dataDir, { recursive: true });
-    fs.accessSync(dataDir, fs.constants.W_OK);
+    makeFolder(dataDir);
+    // A file has nothing in it.
+    fs.accessSync(`${dataDir}/.`, fs.constants.W_OK);
   } catch {
     throw new Plain(`The folder ${dataDir} can't be written: the city would be lost.`);
   }
