@@ -3,10 +3,10 @@ import type pg from 'pg';
 import { payLenders } from './city/coins/debts.ts';
 import { countIncome } from './city/coins/income.ts';
 import { countCoins } from './city/contests/race.ts';
-import { fillPurse } from './city/earning/savings.ts';
 import { noteOutgrown } from './city/earning/starter-boost.ts';
 import { coinsKept } from './city/land/first-shop.ts';
 import { misleads } from './city/players/names.ts';
+import { fillPurse } from './city/savings.ts';
 import type { Recall } from './database/memory.ts';
 import { writtenBy } from './database/written.ts';
 import {

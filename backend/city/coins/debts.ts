@@ -3,8 +3,8 @@
  * lender and brings the debtor back in one.
  */
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { fillPurse } from '../earning/savings.ts';
 import { collectLoan } from '../economy/bank.ts';
+import { fillPurse } from '../savings.ts';
 import { noteFavours } from './favours.ts';
 
 interface Debt {

@@ -9,10 +9,13 @@ import { plotLimit } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';
 import { keyOf, type Point, worthOfLand } from '../plots/ground.ts';
+import { coinsOf } from '../savings.ts';
 
 /** What the register tells one buyer. It knows the neighbourhoods asked about, and what is next to them. */
 export interface Register extends LandSeeker {
   buyer: Player;
+  /** All that the buyer has, at the bank, too. */
+  coins: number;
   /** The clan that each district belongs to, by its block. */
   districts: Map<number, number>;
   /** Share of the city's land that nobody owns. */
@@ -44,6 +47,7 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
   const districts = new Map(clans.map(({ id, block }) => [block, id]));
   return {
     buyer,
+    coins: await coinsOf(call, buyer),
     own,
     level,
     mostPlots: plotLimit(level, perks.tier),
@@ -65,8 +69,8 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
  * What each of the plots costs, bought one after the other; `parcel` is the side of the square they make. Somebody
  * without land pays for one plot no more than leaves the coins for a first shop.
  */
-export function pricesOf(points: Point[], { buyer, own, districtOf, free, cheapLand }: Register, parcel = 1) {
-  const most = own.length || points.length > 1 ? Number.POSITIVE_INFINITY : buyer.balance - FIRST_SHOP;
+export function pricesOf(points: Point[], { coins, own, districtOf, free, cheapLand }: Register, parcel = 1) {
+  const most = own.length || points.length > 1 ? Number.POSITIVE_INFINITY : coins - FIRST_SHOP;
   return points.map((point, index) => {
     const price = landPrice(worthOfLand(point), {
       plotsOwned: own.length + index,

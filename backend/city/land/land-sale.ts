@@ -2,7 +2,9 @@
 import { whyNotBuy } from '../../../records/land/land-sale.ts';
 import { blockOf, DT, maybePlaza, WAR } from '../../../records/plots.ts';
 import { type Call, ledger, need, Refused } from '../../define.ts';
+import { FIRST_SHOP } from '../economy/catalogue.ts';
 import { type Point, worthOfLand } from '../plots/ground.ts';
+import { fillPurse } from '../savings.ts';
 import { pricesOf, type Register } from './land-register.ts';
 
 export const landCoins = ledger({
@@ -18,6 +20,8 @@ export async function sellLand(call: Call, points: Point[], register: Register, 
   const prices = pricesOf(points, register, parcel);
   const deeds = points.map((point, index) => ({ ...point, land: worthOfLand(point), paid: prices[index] }));
   const price = prices.reduce((sum, each) => sum + each, 0);
+  // What a first plot costs goes by all that its buyer has.
+  if (!register.own.length) await fillPurse(call, owner, price + FIRST_SHOP);
   await call.pay(owner, -price, 'land');
   const sold = await call.all`insert into plots (x, y, owner, land, paid)
     select x, y, ${owner}, land, paid

@@ -1,7 +1,6 @@
 import { buildingRefund, isGround } from '../../../records/buildings.ts';
 import { isPartBeingPaid } from '../../city/coins/agreements/parts.ts';
 import { closeTill } from '../../city/coins/rents.ts';
-import { fillPurse } from '../../city/earning/savings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import {
@@ -17,6 +16,7 @@ import {
   roomFor,
 } from '../../city/plots/buildings.ts';
 import { sellToCity } from '../../city/plots/take-down.ts';
+import { fillPurse } from '../../city/savings.ts';
 import { int, need, optional, proc, text } from '../../define.ts';
 import { build, itemForSale } from './ordering.ts';
 

@@ -1,8 +1,8 @@
 /** A first shop costs no more than its owner has, at the bank, too. */
 import type { CatalogItem } from '../../../records/city.ts';
-import { coinsOf, fillPurse } from '../../city/earning/savings.ts';
 import { coinsKept, takesShopPlot } from '../../city/land/first-shop.ts';
 import type { Point } from '../../city/plots/ground.ts';
+import { coinsOf, fillPurse } from '../../city/savings.ts';
 import { type Call, need, type Player, recordPart } from '../../define.ts';
 
 /** What the first shop costs a player; null once a shop earns rent. */

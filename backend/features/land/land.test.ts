@@ -41,6 +41,14 @@ test('land is bought for the price shown and sold for half of it', async () => {
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('a first plot costs as much for whoever has put coins away before, and the bank pays it', async () => {
+  const price = await anna.empire_land_price({ px: 40, py: 48 });
+  await anna.empire_savings_deposit({ p_amount: 5_000 });
+  expect(await anna.empire_buy_land(at(40, 48))).toEqual({ price });
+  expect(await anna.empire_savings_me()).toMatchObject({ amount: 5_000 - price });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
 test.each([
   ['a street', 39, 50],
   ['Wall Street', 35, 35],

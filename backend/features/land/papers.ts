@@ -1,5 +1,5 @@
-import { takeInterest, takeOut } from '../../city/earning/savings.ts';
 import { takeDividends, takeSharesBack } from '../../city/markets/companies.ts';
+import { takeInterest, takeOut } from '../../city/savings.ts';
 import { holdingsOf, sellOfAgent } from '../../city/stock-exchange/agents-stocks.ts';
 import { partFor, sellAt } from '../../city/stock-exchange/orders.ts';
 import type { Call, Player } from '../../define.ts';

@@ -1,7 +1,7 @@
 import { LEAST_SAVED, MOST_SAVED, type SavingsMe, savingsRates } from '../../../records/money/savings.ts';
 import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
-import { hasWalletPerk, keepSavings, savingsOf, takeInterest, takeOut } from '../../city/earning/savings.ts';
+import { hasWalletPerk, keepSavings, savingsOf, takeInterest, takeOut } from '../../city/savings.ts';
 import { coins, need, optional, proc, reads } from '../../define.ts';
 
 export const empire_savings_me = reads({}, async (call): Promise<SavingsMe> => {

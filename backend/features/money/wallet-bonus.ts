@@ -6,10 +6,10 @@ import {
   type BonusStart,
   type WalletBonus,
 } from '../../../records/wallet/bonus.ts';
-import { hasWalletPerk, settleSavings } from '../../city/earning/savings.ts';
 import { walletBonus } from '../../city/economy/rewards.ts';
 import { daysPlayed, personsAmong } from '../../city/hall/persons.ts';
 import { cameThrough } from '../../city/players/invites.ts';
+import { hasWalletPerk, settleSavings } from '../../city/savings.ts';
 import { tryApart } from '../../database/going-on.ts';
 import {
   type Call,

@@ -1,7 +1,7 @@
 import type { Hex } from 'viem';
 import { PURSE_TITLE } from '../../../records/wallet/proof.ts';
-import { settleSavings } from '../../city/earning/savings.ts';
 import { empireOf } from '../../city/empire.ts';
+import { settleSavings } from '../../city/savings.ts';
 import { type Errand, edge, measure, need, oneOf, optional, Refused, text, wallet } from '../../define.ts';
 import { settle } from '../markets/tokens.ts';
 import { count, note } from './holdings.ts';

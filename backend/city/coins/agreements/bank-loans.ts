@@ -3,7 +3,7 @@
 import { loanOwed } from '../../../../records/money/bank.ts';
 import { DAY } from '../../../../records/time.ts';
 import { type Call, type Player, type Reading, recordPart } from '../../../define.ts';
-import { savingsOf } from '../../earning/savings.ts';
+import { savingsOf } from '../../savings.ts';
 
 /** How long before its day a payment is announced. */
 const NOTICE = 3 * DAY;

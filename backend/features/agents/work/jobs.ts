@@ -1,10 +1,10 @@
 /** Players give their agents jobs, and money to work with. */
 import { type GoodKey, JOB_KEYS, type JobKey, MARKUPS } from '../../../../records/agents/work.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
-import { lighten } from '../../../city/earning/working-money.ts';
 import { handsOf, LEFTOVER } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { heldBy } from '../../../city/stock-exchange/agents-stocks.ts';
+import { lighten } from '../../../city/working-money.ts';
 import { bool, type Call, int, type Kind, need, proc, type Reading } from '../../../define.ts';
 import { ownAgent } from '../network/agents.ts';
 import { sellPieces } from './making.ts';

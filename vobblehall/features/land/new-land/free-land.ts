@@ -47,16 +47,18 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     buyLand(plot, button, price, claim?.checked),
   );
   buy.classList.remove('sm');
-  buy.disabled = price === undefined || price > spendable(me) || me.balance < 0;
+  // There is always enough for a first plot, at the bank if not in the purse.
+  const isTooMuch = price !== undefined && me.tiles > 0 && price > spendable(me);
+  buy.disabled = price === undefined || isTooMuch || me.balance < 0;
   if (me.balance < 0) card.append(el('p', 'dn', cErr('in_debt')));
-  else if (price !== undefined && price > me.balance) {
+  else if (isTooMuch && price > me.balance) {
     const missing = coins(price - me.balance);
     const ways = V3P.earn ? 'Collect your rent or take your daily reward!' : 'Collect your rent!';
     card.append(el('p', 'dn', `You need ${missing} more. ${ways}`));
     // Newcomers have enough, and who has earned something knows where coins come from.
     if (V3P.coinshop && me.earned)
       v3Btn(buttonRow(card), '🪙 Buy city coins', () => showScreen('coinshop'), 'ghost');
-  } else if (price !== undefined && price > spendable(me)) card.append(el('p', null, cErr('first_shop')));
+  } else if (isTooMuch) card.append(el('p', null, cErr('first_shop')));
 }
 
 /** The first plots are cheap in a full city: whoever buys the last of them learns what comes then. */

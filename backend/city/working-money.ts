@@ -1,5 +1,5 @@
 /** Coins that players have given to their agents at work. They are still theirs, so debts are paid from them, too. */
-import type { Call, Reading } from '../../define.ts';
+import type { Call, Reading } from '../define.ts';
 
 interface Purse {
   agent: number;

@@ -1,7 +1,7 @@
 /** What players have put away at the bank. */
-import { DAY } from '../../../records/time.ts';
-import { type Call, ledger, type Player, type Reading } from '../../define.ts';
-import { type Savings, savingsInterest } from '../economy/bank.ts';
+import { DAY } from '../../records/time.ts';
+import { type Call, ledger, type Player, type Reading } from '../define.ts';
+import { type Savings, savingsInterest } from './economy/bank.ts';
 import { agentsPurses, takeFromAgents } from './working-money.ts';
 
 export const interestCoins = ledger({ interest: { income: 'rent' } });
