@@ -4,15 +4,16 @@ import { networksOf } from '../accounts/networks.ts';
 import { tokensOf } from '../accounts/tokens.ts';
 import { chainOf } from '../chain/chain.ts';
 import type { Database } from '../database/database.ts';
-import { coins, edge, need, proc, text } from '../define.ts';
+import { coins, edge, need, proc, reads, text } from '../define.ts';
 import type { Doors } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
-import { openStore } from '../store.ts';
+import { openStore, type Store } from '../store.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
 import { callDoors } from './calls.ts';
 
 let city: CityCopy;
 let database: Database;
+let store: Store;
 let doors: Doors;
 
 /** Somebody moves in, unless the name is too long, which shows only afterwards. */
@@ -29,6 +30,8 @@ const tip = proc({ coins }, async (call, { coins }) => {
   const waiter = await call.one<{ id: string }>`select id from players where handle = '#waiter'`;
   return call.pay(waiter?.id ?? '', coins, 'tip');
 });
+
+const look = reads({}, (call) => call.one`select 1`);
 
 const count = edge({ word: text }, async (errand, { word }) => {
   const players = await errand.atomic(
@@ -47,7 +50,7 @@ const note = edge(
 beforeAll(async () => {
   city = await copyOfTheCity();
   database = await city.open();
-  const store = openStore(database);
+  store = openStore(database);
   const functions = { 'zezo-count': count, 'zezo-note': note };
   const { page, server } = readSettings({});
   doors = callDoors({
@@ -61,7 +64,7 @@ beforeAll(async () => {
       catchUp: async () => {},
     },
     newcomers: limit(10, 1),
-    procedures: { insert_visitors, tip },
+    procedures: { insert_visitors, tip, look },
     functions,
   });
 });
@@ -114,4 +117,22 @@ test('guests leave only so many rows in an hour, also through functions, and may
   for (let turn = 0; turn < 1000; turn++) await ask('hello');
   await expect(ask('hello')).rejects.toThrow('over the rate limit');
   await ask('look');
+});
+
+test('nobody waits for all that a player asks at once', async () => {
+  const accounts = await store.atomic(
+    (call) => call.all<{ id: string }>`insert into accounts (kind) values ('x'), ('x') returning id`,
+  );
+  const [greedy = '', other = ''] = await Promise.all(
+    accounts.map(async ({ id }) => (await tokensOf(store, 'any key').start(id)).access_token),
+  );
+  let answers = 0;
+  async function ask(token: string) {
+    await visit('POST /rest/v1/rpc/*', 'look', {}, token, { authorization: `Bearer ${token}` });
+    answers++;
+  }
+  const asked = Array.from({ length: 100 }, () => ask(greedy));
+  await ask(other);
+  expect(answers).toBeLessThan(20);
+  await Promise.all(asked);
 });

@@ -13,11 +13,14 @@ import { visitorAt } from '../http/origin.ts';
 import { inTurn } from '../in-turn.ts';
 import type { Store } from '../store.ts';
 import { firstAnswer, keepAnswer, keyOf } from './answered.ts';
+import { fewAtOnce } from './few-at-once.ts';
 
 /** In an hour, from one address: some schools and offices have one for everybody. */
 const GUEST_WRITES = 1000;
 /** In a minute. */
 const ASKED_BY_ONE = 20;
+/** For one player, which is half of what a database on a server does. Several open pages of theirs hardly notice. */
+const AT_ONCE = 5;
 
 /** What follows the address of a view that is read whole. */
 const WHOLE = '?select=*';
@@ -54,6 +57,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
   const askedByGuests = limit(GUEST_WRITES, 60);
   /** Those answer the whole city only so often. */
   const askedByOne = limit(ASKED_BY_ONE, 1);
+  const forPlayer = fewAtOnce(AT_ONCE);
 
   /** A guest's first call takes a name for good. It counts once, also when the database has it begin again. */
   function guestFrom(from: string) {
@@ -75,7 +79,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     return session;
   }
 
-  /** Runs a transaction for whoever calls; guests wait for each other. */
+  /** Runs a transaction for whoever calls; guests wait for each other, and players for what they have asked before. */
   function transact<T>(
     transaction: Store['atomic'],
     work: (call: Call) => Promise<T>,
@@ -83,7 +87,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
   ) {
     if (!session) return inTurn(store, from, transaction, work, written);
     store.turns.noteHere(visitorAt(from));
-    return transaction(work, session, written);
+    return forPlayer(session.account, () => transaction(work, session, written));
   }
 
   async function run(name: string, visit: Visit) {
