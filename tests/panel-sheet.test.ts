@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { write } from './player.ts';
+import { seen } from './on-the-map.ts';
+import { hears, press, write } from './player.ts';
 
 const game = openGame();
 const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -54,6 +55,21 @@ test('a small phone begins with the map and the next step, reads a screen whole,
   await panel.getByRole('button', { name: 'Back', exact: true }).tap();
   await panel.getByText('Explore the city').waitFor();
   expect(await search.inputValue()).toBe('');
+});
+
+test('whoever opens their first shop on a small phone sees it while the city is still being read again', async () => {
+  const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@stallholder' });
+  await page.getByTitle('Next goal: Buy your first plot').tap();
+  await press(page, 'Buy this plot');
+  await press(page, 'Lemonade Stand');
+  const plot = await page.evaluate(() => __zezoApi?.zezo().sel);
+  if (!plot) throw new Error('No plot is selected.');
+  await page.route('**/rest/v1/empire_map?*', () => {});
+  await page.getByRole('dialog').getByRole('button', { name: 'Build' }).tap();
+  await hears(page, 'Lemonade Stand built!');
+  const place = await seen(page, plot);
+  const onTop = () => page.evaluate(({ x, y }) => document.elementFromPoint(x, y)?.id, place);
+  await expect.poll(onTop).toBe('ccv');
 });
 
 test('the menu keeps its place on a small phone while the card of a plot above it grows', async () => {

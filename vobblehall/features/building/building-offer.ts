@@ -90,11 +90,14 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   const isFirstShop = kind === 'biz' && !ownsBusiness();
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };
   const said = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : saidBuilt(name, item.cost);
-  if (!(await zezoAct('empire_build', site, said, button))) return;
+  const tell = () => {
+    // Its card tells what to do with it. A phone's sheet makes room for both before the city has been read again.
+    if (ZEZO.tabv === 'build') bringUpCard();
+    return said;
+  };
+  if (!(await zezoAct('empire_build', site, tell, button))) return;
   confetti();
-  if (ZEZO.tabv !== 'build') return;
-  // Its card tells what to do with it.
-  if (!isFirstShop) return bringUpCard();
+  if (ZEZO.tabv !== 'build' || !isFirstShop) return;
   // Home, where its rent comes in, has no room on a phone beside the shop's card.
   ZEZO.sel = null;
   showScreen('emp');
