@@ -71,3 +71,15 @@ test('an answer comes although the page was closed before the wallet had told it
   await openHeadquarters(page);
   await reads(page, /Moves the agent set up for you/);
 });
+
+test('the city knows what was chosen for an agent, whatever language the player reads it in', async () => {
+  const inSpanish = () => {
+    if (location.host) localStorage['korl-city-set'] = '{"lang":"es"}';
+  };
+  const page = await game.visit('/', { as: '@cesar', before: inSpanish });
+  await openHeadquarters(page);
+  await press(page, 'Contratar a Zezo Trader');
+  const choice = page.getByLabel('¿Cómo debe operar?');
+  await choice.selectOption({ label: 'Con calma' });
+  expect(await choice.inputValue()).toBe('Steady');
+});

@@ -43,7 +43,8 @@ function coinsToName() {
 function inputFor({ type, options = [], required, placeholder = '' }: AdviserField): Input {
   if (type === 'choice') {
     const list = el('select');
-    for (const option of required ? options : ['', ...options]) list.append(el('option', null, option));
+    // Without a value of its own, a choice would be sent in the player's language.
+    for (const option of required ? options : ['', ...options]) list.append(new Option(option, option));
     return list;
   }
   const input = el(type === 'long' ? 'textarea' : 'input');
