@@ -71,6 +71,12 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   await call.fill('duels', [
     { week: monday, challenger: ben, challenged: ada, status: 'pending' },
     { week: monday, challenger: loser, challenged: ben, status: 'active' },
+    ...Array.from({ length: 30 }, () => ({
+      week: monday,
+      challenger: loser,
+      challenged: ben,
+      status: 'declined',
+    })),
   ]);
 });
 

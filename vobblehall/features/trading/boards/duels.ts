@@ -8,6 +8,7 @@ import { handle, isX, onWho } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { withX } from '../../../shared/x-logo.ts';
+import { keyOf } from '../desk/account.ts';
 import { addPanel } from './panel.ts';
 
 /** How many duels of others are listed. */
@@ -68,12 +69,16 @@ function challengeForm(message: HTMLElement, readAgain: () => unknown) {
 }
 
 async function showDuels(list: HTMLElement, message: HTMLElement) {
-  const duels = await get<Duel[]>('duels?select=*&order=id.desc&limit=30').catch(() => null);
-  if (!duels) return list.replaceChildren(el('li', 'cnone', "Duels can't be reached right now."));
   const own = isX() ? handle()?.toLowerCase() : undefined;
-  const isMine = ({ a_key, b_key }: Duel) => own === a_key || own === b_key;
-  const others = duels.filter((duel) => !isMine(duel) && duel.status === 'active').slice(0, OTHERS);
-  const rows = [...duels.filter(isMine), ...others].map((duel) => {
+  const read = (which: string) => get<Duel[]>(`duels?select=*&${which}&order=id.desc&limit=30`);
+  const found = await Promise.all([
+    own ? read(`or=(a_key.eq.${keyOf(own)},b_key.eq.${keyOf(own)})`) : [],
+    read('status=eq.active'),
+  ]).catch(() => null);
+  if (!found) return list.replaceChildren(el('li', 'cnone', "Duels can't be reached right now."));
+  const [mine, active] = found;
+  const others = active.filter(({ a_key, b_key }) => own !== a_key && own !== b_key).slice(0, OTHERS);
+  const rows = [...mine, ...others].map((duel) => {
     const row = el('li');
     const names = el('b');
     names.append(plink(duel.a), ' vs ', plink(duel.b));
