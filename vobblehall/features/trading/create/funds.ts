@@ -7,6 +7,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
 import { keyOf } from '../desk/account.ts';
 import { player } from '../who-plays.ts';
+import { withOwn } from '../with-own.ts';
 import { type OwnFund, showOwnFund } from './forms/fund-form.ts';
 import { send } from './send.ts';
 import { me } from './state.ts';
@@ -17,11 +18,7 @@ const SCALES = [100, 50, 25];
 export async function fundLoad() {
   const name = me();
   const key = name && keyOf(name);
-  const found = await Promise.all([
-    get<Fund[]>('fund_board?select=*&order=known_followers.desc,followers.desc,value.desc&limit=50'),
-    key ? get<Copying[]>(`fund_followers?select=manager_key,scale&follower_key=eq.${key}`) : [],
-    key ? get<OwnFund[]>(`funds?select=name,open&handle_key=eq.${key}`) : [],
-  ]).catch(() => null);
+  const found = await read(key).catch(() => null);
   const list = $('fundlist');
   if (!found) {
     const box = el('div', 'cbox');
@@ -37,6 +34,16 @@ export async function fundLoad() {
   list?.replaceChildren(...(cards.length ? cards : [none]));
   showCopied(copied, funds);
   showOwnFund(own);
+}
+
+async function read(key: string | undefined) {
+  const [funds, copied, own] = await Promise.all([
+    get<Fund[]>('fund_board?select=*&order=known_followers.desc,followers.desc,value.desc&limit=50'),
+    key ? get<Copying[]>(`fund_followers?select=manager_key,scale&follower_key=eq.${key}`) : [],
+    key ? get<OwnFund[]>(`funds?select=name,open&handle_key=eq.${key}`) : [],
+  ]);
+  const managers = copied.map(({ manager_key }) => manager_key);
+  return [await withOwn('fund_board', 'handle_key', funds, managers), copied, own] as const;
 }
 
 function cardOf(fund: Fund, scale?: number) {

@@ -1,8 +1,9 @@
-import type { Bag, Company, Etf } from '../../../../records/trading/create.ts';
+import type { Bag, Company, Etf, VentureKind } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
 import { sayFailed } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { keyOf, readDesk } from '../desk/account.ts';
+import { withOwn } from '../with-own.ts';
 import { ipoUi } from './companies.ts';
 import { etfUi } from './etfs.ts';
 import { CX, me } from './state.ts';
@@ -10,18 +11,32 @@ import { CX, me } from './state.ts';
 /** Reads what is listed and what the player has of it, and shows both. */
 export async function cxMarket() {
   const name = me();
-  const found = await Promise.all([
-    get<Etf[]>('etf_market?select=*&limit=300'),
-    get<Company[]>('ipo_market?select=*&limit=300'),
-    name ? get<Bag[]>(`cx_holdings?select=*&handle_key=eq.${keyOf(name)}&order=value.desc`) : [],
-    readDesk(),
-  ]).catch(() => null);
+  const found = await read(name).catch(() => null);
   if (!found) return ['etflist', 'ipolist'].forEach(failed);
   // Meanwhile somebody else may play.
   if (name !== me()) return;
   [CX.etf, CX.ipo, CX.bags] = found;
   etfUi();
   ipoUi();
+}
+
+async function read(name: ReturnType<typeof me>) {
+  const [etfs, companies, bags] = await Promise.all([
+    get<Etf[]>('etf_market?select=*&limit=300'),
+    get<Company[]>('ipo_market?select=*&limit=300'),
+    name ? get<Bag[]>(`cx_holdings?select=*&handle_key=eq.${keyOf(name)}&order=value.desc`) : [],
+    readDesk(),
+  ]);
+  // What was just launched is chosen, and known to nobody yet.
+  const own = (kind: VentureKind, chosen: number | null) => [
+    ...bags.flatMap((bag) => (bag.kind === kind ? bag.ref_id : [])),
+    ...(chosen ? [chosen] : []),
+  ];
+  return Promise.all([
+    withOwn('etf_market', 'id', etfs, own('etf', CX.selE)),
+    withOwn('ipo_market', 'id', companies, own('ipo', CX.selI)),
+    bags,
+  ]);
 }
 
 function failed(id: string) {

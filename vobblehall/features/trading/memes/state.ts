@@ -3,6 +3,7 @@ import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { keyOf, readDesk } from '../desk/account.ts';
+import { withOwn } from '../with-own.ts';
 
 export type Sort = 'hot' | 'gain' | 'top' | 'new';
 
@@ -33,14 +34,20 @@ export const showMarket = slot(() => {});
 /** Reads all of it afresh; fails when a part can't be read. */
 export async function readMarket() {
   const name = handle();
-  const own = `handle_key=eq.${keyOf(name ?? '')}`;
-  const [list, bags, feed, votes] = await Promise.all([
-    get<Meme[]>('mx_market?select=*&limit=500'),
-    name ? get<MemeShares[]>(`mx_holdings?select=*&${own}&order=value.desc`) : [],
+  const byName = `handle_key=eq.${keyOf(name ?? '')}`;
+  const [liked, newest, bags, feed, votes] = await Promise.all([
+    get<Meme[]>('mx_market?select=*&order=likes.desc,meme_id.desc&limit=300'),
+    get<Meme[]>('mx_market?select=*&order=created_at.desc,meme_id.desc&limit=200'),
+    name ? get<MemeShares[]>(`mx_holdings?select=*&${byName}&order=value.desc`) : [],
     get<MemeTrade[]>('mx_feed?select=*&limit=20'),
-    name ? get<{ meme_id: number }[]>(`mx_votes?select=meme_id&${own}`) : [],
+    name ? get<{ meme_id: number }[]>(`mx_votes?select=meme_id&${byName}`) : [],
     readDesk(),
   ]);
+  // A friend's address may lead to any of them.
+  const chosen = /^\d{1,9}$/.test(MX.sel ?? '') ? [Number(MX.sel)] : [];
+  const own = [...bags.map(({ meme_id }) => meme_id), ...chosen];
+  const known = new Map([...newest, ...liked].map((meme) => [meme.meme_id, meme]));
+  const list = await withOwn('mx_market', 'meme_id', [...known.values()], own);
   // Meanwhile somebody else may play.
   if (name !== handle()) return;
   Object.assign(MX, { list, bags, feed, loaded: Date.now() });

@@ -1,0 +1,37 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openCity } from '../../map/sync/city-for-tests.ts';
+
+afterEach(() => vi.unstubAllGlobals());
+
+/** A city with so much in its markets that the page reads only what leads them, unless it asks for something. */
+async function openBusyCity(held: Record<string, object[]>) {
+  await openCity({ player: '@anna' });
+  vi.stubGlobal('location', { search: '' });
+  vi.stubGlobal('fetch', async (address: string) => {
+    const [, view = '', column, id] = /\/(\w+)\?(?:.*&(\w+)=in\.\((\w+)\))?/.exec(address) ?? [];
+    const rows = column ? [{ [column]: Number(id), ticker: view }] : (held[view] ?? []);
+    return Response.json(rows);
+  });
+}
+
+test('whoever holds shares of something that few others know can sell them', async () => {
+  await openBusyCity({
+    cx_holdings: [
+      { kind: 'etf', ref_id: 7 },
+      { kind: 'ipo', ref_id: 8 },
+    ],
+    mx_holdings: [{ meme_id: 9 }],
+  });
+  vi.doMock('./create/etfs.ts', () => ({ etfUi: () => {} }));
+  vi.doMock('./create/companies.ts', () => ({ ipoUi: () => {} }));
+  const { CX } = await import('./create/state.ts');
+  const { cxMarket } = await import('./create/market.ts');
+  await cxMarket();
+  expect([CX.etf, CX.ipo].flat()).toEqual([
+    { id: 7, ticker: 'etf_market' },
+    { id: 8, ticker: 'ipo_market' },
+  ]);
+  const { MX, readMarket } = await import('./memes/state.ts');
+  await readMarket();
+  expect(MX.list).toEqual([{ meme_id: 9, ticker: 'mx_market' }]);
+});
