@@ -15,6 +15,8 @@ test('a thumb draws on a chart and calls a price, and somebody else agrees', asy
   const window = page.getByRole('dialog', { name: 'Draw on the chart' });
   await window.getByRole('button', { name: 'Level' }).tap();
   await window.locator('canvas').tap();
+  // A thumb that misses the buttons takes nothing away.
+  await window.tap({ position: { x: 4, y: 4 } });
   await window.getByRole('button', { name: 'Add to my call' }).tap();
   await page.getByText('Chart attached').waitFor();
 

@@ -66,7 +66,7 @@ export async function drOpen(sym: string) {
   });
   dialog.append(head, choice, row, canvas, said, foot, el('small', null, note));
   followFinger(canvas, drawing, draw, (text) => said.replaceChildren(text));
-  showDialog(dialog);
+  showDialog(dialog, () => drawing.shapes.length > 0);
   draw();
 
   const past = await pastPrices(sym).catch(() => []);
