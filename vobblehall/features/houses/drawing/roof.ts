@@ -152,8 +152,9 @@ function flatRoof({ covers, height, tiles }: RoofLook) {
   const top = height + PARAPET;
   return (surface: Surface, x: number, y: number) => {
     const [u, v] = [x + 1, y + 1];
-    const rim = (left: number, far: number, right: number, near: number) =>
-      block(surface, TRIM, [left, far, right, near], [height - 3, top]);
+    // In front it also covers the wall's upper edge.
+    const rim = (left: number, far: number, right: number, near: number, low = height) =>
+      block(surface, TRIM, [left, far, right, near], [low, top]);
     const [back, left, front, right] = [
       [x, y - 1],
       [x - 1, y],
@@ -164,8 +165,8 @@ function flatRoof({ covers, height, tiles }: RoofLook) {
     if (back) rim(x, y, u, y + 0.14);
     if (left) rim(x, y, x + 0.14, v);
     if (!(back || left || front || right)) drawOnRoof(surface, x, y, height);
-    if (right) rim(u - 0.14, y, u, v);
-    if (front) rim(x, v - 0.14, u, v);
+    if (right) rim(u - 0.14, y, u, v, height - 3);
+    if (front) rim(x, v - 0.14, u, v, height - 3);
   };
 }
 
