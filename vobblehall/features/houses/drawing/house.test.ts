@@ -24,11 +24,14 @@ function around(left: number, top: number, right: number, bottom: number): Wall[
   return walls;
 }
 
-test('a tower has all its walls over the roofs of lower wings', () => {
+test('a tower has all its walls and its balcony over the roofs of lower wings', () => {
+  const tower = { w: around(0, 0, 2, 2) };
+  const balcony: Floor = [2, 1, 'f_deck'];
   drawn = [];
-  lkHouse(surface, { w: around(0, 0, 5, 5), l2: { w: around(0, 0, 2, 2) }, roof: { s: 'hip' } });
-  const tower = ['0,2,h', '1,2,h', '2,0,v', '2,1,v'];
-  expect(drawn).toEqual(expect.arrayContaining(tower.map((wall) => `wall ${wall}`)));
+  const l3 = { ...tower, f: [balcony] };
+  lkHouse(surface, { w: around(0, 0, 5, 5), l2: tower, l3, roof: { s: 'hip' } });
+  const seen = ['wall 0,2,h', 'wall 1,2,h', 'wall 2,0,v', 'wall 2,1,v', 'floor 2,1'];
+  expect(drawn).toEqual(expect.arrayContaining(seen));
 });
 
 test('a balcony hides what is below it, and nothing that stands before it or on it', () => {

@@ -100,11 +100,6 @@ export function lkHouse(
   const house: House = { design, storeys, roofs, open: opened };
   drawShadows(surface, storeys);
   const isCovered = coveredIn(house);
-  // Where a lower roof lies before a tower, it leans on its wall.
-  const isWallCovered = (storey: Storey, wall: Wall) =>
-    isUnderRoof(roofs, storey.index, wall[0], wall[1])
-      ? isBackWall(storey.rooms, wall)
-      : isCovered(storey, wall);
   for (const floor of ground.f)
     if (!isCovered(ground, floor)) inside(ground, floor, () => lkFloor(surface, floor, 0));
   if (lightsGarden) drawGlow(surface, ground, opened === ground);
@@ -112,7 +107,7 @@ export function lkHouse(
     ...(storey.index ? slabs(storey, (floor) => isCovered(storey, floor)) : []),
     ...(storey === opened ? stairwells(storey, storeys[storey.index - 1]) : []),
     // A closed room hides the walls behind it.
-    ...wallParts(house, storey, (wall) => isWallCovered(storey, wall), hasBackWalls),
+    ...wallParts(house, storey, (wall) => isCovered(storey, wall), hasBackWalls),
     ...storey.g
       .filter((item) => storey === opened || !isCovered(storey, item))
       .map((item) => thingPart(storey, item, isBefore(storeys, item), drawItem)),
@@ -135,7 +130,7 @@ export function lkHouse(
 function coveredIn({ storeys, roofs, open }: House) {
   return (storey: Storey, [x, y]: readonly [x: number, y: number, ...rest: unknown[]]) =>
     storey !== open &&
-    (isUnderRoof(roofs, storey.index, x, y) ||
+    (isUnderRoof(roofs, storey, x, y) ||
       (storey.rooms.isRoom(x, y) &&
         (storey.isBelowFloor(x, y) ||
           storeys[storey.index + 1]?.rooms.isRoom(x, y) ||

@@ -59,9 +59,14 @@ export function highestBuilt<S extends HouseLevel>(storeys: readonly S[]): S | u
   return storeys.findLast(({ w }) => w?.length) ?? storeys[0];
 }
 
-/** Whether the roof of a storey below hides a cell, as nobody has drawn walls above it yet. */
-export function isUnderRoof(roofs: readonly RoofPlan[], index: number, x: number, y: number) {
-  return roofs.some(({ storey, covers }) => storey.index < index && covers(x, y));
+/** Whether the roof of a storey below hides a cell of one in which nobody has drawn walls yet. */
+export function isUnderRoof(
+  roofs: readonly RoofPlan[],
+  { index, w }: Pick<Storey, 'index' | 'w'>,
+  x: number,
+  y: number,
+) {
+  return !w?.length && roofs.some(({ storey, covers }) => storey.index < index && covers(x, y));
 }
 
 function hasFloor({ f }: HouseLevel, x: number, y: number) {

@@ -131,9 +131,11 @@ function seenFromOutside(design: HouseDesign): Storey[] {
   const storeys = storeysAt(design);
   const roofs = roofsOf(design, storeys);
   return storeys.map((storey) => {
+    const index = storey.index + 1;
+    const above = storeys.find((other) => other.index === index) ?? { index };
     const isSeen = ([x, y, code]: readonly [x: number, y: number, code: string, ...rest: unknown[]]) =>
       // Stairs reach into the storey above them.
-      !isUnderRoof(roofs, storey.index + Number(code === 'stairs'), x, y);
+      !isUnderRoof(roofs, code === 'stairs' ? above : storey, x, y);
     return { ...storey, f: storey.f.filter(isSeen), g: storey.g.filter(isSeen) };
   });
 }
