@@ -76,3 +76,31 @@ test('one record and one drawing open a world: the airport offers it, and every 
   await list.getByRole('button', { name: 'Korl Zezo' }).click();
   await isHome();
 });
+
+test('on a phone the drawer shows the ways from the map that is there now, and one way home stays beside it', async () => {
+  const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+  const page = await game.visit('/', { ...phone, as: '@walker' });
+  const drawer = page.locator('.cdrawer');
+  const flight = drawer.getByRole('button', { name: 'Lakes', exact: true });
+  const fly = async (world: number) => {
+    await page.evaluate((number) => __zezoApi?.world(number), world);
+    await page.waitForFunction((number) => __zezoApi?.zezo().world === number, world);
+    await page.locator('.v5fly').waitFor({ state: 'detached' });
+  };
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.getByRole('button', { name: 'More on the map' }).tap();
+  await flight.waitFor();
+
+  // The player flies while it is open.
+  await fly(4);
+  await flight.waitFor({ state: 'detached' });
+  await drawer.getByRole('button', { name: 'Maps', exact: true }).waitFor();
+  await fly(0);
+  await flight.waitFor();
+  await page.keyboard.press('Escape');
+  expect(await page.locator('.v5wbar').count()).toBe(0);
+
+  await fly(4);
+  await page.locator('.cmapw').getByRole('button', { name: 'Back to Korl Zezo' }).tap();
+  await page.waitForFunction(() => __zezoApi?.zezo().world === 0);
+});

@@ -56,7 +56,8 @@ function goalButton({ icon, text, chapter }: NextGoal) {
   const button = mapButton('cgobj', `Next goal: ${text}`, go, verified());
   const steps = chapter ? ` · ${chapter.title} ${chapter.done}/${chapter.steps}` : '';
   const words = el('span');
-  words.append(el('small', null, `Next goal${steps}`), el('b', null, text));
+  // An amount stays on one line with its sign.
+  words.append(el('small', null, `Next goal${steps}`), el('b', null, text.replaceAll(' ¢', '\u00a0¢')));
   button.append(el('i', null, icon), words);
   button.append(el('em', null, 'Go ›'));
   return button;

@@ -11,6 +11,7 @@ export function install() {
 
   // The phone game is the city alone, and turns with the phone.
   const isApp = document.documentElement.classList.contains('cityapp');
+  button.hidden = isApp;
   const isFull = () => grid.classList.contains('cfull');
   function show(full: boolean) {
     if (isApp && !full) return;

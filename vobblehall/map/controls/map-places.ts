@@ -5,20 +5,20 @@ import { el } from '../../shared/elements.ts';
  * `data-later` and the ways beside the next step, on a small one all but the few buttons with the lowest `data-rank`.
  * So does what a feature brings later: it only puts an `onmap` there.
  */
-const ROOM = 3;
-const SMALL = '(max-width: 500px), (max-width: 700px) and (min-height: 451px), (max-height: 500px)';
+const SMALL = '(max-width: 700px), (max-height: 500px)';
 const LOW = '(min-width: 501px) and (max-height: 500px)';
 
 /** What isn't pressed: it comes and goes by itself, or belongs to what is open. */
-const PASSING = '.chint, .cturn, .ckey, .v5wbar, .cmore, .cmenub, .cinhand';
+const PASSING = '.chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
 const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
 /** What a row that waits only tells stays in it. */
 const LATER = '.away, button[data-later], :not(.away) > [data-later], .cghud > :not(.cgobj)';
 
 export function install() {
   const map = document.querySelector('.cmapw');
-  // The phone game has a rail of its own.
-  if (!map || document.documentElement.classList.contains('cityapp')) return;
+  if (!map) return;
+  // The phone game has a rail of its own below them.
+  const isApp = document.documentElement.classList.contains('cityapp');
   const [small, low] = [matchMedia(SMALL), matchMedia(LOW)];
   const drawer = el('div', 'cdrawer');
   drawer.popover = 'auto';
@@ -29,17 +29,18 @@ export function install() {
   map.append(more, drawer);
 
   function arrange() {
+    const isSmall = isApp || small.matches;
     const controls = [...document.querySelectorAll<HTMLElement>(CONTROLS)].filter(
       (each) => !each.matches(PASSING),
     );
     const ranked = controls.filter(({ dataset, hidden }) => dataset.rank && !hidden);
     const first = ranked
       .sort((one, other) => Number(one.dataset.rank) - Number(other.dataset.rank))
-      .slice(0, ROOM);
+      .slice(0, isApp || low.matches ? 1 : 3);
     for (const control of controls) {
       const place = first.indexOf(control);
-      control.classList.toggle('away', small.matches && place < 0);
-      control.style.inset = small.matches && place >= 0 ? placeOf(place + 1) : '';
+      control.classList.toggle('away', isSmall && place < 0);
+      control.style.inset = isSmall && !isApp && place >= 0 ? placeOf(place + 1) : '';
     }
   }
   /** One under the other, below the button of the drawer, or beside it where the map is low. */
@@ -51,11 +52,35 @@ export function install() {
   for (const size of [small, low]) size.addEventListener('change', arrange);
   new MutationObserver(arrange).observe(map, { childList: true });
 
-  let putBack = () => {};
+  /** What the drawer has borrowed, and where each belongs. */
+  const lent = new Map<Element, Comment>();
+  function lend() {
+    const controls = [...(map?.querySelectorAll(LATER) ?? [])].filter((each) => !drawer.contains(each));
+    for (const control of controls) {
+      const place = document.createComment('');
+      control.replaceWith(place);
+      drawer.append(control);
+      lent.set(control, place);
+    }
+  }
+  /** What was taken away meanwhile, or has others in its place, doesn't come back. */
+  function giveBack(control: Element, place: Comment) {
+    lent.delete(control);
+    if (place.isConnected && drawer.contains(control)) return place.replaceWith(control);
+    for (const rest of [control, place]) rest.remove();
+  }
+  // Strips and bars are built again all the time, also while the drawer has them.
+  const renewed = new MutationObserver(() => {
+    for (const [control, place] of lent)
+      if (!place.isConnected || !drawer.contains(control)) giveBack(control, place);
+    lend();
+  });
   drawer.addEventListener('beforetoggle', ({ newState }) => {
-    putBack();
+    renewed.disconnect();
+    for (const [control, place] of lent) giveBack(control, place);
     if (newState !== 'open') return;
-    putBack = moveInto(drawer, [...map.querySelectorAll(LATER)]);
+    lend();
+    renewed.observe(map, { childList: true, subtree: true });
     // It lies over the whole page, so that it has to be told where its button is.
     const { right, bottom } = more.getBoundingClientRect();
     drawer.style.setProperty('--from-top', `${bottom + 8}px`);
@@ -66,20 +91,4 @@ export function install() {
     if (target instanceof Element && target.closest('button') && !target.closest('[data-again]'))
       drawer.hidePopover();
   });
-}
-
-/** Lends controls to the drawer, and answers with what brings them back, unless others have come in their place. */
-function moveInto(drawer: Element, controls: Element[]) {
-  const places = controls.map((control) => {
-    const place = document.createComment('');
-    control.replaceWith(place);
-    drawer.append(control);
-    return [place, control] as const;
-  });
-  return () => {
-    for (const [place, control] of places.splice(0)) {
-      if (place.isConnected) place.replaceWith(control);
-      else control.remove();
-    }
-  };
 }

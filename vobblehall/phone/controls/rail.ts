@@ -3,13 +3,12 @@ import { tapped } from '../feedback.ts';
 
 /** Each with the map's tool behind it. Two fingers zoom too, but a thumb alone can't. */
 const buttons = [
-  ['🏙️', 'Downtown', 'dt'],
   ['🎯', 'My empire', 'me'],
   ['−', 'Zoom out', 'out'],
   ['+', 'Zoom in', 'in'],
 ] as const;
 
-/** The map's tools for the thumb. */
+/** The map's tools for the thumb. The others wait in the map's drawer. */
 export function rail(map: HTMLElement) {
   const column = el('div', 'carail');
   column.id = 'carail';

@@ -8,7 +8,7 @@ export function emoteButton() {
   const map = document.querySelector('.cmapw');
   const button = el('button', 'onmap', '😀');
   button.id = 'cemote';
-  button.dataset.rank = '1';
+  button.dataset.rank = '2';
   button.type = 'button';
   button.title = 'Emotes and map chat';
   button.ariaLabel = button.title;

@@ -5,18 +5,21 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { mapsButton } from './map-list.ts';
 
-/** What else the bar leads to: `barButtons.after('…', (row) => v3Btn(row, …))`. On a phone it has a row of its own. */
+/** What else the bar leads to: `barButtons.after('…', (row) => v3Btn(row, …))`. */
 export const barButtons = slot((_row: HTMLElement) => {});
 
 export function install() {
   worldArrived.after('world bar', v5WBar);
 }
 
-/** Builds the bar that shows on every other map where the player is, and the way back. */
+/** Builds the bar that shows on every other map where the player is, and the way back, which a small map shows alone. */
 export function v5WBar() {
   const map = document.querySelector('.cmapw');
-  map?.querySelector('.v5wbar')?.remove();
+  for (const old of map?.querySelectorAll('.v5wbar, .cflyback') ?? []) old.remove();
   const world = worldNow();
+  // Where the bar leads back to the city, its places needn't stand above it.
+  for (const place of document.querySelectorAll('#ctools :is([data-z="me"], [data-z="dt"])'))
+    place.toggleAttribute('data-later', Boolean(world?.number));
   if (!map || !world?.number) return;
   const bar = el('nav', 'v5wbar onmap');
   bar.ariaLabel = 'Maps';
@@ -30,5 +33,10 @@ export function v5WBar() {
   const more = el('div');
   barButtons(more);
   bar.append(maps, more);
-  map.append(bar);
+  const back = el('button', 'onmap cflyback', KORL_ZEZO.icon);
+  back.type = 'button';
+  back.dataset.rank = '0';
+  back.ariaLabel = back.title = `Back to ${KORL_ZEZO.name}`;
+  back.onclick = () => v5World(KORL_ZEZO.number);
+  map.append(bar, back);
 }
