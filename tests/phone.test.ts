@@ -136,6 +136,7 @@ test('the selected plot is seen beside the sheet, however the map is turned and 
   await select(12, 50);
   await expect.poll(plot).toEqual({ x: near(195), y: near((780 - 557) / 2 + 12) });
   await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(plot).toEqual({ x: near((770 - 439) / 2), y: near(195) });
   await select(50, 12);
   await expect.poll(plot).toEqual({ x: near((770 - 439) / 2), y: near(195) });
 });

@@ -2,11 +2,12 @@ import { slot } from '../core/slot.ts';
 import { selectPlot } from '../map/controls/tap.ts';
 import { mob7, panelAsked, tileCard, zezoDraw } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
+import { middleSeen, noteMiddle } from '../map/view/camera.ts';
 import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
 import { leavePlace } from './scrolling/keep-place.ts';
 import { pushAway } from './sheet/push-away.ts';
-import { forgetSeen, keepSelVisible } from './sheet/selected-plot.ts';
+import { forgetSeen, keepSelVisible, middleOfFreeMap } from './sheet/selected-plot.ts';
 
 /** Whether the page is laid out for a phone or a tablet, as its styles decide it. */
 export function mobPhone() {
@@ -77,9 +78,16 @@ export function install() {
 
   const inSight = () => setTimeout(() => isSheet() && keepSelVisible(panel, isOpen()), 60);
   tileCard.after('phone panel', inSight);
+  // A phone that is turned goes on showing what was seen beside the sheet.
+  middleSeen.wrap('phone panel', (middle) => (canvas) => {
+    const free = isSheet() && isOpen() ? middleOfFreeMap(panel) : undefined;
+    return free ?? middle(canvas);
+  });
   new MutationObserver(() => {
     button.textContent = isOpen() ? '✕ Close' : '☰ Menu';
     inSight();
+    // Its place counts once it has slid there.
+    void Promise.allSettled(panel.getAnimations().map(({ finished }) => finished)).then(noteMiddle);
   }).observe(grid, { attributeFilter: ['class'] });
 
   pushAway(panel, () => isSheet() && isOpen(), leavePanel);

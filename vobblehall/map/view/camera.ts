@@ -12,7 +12,7 @@ import { mR, mRi, mRot } from './turns.ts';
 const CLOSEST = 2.6;
 const FARTHEST = 0.2;
 
-/** The middle of the canvas for which the camera was last placed, in CSS pixels. */
+/** The middle of what is seen of the map when the camera was last placed, in CSS pixels of the canvas. */
 let middleOfMap: Plot = { x: 0, y: 0 };
 
 /** The map's canvas. All worlds share it. */
@@ -20,31 +20,38 @@ export function cv() {
   return $<HTMLCanvasElement>('ccv');
 }
 
-/** Puts plot coordinates in the middle of the canvas, at the zoom of the moment. */
+/** The middle of what players see of the map: of the whole canvas, unless something large lies on it. */
+export const middleSeen = slot(
+  ({ clientWidth, clientHeight }: HTMLCanvasElement): Plot => ({ x: clientWidth / 2, y: clientHeight / 2 }),
+);
+
+/** For whoever has covered a part of the map, or left it: the map itself stays where it is. */
+export function noteMiddle() {
+  const canvas = cv();
+  if (canvas?.clientWidth) middleOfMap = middleSeen(canvas);
+}
+
+/** Puts plot coordinates in the middle of what is seen, at the zoom of the moment. */
 export function zezoFocus(x: number, y: number) {
   const canvas = cv();
   if (!canvas) return;
   const [left, top] = inWorld(x, y);
-  middleOfMap = middleOf(canvas);
+  middleOfMap = middleSeen(canvas);
   ZEZO.cam = { x: middleOfMap.x - left * ZEZO.zoom, y: middleOfMap.y - top * ZEZO.zoom };
 }
 
-/** The plot coordinates in the middle of the canvas, or that were there before it was hidden. */
+/** The plot coordinates in the middle of what is seen, or that were there before the map was hidden. */
 export function middleOfView() {
   GR.r = grR();
   return plotUnder(middleOfMap.x, middleOfMap.y);
 }
 
-/** What was in the middle of the canvas stays there when its size has changed. */
+/** What was seen in the middle stays there when the size of the canvas has changed. */
 export function keepMiddle(canvas: HTMLCanvasElement) {
   const { x, y } = middleOfMap;
-  middleOfMap = middleOf(canvas);
+  middleOfMap = middleSeen(canvas);
   const { cam } = ZEZO;
   if (cam) ZEZO.cam = { x: cam.x + middleOfMap.x - x, y: cam.y + middleOfMap.y - y };
-}
-
-function middleOf({ clientWidth, clientHeight }: HTMLCanvasElement): Plot {
-  return { x: clientWidth / 2, y: clientHeight / 2 };
 }
 
 /** Where plot coordinates lie on the canvas, however the map is turned. */

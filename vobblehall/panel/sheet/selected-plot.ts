@@ -26,7 +26,8 @@ export async function keepSelVisible(panel: HTMLElement, isOpen: boolean) {
   if (Math.max(Math.abs(way.x), Math.abs(way.y)) > 8) pan(way);
 }
 
-function middleOfFreeMap(panel: HTMLElement) {
+/** In the middle of what the open sheet leaves of the map. */
+export function middleOfFreeMap(panel: HTMLElement) {
   const map = cv()?.getBoundingClientRect();
   if (!map) return;
   const { left, top, width } = panel.getBoundingClientRect();
