@@ -65,6 +65,10 @@ test('players on one map see each other wave, talk and light fireworks, and nobo
   await (await pick(ben)).getByRole('button', { name: 'Fireworks' }).click();
   const all = ['👋@anna', '@annaHello <b>city</b>', '🎆 @ben lit fireworks!'];
   await expect.poll(() => seen(anna)).toHaveLength(3);
+  // The map and the chat count all three of them.
+  await anna.getByRole('button', { name: '3 online · visit' }).waitFor();
+  await anna.evaluate(() => __zezoApi?.panel('soc'));
+  await anna.getByText('3 online now').waitFor();
 
   const token = await tokenOf(ben);
   await game.ask('/rest/v1/rpc/empire_block_set', { p_handle: '@anna', p_on: true }, token);

@@ -1,7 +1,7 @@
 import { whenCalled } from '../../../core/parts.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { mapChips, v3Chip } from '../../hall/map-chips.ts';
-import { onlineRead, othersOnline, readOnline } from '../social/who-is-online.ts';
+import { countOnline, onlineRead, othersOnline, readOnline } from '../social/who-is-online.ts';
 
 const ID = 'conlist';
 const EVERY = 30_000;
@@ -39,8 +39,9 @@ export function showWhoIsOnline() {
 }
 
 function chip() {
-  const count = othersOnline().length;
-  const button = el('button', 'onmap conchip', count ? `${count} online · visit` : 'Who is online');
+  const count = countOnline();
+  const text = `${count} online${othersOnline().length ? ' · visit' : ''}`;
+  const button = el('button', 'onmap conchip', count ? text : 'Who is online');
   button.type = 'button';
   button.popoverTargetElement = $(ID);
   return button;

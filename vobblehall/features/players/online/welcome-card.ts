@@ -10,7 +10,7 @@ import { collectRent } from '../../home-screen/coins-box.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { claimDaily } from '../../money/earning/daily-reward.ts';
 import { noticeButton, sawNotices, unseen } from '../notices.ts';
-import { othersOnline } from '../social/who-is-online.ts';
+import { countOnline } from '../social/who-is-online.ts';
 import { homeOf } from './homes.ts';
 import { lastSeen, newNearby } from './last-seen.ts';
 import { showWhoIsOnline } from './online-list.ts';
@@ -37,7 +37,7 @@ export function greet(gained: number, daily?: DailyReward) {
         ? [coins(gained), 'earned while you were away']
         : [coins(rent), 'rent waiting for you'],
       [newNearby(before), 'new buildings near you'],
-      [othersOnline().length, 'players online now'],
+      [countOnline(), 'players online now'],
       [`${me.tiles} / ${me.max_tiles}`, 'your plots'],
     ]),
   );

@@ -10,7 +10,7 @@ import { counted } from '../../../shared/format.ts';
 import { playerList, playerRow } from './player-row.ts';
 import { wayTo } from './ways.ts';
 import { blockedSomebody } from './who.ts';
-import { ON, onlineRead, readOnline } from './who-is-online.ts';
+import { countOnline, ON, onlineRead, readOnline } from './who-is-online.ts';
 
 const FRESH = 10_000;
 
@@ -21,8 +21,7 @@ export function onlinePanel(body: HTMLElement) {
   if (!rows && hasFailed)
     return sayFailed(body, 'Could not load. Try again in a moment.', () => readOnline());
   if (!rows) return void body.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
-  const count = rows.filter(({ npc }) => !npc).length;
-  const players = `${counted(count, 'player')} online now`;
+  const players = `${counted(countOnline(), 'player')} online now`;
   body.append(el('p', null, `${players}. Fly to their map to wave, chat and visit.`));
   if (rows.every(({ mine, npc }) => mine || npc)) body.append(el('p', 'cnone', lonely()));
   for (const { number, icon, name } of [...MAPS.values()].sort((one, other) => one.number - other.number)) {

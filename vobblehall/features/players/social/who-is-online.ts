@@ -30,6 +30,11 @@ export function othersAbout() {
   return (ON.rows ?? []).filter(({ h }) => h.toLowerCase() !== myKey());
 }
 
+/** How many players are online, the one who looks among them, as the chat counts them. */
+export function countOnline() {
+  return (ON.rows ?? []).filter(({ npc }) => !npc).length;
+}
+
 /** The other players who are online. */
 export function othersOnline() {
   return othersAbout().filter(({ npc }) => !npc);
