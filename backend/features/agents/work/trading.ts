@@ -2,6 +2,7 @@
 import type { TraderConfig } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { coinsFor } from '../../../city/economy/markets/stocks.ts';
+import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { passOver } from '../../../city/pass-over.ts';
 import { inform } from '../../../city/players/notices.ts';
 import {
@@ -55,8 +56,10 @@ async function lookAround(call: Call, agent: number): Promise<Order[]> {
   const { cfg } = worker;
   const sales = held.filter((holding) => (isOpen || holding.is_coin) && isDone(holding, cfg));
   if (sales.length) return sales.map(({ symbol }) => ({ symbol, side: 'sell' }));
-  const wishes = await wishesOf(call, worker, held, isOpen);
-  return wishes.map(({ symbol }) => ({ symbol, side: 'buy' }));
+  // Where the market tells no price for the first, one other has to do: it may be telling none at all.
+  const [first, ...others] = await wishesOf(call, worker, held, isOpen);
+  const wishes = [first, pick(others, diceOf(call))];
+  return wishes.flatMap((wish) => (wish ? { symbol: wish.symbol, side: 'buy' } : []));
 }
 
 /** Whether something has won or lost enough to be sold. A limit of 0 per cent is none. */
