@@ -63,6 +63,23 @@ test('the city sells shares and takes them back, and players trade between its p
   ]);
 });
 
+test('however many offers somebody makes that nobody may take, others trade', async () => {
+  const [ada, ben, eve] = [await investor('@Ada'), await investor('@Ben'), await investor('@Eve')];
+  await ben.order('buy', 'AIR', 5, 55);
+  await eve.order('buy', 'AIR', 20, 55);
+  await round();
+  // The city takes no more shares from Eve today.
+  const back = { ref: '', company: 'AIR', price: 47, qty: 50, seller: eve.id, payer: '', payee: '' };
+  await city.atomic((call) =>
+    call.fill('share_trades', [{ ...back, outcome: 'paid', at: call.now, over_at: call.now }]),
+  );
+  for (let count = 0; count < 20; count++) await eve.order('sell', 'AIR', 1, 0.01);
+  await ben.order('sell', 'AIR', 5, 48);
+  await ada.order('buy', 'AIR', 5, 48);
+  await round();
+  expect(await sharesOf(ada)).toMatchObject({ n: 5 });
+});
+
 test('who empties the wallet between match and payment gets nothing, and the seller keeps the shares', async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
   await ada.order('buy', 'AIR', 10, 55);

@@ -10,6 +10,8 @@ import { purseOf } from './purse.ts';
 import { type Counter, counterOf } from './shares.ts';
 
 const AT_ONCE = 20;
+/** Offers of one player among these: some may be so cheap that nobody may take them, and would hide all others. */
+const OF_ONE = 4;
 const HIGHEST = 1e9;
 
 type Place = Pick<Order, 'id' | 'price'>;
@@ -73,9 +75,10 @@ async function buy(
   { purse, funds }: { purse: string; funds: Map<string, number> },
 ) {
   const bids = await stillOpen(call, found);
-  const offers = await call.all<Order>`select id from share_orders
-    where company = ${company} and side = 'sell' and remaining > 0 and price <= ${bids[0]?.price ?? 0}
-    order by price, id limit ${AT_ONCE}`;
+  const offers = await call.all<Order>`select id from (
+      select id, price, row_number() over (partition by player order by price, id) as place from share_orders
+      where company = ${company} and side = 'sell' and remaining > 0 and price <= ${bids[0]?.price ?? 0}
+    ) offers where place <= ${OF_ONE} order by price, id limit ${AT_ONCE}`;
   const asks = await stillOpen(call, offers);
   const floor = await floorFor(call, company, [...bids, ...asks], funds);
   await keep(call, company, await buyAll(bids, asks, floor), purse);
