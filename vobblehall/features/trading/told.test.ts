@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { DAY, WEEK } from '../../../records/time.ts';
+import { factorNow } from './predictions/status.ts';
 import { toldUntil } from './told.ts';
 
 test('whoever stays away for days still hears of what came after their first visit', () => {
@@ -13,4 +14,12 @@ test('whoever stays away for days still hears of what came after their first vis
   vi.setSystemTime(8 * DAY);
   expect(toldUntil('orders').since('@ada')).toBe(first);
   expect(toldUntil('orders').since('@ben')).toBe(new Date(WEEK).toISOString());
+});
+
+test('a device whose clock is two days ahead tells what is new and early in the city', () => {
+  vi.useFakeTimers({ now: Date.parse('2026-03-04T13:00Z') });
+  vi.stubGlobal('korlAhead', -2 * DAY);
+  expect(toldUntil('orders').since('@cem')).toBe('2026-03-01T13:00:00.000Z');
+  const round = { week_start: '2026-03-02', lock_at: '2026-03-02T14:30Z' };
+  expect(factorNow({ round } as never)).toBe(1);
 });

@@ -1,4 +1,5 @@
 import { DAY } from '../../../records/time.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { ls, lss } from '../../shared/device.ts';
 
 /**
@@ -15,7 +16,7 @@ export function toldUntil(key: string) {
   return {
     since(name: string) {
       kept = ls(key, kept);
-      return kept[name] ?? keep(name, new Date(Date.now() - DAY).toISOString());
+      return kept[name] ?? keep(name, new Date(cityNow() - DAY).toISOString());
     },
     keep,
   };

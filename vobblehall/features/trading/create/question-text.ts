@@ -1,6 +1,7 @@
 import { DAY } from '../../../../records/time.ts';
 import type { Question } from '../../../../records/trading/create.ts';
 import { lab } from '../../../core/page/prices.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { usd } from '../../../shared/format.ts';
 
 const ZONE = 'America/New_York';
@@ -36,7 +37,7 @@ export function qText({
 }
 
 /** The days in New York that can be asked about, each with what it is called. */
-export function nyDays(now = new Date()): [day: string, text: string][] {
+export function nyDays(now = new Date(cityNow())): [day: string, text: string][] {
   const [today = '', time = ''] = clockThere.format(now).split(' ');
   const days: [string, string][] = [];
   for (let ahead = 0; days.length < MOST_DAYS && ahead < 16; ahead++) {

@@ -1,6 +1,7 @@
 import type { PredictionRound } from '../../../../records/trading/predictions.ts';
 import { claimsOpen, dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
 import { get } from '../../../core/backend.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, fmtDay, fmtWhen } from '../../../shared/format.ts';
 import { setIf } from '../set-if.ts';
@@ -9,14 +10,14 @@ import { setIf } from '../set-if.ts';
 let round: Pick<PredictionRound, 'number' | 'week_start' | 'lock_at' | 'bell_at'> | undefined;
 
 export async function readRound() {
-  const week = dateOf(weekBegan(new Date()));
+  const week = dateOf(weekBegan(new Date(cityNow())));
   if (round?.week_start === week) return;
   const asked = 'select=number,week_start,lock_at,bell_at';
   [round] = await get<(typeof round)[]>(`vobble_rounds?${asked}&week_start=eq.${week}`);
 }
 
 /** From Monday to the prize day: what has passed, and how long the rest still takes. */
-export function homeTimeline(now = Date.now()) {
+export function homeTimeline(now = cityNow()) {
   const monday = weekBegan(new Date(now));
   const points = [
     { name: 'Week opens', at: monday.getTime() },

@@ -1,4 +1,5 @@
 import { earlyBird } from '../../../../records/trading/predictions.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { fmtDay, timeUntil } from '../../../shared/format.ts';
 import { setIf } from '../set-if.ts';
@@ -23,7 +24,7 @@ export function status() {
 
 /** The early-bird factor for what is sent now. */
 export function factorNow({ round } = WEEK) {
-  return round ? earlyBird(round.week_start, new Date(round.lock_at), new Date()) : 1;
+  return round ? earlyBird(round.week_start, new Date(round.lock_at), new Date(cityNow())) : 1;
 }
 
 function chip(dot: string | null, text: string, value?: string) {
