@@ -13,12 +13,13 @@ export const deskHistory = everyRound(3600, async (errand) => {
   );
 });
 
-/** The S&P 500 is what its fund costs, for each hour of trading. */
+/** The S&P 500 is what its fund costs, for each hour of trading. Of older days a part of the prices is gone. */
 function noteIndex(call: Call) {
   return call.all`insert into desk_history (player, at, value, stays)
     select null, slot, price, hour = 1 from (
       select slot, price, row_number() over (partition by (slot at time zone 'UTC')::date order by slot) as hour
       from asset_prices where symbol = 'SPY' and extract(minute from slot) = 0
+        and slot >= date_trunc('day', ${call.now}::timestamptz - interval '14 days', 'UTC')
     ) hours where hour = 1 or slot >= ${call.now}::timestamptz - interval '7 days'
     on conflict do nothing`;
 }
