@@ -12,7 +12,7 @@ import type { Tokens } from './tokens.ts';
 
 interface EmailAccount {
   id: string;
-  /** None for whoever signs in with X. */
+  /** None for whoever signs in with X, or has yet to choose one. */
   password: string | null;
   confirmed_at: Date | null;
 }

@@ -86,8 +86,10 @@ export function mailLinks({ store, tokens, post, settings }: Needs) {
       const link = await inTurn(store, visit.from, store.atomic, async (call) => {
         const used = await call.one<MailLink>`delete from mail_links
           where code = ${codeIn(visit)} and expires_at > ${call.now} returning account, kind`;
+        // Whoever has signed up with an address that isn't theirs knows the password of before.
         if (used)
-          await call.one`update accounts set confirmed_at = coalesce(confirmed_at, ${call.now})
+          await call.one`update accounts set confirmed_at = coalesce(confirmed_at, ${call.now}),
+              password = case when confirmed_at is null and ${used.kind} = 'recovery' then null else password end
             where id = ${used.account}`;
         return used;
       });

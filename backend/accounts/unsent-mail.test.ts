@@ -56,3 +56,16 @@ test('a mail never activates the password that somebody else has chosen since', 
   expect(opened.headers.get('location')).toContain('error_description');
   await expect(signIn('of a stranger')).rejects.toThrow('email not confirmed');
 });
+
+test('whoever sets a new password by mail lets nobody in who had signed up with that address', async () => {
+  works = true;
+  const given = { email: 'owned@city.test', password: 'of a stranger' };
+  const ask = (path: string) => server.running.ask(`/auth/v1/${path}`, given);
+  await ask('signup');
+  await ask('recover');
+  const text = sent.replaceAll('=\r\n', '').replaceAll('=3D', '=');
+  const [, link = ''] = /.*https:\/\/city\.test(\/auth\/\S+)/s.exec(text) ?? [];
+  const opened = await server.fetch(link, { method: 'POST' });
+  expect(opened.headers.get('location')).toContain('type=recovery');
+  await expect(ask('token?grant_type=password')).rejects.toThrow('invalid login credentials');
+});
