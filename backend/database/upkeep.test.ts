@@ -27,6 +27,14 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
   fs.utimesSync(copy, new Date(), new Date(Date.now() - 3_600_000));
   await copyWhenDue(database, DATA_DIR);
   expect(newest()).toBeGreaterThan(made);
+  const tomorrow = new Date(Date.now() + 24 * 3_600_000);
+  for (const name of fs.readdirSync(`${DATA_DIR}/copies`))
+    fs.utimesSync(`${DATA_DIR}/copies/${name}`, tomorrow, tomorrow);
+  await copyWhenDue(database, DATA_DIR);
+  const times = fs
+    .readdirSync(`${DATA_DIR}/copies`)
+    .map((name) => fs.statSync(`${DATA_DIR}/copies/${name}`).mtimeMs);
+  expect(Math.min(...times), 'the clock ran ahead').toBeLessThan(Date.now() + 1000);
   expect(fs.readdirSync(`${DATA_DIR}/copies`)).not.toContain(`${path.basename(copy)}.part`);
   await pool.query("insert into players (handle) values ('@late')");
   await close();

@@ -30,12 +30,14 @@ export function copyCity(database: Database, dataDir: string) {
   return made;
 }
 
-/** Copies a city whose newest copy is an hour old, however often its server starts anew. */
+/** Copies a city that has no copy of this hour, however often its server starts anew. */
 export async function copyWhenDue(database: Database, dataDir: string) {
   const copies = path.join(dataDir, 'copies');
-  const newest = (await copiesIn(copies)).at(-1);
-  const age = newest ? Date.now() - (await fs.stat(path.join(copies, newest))).mtimeMs : HOUR;
-  if (age >= HOUR) await copyCity(database, dataDir);
+  const made = await Promise.all(
+    (await copiesIn(copies)).map(async (name) => (await fs.stat(path.join(copies, name))).mtimeMs),
+  );
+  // One from a time to come was made by a clock that ran ahead.
+  if (!made.some((time) => Math.abs(Date.now() - time) < HOUR)) await copyCity(database, dataDir);
 }
 
 /** Their names are their times, so the oldest comes first. */
