@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../testing/city.ts';
+import { oldPrices } from './stock-exchange/real-prices.ts';
 
 const city = testCity();
 
@@ -42,4 +43,20 @@ test('the week of a new city is no larger than any other, though most of it lies
         as change from assets where symbol in ('IXIC', 'QQQ', 'SPY')) moves where change > 0.12`,
   );
   expect(week).toEqual([]);
+});
+
+test('prices go on from where they were after the city has stood still for weeks', async () => {
+  const now = () =>
+    city.atomic(
+      (call) => call.all<{
+        symbol: string;
+        price: number;
+      }>`select symbol, price_at(symbol, ${call.now}) as price
+        from assets order by symbol`,
+    );
+  await city.atomic((call) => call.all`update asset_prices set price = 3 * price`);
+  const before = await now();
+  city.wait(20 * 24);
+  await city.atomic((call) => oldPrices.run(call));
+  expect(await now()).toEqual(before);
 });

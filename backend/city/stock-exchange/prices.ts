@@ -98,6 +98,9 @@ export async function priceForOrder(call: Call, symbol: string, told?: number) {
   return told;
 }
 
+/** The last price of each stays, however old it is: from there it goes on. */
 export function forgetOldPrices(call: Call) {
-  return call.all`delete from asset_prices where slot < ${call.now}::timestamptz - make_interval(days => ${KEPT})`;
+  return call.all`delete from asset_prices old
+    where slot < ${call.now}::timestamptz - make_interval(days => ${KEPT})
+      and exists (select from asset_prices newer where newer.symbol = old.symbol and newer.slot > old.slot)`;
 }
