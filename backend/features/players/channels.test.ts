@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { channelTalks } from '../../city/neighbours/out-and-about/channel-talks.ts';
 import { howManyAbout, outAndAbout } from '../../city/neighbours/out-and-about/out-and-about.ts';
+import { addLine } from '../../city/talk/lines.ts';
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
+import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { shareHome } from '../../testing/homes.ts';
@@ -180,6 +182,18 @@ test('while players talk with each other, neighbours listen', async () => {
   city.wait(60 * seconds);
   const { msgs } = await anna.empire_chat_list({ p_channel: 'help', p_after: 0 });
   expect(msgs.slice(-4).map(({ h }) => h)).toEqual(['@Anna', '@Benn', '@Anna', '@Benn']);
+});
+
+test('what somebody says through a server whose clock is ahead stays when others speak', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Benn');
+  await city.atomic(async (call) => {
+    const speaker = await call.one<Player>`select * from players where id = ${ben.id}`;
+    const line = { channel: 'plaza', kind: 'msg', body: 'Who sells a shop?' } as const;
+    if (speaker) await addLine(call, speaker, line, new Date(call.now.getTime() + 2000));
+  });
+  await say(anna, 'I do');
+  city.wait(5 * seconds);
+  expect(await heard(anna)).toContain('Who sells a shop?');
 });
 
 test('the fewest neighbours are about before dawn, and what they say may be said', () => {

@@ -74,8 +74,10 @@ export async function answer(call: Call, neighbour: Player, player: Player, mess
  * who was about to say something.
  */
 export async function answerAloud(call: Call, channel: ChatChannel, player: Player, message: string) {
+  // What players have said comes from a moment ahead, too, where another server's clock is.
   if (!GREETING.test(message))
-    await call.all`delete from chat_lines where channel = ${channel} and at > ${call.now}`;
+    await call.all`delete from chat_lines where channel = ${channel} and at > ${call.now}
+      and player in (select id from players where is_neighbour)`;
   const said = await call.all<{ player: string; body: string; isNeighbour: boolean }>`
     select player, body, is_neighbour as "isNeighbour" from chat_lines join players on players.id = player
     where channel = ${channel} and kind = 'msg' and at > ${new Date(call.now.getTime() - PLAYERS_TALK)}
