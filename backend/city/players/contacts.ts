@@ -1,6 +1,8 @@
 /** Who may reach whom. Whatever brings one player's words or coins to another one asks here. */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { aboutBid } from '../coins/agreements/bids.ts';
+import { passOver } from '../pass-over.ts';
 
 export interface Contact extends Player {
   /** Nobody plays them: the city lets them answer. */
@@ -40,8 +42,10 @@ export async function block(call: Call, me: Player, other: Player) {
     where (player, followed) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
   await call.all`delete from build_partners
     where (player, partner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
-  await call.all`update offers set status = 'cancelled'
-    where status = 'open' and (owner, bidder) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
+  const bids = await call.all<Parameters<typeof aboutBid>[0]>`update offers set status = 'cancelled'
+    where status = 'open' and (owner, bidder) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))
+    returning kind, thing, bidder`;
+  for (const bid of bids) await passOver(call, aboutBid(bid));
   await takeBackOffers(call, me, other);
   await call.all`delete from messages where sender = ${other.id} and receiver = ${me.id} and at > ${call.now}`;
   await call.all`update messages set seen = true where sender = ${other.id} and receiver = ${me.id} and not seen`;
@@ -51,8 +55,9 @@ export async function block(call: Call, me: Player, other: Player) {
 async function takeBackOffers(call: Call, me: Player, other: Player) {
   await call.all`update loans set status = 'cancelled', closed_at = ${call.now}
     where status = 'offered' and lender = ${me.id} and borrower = ${other.id}`;
-  await call.all`update player_trades set status = 'cancelled'
-    where status = 'open' and sender = ${me.id} and receiver = ${other.id}`;
+  const trades = await call.all<{ id: number }>`update player_trades set status = 'cancelled'
+    where status = 'open' and sender = ${me.id} and receiver = ${other.id} returning id`;
+  for (const { id } of trades) await passOver(call, `trade ${id}`);
   await call.all`delete from partners
     where since is null and player = ${other.id} and building in (select building from plots where owner = ${me.id})`;
 }

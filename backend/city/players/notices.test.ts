@@ -1,5 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { aboutBid } from '../coins/agreements/bids.ts';
+import { playerOf } from '../coins/debts.ts';
+import { offerTrade } from '../markets/trades/trade.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from './notices.ts';
 
@@ -62,4 +65,19 @@ test('nobody hears of what is still to come, too old, passed over, or done by so
   await anna.empire_block({ p_handle: '@Ben', p_on: true });
   expect(await heard()).toEqual([]);
   expect(await anna.empire_notices()).toEqual([]);
+});
+
+test('whoever is blocked hears no more of what they were offered', async () => {
+  const bid = { kind: 'pet', thing: 1, bidder: ben.id };
+  await city.atomic(async (call) => {
+    const side = { plots: [], coins: 0 };
+    const trade = { kind: 'plots', receiver: anna.id, gives: side, gets: side } as const;
+    await offerTrade(call, await playerOf(call, ben.id), trade);
+    const price = { price: 5, currency: 'coins', made_at: call.now };
+    await call.fill('offers', [{ ...bid, ...price, item: {}, owner: anna.id, status: 'open' }]);
+  });
+  await tell('a bid', { about: aboutBid(bid) });
+  await tell('a visit');
+  await ben.empire_block({ p_handle: '@Anna', p_on: true });
+  expect(await heard()).toEqual(['a visit']);
 });
