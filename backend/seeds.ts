@@ -21,6 +21,7 @@ import { firstCraft } from './city/neighbours/out-and-about/on-the-water.ts';
 import { neighboursParks } from './city/park/first-parks.ts';
 import { parkShop } from './city/park/parks.ts';
 import { petShop } from './city/players/pets.ts';
+import { standstill } from './city/standstills.ts';
 import { exchange } from './city/stock-exchange/prices.ts';
 import { villageResidents } from './city/village/residents.ts';
 import { limited } from './city/wallet/editions.ts';
@@ -85,4 +86,5 @@ export const seeds = {
   firstVentures,
   firstWorths,
   incomeSoFar,
+  standstill,
 };

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import type { Damage } from '../../../records/damage.ts';
+import { standstill } from '../../city/standstills.ts';
 import type { Call, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, wrongBalances } from '../../testing/land.ts';
+import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { bailiff } from '../land/bailiff.ts';
 import { breakIn, damage, mishaps, type Site } from './mishaps.ts';
 import { ruins } from './ruins.ts';
 
@@ -69,6 +71,31 @@ test('fires stop the rent until somebody pays the repair, or the city clears the
   expect(await plotsOf(ben.id)).toEqual([{ x: 42, item: null, damage_kind: null }]);
   expect(await plotsOf(anna.id)).toEqual([{ x: 44, item: 'coffee', damage_kind: null }]);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('nobody loses a building or is sold up by a city that stood still for a week', async () => {
+  await stand(anna, 44, 48, 'coffee');
+  await stand(ben, 42, 48, 'coffee');
+  await burn(44, 48, 'fire');
+  await give(city, ben, -12_000);
+  const work = () =>
+    city.atomic(async (call) => {
+      await ruins.run(call);
+      await bailiff.run(call);
+    });
+  const left = async () => [...(await plotsOf(anna.id)), ...(await plotsOf(ben.id))].map(({ item }) => item);
+  city.wait(24);
+  await city.atomic((call) => call.all`insert into jobs values ('the last one', ${call.now})`);
+  city.wait(7 * 24);
+  await city.atomic((call) => standstill.run(call));
+  await work();
+  expect(await left()).toEqual(['coffee', 'coffee']);
+  city.wait(2 * 24);
+  await work();
+  expect(await left()).toEqual(['coffee', null]);
+  city.wait(2 * 24);
+  await work();
+  expect(await left()).toEqual([null, null]);
 });
 
 test('burglars take the waiting rent, unless the police are near', async () => {

@@ -1,11 +1,12 @@
 /** What becomes of damaged buildings: owners repair them, or the city clears them away. */
 
 import { DAYS_TO_REPAIR, repairCost } from '../../../records/damage.ts';
-import { HOUR } from '../../../records/time.ts';
+import { DAY, HOUR } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { note } from '../../city/earning/doings.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { takeDown } from '../../city/plots/take-down.ts';
+import { openSince } from '../../city/standstills.ts';
 import { tryApart } from '../../database/going-on.ts';
 import { type Call, every, int, ledger, need, type Player, proc } from '../../define.ts';
 
@@ -47,8 +48,12 @@ export const ruins = every(60 * 60, async (call) => {
   for (const ruin of nextDoor)
     await tryApart(call, `mend building ${ruin.building}`, () => mendForNeighbour(call, ruin));
   const tooLate = before(24 * DAYS_TO_REPAIR);
-  for (const ruin of await call.all<BuiltPlot>`select * from plots where damaged_at <= ${tooLate}`)
-    await tryApart(call, `take down building ${ruin.building}`, () => takeDown(call, ruin));
+  const old = await call.all<
+    BuiltPlot & { damaged_at: Date }
+  >`select * from plots where damaged_at <= ${tooLate}`;
+  for (const ruin of old)
+    if ((await openSince(call, ruin.damaged_at)) >= DAYS_TO_REPAIR * DAY)
+      await tryApart(call, `take down building ${ruin.building}`, () => takeDown(call, ruin));
 });
 
 async function mendForNeighbour(call: Call, ruin: BuiltPlot & { owner: string }) {

@@ -8,6 +8,7 @@ import { isBeingPaid } from '../../city/markets/listings.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn } from '../../city/plots/buildings.ts';
 import { sellToCity } from '../../city/plots/take-down.ts';
+import { openSince } from '../../city/standstills.ts';
 import { tryApart } from '../../database/going-on.ts';
 import { type Call, every, ledger, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
@@ -76,7 +77,7 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   await letOff(call, debtor.id, (await callIn(call, debtor.id)) - balance);
 }
 
-/** Comes to players who have been in debt for three days. Until then, their tills stand still. */
+/** Comes to players who have been in debt for three days in which they could do something. Until then, their tills stand still. */
 export const bailiff = every(60 * MINUTES, async (call) => {
   const debtors = await call.all<Player>`select * from players where balance < 0`;
   for (const debtor of debtors)
@@ -87,7 +88,7 @@ async function comeTo(call: Call, debtor: Player) {
   await call.all`update plots set rent_from = least(rent_from + ${`${MINUTES} minutes`}::interval, ${call.now})
     where owner = ${debtor.id}`;
   const since = await debtSince(call, debtor);
-  const late = since ? call.now.getTime() - since.getTime() - GRACE : -1;
+  const late = since ? (await openSince(call, since)) - GRACE : -1;
   if (late < 0 || (late < PATIENCE && (await isBeingPaid(call, debtor)))) return;
   await sellOff(call, debtor);
 }
