@@ -43,3 +43,29 @@ test('one record gives a market its chip, cards, pages and button, and tells whe
   await page.getByText("Can't be reached right now: Teapots.").waitFor();
   await page.getByRole('link', { name: 'Red teapot' }).waitFor();
 });
+
+test('a card that comes back tells the time that is left now, and whether its player watches it by now', async () => {
+  const { page } = stage;
+  const answers = { watching: { mine: [], counts: {} }, watch_set: { n: 1 } };
+  for (const [name, json] of Object.entries(answers))
+    await page.route(`**/rpc/empire_market_${name}`, (route) => route.fulfill({ json }));
+  await page.evaluate(() => {
+    const ends = Date.now() + 600_000;
+    Object.assign(window.market, { isSilent: false, teapots: [{ colour: 'Green', price: 9, ends }] });
+    window.showMarket();
+  });
+  const press = (name: string) => page.getByRole('button', { name }).click();
+  await press('Refresh');
+  await press('Show 1 new');
+  const goesOn = async (place: string) => {
+    const before = await page.locator(place).textContent();
+    await expect.poll(() => page.locator(place).textContent()).not.toBe(before);
+  };
+  await goesOn('.mkends');
+  await page.getByRole('link', { name: 'Green teapot' }).click();
+  await goesOn('.mkcost');
+  await press('Watch Green teapot');
+  await press('Marketplace');
+  await page.locator('.mkcard').getByRole('button', { name: 'Stop watching Green teapot' }).waitFor();
+  await goesOn('.mkends');
+});

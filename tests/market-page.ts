@@ -9,6 +9,8 @@ import * as sidePanel from '../vobblehall/panel/side-panel.ts';
 interface Teapot {
   colour: string;
   price: number;
+  /** When its auction ends, in milliseconds. */
+  ends?: number;
 }
 
 /** What is for sale, and what came of it. */
@@ -17,7 +19,8 @@ export const market = { teapots: [] as Teapot[], isSilent: false, events: [] as 
 const panel = document.createElement('aside');
 panel.id = 'cpanel';
 document.body.replaceChildren(panel);
-keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });
+const exp = Date.now() + 1e9;
+keepSignIn({ at: 'token', rt: '', exp, handle: '@anna', kind: 'email', avatar: null });
 sidePanel.install();
 marketplace.install();
 // The panel lies beside the city.
@@ -32,7 +35,7 @@ addMarket<Teapot>({
     if (market.isSilent) throw new Error('The kettle is on.');
     return market.teapots;
   },
-  toOffer: ({ colour, price }) => ({
+  toOffer: ({ colour, price, ends }) => ({
     id: `t${colour}`,
     name: `${colour} teapot`,
     sub: 'Holds six cups',
@@ -41,6 +44,7 @@ addMarket<Teapot>({
     coin: price,
     avax: 0,
     emo: '🫖',
+    ...(ends && { ends }),
     mine: false,
   }),
   knows: (id) => id.startsWith('t'),

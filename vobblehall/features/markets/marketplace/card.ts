@@ -1,10 +1,11 @@
+import { everySecond } from '../../../panel/each-second.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, keepTelling } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { type MarketItem, mkRar } from './markets.ts';
 import { freshen, mkPic } from './pictures.ts';
 import { otherPrices, priceOf } from './prices.ts';
-import { mkHeart } from './watching.ts';
+import { mkHeart, renewHeart } from './watching.ts';
 import { linkTo } from './way-there.ts';
 
 /** Made ones: typing a word only puts them into another order. */
@@ -15,6 +16,9 @@ export function mkCard(item: MarketItem) {
   const known = cards.get(item);
   if (known && known.classList.contains('gone') === Boolean(item.isGone)) {
     freshen(known.querySelector('.mkpic'));
+    renewHeart(known);
+    const clock = known.querySelector<HTMLElement>('.mkends > span');
+    if (clock && item.ends) run(clock, item.ends);
     return known;
   }
   const card = el('article', item.isGone ? 'mkcard gone' : 'mkcard');
@@ -40,12 +44,23 @@ function badges({ market, made, ends }: MarketItem) {
   const marks = [el('em', 'mktag', market.tag)];
   const rare = mkRar(made);
   if (rare) marks.push(el('em', `mkrar ${rare.rarity}`, rare.text));
-  if (ends) marks.push(el('em', 'mkends', `⏱ ${timeLeft(ends)}`));
+  if (ends) {
+    const mark = el('em', 'mkends', '⏱ ');
+    mark.append(timeLeft(ends));
+    marks.push(mark);
+  }
   return marks;
 }
 
 export function timeLeft(ends: number) {
-  return dur((ends - cityNow()) / 1000);
+  const clock = el('span');
+  run(clock, ends);
+  return clock;
+}
+
+/** It stops when it leaves the page: whoever brings it back starts it again. */
+function run(clock: HTMLElement, ends: number) {
+  everySecond(clock, () => keepTelling(clock, dur((ends - cityNow()) / 1000)));
 }
 
 function bidsOn({ ends, bids = 0 }: MarketItem) {

@@ -72,7 +72,7 @@ function tell(words: HTMLElement, item: MarketItem) {
   words.append(tags, title, el('small', null, sub), sellerOf(item));
   if (item.isGone) return tellOfSale(words, item);
   const price = el('div', 'mkcost');
-  price.append(el('small', null, whatPrice(item)), el('b', 'gold', priceOf(item)));
+  price.append(whatPrice(item), el('b', 'gold', priceOf(item)));
   const more = [...otherPrices(item), item.lead && 'You have the top bid'].filter(Boolean);
   if (more.length) price.append(el('small', null, more.join(' · ')));
   const actions = el('div', 'crow');
@@ -113,8 +113,10 @@ function offerActions(row: HTMLElement, item: MarketItem) {
 }
 
 function whatPrice({ ends, bids, from }: MarketItem) {
-  if (ends) return `${bids ? 'Top bid' : 'Starting price'} · ⏱ ${timeLeft(ends)}`;
-  return from ? 'Lowest price' : 'Price';
+  if (!ends) return el('small', null, from ? 'Lowest price' : 'Price');
+  const line = el('small', null, bids ? 'Top bid' : 'Starting price');
+  line.append(' · ⏱ ', timeLeft(ends));
+  return line;
 }
 
 function sellerOf({ mine, by }: MarketItem) {

@@ -2,7 +2,7 @@ import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, keepTelling } from '../../../shared/elements.ts';
 import { MK } from './list.ts';
 import type { MarketItem } from './markets.ts';
 
@@ -24,6 +24,14 @@ export async function mkWatch(item: MarketItem, button: HTMLButtonElement, show:
   show();
 }
 
+/** What each heart shows changes with what is pressed elsewhere: cards outlive a look at their offer's page. */
+const hearts = new WeakMap<Element, () => void>();
+
+export function renewHeart(card: HTMLElement) {
+  const heart = card.querySelector('.mkheart');
+  if (heart) hearts.get(heart)?.();
+}
+
 /** The heart on an offer's card; on its page it says more. Nobody sees it while the city doesn't tell who watches. */
 export function mkHeart(item: MarketItem, isLong = false) {
   const button = el('button', isLong ? 'btn sm ghost mkheart' : 'mkheart');
@@ -32,7 +40,7 @@ export function mkHeart(item: MarketItem, isLong = false) {
     const { wm, w, name } = item;
     const words = isLong ? (wm ? ' Watching' : ' Watch') : '';
     const count = w ? `${isLong ? ' · ' : ' '}${w}` : '';
-    button.textContent = `${wm ? '♥' : '♡'}${words}${count}`;
+    keepTelling(button, `${wm ? '♥' : '♡'}${words}${count}`);
     button.title = wm ? 'You are watching this' : 'Watch this';
     button.ariaPressed = String(wm);
     button.ariaLabel = wm ? `Stop watching ${name}` : `Watch ${name}`;
@@ -40,6 +48,7 @@ export function mkHeart(item: MarketItem, isLong = false) {
     button.hidden = !MK.watch;
   };
   button.onclick = () => void mkWatch(item, button, show);
+  hearts.set(button, show);
   show();
   return button;
 }
