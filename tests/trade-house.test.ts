@@ -49,6 +49,16 @@ test('ETH becomes $KORL, and only the price that was asked last can be bought', 
   await panel.getByText('Done! Your $KORL is in your wallet on Avalanche').waitFor();
 });
 
+test('a price that was told long ago is asked for anew before a wallet pays it', async () => {
+  const page = await game.visit('/', { as: '@patient' });
+  await page.clock.install();
+  const panel = await offer(page, '0.01');
+  await page.clock.setSystemTime(Date.now() + 3_600_000);
+  const asked = page.waitForRequest(/lifi\/quote/);
+  await panel.getByRole('button', { name: 'Buy $KORL' }).click();
+  await asked;
+});
+
 test('a purchase that is under way when the page is closed ends on the next visit', async () => {
   const page = await game.visit('/', { as: '@leaver' });
   await page.route(/lifi\/status/, (route) => route.fulfill({ json: { status: 'PENDING' } }));

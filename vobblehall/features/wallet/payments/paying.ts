@@ -1,3 +1,4 @@
+import { HOUR } from '../../../../records/time.ts';
 import { BURN } from '../../../../records/wallet/payments.ts';
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
@@ -19,6 +20,9 @@ interface Wish {
   x?: number;
   y?: number;
 }
+
+/** The city's prices hold for an hour, of which half may be over when a player is told one. */
+const CITY_HOLDS = HOUR / 2;
 
 /**
  * Buys something that costs $KORL; what the city sells itself can be paid for in other coins too. Resolves with the
@@ -43,6 +47,7 @@ export async function korlPay(
     const { code = null, listing = null, x = null, y = null } = wish;
     const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
     const intent = await once('empire_korl_intent', asked);
+    const toldAt = Date.now();
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
     const order: Order = {
       intent,
@@ -53,8 +58,9 @@ export async function korlPay(
     };
     const isCitys = intent.to.toLowerCase() === BURN;
     const choice = isCitys ? await payChoose(order) : await agrees(order);
-    // Meanwhile the seller may have changed what is for sale.
-    if (!isCitys && choice && (await once('empire_korl_intent', asked)).ref !== intent.ref)
+    // Meanwhile the seller may have changed what is for sale, or the city's price may have run out.
+    const mayHaveChanged = !isCitys || Date.now() - toldAt > CITY_HOLDS;
+    if (choice === 'korl' && mayHaveChanged && (await once('empire_korl_intent', asked)).ref !== intent.ref)
       throw new Error('price_old');
     return choice === 'korl' ? payKorl(order) : choice;
   }

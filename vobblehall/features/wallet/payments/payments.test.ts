@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { PayChain } from '../../../../records/wallet/payments.ts';
+import { HOUR } from '../../../../records/time.ts';
+import { BURN, type PayChain } from '../../../../records/wallet/payments.ts';
 import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 import { tokensOf } from './other-chains.ts';
 
@@ -124,4 +125,26 @@ test('what a player has paid for is told to nobody else, and to them once they a
   await vi.advanceTimersByTimeAsync(5000);
   expect(city.toasts).toEqual([]);
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '[]')).toHaveLength(1);
+});
+
+test('a price that has run out while the window of ways to pay lay open is paid to nobody', async () => {
+  const refs = ['ab', 'cd'];
+  const payKorl = vi.fn();
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const payChoose = async () => {
+    vi.setSystemTime(Date.now() + HOUR);
+    return 'korl';
+  };
+  vi.doMock('./chooser.ts', () => ({ payChoose }));
+  vi.doMock('./roads.ts', () => ({ payKorl }));
+  vi.doMock('./one-at-a-time.ts', () => ({ payOnce: (...[, , , pay]: [0, 0, 0, () => unknown]) => pay() }));
+  vi.doMock('../../../core/wallet/provider.ts', () => ({ GE: () => ({}) }));
+  vi.stubGlobal('SETTINGS', { ...SETTINGS, cityPay: '0x1' });
+  await openCity({
+    player: '@anna',
+    answers: { empire_korl_intent: () => ({ amount: '5', to: BURN, ref: refs.shift() }) },
+  });
+  const { korlPay } = await import('./paying.ts');
+  await expect(korlPay('vip')).rejects.toThrow('price_old');
+  expect(payKorl).not.toHaveBeenCalled();
 });

@@ -32,6 +32,7 @@ export interface Quote {
   out: bigint;
   me: string;
   pay: PayAsset;
+  at: number;
 }
 
 /** The Trade House, for the page's life: what is paid with and how much of it, the last price, and a purchase that runs. */
@@ -69,7 +70,7 @@ export async function thQuote(text: string): Promise<Quote> {
   const [{ swapQuote }, me] = await Promise.all([thDeps(), pzWallet()]);
   const ways = { fromChain: pay.chain.id, toChain: chainId, fromToken: pay.a, toToken: korlAddr() };
   const j = await swapQuote({ ...ways, amount: String(raw), me });
-  return { j, raw, out: BigInt(j.estimate?.toAmount ?? 0), me, pay };
+  return { j, raw, out: BigInt(j.estimate?.toAmount ?? 0), me, pay, at: Date.now() };
 }
 
 /** A purchase that crosses from another chain. The device remembers it until its end is known. */

@@ -12,6 +12,8 @@ import { typedWei } from '../../../shared/wei.ts';
 import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
 const PAUSE = 450;
+/** For so long a price is worth asking a wallet for: after that, the purchase would fail, and cost its fee. */
+const HOLDS = 60_000;
 const chains = SETTINGS.routeChains.split(',').length;
 
 /** What $KORL is for, as far as it is there. */
@@ -122,7 +124,7 @@ function buyingForm() {
   function press() {
     if (THS.busy) return;
     const { q } = THS;
-    if (!q) return quote();
+    if (!q || Date.now() - q.at > HOLDS) return quote();
     return run((tell) => buy(q, tell));
   }
 
