@@ -52,6 +52,8 @@ test('members build their house and lend each other coins', async () => {
   await lender.getByPlaceholder('Coins').fill('1,000');
   await pressExactly(lender, 'Contribute');
   await reads(lender, '1,000 ¢ of 25,000 ¢ for level 1.');
+  // Nobody pays the same again by another press.
+  expect(await lender.getByPlaceholder('Coins').inputValue()).toBe('');
   await pressExactly(lender, 'Offer loan');
   await reads(lender, 'Check the amount, interest and term.');
   await lender.getByLabel('To', { exact: true }).selectOption('@borrower');
@@ -68,4 +70,19 @@ test('members build their house and lend each other coins', async () => {
   await reads(borrower, '5% interest · 7 days · repaid');
   // Goals pay meanwhile, too.
   expect(await borrower.evaluate(() => __zezoApi?.zezo().me?.loans)).toMatchObject([{ owed: 0 }]);
+});
+
+test('a block that is ticked for the clan stays so while its card is built anew', async () => {
+  const page = await open('@founder', 'emp');
+  await page.evaluate(() => {
+    const corners = Array.from({ length: 81 }, (_, block) => [8 * (block % 9), 8 * Math.floor(block / 9)]);
+    corners.find(([x = 0, y = 0]) => {
+      __zezoApi?.select(x, y);
+      return document.querySelector('#ctile .ccheck');
+    });
+  });
+  const claim = page.getByLabel('Claim this block as the OAK clan district');
+  await claim.check();
+  await page.evaluate(() => __zezoApi?.panel('emp'));
+  expect(await claim.isChecked()).toBe(true);
 });

@@ -42,7 +42,7 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     warnOfPrices(card, plot);
     warnOfEmptyPurse(card, me, price);
   }
-  const claim = canClaim(me, block) ? claimBox(card, me) : null;
+  const claim = canClaim(me, block) ? claimBox(card, me, block) : null;
   const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) =>
     buyLand(plot, button, price, claim?.checked),
   );
@@ -100,10 +100,17 @@ function canClaim({ clan }: MeRecord, block: number) {
   return !Object.values(ZEZO.map).some(({ x, y }) => blockOf(x, y) === block);
 }
 
-function claimBox(card: HTMLElement, { clan }: MeRecord) {
+/** The block that the player wants for their clan. The card is built again with each picture that arrives. */
+let claimed: number | undefined;
+
+function claimBox(card: HTMLElement, { clan }: MeRecord, block: number) {
   const label = el('label', 'ccheck');
   const box = el('input');
   box.type = 'checkbox';
+  box.checked = claimed === block;
+  box.onchange = () => {
+    claimed = box.checked ? block : undefined;
+  };
   label.append(box, ` Claim this block as the ${clan?.tag} clan district`);
   card.append(label);
   return box;
