@@ -87,6 +87,9 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
   await offer.getByRole('button', { name: /Mall.*4 plots/ }).click();
   // A press beside the window takes nothing away.
   await benny.mouse.click(5, 5);
+  await write(offer.getByRole('textbox', { name: 'Coins you give' }), '900k');
+  await offer.getByRole('button', { name: 'Send trade offer' }).click();
+  await benny.getByText('Write a number, like 1,500.').waitFor();
   await write(offer.getByRole('textbox', { name: 'Coins you give' }), '900,000');
   await write(offer.getByRole('textbox', { name: 'Message' }), 'Deal?');
   await offer.getByRole('button', { name: 'Send trade offer' }).click();

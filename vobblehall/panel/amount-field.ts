@@ -7,7 +7,20 @@ export function amountField(parent: HTMLElement, placeholder: string) {
   const input = el('input');
   Object.assign(input, { placeholder, inputMode: 'numeric', autocomplete: 'off' });
   input.ariaLabel = placeholder;
+  input.dataset.amount = placeholder;
   field.append(input);
   parent.append(field);
   return () => Math.floor(readNumber(input.value)) || 0;
+}
+
+/** What is typed stays when the panel is built anew: once it is paid, another press would pay as much again. */
+export function emptyAmount(placeholder: string) {
+  for (const input of document.querySelectorAll<HTMLInputElement>(`[data-amount="${placeholder}"]`))
+    input.value = '';
+}
+
+/** Whether something stands in one of the fields that is no number, and counts for nothing. */
+export function isMistyped(within: HTMLElement) {
+  const inputs = [...within.querySelectorAll<HTMLInputElement>('[data-amount]')];
+  return inputs.some(({ value }) => value.trim() && Number.isNaN(readNumber(value)));
 }

@@ -4,7 +4,7 @@ import { toast } from '../../core/message.ts';
 import { cgGo } from '../../map/showing.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { amountField } from '../../panel/amount-field.ts';
+import { amountField, emptyAmount } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
 import { barOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
@@ -72,7 +72,11 @@ function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan) {
   v3Btn(row, 'Contribute', (button) => {
     const p_amount = amount();
     if (p_amount < LEAST) return toast(cErr('too_small'));
-    return zezoAct('empire_hq_give', { p_amount }, '🏰 Thanks! The HQ grows.', button);
+    const said = () => {
+      emptyAmount('Coins');
+      return '🏰 Thanks! The HQ grows.';
+    };
+    return zezoAct('empire_hq_give', { p_amount }, said, button);
   });
   box.append(row);
 }

@@ -4,7 +4,7 @@ import { toast } from '../../core/message.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { amountField } from '../../panel/amount-field.ts';
+import { amountField, emptyAmount } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { cityNow } from '../../shared/city-clock.ts';
@@ -100,7 +100,11 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
       p_interest_bps: 100 * Number(chosen.interest),
       p_days: Number(chosen.days),
     };
-    return zezoAct('empire_loan_offer', offer, `📨 Offer sent to ${chosen.to}`, button);
+    const said = () => {
+      emptyAmount('Amount');
+      return `📨 Offer sent to ${offer.p_to}`;
+    };
+    return zezoAct('empire_loan_offer', offer, said, button);
   });
   const note =
     'The borrower can repay any time. Once a loan is overdue the lender can collect it, even if that puts the borrower in debt.';

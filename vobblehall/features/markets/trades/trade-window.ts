@@ -6,7 +6,7 @@ import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { amountField } from '../../../panel/amount-field.ts';
+import { amountField, isMistyped } from '../../../panel/amount-field.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { isWritten, showDialog } from '../../../shared/dialog.ts';
@@ -52,6 +52,7 @@ export function tradeWith(other: string, wanted?: Plot) {
   footer.append(summary, field);
   const isEmpty = () => [mine, theirs].every((side) => !side.lots.size && !side.coins());
   v3Btn(footer, 'Send trade offer', async (button) => {
+    if (isMistyped(sheet)) return toast('Write a number, like 1,500.');
     if (isEmpty()) return toast('Add something to the trade');
     const offer = {
       p_to: other,

@@ -3,7 +3,7 @@ import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { amountField } from '../../../panel/amount-field.ts';
+import { amountField, emptyAmount } from '../../../panel/amount-field.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
@@ -52,9 +52,7 @@ function act<N extends Name>(
 function deposit(amount: number, button: HTMLButtonElement) {
   if (amount < LEAST_SAVED) return toast(cErr('min_1000'));
   const said = (answer: { amount: number }) => {
-    // What was typed stays through a new drawing, and another press would save as much again.
-    const field = button.parentElement?.querySelector('input');
-    if (field) field.value = '';
+    emptyAmount('Amount');
     return `🏦 Saved. Total in savings: ${coins(answer.amount)}`;
   };
   return act('empire_savings_deposit', { p_amount: amount }, said, button);

@@ -3,7 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { amountField } from '../../../panel/amount-field.ts';
+import { amountField, emptyAmount } from '../../../panel/amount-field.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -50,9 +50,13 @@ function sendGift(box: HTMLElement, handle: string) {
     const p_amount = readAmount();
     if (p_amount < GIFT.least) return toast(cErr('gift_amount'));
     if (!(await ask({ title: `Send ${coins(p_amount)} to ${handle}?`, yes: 'Send' }))) return;
-    const said = ({ to, got }: { to: string; got: number }) => `🎁 Sent! ${to} gets ${coins(got)}`;
+    const said = ({ to, got }: { to: string; got: number }) => {
+      emptyAmount('Coins to gift');
+      form.reset();
+      return `🎁 Sent! ${to} gets ${coins(got)}`;
+    };
     const args = { p_handle: handle, p_amount, p_note: note.value.trim() || null };
-    if (await zezoAct('empire_gift', args, said, button)) form.reset();
+    await zezoAct('empire_gift', args, said, button);
   };
   box.append(el('p', null, rule), form);
 }
