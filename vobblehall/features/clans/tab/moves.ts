@@ -5,8 +5,8 @@ const LISTS = '#clans';
 
 /** The clan that the address names, whose page lies over the lists. */
 export function openClan() {
-  const named = new URLSearchParams(location.hash.replace(/^[^?]*/, '')).get('clan');
-  return named && curTab === 'clans' ? Number(named) : null;
+  const named = new URLSearchParams(location.hash.replace(/^[^?]*/, '')).get('clan') ?? '';
+  return /^\d{1,15}$/.test(named) && curTab === 'clans' ? Number(named) : null;
 }
 
 export function clTab(pane: Pane) {
@@ -17,6 +17,8 @@ export function clTab(pane: Pane) {
 /** Chooses what is shown next, for whoever has something to read first. */
 export function turnTo(pane: Pane) {
   CL.v = pane;
+  // Who has joined or left may be elsewhere by the time that the answer comes.
+  if (curTab !== 'clans') return;
   history.replaceState(history.state, '', location.pathname + location.search + LISTS);
   window.scrollTo({ top: 0 });
 }

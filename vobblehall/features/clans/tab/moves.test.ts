@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest';
+
+/** The page shows a tab at an address. */
+async function open(curTab: string, hash: string) {
+  vi.resetModules();
+  const history = { state: null, replaceState: vi.fn() };
+  vi.stubGlobal('location', { hash, pathname: '/', search: '' });
+  vi.stubGlobal('history', history);
+  vi.stubGlobal('window', { scrollTo: () => {} });
+  vi.doMock('../../../core/page/tabs.ts', () => ({ curTab }));
+  return { history, ...(await import('./moves.ts')) };
+}
+
+test.each([
+  ['#clans?clan=12', 12],
+  ['#clans?clan=12)', null],
+])('%s names the clan %s', async (hash, id) => {
+  const { openClan } = await open('clans', hash);
+  expect(openClan()).toBe(id);
+});
+
+test('whoever is in the city by the time that they are in a clan keeps its address', async () => {
+  const { turnTo, history } = await open('zezo', '#city');
+  turnTo('mine');
+  expect(history.replaceState).not.toHaveBeenCalled();
+});
