@@ -54,6 +54,29 @@ test('two players rent jet skis at the same moment, for coins and for $KORL, and
   expect(riders.map(({ handle }) => handle).sort()).toEqual(['@benny', '@cemal']);
 });
 
+test('whoever has gone on while their ride was paid for stays where they are', async () => {
+  const page = await player('@dilek');
+  await openHut(page);
+  const { cam } = await city(page);
+  let send = () => {};
+  await page.route('**/rpc/empire_water_rent', async (route) => {
+    await new Promise<void>((done) => {
+      send = done;
+    });
+    await route.continue();
+  });
+  const asked = page.waitForRequest('**/rpc/empire_water_rent');
+  await pressExactly(page, 'Rent');
+  await press(page, /1 day/);
+  await asked;
+  await page.evaluate(() => __zezoApi?.panel('bank'));
+  // The hut's list is read again just before the ride is shown.
+  const isOver = page.waitForRequest('**/rpc/empire_water_info');
+  send();
+  await isOver;
+  expect((await city(page)).cam).toEqual(cam);
+});
+
 async function player(name: string) {
   const page = await game.visit('/', { as: name });
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));

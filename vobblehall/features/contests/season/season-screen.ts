@@ -1,11 +1,10 @@
 import type { SeasonState } from '../../../../records/contests/season.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { folded } from '../../../panel/folded.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
+import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, pts, timeUntil } from '../../../shared/format.ts';
 import { SS, ssLoad } from './season-state.ts';
@@ -38,9 +37,11 @@ export function screen(body: HTMLElement) {
   const part = el('div', 'cseason');
   part.append(el('p', 'cnone', 'Loading…'));
   body.append(part);
+  const known = JSON.stringify(SS.d);
   if (SS.d) show(part, SS.d);
   ssLoad(true).then(
-    (season) => show(part, season),
+    // What the player is about to press stays while nothing is new.
+    (season) => JSON.stringify(season) !== known && show(part, season),
     () => {
       if (!SS.d) part.replaceChildren(el('p', 'cnone', 'Could not load. Try again in a moment.'));
     },
@@ -101,7 +102,7 @@ async function collect(button: HTMLButtonElement) {
   const paid = await zezoAct('empire_season_claim', {}, said, button);
   if (paid) confetti();
   await ssLoad(true).catch(() => null);
-  if (V3P.season && ZEZO.tabv === 'season') showScreen('season');
+  refreshScreen('season');
 }
 
 function showRules(box: HTMLElement, { rules }: SeasonState) {

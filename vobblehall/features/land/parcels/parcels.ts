@@ -111,7 +111,9 @@ function parcelButton(square: Square, price?: number) {
   return button;
 }
 
+/** Leads on to the catalogue, unless the player is elsewhere by then. */
 async function buy(square: Square, what: string, price: number, button: HTMLButtonElement) {
+  const { sel, tabv } = ZEZO;
   markSquare(square);
   const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for ${coins(price)}?`;
   const said = (answer: { plots: number; price: number }) =>
@@ -126,7 +128,7 @@ async function buy(square: Square, what: string, price: number, button: HTMLButt
   markSquare(null);
   if (!isBought) return;
   confetti();
-  chooseBuilding();
+  if (ZEZO.sel === sel && ZEZO.tabv === tabv) chooseBuilding();
 }
 
 /** So many plots, seen as on the map. */

@@ -37,9 +37,18 @@ export async function rentForKorl({ car, model, owner, korl }: CraftOffer, butto
   if (!days) return;
   const order = { listing: car, code: String(days) };
   const label = `${title} for ${daysText(days)}`;
+  const ride = rideOn(model);
   if (!(await korlPay('water', order, button, `${FUN} Paid in $KORL.`, label))) return;
   await zezoLoad(true);
-  showOnWater(model);
+  ride();
+}
+
+/** Shows the ride once it is paid for, which may take minutes: whoever has gone on meanwhile stays where they are. */
+function rideOn(model: string) {
+  const { world, tabv } = ZEZO;
+  return () => {
+    if (ZEZO.world === world && ZEZO.tabv === tabv) showOnWater(model);
+  };
 }
 
 /** Shows the player where they are out with a jet ski or a kayak. */
@@ -54,11 +63,12 @@ export function showOnWater(model: string) {
 }
 
 async function rent(order: Given<'empire_water_rent'>, model: string, button: HTMLButtonElement) {
+  const ride = rideOn(model);
   const isOut = await zezoAct('empire_water_rent', order, FUN, button);
   void HUT.read();
   if (!isOut) return;
   confetti();
-  showOnWater(model);
+  ride();
 }
 
 /** One tap chooses the days and agrees to their price. */

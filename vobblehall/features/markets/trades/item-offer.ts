@@ -5,7 +5,7 @@ import { onWho } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
+import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { playerField } from '../../players/social/player-field.ts';
@@ -71,7 +71,7 @@ function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Stor
     toGive.clear();
     toGet.clear();
     itemTrades.changed();
-    openPart('trade');
+    if (openScreen() === 'storage') openPart('trade');
   });
   send.disabled = !toGive.size;
   const [wanted] = chosen(items, toGet);
