@@ -24,8 +24,18 @@ export async function seen(page: Page, { x, y }: Point): Promise<Point> {
   return { x: across + (x - y) * 32 * zoom, y: down + (x + y) * 16 * zoom };
 }
 
+/** On a busy machine the map may still be on its way to what was chosen last. */
+async function rests(page: Page) {
+  let last = '';
+  for (let now = 'unknown'; now !== last; now = JSON.stringify(await city(page))) {
+    last = now;
+    await page.waitForTimeout(100);
+  }
+}
+
 /** Presses a plot where it is seen: a house before it may hide its middle. */
 export async function tap(page: Page, plot: Point) {
+  await rests(page);
   for (const [across, down] of [
     [0, 0],
     [0.3, 0.3],

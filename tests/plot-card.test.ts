@@ -86,7 +86,7 @@ test('whoever cannot buy a plot reads why', async () => {
     [50, 'You need 1,000 ¢ more. Collect your rent'],
     [-50, 'You are in debt. Sell something or trade back into profit first.'],
   ] as const) {
-    await page.route('**/rpc/empire_me', (route) => route.fulfill({ json: { ...me, balance } }));
+    await page.route('**/rpc/empire_me', (route) => route.fulfill({ json: { ...me, balance, tiles: 1 } }));
     await page.reload();
     await page.waitForFunction(() => __zezoApi?.zezo().ready);
     await select(page, other);

@@ -57,21 +57,23 @@ async function forgetOtherVersions() {
   }
 }
 
-/** A full phone plays on with what the network brings. */
-async function keep(kept: Cache, name: string, fresh: Response) {
-  await kept.put(name, fresh).catch(() => {});
-  if (/\/vobblehall\/game\.js\?/.test(name)) await forgetOldParts(kept).catch(() => {});
-}
-
+const GAME = /\/vobblehall\/game\.js\?/;
 const PART = /[\w-]+-[A-Z\d]{8}\.\w+/g;
 
-/** Parts bear their mark in their names, so those of another version don't replace them. What no script names goes. */
-async function forgetOldParts(kept: Cache) {
+/**
+ * An old version stays until the new one is opened again: before, the scripts that name a part may come after it. Parts bear
+ * their mark in their names, so those of another version don't replace them, and what no script names goes.
+ */
+async function forgetOtherGames(kept: Cache, game: string) {
   const all = (await kept.keys()).map(({ url }) => url);
+  const others = all.filter((url) => GAME.test(url) && url !== game);
+  if (!others.length) return;
   const parts = new Map(
     all.filter((url) => url.includes('/parts/')).map((url) => [url.replace(/.*\//, ''), url]),
   );
-  const scripts = all.filter((url) => /\.js(\?|$)/.test(url) && !url.includes('/parts/'));
+  const scripts = all.filter(
+    (url) => /\.js(\?|$)/.test(url) && !url.includes('/parts/') && !others.includes(url),
+  );
   for (const script of scripts) {
     const text = (await (await kept.match(script))?.text()) ?? '';
     for (const [name] of text.matchAll(PART)) {
@@ -80,7 +82,19 @@ async function forgetOldParts(kept: Cache) {
       parts.delete(name);
     }
   }
-  await Promise.all([...parts.values()].map((url) => kept.delete(url)));
+  await Promise.all([...others, ...parts.values()].map((url) => kept.delete(url)));
+}
+
+/** A full phone makes room for the new version, or plays on with what the network brings. */
+async function keep(kept: Cache, name: string, fresh: Response) {
+  const again = fresh.clone();
+  try {
+    await kept.put(name, fresh);
+  } catch {
+    if (!GAME.test(name)) return;
+    await forgetOtherGames(kept, name);
+    await kept.put(name, again);
+  }
 }
 
 /** A file marked with its content never changes. Everything else is asked for, and kept in case nobody answers. */
@@ -91,12 +105,15 @@ async function answer(request: Request) {
   // The page is one and the same whatever its address adds.
   const name = isForGood ? url : url.replace(/[?#].*/, '');
   const old = await kept.match(name);
-  if (old && isForGood) return old;
+  if (old && isForGood) {
+    if (GAME.test(name)) forgetOtherGames(kept, name).catch(() => {});
+    return old;
+  }
   try {
     const fresh = await fetch(request);
     if (fresh.status === 200 && !(isForGood && isOfOtherVersion(fresh))) {
-      if (isForGood) await kept.delete(name, { ignoreSearch: true });
-      await keep(kept, name, fresh.clone());
+      if (isForGood && !GAME.test(name)) await kept.delete(name, { ignoreSearch: true });
+      await keep(kept, name, fresh.clone()).catch(() => {});
     }
     return fresh;
   } catch (error) {

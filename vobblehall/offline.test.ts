@@ -50,7 +50,20 @@ test('a phone without room for another file opens the game', async () => {
   expect(await open('game.js?v=2')).toBe('the new game');
 });
 
-test('a new version takes the place of the old one, with all its parts', async () => {
+test('a phone without room for a new version gives up the old one', async () => {
+  files = { 'game.js?v=1': 'import("./parts/bank-AAAAAAAA.js")', 'game.js?v=2': 'the new game' };
+  for (const file of ['game.js?v=1', 'parts/bank-AAAAAAAA.js']) await open(file);
+  const { put } = cache;
+  cache.put = async (url, answer) => {
+    isFull = kept.size > 1;
+    await put(url, answer);
+  };
+  await open('game.js?v=2');
+  cache.put = put;
+  expect([...kept.keys()]).toEqual([`${SITE}game.js?v=2`]);
+});
+
+test('a new version takes the place of the old one, with all its parts, and none that came before the script that names it is lost', async () => {
   const bank = 'parts/bank-AAAAAAAA.js';
   const table = 'parts/table-AAAAAAAA.js';
   files = {
@@ -58,6 +71,9 @@ test('a new version takes the place of the old one, with all its parts', async (
     [bank]: 'import "./table-AAAAAAAA.js"',
     'game.js?v=2': 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-BBBBBBBB.js")',
   };
-  for (const file of ['game.js?v=1', bank, table, 'parts/race-AAAAAAAA.js', 'game.js?v=2']) await open(file);
-  expect([...kept.keys()].map((url) => url.replace(SITE, '')).sort()).toEqual(['game.js?v=2', bank, table]);
+  const left = () => [...kept.keys()].map((url) => url.replace(SITE, '')).sort();
+  for (const file of [table, 'game.js?v=1', bank, 'parts/race-AAAAAAAA.js']) await open(file);
+  expect(left()).toEqual(['game.js?v=1', bank, 'parts/race-AAAAAAAA.js', table]);
+  for (const _ of ['first', 'second']) await open('game.js?v=2');
+  await expect.poll(left).toEqual(['game.js?v=2', bank, table]);
 });
