@@ -51,9 +51,14 @@ test('a neighbour buys what no player wanted within a day, one a day, and never 
   await trade();
   expect(await left()).toEqual([40, 41, 42]);
   city.wait(20);
+  const [ben] = await city.players('@Ben');
+  await city.atomic(
+    (call) => call.all`insert into payment_holds
+      select 'property 41,40', ${ben.id}, ${call.now}::timestamptz + interval '10 minutes'`,
+  );
   await trade();
   await trade();
-  expect(await left()).toHaveLength(2);
+  expect(await left(), 'somebody is about to pay for the first one').toEqual([40, 41]);
   city.wait(25);
   await trade();
   expect(await left()).toEqual([40]);

@@ -4,7 +4,7 @@ import { blockOf, ISLAND } from '../../../records/plots.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { business } from '../../content/neighbours/manners.ts';
 import { type Call, every, once, type Player } from '../../define.ts';
-import { isHeld } from '../coins/holds.ts';
+import { isTaken } from '../coins/holds.ts';
 import { roundTo } from '../economy/amounts.ts';
 import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
 import {
@@ -77,7 +77,7 @@ async function bargains(call: Call, neighbours: string[]) {
     if (call.now.getTime() - listed_at.getTime() < patience * HOUR) continue;
     const listing = await listingOf(call, id);
     const isCheap = price <= business.buysAt * (paid + buildingWorthOf(listing.property));
-    if (isCheap && !(await isHeld(call, scarceOf(listing).thing))) found.push(listing);
+    if (isCheap) found.push(listing);
   }
   return found;
 }
@@ -91,7 +91,8 @@ async function buyProperty(call: Call, neighbours: Player[], dice: Dice) {
   for (const listing of await bargains(call, ids)) {
     const wealthy = neighbours.filter(({ balance }) => balance >= 2 * listing.price);
     for (const buyer of shuffled(wealthy, dice)) {
-      if (await whyNotBuy(call, buyer, listing)) continue;
+      if ((await isTaken(call, buyer, scarceOf(listing))) || (await whyNotBuy(call, buyer, listing)))
+        continue;
       return buyForCoins(call, buyer, listing);
     }
   }
