@@ -1,14 +1,24 @@
-/** While the city stands still, nobody can repair anything or pay a debt: that time counts against nobody. */
+/**
+ * While the city stands still, nobody can repair anything, pay or bid: that time counts against nobody, and what would have
+ * ended then goes on from where it was.
+ */
 import { HOUR } from '../../records/time.ts';
 import { everyStart, type Reading } from '../define.ts';
+import { goOn } from './markets/hot-rounds.ts';
 
 /** As long as a server is up, the city does something by itself every minute. */
 export const standstill = everyStart(async (call) => {
-  const last = await call.one<{ at: Date | null }>`select max(done_at) as at from jobs
-    where done_at <= ${call.now}`;
-  if (!last?.at || call.now.getTime() - last.at.getTime() < HOUR) return;
-  await call.all`insert into standstills values (${last.at}, ${call.now})
-    on conflict (began_at) do update set ended_at = excluded.ended_at`;
+  const last = await call.one<{ at: Date | null }>`select greatest(
+    (select max(done_at) from jobs where done_at <= ${call.now}), (select max(ended_at) from standstills)) as at`;
+  const began = last?.at;
+  const lost = began ? call.now.getTime() - began.getTime() : 0;
+  if (!began || lost < HOUR) return;
+  await call.fill('standstills', [{ began_at: began, ended_at: call.now }]);
+  await call.all`update auctions set ends_at = ends_at + make_interval(secs => ${lost / 1000})
+    where closed_at is null and ends_at > ${began}`;
+  await call.all`update offers set until = until + make_interval(secs => ${lost / 1000})
+    where status = 'accepted' and until > ${began}`;
+  await goOn(call, began);
 });
 
 /** For how many milliseconds since some time players could do something. */
