@@ -74,3 +74,13 @@ test.each([
   expect(await answerTo(give, get, coins)).toBe(status);
   expect(await wrongBalances(city)).toEqual([]);
 });
+
+test('a neighbour takes no business in which somebody has a part: they share with nobody', async () => {
+  const [ben] = await city.players('@Ben');
+  await city.atomic(async (call) => {
+    await call.all`update plots set item = 'lemonade', rent_from = ${call.now} where x = 40 and y = 41`;
+    await call.all`insert into partners (building, player, pct, price, since)
+      select building, ${ben.id}, 20, 1000, ${call.now} from plots where x = 40 and y = 41`;
+  });
+  expect(await answerTo([[40, 41]], [[40, 40]], {})).toBe('declined');
+});

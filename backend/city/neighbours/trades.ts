@@ -5,7 +5,7 @@ import { tryApart } from '../../database/going-on.ts';
 import { type Call, every, type Reading, unlessRefused } from '../../define.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { pick, rollFrom } from '../founding/dice.ts';
-import { buildingWorthOf } from '../markets/property.ts';
+import { buildingWorthOf, standingOf } from '../markets/property.ts';
 import { type Offered, type Party, partyOf, swap } from '../markets/trades/plot-trades.ts';
 import { closeTrade, type Trade, tradesSince } from '../markets/trades/trade.ts';
 
@@ -25,6 +25,8 @@ async function worthOf(call: Reading, { gives }: Party, isOwn: boolean) {
 async function isWelcome(call: Reading, neighbour: Party, player: Party) {
   const coins = player.pays - neighbour.pays;
   if (coins < 0) return false;
+  // Whoever has a part of it would lose that with the shop once they build something else there.
+  for (const property of player.gives) if ((await standingOf(call, property)).shared) return false;
   const gets = (await worthOf(call, player, false)) + afterTax(coins, 'sale');
   if (gets < (1 + business.swapGain) * (await worthOf(call, neighbour, true))) return false;
   const count = ({ gives }: Party) => gives.reduce((sum, { points }) => sum + points.length, 0);
