@@ -60,7 +60,8 @@ async function read() {
     MARKET.d = { buildings, listings, burned: total?.burned ?? 0 };
     MARKET.failure = undefined;
   } catch (failure) {
-    MARKET.failure = failure;
+    // What was read before still stands.
+    MARKET.failure = MARKET.d ? undefined : failure;
   }
   refreshScreen('korl');
 }

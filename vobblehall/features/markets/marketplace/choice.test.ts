@@ -1,7 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { mkFilter, mkSort, type Order, type Wish, wish } from './choice.ts';
 import { featured } from './list.ts';
 import { type Market, type MarketItem, mkRar } from './markets.ts';
+
+vi.mock('../../../core/language/language.ts', () => ({
+  zezoT: (text: string) => (text === 'Lamp' ? 'Lámpara' : text),
+}));
 
 const market = (cat: string, turn: number) => ({ cat, turn }) as Market;
 const [auctions, creations, property, city] = [
@@ -33,6 +37,7 @@ test.each<[Partial<Wish>, string]>([
   [{ cat: 'prop' }, 'Café Cabin'],
   [{ q: ' cafe' }, 'Café'],
   [{ q: '@ben' }, 'Cabin'],
+  [{ q: 'lámpara' }, 'Lamp'],
   [{ korl: false, avax: false, coin: false }, ''],
   [{ korl: false, avax: false }, 'Café Vase Cabin'],
   [{ pmin: 2_000 }, 'Painting Lamp'],

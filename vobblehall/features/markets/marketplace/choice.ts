@@ -1,4 +1,5 @@
 import { plain } from '../../../../records/text.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import { MK } from './list.ts';
 import { type MarketItem, mkRar, type Rarity } from './markets.ts';
 
@@ -66,14 +67,19 @@ export function mkFilter(items: MarketItem[], asked: Wish) {
   const words = plain(asked.q.trim());
   const { pmin, pmax, rar } = asked;
   return items.filter((item) => {
-    const { name, sub, by, korl, avax, coin } = item;
+    const { korl, avax, coin } = item;
     if (asked.cat !== 'all' && item.market.cat !== asked.cat) return false;
-    if (words && !plain(`${name} ${sub} ${by}`).includes(words)) return false;
+    if (words && !wordsOf(item).includes(words)) return false;
     if ((asked.mine && !item.mine) || (asked.watch && !item.wm)) return false;
     if (!((asked.korl && korl) || (asked.avax && avax) || (asked.coin && coin))) return false;
     if ((pmin && korl < pmin) || (pmax && !(korl && korl <= pmax))) return false;
     return !rar.length || rar.includes(mkRar(item.made)?.rarity ?? ('' as Rarity));
   });
+}
+
+/** What an offer is found by: as the player reads it, and in English. */
+function wordsOf({ name, isNamed, sub, by }: MarketItem) {
+  return plain([name, sub, by, !isNamed && zezoT(name), zezoT(sub)].join(' '));
 }
 
 /** Those with a price in $KORL come first, then those in AVAX: nobody can compare the two. */
