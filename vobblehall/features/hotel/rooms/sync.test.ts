@@ -33,3 +33,28 @@ test('on a slow network, the hotel hears in turn where a guest went, and that th
   goOut();
   await vi.waitFor(() => expect(heard).toEqual(['lobby', 'disco', 'left']));
 });
+
+test('what a guest says on a slow network is shown once, though the room tells it before their own page hears', async () => {
+  const slow = later<object>();
+  const line = { h: '@anna', t: 'hello', kind: 'msg', mine: true };
+  const chat = [{ id: 1, ...line }];
+  await openCity({
+    player: '@anna',
+    answers: {
+      empire_room_move: { x: 1, y: 1 },
+      empire_room_state: { here: 'lobby', players: [], rooms: {}, chat },
+      empire_chat_send: () => slow.answer,
+    },
+  });
+  Object.assign(document, { addEventListener() {}, removeEventListener() {} });
+  const { followRoom } = await import('./sync.ts');
+  const { newGuest } = await import('./guests.ts');
+  const say = vi.fn();
+  const events = { say, emote() {}, told() {}, refused() {}, elsewhere() {} };
+  const lobby = followRoom({ room: 'lobby', guests: new Map(), me: newGuest('@anna') }, events);
+  const isNews = lobby.send('msg', 'hello');
+  await vi.waitFor(() => expect(say).toHaveBeenCalledOnce());
+  slow.send({ id: 1 });
+  expect(await isNews).toBe(false);
+  lobby.leave();
+});

@@ -50,6 +50,8 @@ export type Following = ReturnType<typeof followRoom>;
 export function followRoom(stay: Stay, events: Events) {
   const { room, guests, me } = stay;
   const sent = new Set<number>();
+  /** Shown already, and on their way. */
+  const emotes = new Set<string>();
   let last = 0;
   let reports = 0;
   let reportedAt = 0;
@@ -141,7 +143,7 @@ export function followRoom(stay: Stay, events: Events) {
     for (const { id, h, t, kind, mine } of chat) {
       if (id <= last) continue;
       last = id;
-      if (sent.has(id)) continue;
+      if (sent.has(id) || (mine && kind === 'emote' && emotes.has(t))) continue;
       const whose = mine ? me.h : h;
       if (kind === 'emote') events.emote(whose, t);
       else events.say(whose, t);
@@ -171,9 +173,19 @@ export function followRoom(stay: Stay, events: Events) {
 
   return {
     report,
-    /** Says something to the room; throws when that is refused. */
+    /**
+     * Says something to the room; throws when that is refused. Tells whether it is news here: on a slow network, the
+     * room has shown it before this answer comes.
+     */
     async send(p_kind: 'msg' | 'emote', p_body: string) {
-      sent.add(await sendLine(`r_${room}`, p_kind, p_body));
+      if (p_kind === 'emote') emotes.add(p_body);
+      try {
+        const id = await sendLine(`r_${room}`, p_kind, p_body);
+        sent.add(id);
+        return id > last;
+      } finally {
+        emotes.delete(p_body);
+      }
     },
     leave() {
       isOpen = false;

@@ -106,8 +106,7 @@ export function visit(first: RoomKey) {
   }
 
   async function say(text: string) {
-    await following?.send('msg', text);
-    scene.say(name, text);
+    if (await following?.send('msg', text)) scene.say(name, text);
   }
 
   function leave() {
