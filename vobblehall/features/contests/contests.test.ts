@@ -1,8 +1,14 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
+import { HOUR } from '../../../records/time.ts';
 import { titleNews } from './most-powerful.ts';
 import { pzAvax } from './prizes/pot.ts';
 import { pzSatLeft } from './prizes/prize-bar.ts';
-import { timeLeft } from './race.ts';
+import { isRunning, timeLeft } from './race.ts';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 test.each([
   [0, 3, '💎 You are now the Blue Chip Baron!'],
@@ -22,11 +28,23 @@ test.each([
 });
 
 test('the race rests over the weekend', () => {
-  expect(timeLeft(new Date('2026-12-18T21:56:00Z'))).toBe('⏱️ 1h 0m left, until Friday at 23:56 (Amsterdam)');
-  expect(timeLeft(new Date('2026-12-19T12:00:00Z'))).toBe(
+  expect(timeLeft(true, new Date('2026-12-18T21:56:00Z'))).toBe(
+    '⏱️ 1h 0m left, until Friday at 23:56 (Amsterdam)',
+  );
+  expect(timeLeft(true, new Date('2026-12-19T12:00:00Z'))).toBe(
     '🏁 The race is over. The next one starts in 1d 12h.',
   );
-  expect(timeLeft(new Date('2026-12-19T12:00:00Z'), false)).toBe('🏁 The race starts in 1d 12h.');
+  expect(timeLeft(false, new Date('2026-12-19T12:00:00Z'))).toBe('🏁 The race starts in 1d 12h.');
+});
+
+test('on a device whose clock is ahead, the week ends when it does in the city', () => {
+  vi.useFakeTimers({ now: new Date('2026-12-21T01:00:00Z') });
+  vi.stubGlobal('korlAhead', -2 * HOUR);
+  expect([timeLeft(), isRunning(), pzSatLeft()]).toEqual([
+    '🏁 The race is over. The next one starts in 1h 0m.',
+    false,
+    (6 * 24 - 11) * 3600,
+  ]);
 });
 
 test.each([

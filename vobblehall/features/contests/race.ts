@@ -7,6 +7,7 @@ import { myKey } from '../../map/plots/identity.ts';
 import { answerFor } from '../../panel/answers.ts';
 import { explained } from '../../panel/explained.ts';
 import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { dur, pct, pts } from '../../shared/format.ts';
 import { nameOf } from './podium.ts';
@@ -30,7 +31,7 @@ const SHOWN = 10;
 
 /** The best of this week, and the player's own week where it isn't among them. */
 export async function readRace() {
-  const week = `empire_week_wealth?week_start=eq.${dateOf(weekBegan(new Date()))}`;
+  const week = `empire_week_wealth?week_start=eq.${dateOf(weekBegan(new Date(cityNow())))}`;
   const all = 'handle,growth,zezo_points,pct,active_days,progress_pts,activity_pts,trading_pts,place';
   const best = await get<RaceRow[]>(`${week}&select=${all}&order=place&limit=${SHOWN}`).catch(() =>
     get<RaceRow[]>(`${week}&select=handle,growth,zezo_points&order=growth.desc&limit=${SHOWN}`),
@@ -58,12 +59,12 @@ export function screen(body: HTMLElement) {
 }
 
 function showRace(box: HTMLElement, { best, mine }: Awaited<ReturnType<typeof readRace>>) {
-  box.append(el('p', 'gold', timeLeft(new Date(), best.length > 0)), raceList(best, mine));
+  box.append(el('p', 'gold', timeLeft(best.length > 0)), raceList(best, mine));
   v3Btn(box, '🏆 See the prizes', () => go('boards'), 'ghost');
 }
 
 /** Until when players can still gain, or that they can't. A new city's first weekend comes before its first race. */
-export function timeLeft(now = new Date(), wasRun = true) {
+export function timeLeft(wasRun = true, now = new Date(cityNow())) {
   const monday = weekBegan(now);
   const left = (raceEnds(monday).getTime() - now.getTime()) / 1000;
   if (left > 0) return `⏱️ ${dur(left)} left, until Friday at 23:56 (Amsterdam)`;
@@ -73,7 +74,7 @@ export function timeLeft(now = new Date(), wasRun = true) {
     : `🏁 The race starts in ${dur(next)}.`;
 }
 
-export function isRunning(now = new Date()) {
+export function isRunning(now = new Date(cityNow())) {
   return now < raceEnds(weekBegan(now));
 }
 

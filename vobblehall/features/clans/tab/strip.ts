@@ -1,6 +1,7 @@
 import { WEEK } from '../../../../records/time.ts';
 import { raceEnds, weekBegan } from '../../../../records/week.ts';
 import { everySecond } from '../../../panel/each-second.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, pts } from '../../../shared/format.ts';
 import { clanName } from './clan-names.ts';
@@ -9,7 +10,7 @@ import { clOpen } from './moves.ts';
 import { CL } from './state.ts';
 
 /** Until the battle of this week closes; from then on, until the next one begins. */
-export function clWeekLeft(now = new Date()) {
+export function clWeekLeft(now = new Date(cityNow())) {
   const monday = weekBegan(now);
   const left = raceEnds(monday).getTime() - now.getTime();
   const isOver = left <= 0;

@@ -27,10 +27,7 @@ export async function show() {
   const race = await readRace().catch(() => null);
   if (asked !== latest) return;
   const first = el('div');
-  first.append(
-    el('h3', null, 'Who leads this week'),
-    el('p', 'gold', timeLeft(new Date(), race?.best.length !== 0)),
-  );
+  first.append(el('h3', null, 'Who leads this week'), el('p', 'gold', timeLeft(race?.best.length !== 0)));
   if (race) showLeaders(first, race.best, race.mine);
   else {
     first.append(el('p', 'cnone', "The race can't be read right now."));

@@ -3,13 +3,14 @@ import { claimsOpen, weekBegan } from '../../../../records/week.ts';
 import { pzBar } from '../../../core/page/page-calls.ts';
 import { pricesCame } from '../../../core/page/prices.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { $ } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { type Pot, pzAvax, pzPot, pzUsd } from './pot.ts';
 
 /** Seconds until winners can fetch their prizes the next time. */
-export function pzSatLeft(now = Date.now()) {
+export function pzSatLeft(now = cityNow()) {
   const monday = weekBegan(new Date(now));
   const next = claimsOpen(monday).getTime();
   const day = next > now ? next : claimsOpen(new Date(monday.getTime() + WEEK)).getTime();
@@ -34,7 +35,7 @@ export function install() {
       icon: '🏆',
       title: 'Weekly prize day',
       line: () => `In ${dur(pzSatLeft())} · the top 3 empires and the best clan win AVAX`,
-      at: Date.now() + 1000 * pzSatLeft(),
+      at: cityNow() + 1000 * pzSatLeft(),
       go: { text: 'Ranking', press: () => showScreen('top') },
     },
   ];

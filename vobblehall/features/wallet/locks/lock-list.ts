@@ -1,6 +1,7 @@
 import { GE } from '../../../core/wallet/provider.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear } from '../../../shared/format.ts';
 import { type Lock, openLocks } from './lock-contract.ts';
@@ -39,7 +40,7 @@ async function v3Locks1(box: HTMLElement, contract: string, owners: string[], ti
 
 function row(lock: Lock) {
   const entry = el('div', 'coffer');
-  const isOver = lock.end <= Date.now();
+  const isOver = lock.end <= cityNow();
   entry.append(
     el('b', null, `${lock.korl.toLocaleString('en-US')} $KORL`),
     el('small', null, isOver ? 'unlocked' : `unlocks ${fmtYear(lock.end)}`),

@@ -3,6 +3,7 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { dur } from '../../../shared/format.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { LMK, type Way } from '../../land/landmarks/registry.ts';
@@ -84,7 +85,7 @@ export function install() {
 
 /** What traders of the exchange share at the end of each month. */
 function monthlyPot() {
-  const now = new Date();
+  const now = new Date(cityNow());
   const closes = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 1);
   const isAlone = document.documentElement.classList.contains('cityapp');
   const trade = () => location.assign(`${SETTINGS.platform}/trade/#prizepot`);
@@ -92,7 +93,7 @@ function monthlyPot() {
     {
       icon: '💰',
       title: 'Bourseway prize pot',
-      line: () => `This month closes in ${dur((closes - Date.now()) / 1000)} · shared by trading volume`,
+      line: () => `This month closes in ${dur((closes - cityNow()) / 1000)} · shared by trading volume`,
       at: closes,
       ...(!isAlone && { go: { text: 'Trade', press: trade } }),
     },
