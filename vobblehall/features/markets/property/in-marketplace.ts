@@ -1,5 +1,6 @@
 import type { PlotListing } from '../../../../records/town.ts';
 import { get } from '../../../core/backend.ts';
+import { forgetViews } from '../../../core/news/kept-views.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
@@ -19,7 +20,9 @@ export function install() {
     tag: 'Property',
     place: 10,
     turn: 40,
-    async read() {
+    async read(force) {
+      // In a large city, news of a sale takes a moment: whoever asks for the list wants it as it is.
+      if (force) forgetViews(['empire_market_list']);
       // Names and pictures of the buildings come with the city.
       const [offers, isKnown] = await Promise.all([
         get<PlotListing[]>('empire_market_list?select=*&order=created_at.desc'),
