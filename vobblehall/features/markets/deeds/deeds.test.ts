@@ -37,3 +37,14 @@ test('nobody is offered the deeds of whoever has logged out', async () => {
   onWho();
   expect([...DEED.by.values()].filter(dMine)).toEqual([]);
 });
+
+test('whoever plays next is told of their own palaces, not of those before them', async () => {
+  await openCity({ player: '@anna', answers: { empire_landmark: { own: 1, tokens: [] } } });
+  const { known, readPalaces } = await import('./palace-state.ts');
+  await readPalaces();
+  expect(known.d?.own).toBe(1);
+  (await import('../../../core/player.ts')).signOut(true);
+  const reading = readPalaces();
+  expect(known.d).toBeNull();
+  await reading;
+});
