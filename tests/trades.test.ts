@@ -165,7 +165,10 @@ test('a player bids on furniture in the storage of a friend, then swaps their ow
   await gus.getByRole('textbox', { name: 'Player' }).fill('fay');
   await press(gus, 'Show their storage');
   await gus.getByText('@fay has 1 item in storage.').waitFor();
+  // What was begun to be written outlives the panel.
+  await gus.getByRole('textbox', { name: 'Player' }).fill('em');
   await gus.locator('.sti').nth(1).click();
+  expect(await gus.getByRole('textbox', { name: 'Player' }).inputValue()).toBe('em');
   await press(gus, 'Bid on one item');
   const bid = gus.getByRole('dialog');
   await bid.getByRole('button', { name: 'City coins' }).click();

@@ -15,7 +15,7 @@ import { openPart } from '../storage/parts.ts';
 import { pieceGrid } from '../storage/piece.ts';
 import { itemTrades } from './item-trades.ts';
 
-/** Whose storage was asked for last, what lies in it, and what of it the player would like. */
+/** Whose storage the player asks for, what lies in the last one, and what of it they would like. */
 let name = '';
 let other: Storage | undefined;
 const toGet = new Set<number>();
@@ -31,15 +31,18 @@ export function install() {
 /** Below the player's own storage: what somebody else has, and the offer. */
 export function screen(body: HTMLElement, own: Storage) {
   const box = v3Box(body, 'Trade with a player');
-  playerField(box, { hint: '@player', label: 'Player', value: name, text: 'Show their storage', go: open });
+  const keep = (typed: string) => {
+    name = typed;
+  };
+  const text = 'Show their storage';
+  playerField(box, { hint: '@player', label: 'Player', value: name, keep, text, go: open });
   if (other) showOther(box, own, other);
 }
 
 async function open(player: string, button: HTMLButtonElement) {
-  name = player;
   button.disabled = true;
   try {
-    other = await rpc('empire_storage', { p_handle: name });
+    other = await rpc('empire_storage', { p_handle: player });
   } catch (error) {
     toast(cErr(error));
     button.disabled = false;
