@@ -14,6 +14,7 @@ import { inTurn } from '../in-turn.ts';
 import type { Store } from '../store.ts';
 import { firstAnswer, keepAnswer, keyOf } from './answered.ts';
 import { fewAtOnce } from './few-at-once.ts';
+import { givingWay } from './giving-way.ts';
 
 /** In an hour, from one address: some schools and offices have one for everybody. */
 const GUEST_WRITES = 1000;
@@ -58,6 +59,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
   /** Those answer the whole city only so often. */
   const askedByOne = limit(ASKED_BY_ONE, 1);
   const forPlayer = fewAtOnce(AT_ONCE);
+  const giveWay = givingWay();
 
   /** A guest's first call takes a name for good. It counts once, also when the database has it begin again. */
   function guestFrom(from: string) {
@@ -95,6 +97,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     need(procedure, 'no_procedure', 404);
     const args = check(procedure.shape, fields(visit));
     const session = await sessionOf(visit);
+    await giveWay(visitorAt(visit.from), Boolean(session));
     const key = procedure.readsOnly ? undefined : keyOf(visit, name, args, session?.account);
     const asked = { name, visit, procedure, args, session, key };
     if (!key) return answerTo(asked);
@@ -184,7 +187,9 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers, from }) {
       // Pages that have heard of something new, or have changed it, say so.
       const { 'cache-control': wish } = headers;
-      const asker = { visitor: visitorAt(from), anew: wish === 'no-cache', hasTime: !wish };
+      const visitor = visitorAt(from);
+      await giveWay(visitor);
+      const asker = { visitor, anew: wish === 'no-cache', hasTime: !wish };
       const body = await store.view(rest, query, asker);
       const type = 'application/json';
       if (query.has('order')) return { type, body, kept: 'unchanged' };

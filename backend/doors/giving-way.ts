@@ -1,0 +1,54 @@
+import { performance } from 'node:perf_hooks';
+import { setTimeout as pause } from 'node:timers/promises';
+
+/** In milliseconds: what somebody asks counts for so long, and nobody gives way for longer than that. */
+const MEMORY = 10_000;
+const LONGEST = 1000;
+/** More than a page asks that opens. */
+const MUCH = 60;
+/** Of its time: with less left, the server keeps whoever comes waiting. */
+const BUSY = 0.7;
+/** Milliseconds over which that is looked at. */
+const WHILE = 40;
+
+/** How busy the server has been since the last look: 0 to 1. */
+export function busyness() {
+  let last = performance.eventLoopUtilization();
+  return () => {
+    const now = performance.eventLoopUtilization();
+    const { utilization } = performance.eventLoopUtilization(now, last);
+    last = now;
+    return utilization;
+  };
+}
+
+/**
+ * Those who ask for much let the others go first, as long as the server has no time to spare. Whoever is alone in the city has
+ * all of it, and players are only counted.
+ */
+export function givingWay(howBusy = busyness()) {
+  const asked = new Map<string, number>();
+  let forgotAt = performance.now();
+  let lookedAt = 0;
+  let isBusy = false;
+
+  function look() {
+    const now = performance.now();
+    if (now - lookedAt < WHILE) return isBusy;
+    lookedAt = now;
+    isBusy = howBusy() > BUSY;
+    return isBusy;
+  }
+
+  return async (visitor: string, isPlayer = false) => {
+    const began = performance.now();
+    if (began - forgotAt > MEMORY) {
+      asked.clear();
+      forgotAt = began;
+    }
+    const count = (asked.get(visitor) ?? 0) + 1;
+    asked.set(visitor, count);
+    if (isPlayer || count <= MUCH || asked.size < 2) return;
+    while (look() && performance.now() - began < LONGEST) await pause(WHILE * (0.5 + Math.random()));
+  };
+}
