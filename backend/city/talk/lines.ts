@@ -6,6 +6,8 @@ import { nameStyle } from './name-style.ts';
 const MOST_SHOWN = { talk: 80, effects: 40 };
 /** Nobody wants to see yesterday's fireworks. */
 const EFFECTS_LAST = 60_000;
+/** Through a server whose clock is behind, words come so many milliseconds late at most. */
+const LATE = 10_000;
 
 interface Line extends Pick<ChatMessage, 'kind'> {
   channel: ChatChannel;
@@ -23,12 +25,17 @@ export async function addLine(call: Call, player: Player, { channel, kind, body 
   return line?.id ?? 0;
 }
 
-/** What has come into a channel after a line: the latest talk, and of emotes and fireworks what is still in the air. */
+/**
+ * What has come into a channel after a line: the latest talk, and of emotes and fireworks what is still in the air. With what
+ * was said just now before that line: pages know by its id what they have shown.
+ */
 export function linesAfter(call: Reading, channel: ChatChannel, after: number, reader?: Player) {
-  const lately = Math.max(after, idAt(call.now) - EFFECTS_LAST * 1000);
+  const from = Math.min(after, idAt(call.now) - LATE * 1000);
+  const lately = Math.max(from, idAt(call.now) - EFFECTS_LAST * 1000);
   return call.all<ChatMessage>`
     with heard as not materialized (
-      select * from chat_lines where channel = ${channel} and id > ${after} and at <= ${call.now} and not hidden
+      select * from chat_lines where channel = ${channel} and id > ${from} and id <> ${after} and at <= ${call.now}
+        and not hidden
         and player not in (select blocked from blocks where blocks.player = ${reader?.id})
     ), shown as (
       (select * from heard where kind = 'msg' order by id desc limit ${MOST_SHOWN.talk})

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { playerOf } from '../../city/coins/debts.ts';
 import { channelTalks } from '../../city/neighbours/out-and-about/channel-talks.ts';
 import { howManyAbout, outAndAbout } from '../../city/neighbours/out-and-about/out-and-about.ts';
 import { addLine } from '../../city/talk/lines.ts';
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
-import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { shareHome } from '../../testing/homes.ts';
@@ -109,6 +109,7 @@ test('each map hears its own waves, and only while they are in the air', async (
   await expect(wave(anna, '👋', 'm8')).rejects.toThrow('bad_channel');
   await say(anna, 'Hi from the beach', 'm1');
   const { id } = await wave(anna, '👋', 'm1');
+  city.wait(15 * seconds);
   await wave(anna, '👋', 'm1');
   expect(await heard(ben, 'm1')).toEqual(['Hi from the beach', '👋', '👋']);
   expect(await heard(ben, 'm1', id)).toEqual(['👋']);
@@ -184,16 +185,30 @@ test('while players talk with each other, neighbours listen', async () => {
   expect(msgs.slice(-4).map(({ h }) => h)).toEqual(['@Anna', '@Benn', '@Anna', '@Benn']);
 });
 
+/** Has somebody speak through another server. */
+function sayElsewhere({ id }: Caller, body: string, ahead: number) {
+  return city.atomic(async (call) => {
+    const line = { channel: 'plaza', kind: 'msg', body } as const;
+    await addLine(call, await playerOf(call, id), line, new Date(call.now.getTime() + 1000 * ahead));
+  });
+}
+
 test('what somebody says through a server whose clock is ahead stays when others speak', async () => {
   const [anna, ben] = await city.players('@Anna', '@Benn');
-  await city.atomic(async (call) => {
-    const speaker = await call.one<Player>`select * from players where id = ${ben.id}`;
-    const line = { channel: 'plaza', kind: 'msg', body: 'Who sells a shop?' } as const;
-    if (speaker) await addLine(call, speaker, line, new Date(call.now.getTime() + 2000));
-  });
+  await sayElsewhere(ben, 'Who sells a shop?', 2);
   await say(anna, 'I do');
   city.wait(5 * seconds);
   expect(await heard(anna)).toContain('Who sells a shop?');
+});
+
+test('what comes through a server whose clock is behind is heard after later words, too', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Benn');
+  const { id } = await say(anna, 'Who sells a shop?');
+  const mark = () => city.atomic((call) => call.one`select latest from signs.talk where part = 'plaza'`);
+  const before = await mark();
+  await sayElsewhere(ben, 'I do', -2);
+  expect(await heard(anna, 'plaza', id)).toContain('I do');
+  expect(await mark(), 'open pages ask').not.toEqual(before);
 });
 
 test('the fewest neighbours are about before dawn, and what they say may be said', () => {

@@ -49,7 +49,8 @@ export type Following = ReturnType<typeof followRoom>;
 /** Follows a room until `leave` is called. The player is let in first. */
 export function followRoom(stay: Stay, events: Events) {
   const { room, guests, me } = stay;
-  const sent = new Set<number>();
+  /** What was said or heard here, by its id. */
+  const heard = new Set<number>();
   /** Shown already, and on their way. */
   const emotes = new Set<string>();
   let last = 0;
@@ -141,9 +142,10 @@ export function followRoom(stay: Stay, events: Events) {
     for (const h of guests.keys()) if (!present.has(h)) guests.delete(h);
     announce(newcomers);
     for (const { id, h, t, kind, mine } of chat) {
-      if (id <= last) continue;
-      last = id;
-      if (sent.has(id) || (mine && kind === 'emote' && emotes.has(t))) continue;
+      last = Math.max(last, id);
+      if (heard.has(id)) continue;
+      heard.add(id);
+      if (mine && kind === 'emote' && emotes.has(t)) continue;
       const whose = mine ? me.h : h;
       if (kind === 'emote') events.emote(whose, t);
       else events.say(whose, t);
@@ -181,8 +183,9 @@ export function followRoom(stay: Stay, events: Events) {
       if (p_kind === 'emote') emotes.add(p_body);
       try {
         const id = await sendLine(`r_${room}`, p_kind, p_body);
-        sent.add(id);
-        return id > last;
+        const isNews = !heard.has(id);
+        heard.add(id);
+        return isNews;
       } finally {
         emotes.delete(p_body);
       }
