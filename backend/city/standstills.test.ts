@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import { minuteOf } from '../../records/day.ts';
 import { testCity } from '../testing/city.ts';
 import { standstill } from './standstills.ts';
-import { runningBoosts } from './village/boosts.ts';
 
 const city = testCity();
 
@@ -15,12 +14,6 @@ test('what would have ended while the city stood still goes on from where it was
     await call.fill('auctions', [{ ...thing, thing: 1, seller: anna.id, start: 5, ends_at: soon }]);
     const won = { owner: anna.id, bidder: ben.id, price: 5, currency: 'korl', made_at: call.now };
     await call.fill('offers', [{ ...thing, ...won, thing: 2, status: 'accepted', until: soon }]);
-    const hours = (more: number) => new Date(call.now.getTime() + more * 3_600_000);
-    const boost = { player: ben.id, code: 'farm_speed', bought_at: call.now };
-    await call.fill('boosts', [
-      { ...boost, starts_at: hours(-23), ends_at: hours(1) },
-      { ...boost, starts_at: hours(1), ends_at: hours(25) },
-    ]);
     await call.all`insert into jobs values ('the last one', ${call.now})`;
   });
   city.wait(24);
@@ -38,10 +31,6 @@ test('what would have ended while the city stood still goes on from where it was
   expect([auction, payment]).toEqual([{ left: 60 }, { left: 60 }]);
   // Its key is fought for by day.
   expect(round?.left).toBeGreaterThanOrEqual(60);
-  const boosts = await city.atomic((call) => runningBoosts(call, ben));
-  expect(boosts.get('farm_speed')?.getTime(), 'paid for by the hour').toBeGreaterThan(
-    Date.now() + 48 * 3_600_000,
-  );
   await start();
   expect(await minutesLeft(), 'a second server starts').toEqual([auction, payment, round]);
 });

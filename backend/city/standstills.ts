@@ -20,23 +20,8 @@ export const standstill = everyStart(async (call) => {
   await call.all`update offers set until = until + make_interval(secs => ${lost / 1000})
     where status = 'accepted' and until > ${began}`;
   await goOn(call, began);
-  await prolong(call, began, lost / 1000);
   await keepStreaks(call, began);
 });
-
-/** What somebody has paid for by the hour or by the day lasts for so many seconds longer. */
-async function prolong(call: Call, began: Date, lost: number) {
-  await call.all`update vips set until = until + make_interval(secs => ${lost}) where until > ${began}`;
-  await call.all`update insurances set until = until + make_interval(secs => ${lost}) where until > ${began}`;
-  await call.all`update craft_rides set until = until + make_interval(secs => ${lost}) where until > ${began}`;
-  await call.all`update editions set rented_until = rented_until + make_interval(secs => ${lost})
-    where rented_until > ${began}`;
-  await call.all`update creations set featured_until = featured_until + make_interval(secs => ${lost})
-    where featured_until > ${began}`;
-  await call.all`update boosts set ends_at = ends_at + make_interval(secs => ${lost}),
-      starts_at = case when starts_at > ${began} then starts_at + make_interval(secs => ${lost}) else starts_at end
-    where ends_at > ${began}`;
-}
 
 /** Whoever kept one up when the city stood still, did so until yesterday. */
 async function keepStreaks(call: Call, began: Date) {
