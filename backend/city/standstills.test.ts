@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { minuteOf } from '../../records/day.ts';
 import { testCity } from '../testing/city.ts';
 import { standstill } from './standstills.ts';
 
@@ -34,28 +33,3 @@ test('what would have ended while the city stood still goes on from where it was
   await start();
   expect(await minutesLeft(), 'a second server starts').toEqual([auction, payment, round]);
 });
-
-test.each([
-  ['over night', 20, 4],
-  ['for days', 70, 4],
-  ['while they were away', 4, 1],
-])('streaks go on when the city stood still %s', async (when, hours, streak) => {
-  const [anna] = await city.players('@Anna');
-  const claim = async () => (await anna.empire_daily_claim()).streak;
-  // In the evening, wherever the clocks are.
-  await toHour(21);
-  for (let day = 0; day < 3; day++) {
-    await claim();
-    city.wait(24);
-  }
-  if (when === 'while they were away') city.wait(30);
-  await city.atomic((call) => call.all`insert into jobs values ('the last one', ${call.now})`);
-  city.wait(hours);
-  await city.atomic((call) => standstill.run(call));
-  expect(await claim()).toBe(streak);
-});
-
-async function toHour(hour: number) {
-  const minute = await city.atomic(async ({ now }) => minuteOf(now));
-  city.wait((24 + hour - minute / 60) % 24);
-}

@@ -2,9 +2,8 @@
  * While the city stands still, nobody can repair anything, pay or bid: that time counts against nobody, and what would have
  * ended then goes on from where it was.
  */
-import { dayOf } from '../../records/day.ts';
 import { HOUR } from '../../records/time.ts';
-import { type Call, everyStart, type Reading } from '../define.ts';
+import { everyStart, type Reading } from '../define.ts';
 import { goOn } from './markets/hot-rounds.ts';
 
 /** As long as a server is up, the city does something by itself every minute. */
@@ -20,22 +19,7 @@ export const standstill = everyStart(async (call) => {
   await call.all`update offers set until = until + make_interval(secs => ${lost / 1000})
     where status = 'accepted' and until > ${began}`;
   await goOn(call, began);
-  await keepStreaks(call, began);
 });
-
-/** Whoever kept one up when the city stood still, did so until yesterday. */
-async function keepStreaks(call: Call, began: Date) {
-  const [last, today] = [dayOf(began), dayOf(call.now)];
-  await call.all`update daily_rewards set day = ${today}::date - 1
-    where day >= ${last}::date - 1 and day < ${today}::date - 1`;
-  await call.all`update map_income set day = ${today}::date - 1
-    where day >= ${last}::date - 1 and day < ${today}::date - 1`;
-  await call.all`update bells set day = ${today}::date - 1
-    where day >= ${last}::date - 1 and day < ${today}::date - 1`;
-  await call.all`update wallet_days claimed set day = ${today}::date - 1
-    where day >= ${last}::date - 1 and day < ${today}::date - 1 and streak is not null
-      and not exists (select from wallet_days later where later.player = claimed.player and later.day > claimed.day)`;
-}
 
 /** For how many milliseconds since some time players could do something. */
 export async function openSince(call: Reading, since: Date) {
