@@ -15,9 +15,9 @@ export const standstill = everyStart(async (call) => {
   if (!began || lost < HOUR) return;
   await call.fill('standstills', [{ began_at: began, ended_at: call.now }]);
   await call.all`update auctions set ends_at = ends_at + make_interval(secs => ${lost / 1000})
-    where closed_at is null and ends_at > ${began}`;
+    where closed_at is null and ends_at between ${began} and ${call.now}`;
   await call.all`update offers set until = until + make_interval(secs => ${lost / 1000})
-    where status = 'accepted' and until > ${began}`;
+    where status = 'accepted' and until between ${began} and ${call.now}`;
   await goOn(call, began);
 });
 

@@ -19,8 +19,9 @@ export function startChats(walkers: readonly Walker[], now: number) {
   // Everybody is compared with everybody.
   const places = free.map(wPos);
   const areNear = (one: number, other: number) => {
-    const [[x, y], [otherX, otherY]] = [places[one] as Place, places[other] as Place];
-    const apart = Math.abs(x - otherX) + Math.abs(y - otherY);
+    const here = places[one] as Place;
+    const there = places[other] as Place;
+    const apart = Math.abs(here[0] - there[0]) + Math.abs(here[1] - there[1]);
     return apart > APART[0] && apart < APART[1];
   };
   for (const [index, one] of free.entries()) {
