@@ -17,6 +17,7 @@ beforeEach(async () => {
     if (!other) throw new Error('Nobody lives here.');
     const rowOf = (owner: string, y: number, paid: number) =>
       [40, 41, 42, 43, 44].map((x) => ({ x, y, owner, land: 9_000, paid }));
+    await call.all`delete from plots where owner = ${other.id}`;
     await call.fill('plots', [...rowOf(other.id, 40, 9_000), ...rowOf(anna.id, 41, 9_000)]);
     await call.all`update players set earned = 100000 where id = ${anna.id}`;
     return other.handle;
@@ -67,10 +68,6 @@ test.each([
     { pay: 25_000 },
   ],
 ])('%s: a neighbour is offered %s', async (status, _, give, get, coins) => {
-  await city.atomic(
-    (call) =>
-      call.all`delete from plots where owner in (select id from players where handle = ${neighbour}) and y <> 40`,
-  );
   expect(await answerTo(give, get, coins)).toBe(status);
   expect(await wrongBalances(city)).toEqual([]);
 });
