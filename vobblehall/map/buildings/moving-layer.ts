@@ -72,7 +72,7 @@ export function drawMoving(surface: Surface, squares: readonly LaidSquare[], mov
     if (!next) begin(e + SHARES * (e - last.e), f + SHARES * (f - last.f));
     const layer = goOn();
     // The player may have turned elsewhere meanwhile.
-    if (layer && wayTo(layer, surface.canvas, a, e, f) <= way) show(layer);
+    if (layer && wayTo(layer, surface.canvas, a, e, f) <= Math.max(way, MARGIN)) show(layer);
     else spare = layer?.surface ?? spare;
   } else if (way > MARGIN || performance.now() > (shown?.paintedAt ?? 0) + onePixelLater(a)) {
     spare = next?.layer.surface ?? spare;
