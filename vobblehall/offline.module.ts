@@ -60,18 +60,23 @@ async function forgetOtherVersions() {
 const GAME = /\/vobblehall\/game\.js\?/;
 const PART = /[\w-]+-[A-Z\d]{8}\.\w+/g;
 
+async function filesIn(kept: Cache) {
+  return (await kept.keys()).map(({ url }) => url);
+}
+
 /**
- * An old version stays until the new one is opened again: before, the scripts that name a part may come after it. Parts bear
- * their mark in their names, so those of another version don't replace them, and what no script names goes.
+ * Forgets the versions that came before this one, or all of them. Parts bear their mark in their names, so those of another
+ * version don't replace them, and what no script names goes. Those that came later stay: so may the scripts that name them.
  */
-async function forgetOtherGames(kept: Cache, game: string) {
-  const all = (await kept.keys()).map(({ url }) => url);
-  const others = all.filter((url) => GAME.test(url) && url !== game);
+async function forgetOlder(kept: Cache, game?: string) {
+  const files = await filesIn(kept);
+  const older = files.slice(0, game ? files.indexOf(game) : files.length);
+  const others = older.filter((url) => GAME.test(url));
   if (!others.length) return;
   const parts = new Map(
-    all.filter((url) => url.includes('/parts/')).map((url) => [url.replace(/.*\//, ''), url]),
+    files.filter((url) => url.includes('/parts/')).map((url) => [url.replace(/.*\//, ''), url]),
   );
-  const scripts = all.filter(
+  const scripts = files.filter(
     (url) => /\.js(\?|$)/.test(url) && !url.includes('/parts/') && !others.includes(url),
   );
   for (const script of scripts) {
@@ -82,7 +87,8 @@ async function forgetOtherGames(kept: Cache, game: string) {
       parts.delete(name);
     }
   }
-  await Promise.all([...others, ...parts.values()].map((url) => kept.delete(url)));
+  const useless = [...others, ...parts.values()].filter((url) => older.includes(url));
+  await Promise.all(useless.map((url) => kept.delete(url)));
 }
 
 /** A full phone makes room for the new version, or plays on with what the network brings. */
@@ -92,7 +98,7 @@ async function keep(kept: Cache, name: string, fresh: Response) {
     await kept.put(name, fresh);
   } catch {
     if (!GAME.test(name)) return;
-    await forgetOtherGames(kept, name);
+    await forgetOlder(kept);
     await kept.put(name, again);
   }
 }
@@ -105,10 +111,12 @@ async function answer(request: Request) {
   // The page is one and the same whatever its address adds.
   const name = isForGood ? url : url.replace(/[?#].*/, '');
   const old = await kept.match(name);
-  if (old && isForGood) {
-    if (GAME.test(name)) forgetOtherGames(kept, name).catch(() => {});
-    return old;
+  if (GAME.test(name)) {
+    // Until a new version is opened again, the last one stays.
+    const game = old ? name : (await filesIn(kept)).findLast((url) => GAME.test(url));
+    forgetOlder(kept, game).catch(() => {});
   }
+  if (old && isForGood) return old;
   try {
     const fresh = await fetch(request);
     if (fresh.status === 200 && !(isForGood && isOfOtherVersion(fresh))) {

@@ -77,3 +77,16 @@ test('a new version takes the place of the old one, with all its parts, and none
   for (const _ of ['first', 'second']) await open('game.js?v=2');
   await expect.poll(left).toEqual(['game.js?v=2', bank, table]);
 });
+
+test('a phone that opens each version once keeps no more than the last two, with their parts', async () => {
+  const table = 'parts/table-AAAAAAAA.js';
+  const bankOf = (version: number) => `parts/bank-AAAAAAA${version}.js`;
+  for (const version of [1, 2, 3, 4]) {
+    const bank = bankOf(version);
+    const game = `import("./${bank}")`;
+    files = { [`game.js?v=${version}`]: game, [bank]: 'import "./table-AAAAAAAA.js"', [table]: 'a table' };
+    for (const file of Object.keys(files)) await open(file);
+  }
+  const left = () => [...kept.keys()].map((url) => url.replace(SITE, '')).sort();
+  await expect.poll(left).toEqual(['game.js?v=3', 'game.js?v=4', bankOf(3), bankOf(4), table]);
+});
