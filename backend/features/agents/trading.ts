@@ -13,12 +13,19 @@ import { settle, sharesDue } from './zezo-exchange/settling.ts';
 import { countersOf } from './zezo-exchange/shares.ts';
 import { lookAfterAgents } from './zezo-exchange/trading-agent.ts';
 
-const busy = new WeakSet<Chain>();
+/** What is being done on each chain. */
+const underWay = new WeakMap<Chain, Promise<unknown>>();
 
 export const shareTrading = everyRound(10, trade);
 
-/** Pages have all servers trade, but only one of them does this, as two would hand in the same. */
-export const treasurysPart = everyRound(600, (errand) => alone(errand, () => payTreasury(errand)));
+/**
+ * Pages have all servers trade, but only one of them does this, as two would hand in the same. It waits for the trading, which
+ * begins at the same moment.
+ */
+export const treasurysPart = everyRound(600, async (errand) => {
+  await underWay.get(errand.chain)?.catch(() => {});
+  await alone(errand, () => payTreasury(errand));
+});
 
 /** Pages wake the exchange when there is something to do. Whoever calls while it is at work is heard in the next round. */
 export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (errand, { action }) => {
@@ -30,9 +37,10 @@ export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (err
 
 /** What the exchange's owner sends at the same moment would replace each other. */
 async function alone({ chain, settings }: Errand, work: () => Promise<unknown>) {
-  if (!settings.agentExchange || !chain.exchange || busy.has(chain)) return;
-  busy.add(chain);
-  await work().finally(() => busy.delete(chain));
+  if (!settings.agentExchange || !chain.exchange || underWay.has(chain)) return;
+  const done = work().finally(() => underWay.delete(chain));
+  underWay.set(chain, done);
+  await done;
 }
 
 function trade(errand: Errand) {

@@ -5,7 +5,7 @@ import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { companyDays } from '../../../city/markets/companies.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
-import { treasurysPart, wakeExchange } from '../trading.ts';
+import { shareTrading, treasurysPart, wakeExchange } from '../trading.ts';
 import { purseOf } from './purse.ts';
 
 const city = testCity();
@@ -191,6 +191,13 @@ test('however many servers trade at once, the purse keeps what the city gives fo
   expect(await balance(exchange.contracts.treasury)).toBeGreaterThan(1200);
   const { n } = await sharesOf(ada);
   expect(await balance(purse)).toBeGreaterThanOrEqual(n * 47);
+});
+
+test('the treasury has its part although trading begins at the same moment, as it does on every server', async () => {
+  await round();
+  await exchange.sendKorl(await purseOf(exchange.errand), 1200);
+  await Promise.all([shareTrading.go(exchange.errand), treasurysPart.go(exchange.errand)]);
+  expect(await balance(exchange.contracts.treasury)).toBeGreaterThanOrEqual(1200);
 });
 
 test('shares for $KORL bring the same dividends as those for coins', async () => {
