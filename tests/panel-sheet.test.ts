@@ -23,7 +23,7 @@ test.each([
     await sheet.locator('.cth').waitFor();
     if (place === 'the phone game') await page.evaluate(() => __zezoBack?.());
     else if (place === 'full screen') await page.getByRole('button', { name: 'Close' }).tap();
-    else await page.locator('.ctabs').tap({ position: { x: 180, y: 6 } });
+    else await page.locator('.ctabs').tap({ position: { x: 180, y: 11 } });
     // The city is read again all the time, and the panel built with it.
     await page.evaluate(() => __zezoApi?.panel());
     expect(await sheet.count()).toBe(0);

@@ -105,6 +105,18 @@ export function install() {
   panel.addEventListener('scroll', ({ timeStamp }) => {
     if (panel.scrollTop > 8 && timeStamp - moved < BY_HAND) show(true);
   });
+  // A thumb on the edge touches the tabs below it, too, and browsers would rather press one of these.
+  let touched = 0;
+  panel.addEventListener('touchstart', ({ timeStamp }) => {
+    touched = timeStamp;
+  });
+  panel.addEventListener('touchend', (event) => {
+    const [finger] = event.changedTouches;
+    if (!finger || moved >= touched) return;
+    if (!document.elementFromPoint(finger.clientX, finger.clientY)?.matches('.ctabs')) return;
+    event.preventDefault();
+    show(!isOpen());
+  });
   panel.addEventListener('click', ({ target }) => {
     if (!(target instanceof Element)) return;
     if (target.closest('.cq, .ctabs button')) show(true);
