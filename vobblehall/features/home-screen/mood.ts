@@ -76,7 +76,7 @@ export function chip() {
   const text = `${face(mood)}${isLow ? ' !' : ''}`;
   if (button.dataset.shown === text) return;
   button.dataset.shown = text;
-  button.textContent = text;
+  button.replaceChildren(el('i', null, text), el('span', null, 'Mood'));
 }
 
 function addChip(map: Element) {
