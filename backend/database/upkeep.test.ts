@@ -28,6 +28,8 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
   await copyWhenDue(database, DATA_DIR);
   expect(newest()).toBeGreaterThan(made);
   const tomorrow = new Date(Date.now() + 24 * 3_600_000);
+  for (let year = 2900; year < 2940; year++)
+    fs.writeFileSync(`${DATA_DIR}/copies/${year}-01-01T00-00.tar.gz`, '');
   for (const name of fs.readdirSync(`${DATA_DIR}/copies`))
     fs.utimesSync(`${DATA_DIR}/copies/${name}`, tomorrow, tomorrow);
   await copyWhenDue(database, DATA_DIR);

@@ -61,7 +61,10 @@ async function makeCopy(database: Database, dataDir: string, signal: AbortSignal
     // On a full disk, half a copy would take what room is left.
     await clearHalves(copies);
   }
-  for (const old of outdated(await copiesIn(copies))) await fs.rm(path.join(copies, old));
+  const names = await copiesIn(copies);
+  // What seems to be from a time to come was there before this one: a clock was wrong.
+  const ahead = names.splice(names.indexOf(path.basename(copy)) + 1);
+  for (const old of outdated([...ahead, ...names])) await fs.rm(path.join(copies, old));
   return copy;
 }
 
