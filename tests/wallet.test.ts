@@ -110,3 +110,22 @@ test('confirmed transactions are shown and remembered', async () => {
   await page.getByRole('button', { name: 'Close' }).click();
   expect(await link.count()).toBe(0);
 });
+
+test('on a small phone a confirmed transaction leaves the menu free', async () => {
+  const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+  const page = await game.visit('/vobblehall/', { as: '@one_thumb', ...smallPhone });
+  await openDoors(page);
+  await press(page, 'Menu');
+  // The panel rises for a moment.
+  await page
+    .locator('.menuopen #cpanel')
+    .evaluate((panel) => Promise.all(panel.getAnimations().map((one) => one.finished)));
+  await page.evaluate(() => doors.txNotice('0x4', 'City coins'));
+  await page.getByRole('link', { name: 'View transaction' }).waitFor();
+  const search = page.locator('#cpanel').getByRole('searchbox');
+  const isFree = await search.evaluate((field) => {
+    const { left, top, width, height } = field.getBoundingClientRect();
+    return document.elementFromPoint(left + width / 2, top + height / 2) === field;
+  });
+  expect(isFree).toBe(true);
+});
