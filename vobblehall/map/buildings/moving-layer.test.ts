@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
+import { drawOnto } from '../view/screen.ts';
 import { drawMoving } from './moving-layer.ts';
 
 beforeEach(() => {
@@ -19,20 +20,31 @@ function newCanvas() {
   return canvas;
 }
 
-test('the streets stay alive under a finger that trembles', () => {
+/** Moves the map there, and tells which frame drew what is seen to move. */
+function drawFrame(frame: number, x: number) {
   const screen = newCanvas().getContext() as unknown as Surface;
-  const steps: number[] = [];
+  let layer: unknown;
+  screen.getTransform = () => ({ a: 1, e: x, f: 0 }) as DOMMatrix;
+  screen.drawImage = (picture: unknown) => {
+    layer = picture;
+  };
+  ZEZO.cam = { x, y: 0 };
+  const draw = (onto: Surface) => Object.assign(onto.canvas, { frame });
+  drawMoving(screen, [], [{ x: 0, y: 0, depth: 0, height: 0, draw }]);
+  return (layer as { frame: number }).frame;
+}
+
+test('the streets stay alive under a finger that trembles', () => {
+  let seen = 0;
   for (let frame = 0; frame < 60; frame++) {
-    ZEZO.cam = { x: frame % 2, y: 0 };
-    screen.getTransform = () => ({ a: 1, e: frame % 2, f: 0 }) as DOMMatrix;
-    let layer: unknown;
-    screen.drawImage = (picture: unknown) => {
-      layer = picture;
-    };
-    const draw = (onto: Surface) => Object.assign(onto.canvas, { step: frame });
-    drawMoving(screen, [], [{ x: 0, y: 0, depth: 0, height: 0, draw }]);
-    steps.push((layer as { step: number }).step);
+    seen = drawFrame(frame, frame % 2);
     vi.advanceTimersByTime(16);
   }
-  expect(steps.at(-1)).toBeGreaterThan(50);
+  expect(seen).toBeGreaterThan(50);
+});
+
+test('on a phone, all that moves is on the sheet that a finger drags: the next one may take seconds', () => {
+  const target = { canvas: {} as HTMLCanvasElement, width: 800, height: 600 };
+  for (const [frame, x] of [1000, 1200, 1400].entries())
+    drawOnto(target, () => expect(drawFrame(frame, x)).toBe(frame));
 });

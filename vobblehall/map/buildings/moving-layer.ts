@@ -4,6 +4,7 @@ import { type LaidSquare, SIDE } from '../pictures/painted-squares.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';
+import { isOnSheet } from '../view/screen.ts';
 import { isMoving } from '../view/zooming.ts';
 
 /** Something that is at (x, y), in plots, and hidden by whatever stands deeper. */
@@ -67,7 +68,8 @@ export function drawMoving(surface: Surface, squares: readonly LaidSquare[], mov
     next = { layer, painting: paint(layer, squares, movers) };
   };
   const way = wayTo(shown, surface.canvas, a, e, f);
-  if (isMoving() && way <= FARTHEST) {
+  // A sheet is seen for longer than a frame, with its edges.
+  if (isMoving() && !isOnSheet() && way <= FARTHEST) {
     // Once it's done, the map will have come as far again.
     if (!next) begin(e + SHARES * (e - last.e), f + SHARES * (f - last.f));
     const layer = goOn();
