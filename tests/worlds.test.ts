@@ -75,6 +75,15 @@ test('one record and one drawing open a world: the airport offers it, and every 
   await bar.getByRole('button', { name: 'Maps' }).click();
   await list.getByRole('button', { name: 'Korl Zezo' }).click();
   await isHome();
+
+  // What waits in the drawer elsewhere has its place on the city's map, also when it has just led there.
+  await page.evaluate(() => __zezoApi?.world(12));
+  await isThere();
+  await page.locator('.v5fly').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'More on the map' }).click();
+  await page.locator('.cdrawer').getByRole('button', { name: 'Downtown' }).click();
+  await isHome();
+  await page.locator('#ctools').getByRole('button', { name: 'Downtown' }).waitFor({ timeout: 5000 });
 });
 
 test('on a phone the drawer shows the ways from the map that is there now, and one way home stays beside it', async () => {

@@ -17,8 +17,8 @@ export function v5WBar() {
   const map = document.querySelector('.cmapw');
   for (const old of map?.querySelectorAll('.v5wbar, .cflyback') ?? []) old.remove();
   const world = worldNow();
-  // Where the bar leads back to the city, its places needn't stand above it.
-  for (const place of document.querySelectorAll('#ctools :is([data-z="me"], [data-z="dt"])'))
+  // Where the bar leads back to the city, its places needn't stand above it. Whoever presses one has the drawer open.
+  for (const place of document.querySelectorAll('.cmapw :is([data-z="me"], [data-z="dt"])'))
     place.toggleAttribute('data-later', Boolean(world?.number));
   if (!map || !world?.number) return;
   const bar = el('nav', 'v5wbar onmap');
