@@ -56,6 +56,8 @@ async function makeCopy(database: Database, dataDir: string, signal: AbortSignal
     await copyFiles(database, plain, signal);
     const file = createWriteStream(`${copy}.part`, { flush: true });
     await pipeline(packed(plain), createGzip({ level: 1 }), file, { signal });
+    const now = new Date();
+    await fs.utimes(`${copy}.part`, now, now);
     await fs.rename(`${copy}.part`, copy);
   } finally {
     // On a full disk, half a copy would take what room is left.

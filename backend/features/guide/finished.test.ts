@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, gameWeek } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { payOnce } from '../../city/earning/paid-goals.ts';
 import type { Action } from '../../content/events.ts';
@@ -38,7 +38,7 @@ test('the bonus for all quests of a week is collected with the last of them', as
   await city.atomic(async (call) => {
     const me = { id: anna.id } as never;
     // This one is done with a wallet, and was paid before.
-    await payOnce(call, me, { source: 'quest', code: 'w_trade', day: dateOf(weekBegan(call.now)) }, 0);
+    await payOnce(call, me, { source: 'quest', code: 'w_trade', day: dateOf(gameWeek(call.now).monday) }, 0);
     for (const { event, goal } of open) await note(call, me, event as Action, goal);
   });
   const [quests] = (await anna.empire_me()).finished.filter(({ screen }) => screen === 'quests');

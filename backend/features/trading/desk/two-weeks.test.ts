@@ -47,6 +47,8 @@ test('two weeks of trading in every way add up, and each order runs once at the 
   const tried = async (answer: Promise<unknown>) =>
     answer.catch((error: Error) => void refusals.add(error.message));
 
+  // The charts show prices of full hours.
+  city.wait(await city.atomic(async ({ now }) => (60.1 - now.getUTCMinutes()) / 60));
   for (let hours = 0; hours < 14 * 24; hours += 3) {
     // The server is down on the fourth night.
     const isDown = hours > 90 && hours < 102;
