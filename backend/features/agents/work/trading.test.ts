@@ -1,9 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
+import type { Errand } from '../../../define.ts';
 import { hire, letWork } from '../../../testing/agents.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
+import { stockTraders } from './trading.ts';
 
 const city = testCity();
 const limits = {
@@ -107,6 +109,25 @@ test('whoever sells everything hears what has to wait for the exchange', async (
   city.wait(6);
   expect(await anna.agent_trader_sell_all({ p_agent })).toEqual(['NVDA']);
   expect(await held(anna)).toEqual([['NVDA', 10_000]]);
+});
+
+test('a trader who can not sell something, as the real market tells no price for it, buys something else', async () => {
+  const { anna, p_agent } = await investor(40_000);
+  const set = (symbols: string[]) =>
+    anna.agent_trader_set({ p_agent, p_cfg: { ...limits, symbols, max_total: 20_000, dip: 0 } });
+  await set(['NVDA']);
+  await look(100);
+  await fix(200);
+  await set(['NVDA', 'BTC']);
+  vi.stubGlobal('fetch', async ({ search }: URL) =>
+    Response.json(search.includes('NVDA') ? {} : { c: 50_000, t: Date.now() / 1000 }),
+  );
+  const settings = { ...city.settings, stockPrices: 'http://market.test', stockPricesKey: '' };
+  await stockTraders.go({ settings, atomic: city.atomic } as unknown as Errand);
+  expect((await held(anna))?.sort()).toEqual([
+    ['BTC', 10_000],
+    ['NVDA', 10_000],
+  ]);
 });
 
 test('a trader never goes beyond the limits of its owner', async () => {

@@ -34,18 +34,20 @@ export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
   for (const { agent } of due) await unlessItFails(`trade for agent ${agent}`, tradeFor(agent));
 
   async function tradeFor(agent: number) {
+    let hasTraded = false;
     for (const order of await atomic((call) => lookAround(call, agent))) {
+      if (hasTraded && order.side === 'buy') return;
       const told = realPrice(settings, { p_sym: order.symbol });
       // The market may tell no price now, or the owner has spent the coins meanwhile.
-      const hasBought = await unlessRefused(
+      const isDone = await unlessRefused(
         told.then((price) => atomic((call) => carryOut(call, agent, order, price))),
       );
-      if (hasBought) return;
+      hasTraded ||= Boolean(isDone);
     }
   }
 });
 
-/** What an agent wants to do now, by the prices that everybody knows: sell some, or buy the first that it gets. */
+/** What an agent wants to do now, by the prices that everybody knows: sell some, or else buy the first that it gets. */
 async function lookAround(call: Call, agent: number): Promise<Order[]> {
   await call.all`update agent_jobs set due_at = ${new Date(call.now.getTime() + QUARTER)} where agent = ${agent}`;
   const worker = await workerOf(call, agent);
@@ -55,11 +57,15 @@ async function lookAround(call: Call, agent: number): Promise<Order[]> {
   const held = await heldBy(call, worker);
   const { cfg } = worker;
   const sales = held.filter((holding) => (isOpen || holding.is_coin) && isDone(holding, cfg));
-  if (sales.length) return sales.map(({ symbol }) => ({ symbol, side: 'sell' }));
+  const wishes = await wishesOf(call, worker, held, isOpen);
   // Where the market tells no price for the first, one other has to do: it may be telling none at all.
-  const [first, ...others] = await wishesOf(call, worker, held, isOpen);
-  const wishes = [first, pick(others, diceOf(call))];
-  return wishes.flatMap((wish) => (wish ? { symbol: wish.symbol, side: 'buy' } : []));
+  const [first, ...others] = wishes.filter((wish) => !sales.some(({ symbol }) => symbol === wish.symbol));
+  return [
+    ...sales.map(({ symbol }) => ({ symbol, side: 'sell' as const })),
+    ...[first, pick(others, diceOf(call))].flatMap((wish) =>
+      wish ? { symbol: wish.symbol, side: 'buy' as const } : [],
+    ),
+  ];
 }
 
 /** Whether something has won or lost enough to be sold. A limit of 0 per cent is none. */
@@ -91,7 +97,7 @@ async function hasRoom(call: Reading, { owner, cfg }: Worker, held: Holding[]) {
   return balance - cfg.per_trade >= cfg.keep && spent + cfg.per_trade <= cfg.max_total;
 }
 
-/** Tells whether it has bought something. */
+/** Tells whether it has traded. */
 async function carryOut(call: Call, agent: number, { symbol, side }: Order, told?: number) {
   const worker = await workerOf(call, agent);
   if (!worker?.active || !worker.cfg) return false;
@@ -110,7 +116,7 @@ async function carryOut(call: Call, agent: number, { symbol, side }: Order, told
   if (!holding) return false;
   const profit = await sellHolding(call, worker, holding, { price, isWanted: false });
   await tellOwner(call, worker, symbol, profit);
-  return false;
+  return true;
 }
 
 /** Sells something, and notes what it has brought. */
