@@ -37,7 +37,7 @@ export function cgHud() {
   if (known && contents === shown) return;
   shown = contents;
   const hud = known ?? el('div', 'cghud');
-  const help = mapButton('cglk cghelp', 'How to play', () => showScreen('guide'));
+  const help = mapButton('cglk', 'How to play', () => showScreen('guide'));
   help.append(el('i', null, '❓'), el('span', null, 'How to play'));
   hud.replaceChildren(goalButton(goal), ...flights.map(flightButton), help);
   if (known) return;
