@@ -135,4 +135,12 @@ test('nobody waits for all that a player asks at once', async () => {
   await ask(other);
   expect(answers).toBeLessThan(20);
   await Promise.all(asked);
+
+  const more = Array.from({ length: 100 }, () => ask(greedy));
+  await Promise.race(more);
+  answers = 0;
+  const headers = { authorization: `Bearer ${greedy}` };
+  await visit('POST /functions/v1/*', 'zezo-count', { word: '#' }, greedy, headers);
+  expect(answers, 'others trade at the exchange that this player has woken').toBeLessThan(20);
+  await Promise.all(more);
 });

@@ -59,6 +59,8 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
   /** Those answer the whole city only so often. */
   const askedByOne = limit(ASKED_BY_ONE, 1);
   const forPlayer = fewAtOnce(AT_ONCE);
+  /** In these, players have the city do what others wait for, too, such as trade at the exchange. */
+  const functionsFor = fewAtOnce(AT_ONCE);
   const giveWay = givingWay();
 
   /** A guest's first call takes a name for good. It counts once, also when the database has it begin again. */
@@ -81,7 +83,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     return session;
   }
 
-  /** Runs a transaction for whoever calls; guests wait for each other, and players for what they have asked before. */
+  /** Runs a transaction for whoever calls; guests wait for each other. */
   function transact<T>(
     transaction: Store['atomic'],
     work: (call: Call) => Promise<T>,
@@ -89,7 +91,13 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
   ) {
     if (!session) return inTurn(store, from, transaction, work, written);
     store.turns.noteHere(visitorAt(from));
-    return forPlayer(session.account, () => transaction(work, session, written));
+    return transaction(work, session, written);
+  }
+
+  /** The same, but players wait for what they have asked before. */
+  function transactInLine<T>(...[transaction, work, who]: Parameters<typeof transact<T>>) {
+    const begin = () => transact(transaction, work, who);
+    return who.session ? forPlayer(who.session.account, begin) : begin();
   }
 
   async function run(name: string, visit: Visit) {
@@ -106,7 +114,7 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     } catch (error) {
       if (error instanceof Away) throw error;
       // What was done before is undone this time.
-      const first = await transact(store.reading, (call) => firstAnswer(call, key), {
+      const first = await transactInLine(store.reading, (call) => firstAnswer(call, key), {
         from: visit.from,
         session,
       });
@@ -121,11 +129,11 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
     if (!session && procedure.ask) askedByGuests.count(from);
     if (procedure.ask) askedByOne.count(session?.account ?? from);
     const told = await procedure.ask?.(settings, args, session?.account ?? '', (work) =>
-      transact(store.reading, work, { from, session }),
+      transactInLine(store.reading, work, { from, session }),
     );
     const asGuest = guestFrom(from);
     const written = new Set<string>();
-    const result = await transact(
+    const result = await transactInLine(
       procedure.readsOnly ? store.reading : store.atomic,
       async (call) => {
         const answer = await procedure.run(session ? call : asGuest(call), args, settings, told);
@@ -177,7 +185,8 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
       return answer;
     }
     try {
-      return json(await edge.run({ settings, chain, atomic }, args));
+      const begin = () => edge.run({ settings, chain, atomic }, args);
+      return json(await (session ? functionsFor(session.account, begin) : begin()));
     } catch (error) {
       throw error instanceof Away && hasBegun ? new Away(true, error) : error;
     }
