@@ -34,9 +34,11 @@ export function install() {
       (each) => !each.matches(PASSING),
     );
     const ranked = controls.filter(({ dataset, hidden }) => dataset.rank && !hidden);
+    // What a player builds with needs the room of one. The phone game has a larger map.
+    const room = isApp ? 1 : (low.matches ? 1 : 3) - (map?.querySelector('.cinhand') ? 1 : 0);
     const first = ranked
       .sort((one, other) => Number(one.dataset.rank) - Number(other.dataset.rank))
-      .slice(0, isApp || low.matches ? 1 : 3);
+      .slice(0, room);
     for (const control of controls) {
       const place = first.indexOf(control);
       control.classList.toggle('away', isSmall && place < 0);

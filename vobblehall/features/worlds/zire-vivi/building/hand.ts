@@ -38,6 +38,8 @@ export const hand = {
   way: [] as Cell[],
   /** What the player chooses from; nothing while the shelf is closed. */
   shelf: 'path' as ParkKind | null,
+  /** The shelves are open on the map, where the panel doesn't stand beside it. */
+  chooses: false,
 };
 
 /** The player has taken or selected something else: the tools on the map and the panel follow. */
@@ -51,9 +53,10 @@ export function toolInHand() {
   return PARK.view?.mine && PARK.tool ? PARK.byCode.get(PARK.tool) : undefined;
 }
 
-/** Takes something in hand to build it, or nothing any more. */
-export function takeTool(code: string | null) {
+/** Takes something in hand to build it, or nothing any more. Either way the map is needed more than the shelves. */
+export function takeTool(code: string | null, chooses = false) {
   Object.assign(PARK, { tool: code, sel: null });
+  hand.chooses = chooses;
   const entry = toolInHand();
   if (entry) hand.shelf = entry.kind;
   hand.plan = entry ? besideAPath(entry) : null;
@@ -62,12 +65,12 @@ export function takeTool(code: string | null) {
 
 export function openShelf(kind: ParkKind | null) {
   hand.shelf = kind;
-  takeTool(null);
+  takeTool(null, true);
 }
 
 export function selectItem(item?: ParkItem) {
   Object.assign(PARK, { tool: null, sel: item?.id ?? null });
-  hand.plan = null;
+  Object.assign(hand, { plan: null, chooses: false });
   handChanged();
 }
 

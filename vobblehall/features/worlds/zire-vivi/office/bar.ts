@@ -14,7 +14,7 @@ import { isUnderFinger } from '../../../../panel/press-guard.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { turn } from '../building/build.ts';
-import { hand, openShelf, SHELVES, selectItem, takeTool, toolInHand } from '../building/hand.ts';
+import { hand, handChanged, openShelf, SHELVES, selectItem, takeTool, toolInHand } from '../building/hand.ts';
 import { askPrice, askRemove } from '../building/questions.ts';
 import { pictureTile } from '../pictures.ts';
 import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
@@ -35,9 +35,8 @@ export function pkBar() {
   const selected = pkSelItem();
   if (selected) return handBar(ID, [selection(selected.item, selected.entry), purse]);
   const shelf = hand.shelf ? [shelfOf(hand.shelf)] : [];
-  // Whoever builds needs the map more than other shelves.
-  const rows = toolInHand() ? shelf : [reward(), ...shelf, tabs()];
-  handBar(ID, [line(), ...rows, purse], String(hand.shelf));
+  const shelves = hand.chooses ? [...shelf, tabs()] : [];
+  handBar(ID, [line(), ...(toolInHand() ? [] : [reward()]), ...shelves, purse], String(hand.shelf));
 }
 
 /** Only its words follow the finger. */
@@ -71,9 +70,9 @@ function selection(item: ParkItem, entry: ParkCatalogItem) {
   return row;
 }
 
-/** Coins for a goal wait below the advice, which goes on meanwhile. */
+/** Coins for a goal wait below the advice, which goes on meanwhile. A small map shows them first. */
 function reward() {
-  const row = el('div', 'handline');
+  const row = el('div', 'handline pkreward');
   claimButton(row);
   return row;
 }
@@ -87,7 +86,13 @@ function line() {
   const goesOn = !entry || (entry.kind === 'path' && step?.tool === FIRST_RIDE && !hand.way.length);
   if (step && goesOn) showStep(row, step);
   else if (entry) row.append(el('span', null, hintFor(entry)));
-  if (entry) v3Btn(row, '✓ Done', () => takeTool(null), 'ghost');
+  if (entry) v3Btn(row, '✓ Done', () => takeTool(null), 'ghost pkdone');
+  const shelves = handTool(row, '🔨', 'What to build', () => {
+    hand.chooses = !hand.chooses;
+    handChanged();
+  });
+  shelves.classList.add('pkshelves');
+  shelves.ariaExpanded = String(hand.chooses);
   return row;
 }
 
