@@ -78,6 +78,16 @@ test('a look at the stock market between two fish brings no other hour of fishin
   expect(await jobOf(anna)).toMatchObject({ made: 1 });
 });
 
+test('whoever has traded for hours fishes at once', async () => {
+  const anna = await owner();
+  const p_agent = await hire(anna, 'Busy', 'trader');
+  city.wait(2);
+  await anna.agent_job_set({ p_agent, p_job: 'fisher', p_active: true, p_markup: 1 });
+  await anna.agent_job_fund({ p_agent, p_amount: 900 });
+  await letWork(city);
+  expect(await jobOf(anna)).toMatchObject({ made: 1 });
+});
+
 test('whoever is a chef only in the hours in which a meal gets ready makes none', async () => {
   const anna = await owner();
   const p_agent = await hire(anna, 'Hasty', 'fisher', 1_000);

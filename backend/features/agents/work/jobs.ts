@@ -51,7 +51,8 @@ export const agent_job_set = proc(
       on conflict (agent) do update set job = excluded.job, active = excluded.active, markup = excluded.markup,
         since = case when known.job = excluded.job then known.since else excluded.since end,
         due_at = case when known.due_at = 'infinity' then excluded.due_at
-          when known.job = 'trader' and excluded.job <> 'trader' then excluded.due_at + interval '1 hour'
+          when known.job = 'trader' and excluded.job <> 'trader'
+            then greatest(excluded.due_at, known.since + interval '1 hour')
           else least(greatest(known.due_at, excluded.due_at), excluded.due_at + interval '1 hour') end`;
     await takePlace(call, p_agent);
     return true;
