@@ -19,11 +19,11 @@ const limits = {
 };
 
 /** Makes a stock cost so much from now on, whoever trades it. */
-function fix(price: number) {
+function fix(price: number, symbol = 'NVDA') {
   return city.atomic(async (call) => {
-    await call.all`update assets set swing = 0 where symbol = 'NVDA'`;
+    await call.all`update assets set swing = 0 where symbol = ${symbol}`;
     await call.all`insert into asset_prices (symbol, slot, at, price)
-      values ('NVDA', date_bin('10 minutes', ${call.now}, timestamptz 'epoch'), ${call.now}, ${price})
+      values (${symbol}, date_bin('10 minutes', ${call.now}, timestamptz 'epoch'), ${call.now}, ${price})
       on conflict (symbol, slot) do update set at = excluded.at, price = excluded.price`;
   });
 }
@@ -101,6 +101,7 @@ test('a trader waits while the exchange is closed, and its owner can sell everyt
 
 test('whoever sells everything hears what has to wait for the exchange', async () => {
   const { anna, p_agent } = await investor(40_000);
+  await fix(50_000, 'BTC');
   const both = { symbols: ['NVDA', 'BTC'], max_total: 20_000, dip: 0, tp: 0, sl: 0 };
   await anna.agent_trader_set({ p_agent, p_cfg: { ...limits, ...both } });
   await look(100);
@@ -115,6 +116,7 @@ test('a trader who can not sell something, as the real market tells no price for
   const { anna, p_agent } = await investor(40_000);
   const set = (symbols: string[]) =>
     anna.agent_trader_set({ p_agent, p_cfg: { ...limits, symbols, max_total: 20_000, dip: 0 } });
+  await fix(50_000, 'BTC');
   await set(['NVDA']);
   await look(100);
   await fix(200);
