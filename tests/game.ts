@@ -124,6 +124,8 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       );
       await server.advance(86_400 * days, 'chain');
       await page.evaluate(moveClock, 86_400_000 * days);
+      // The server, whose clock goes on as ever, would set the page's back.
+      await page.evaluate(() => Object.defineProperty(window, 'korlAhead', { get: () => 0, set() {} }));
     },
     /**
      * Lets seconds pass for the city and some of its players, instead of waiting for what takes its time. After an hour
