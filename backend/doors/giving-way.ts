@@ -43,7 +43,10 @@ export function givingWay(howBusy = busyness()) {
   return async (visitor: string, isPlayer = false) => {
     const began = performance.now();
     if (began - forgotAt > MEMORY) {
-      asked.clear();
+      // Who has asked for much has nothing left for a while more.
+      for (const [who, count] of asked)
+        if (count > MUCH) asked.set(who, MUCH);
+        else asked.delete(who);
       forgotAt = began;
     }
     const count = (asked.get(visitor) ?? 0) + 1;
