@@ -5,12 +5,12 @@ import type { Quote } from './buying.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('a purchase that takes long is followed on the next visit, although a second one was cancelled', async () => {
+test('all purchases that take long are followed on the next visit, although another one was cancelled', async () => {
   const { kept } = await openCity();
   const { buy, onItsWay, THS } = await import('./buying.ts');
   const execute = vi.fn(
     async (_route: unknown, { sent }: { sent(tx: string): void }): Promise<{ end: End }> => {
-      sent('0x1');
+      sent(`0x${execute.mock.calls.length}`);
       return { end: 'late' };
     },
   );
@@ -19,7 +19,11 @@ test('a purchase that takes long is followed on the next visit, although a secon
   expect(await buy(quote, () => {})).toBe('late');
   // Meanwhile the player may buy again.
   expect(onItsWay()).toBeNull();
+  expect(await buy(quote, () => {})).toBe('late');
   execute.mockRejectedValueOnce(new Error('rejected'));
   await expect(buy(quote, () => {})).rejects.toThrow('rejected');
-  expect(JSON.parse(kept.get('korl-trade-way') ?? 'null')).toMatchObject({ tx: '0x1', from: 1 });
+  expect(JSON.parse(kept.get('korl-trade-way') ?? 'null')).toMatchObject([
+    { tx: '0x1', from: 1 },
+    { tx: '0x2', from: 1 },
+  ]);
 });

@@ -73,7 +73,7 @@ export async function thQuote(text: string): Promise<Quote> {
   return { j, raw, out: BigInt(j.estimate?.toAmount ?? 0), me, pay, at: Date.now() };
 }
 
-/** A purchase that crosses from another chain. The device remembers it until its end is known. */
+/** A purchase that crosses from another chain. The device remembers each until its end is known. */
 interface OnItsWay {
   tx: string;
   from: number;
@@ -87,12 +87,16 @@ const aim: Aim = {
   doneMsg: '✅ Done! Your $KORL is in your wallet on Avalanche',
 };
 
-/** The player has heard that it takes long, and may buy again. */
-let told = '';
+/** The player has heard that these take long, and may buy again. */
+const told = new Set<string>();
+
+function allOnTheirWay() {
+  // Pages from before remembered only one.
+  return [ls<OnItsWay[] | OnItsWay>(KEPT, [])].flat().filter(({ at }) => Date.now() - at < DAY);
+}
 
 export function onItsWay() {
-  const known = ls<OnItsWay | null>(KEPT, null);
-  return known && known.tx !== told && Date.now() - known.at < DAY ? known : null;
+  return allOnTheirWay().find(({ tx }) => !told.has(tx)) ?? null;
 }
 
 /** Buys $KORL along the route that was quoted. */
@@ -102,7 +106,7 @@ export async function buy({ j, me, pay }: Quote, say: (text: string) => void) {
   let own = '';
   const sent = (tx: string) => {
     own = tx;
-    if (isFar) lss(KEPT, { tx, from: pay.chain.id, at: Date.now() });
+    if (isFar) lss(KEPT, [...allOnTheirWay(), { tx, from: pay.chain.id, at: Date.now() }]);
   };
   const payment = execute(j, { pay, me, ...aim, sent }, say).then(({ end }) => end);
   return untilTheEnd(payment, () => own);
@@ -121,12 +125,12 @@ async function untilTheEnd(payment: Promise<End>, txOf: () => string) {
     end = await payment;
     return end;
   } finally {
-    const left = ls<OnItsWay | null>(KEPT, null);
-    const isLate = end === 'late' || (end === 'unknown' && left && Date.now() - left.at < HOUR);
-    if (left?.tx === txOf()) {
-      if (isLate) told = left.tx;
-      else lss(KEPT, null);
-    }
+    const all = allOnTheirWay();
+    const own = all.find(({ tx }) => tx === txOf());
+    const others = all.filter((each) => each !== own);
+    const isLate = end === 'late' || (end === 'unknown' && own && Date.now() - own.at < HOUR);
+    if (own && isLate) told.add(own.tx);
+    else lss(KEPT, others.length ? others : null);
     ADB.at = 0;
     if (end === 'arrived') {
       sfx('cash');
