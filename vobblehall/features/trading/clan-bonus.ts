@@ -3,34 +3,25 @@ import { rpc } from '../../core/backend.ts';
 import { go } from '../../core/page/tabs.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { answerFor } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
-import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { clanPanel } from '../clans/clan-screen.ts';
 import { signed } from './points.ts';
 
-/** What was last read. The panel is built again all the time. */
-const read: { bonus?: ClanBonus | null; at: number } = { at: 0 };
-const FRESH = 20_000;
+const BONUS = answerFor('clan', () => rpc('empire_bonus_info'), { fresh: 20_000 });
 
 /** Under the clan: what it adds to the player's week at the trading desk. */
 export function install() {
   CERR.no_bonus = 'There is no bonus yet: your week at the Dozi Dure has to be in profit.';
   CERR.bonus_later = 'The bonus begins after a week of play.';
   clanPanel.after('weekly clan bonus', (body, { clan }) => {
-    if (!clan) return;
-    if (Date.now() - read.at > FRESH) void readBonus();
-    if (read.bonus) showBonus(body, read.bonus);
+    const bonus = clan && BONUS.now();
+    if (bonus) showBonus(body, bonus);
   });
-}
-
-async function readBonus() {
-  read.at = Date.now();
-  read.bonus = await rpc('empire_bonus_info').catch(() => read.bonus ?? null);
-  refreshScreen('clan');
 }
 
 function showBonus(body: HTMLElement, { profit, pct, amount, claimed, counts }: ClanBonus) {
@@ -59,7 +50,7 @@ function showBonus(body: HTMLElement, { profit, pct, amount, claimed, counts }: 
         (bonus) => `🤝 +${pts(bonus.amount)} clan bonus (${bonus.pct}%)`,
         button,
       );
-      if (paid) void readBonus();
+      if (paid) void BONUS.read();
     },
     'coin',
   );

@@ -1,17 +1,19 @@
 import { type TradeRecord, type TradeStep, tradeLadder } from '../../../../records/wallet/trading.ts';
 import { rpc } from '../../../core/backend.ts';
-import { verified } from '../../../core/player.ts';
+import { handle, verified } from '../../../core/player.ts';
 import { barOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-/** What the player has traded, and when that was read. */
-export const TBN: { d: TradeRecord | null; at: number } = { d: null, at: 0 };
+/** What a player has traded, when that was read, and who it is. */
+export const TBN: { d: TradeRecord | null; at: number; who: string | null } = { d: null, at: 0, who: null };
 
 const FRESH = 60_000;
 
 /** How far the player is on the ladder of trading bonuses, as a list or in short. */
 export function tradeBonusBox(box: HTMLElement, compact = false) {
+  const who = handle();
+  if (TBN.who !== who) Object.assign(TBN, { d: null, at: 0, who });
   draw(box, compact);
   if (!verified() || Date.now() - TBN.at < FRESH) return;
   TBN.at = Date.now();
