@@ -37,7 +37,7 @@ function showGame(body: HTMLElement, info: HotInfo) {
 /** What is under the player's finger stays as it is. */
 function readWhenOld() {
   const now = Date.now();
-  if (HOT.arm || now - Math.max(HOT.at, asked) < OLD) return;
+  if (document.hidden || HOT.arm || now - Math.max(HOT.at, asked) < OLD) return;
   asked = now;
   hotLoad(true).then(
     () => {
