@@ -1,11 +1,11 @@
 import { whenCalled } from '../../../core/parts.ts';
-import { verified } from '../../../core/player.ts';
+import { AUTH } from '../../../core/player.ts';
 import { whenResting } from '../../../core/resting.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { ls } from '../../../shared/device.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
 import { openWorld } from '../open-world.ts';
-import { AROUND, cityMiddle, landSide, MC, MY_ZEZO, MY_ZEZO_START, UNSENT } from './state.ts';
+import { hasUnsent } from './saving/unsent.ts';
+import { AROUND, cityMiddle, landSide, MC, MY_ZEZO, MY_ZEZO_START } from './state.ts';
 import { mcVisit } from './visit.ts';
 
 const readOwn = whenCalled(() => import('./loading.ts'), 'readOwn');
@@ -49,5 +49,5 @@ export function install() {
     return ZEZO.me?.earned && !isHome ? [...inner(), own] : inner();
   });
   // The last visit ended before everything was saved.
-  if (verified() && ls(UNSENT, null)) whenResting(readOwn);
+  if (hasUnsent(AUTH?.handle)) whenResting(readOwn);
 }

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
 import { later, openCity } from '../../../../map/sync/city-for-tests.ts';
 
@@ -11,7 +11,7 @@ test('what was built while a save was under way stays on the device of whoever l
     player: '@Anna',
     answers: { empire_mycity_get: { ...own, data: { c: [] } }, empire_mycity_save: () => save.answer },
   });
-  const changes = () => JSON.parse(kept.get('korl-my-zezo') ?? '{}').changes;
+  const changes = () => JSON.parse(kept.get('korl-my-zezo') ?? '[]')[0]?.changes;
   const { layOut } = await import('../state.ts');
   const { mcSaveSoon, saveCity } = await import('./saving.ts');
   const { readOwn, startAnew } = await import('../loading.ts');
@@ -25,4 +25,53 @@ test('what was built while a save was under way stays on the device of whoever l
   save.send({ version: 2, milestones: [], score: 1 });
   await saving;
   expect(changes()).toHaveLength(2);
+});
+
+test('what one player could not save waits for them while others play on the same device', async () => {
+  const unsent = { handle: '@Anna', changes: [{ was: null, now: road(1) }], since: [] };
+  const own = { mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [], data: { c: [] } };
+  const play = async (handle: string, store: object) => {
+    const { kept } = await openCity({
+      player: handle,
+      store: { 'korl-my-zezo': store },
+      answers: { empire_mycity_get: { ...own, handle }, empire_mycity_save: new Error('offline') },
+    });
+    const { layOut, mcCells } = await import('../state.ts');
+    const { mcSaveSoon, saveCity } = await import('./saving.ts');
+    const { readOwn } = await import('../loading.ts');
+    await readOwn();
+    const found = mcCells();
+    layOut([...found, road(9)], []);
+    mcSaveSoon();
+    await saveCity().catch(() => {});
+    return { found, left: JSON.parse(kept.get('korl-my-zezo') ?? 'null') };
+  };
+  const { found, left } = await play('@Ben', unsent);
+  expect(found).toEqual([]);
+  expect((await play('@Anna', left)).found).toEqual([road(1)]);
+});
+
+test('a save that the city has no time for is sent again by itself, and brings its badge', async () => {
+  const list = { saves: [], ms_done: [], badges: [] };
+  const own = { handle: '@Anna', mine: true, version: 1, size: 20, score: 0, ...list };
+  const { answers, calls } = await openCity({
+    player: '@Anna',
+    answers: {
+      empire_mycity_get: { ...own, data: { c: [] } },
+      empire_mycity_save: new Error('{"error":"try_again"}'),
+    },
+  });
+  const { layOut, MC } = await import('../state.ts');
+  const { saveCity } = await import('./saving.ts');
+  const { readOwn } = await import('../loading.ts');
+  await readOwn();
+  layOut([road(1)], []);
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  await expect(saveCity()).rejects.toThrow('try_again');
+  const milestones = [{ s: 700, c: 800, badge: 'Town planner' }];
+  answers.empire_mycity_save = { version: 2, milestones, score: 700 };
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(calls.filter((call) => call === 'empire_mycity_save')).toHaveLength(2);
+  expect(MC).toMatchObject({ saving: 'saved', me: { ms_done: [700], badges: ['Town planner'] } });
 });

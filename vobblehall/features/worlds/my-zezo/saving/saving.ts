@@ -99,12 +99,12 @@ function remember() {
   const { me } = MC;
   if (!me) return;
   const since = sent.map(({ name, cells }) => ({ save: name, changes: changesBetween(cells, me.data.c) }));
-  keepUnsent({ handle: me.handle, changes: unsaved(), since });
+  keepUnsent(me.handle, { changes: unsaved(), since });
 }
 
 function settle() {
   pause = FIRST_PAUSE;
-  keepUnsent(null);
+  if (MC.me) keepUnsent(MC.me.handle);
   tell('saved');
 }
 
@@ -123,7 +123,8 @@ async function sendAll() {
   } catch (error) {
     if (isGone()) throw error;
     tell('later');
-    if (error instanceof Refusal) toast(cErr(error));
+    // A city without time, such as during a restart, has refused nothing.
+    if (error instanceof Refusal && error.code !== 'try_again') toast(cErr(error));
     else {
       saveAfter(pause);
       pause = Math.min(2 * pause, LONGEST_PAUSE);
@@ -145,7 +146,10 @@ async function sendOnce() {
     sent = [];
     const { score } = me;
     Object.assign(me, counted, { n: save.cells.length });
-    me.ms_done.push(...milestones.map(({ s }) => s));
+    for (const { s, badge } of milestones) {
+      me.ms_done.push(s);
+      if (badge) me.badges.push(badge);
+    }
     celebrate(milestones);
     citySaved(score);
   } catch (error) {

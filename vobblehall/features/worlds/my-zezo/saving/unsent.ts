@@ -12,14 +12,26 @@ export interface Unsent {
   since: { save: string; changes: Change[] }[];
 }
 
-export function keepUnsent(unsent: Unsent | null) {
-  lss(UNSENT, unsent);
+/** Everybody's who plays on this device. Earlier versions kept what one of them had left, without a list. */
+function allUnsent() {
+  return [ls<Unsent | Unsent[]>(UNSENT, [])].flat();
+}
+
+export function hasUnsent(handle?: string) {
+  return allUnsent().some((unsent) => unsent.handle === handle);
+}
+
+/** Keeps what a player has left undone; without anything, all of it is done. */
+export function keepUnsent(handle: string, left?: Omit<Unsent, 'handle'>) {
+  const others = allUnsent().filter((unsent) => unsent.handle !== handle);
+  const all = left ? [...others, { handle, ...left }] : others;
+  lss(UNSENT, all.length ? all : null);
 }
 
 /** What the last visit left undone in this city. Where another device has built meanwhile, that stays. */
 export function changesLeft({ handle, saves, data }: MyZezoCity) {
-  const unsent = ls<Unsent | null>(UNSENT, null);
-  if (unsent?.handle !== handle) return [];
+  const unsent = allUnsent().find((one) => one.handle === handle);
+  if (!unsent) return [];
   const arrived = unsent.since.findLast(({ save }) => saves.includes(save));
   return stillOpen(data.c, (arrived ?? unsent).changes);
 }
