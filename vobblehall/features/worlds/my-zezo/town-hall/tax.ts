@@ -1,7 +1,9 @@
 import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { everySecond } from '../../../../panel/each-second.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../../shared/format.ts';
 
@@ -19,20 +21,30 @@ export function tellTax(city: MyZezoCity) {
   if (part && part.dataset.told !== told(city)) fill(part, city);
 }
 
-function told({ tax, tax_ready }: MyZezoCity) {
-  return `${tax} ${tax_ready}`;
+function told(city: MyZezoCity) {
+  return `${city.tax} ${isTaxDue(city)}`;
+}
+
+/** Whether the people have paid. A page stays open overnight, and nobody tells it of the new day. */
+export function isTaxDue({ tax, tax_next }: Pick<MyZezoCity, 'tax' | 'tax_next'>) {
+  return tax > 0 && (!tax_next || Date.parse(tax_next) <= cityNow());
 }
 
 function fill(part: HTMLElement, city: MyZezoCity) {
-  const { tax, tax_ready, tax_next } = city;
+  const { tax, tax_next } = city;
   part.replaceChildren();
   part.dataset.told = told(city);
-  if (tax_ready) {
+  if (isTaxDue(city)) {
     v3Btn(part, `🏛️ Collect tax: +${pts(tax)} coins`, (button) => collect(button, city), 'coin');
     return;
   }
-  const wait = tax_next && `🏛️ Next tax (${pts(tax)} coins) in ${timeUntil(tax_next)}`;
-  part.append(el('p', null, wait || '🏛️ Your people will pay you tax every day, once they have a home.'));
+  const line = el('p', null, '🏛️ Your people will pay you tax every day, once they have a home.');
+  part.append(line);
+  if (!tax || !tax_next) return;
+  everySecond(line, () => {
+    if (isTaxDue(city)) fill(part, city);
+    else line.textContent = `🏛️ Next tax (${pts(tax)} coins) in ${timeUntil(tax_next)}`;
+  });
 }
 
 async function collect(button: HTMLButtonElement, city: MyZezoCity) {
