@@ -22,9 +22,9 @@ export interface LakesData {
   lots: LakesLotState[];
   /** Where the pictures lie of works that their owners show in these houses, by the work's number. */
   works: Record<number, string>;
-  /** What a lot costs in $KORL now, and a $KORL in dollars. */
-  price: number;
-  usd: number;
+  /** What a lot costs in $KORL now, and a $KORL in dollars; null while no market tells. */
+  price: number | null;
+  usd: number | null;
   /** When the newest of the designs was changed: who has it asks only for what came later. */
   at: string;
 }

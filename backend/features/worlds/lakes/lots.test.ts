@@ -28,7 +28,7 @@ test('ten neighbours live at the lakes in houses that every page can draw, and a
   expect(lots.every(({ spent, mine }) => spent > 5_000 && !mine)).toBe(true);
   const later = await anna.empire_hl_all({ p_since: at });
   expect(later.lots.filter((each) => 'design' in each)).toEqual([]);
-  expect(later.price * later.usd).toBeCloseTo(3 * 0.95, 1);
+  expect(Number(later.price) * Number(later.usd)).toBeCloseTo(3 * 0.95, 1);
   // A city that stood before gets them, too. Players keep their lots.
   await city.atomic((call) => call.all`delete from lake_lots where id in (5, 9)`);
   await city.atomic((call) => call.all`update lake_lots set design = '{}' where id = 3`);
@@ -38,6 +38,15 @@ test('ten neighbours live at the lakes in houses that every page can draw, and a
   expect(renewed.map(({ id }) => id)).toEqual(lots.map(({ id }) => id));
   expect(renewed.filter(({ mine }) => mine)).toMatchObject([{ id: 5, design: null }]);
   expect(renewed[0]).toMatchObject({ design: lots[0]?.design, owner: lots[0]?.owner });
+});
+
+test('while no market tells what a lot costs, everybody sees the houses all the same', async () => {
+  const { chainNetwork } = city.settings;
+  city.settings.chainNetwork = 'mainnet';
+  const told = await Promise.allSettled([city.guest.empire_hl_all({}), anna.empire_hl_all({})]);
+  city.settings.chainNetwork = chainNetwork;
+  const known = { lots: { length: 10 }, price: null, usd: null };
+  expect(told).toMatchObject([{ value: known }, { value: known }]);
 });
 
 test('of two players who want a lot at the same moment one gets it, and nobody pays for nothing', async () => {

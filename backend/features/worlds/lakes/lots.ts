@@ -8,7 +8,17 @@ import { picturesShown } from '../../../city/creations/standing.ts';
 import { giveLot, lotHold, lotsOf, ownedLots } from '../../../city/lakes/lots.ts';
 import { vipUntil } from '../../../city/vips.ts';
 import { mostLots } from '../../../content/lakes/lots.ts';
-import { need, type Order, optional, type Player, type Reading, reads, sale, text } from '../../../define.ts';
+import {
+  need,
+  type Order,
+  optional,
+  type Player,
+  type Reading,
+  reads,
+  sale,
+  text,
+  unlessRefused,
+} from '../../../define.ts';
 
 const PRICE = { price: { dollars: LOT_DOLLARS } };
 
@@ -19,8 +29,10 @@ export const empire_hl_all = reads(
     const me = await call.visitor();
     const lots = await ownedLots(call);
     const since = Date.parse(p_since ?? '') || 0;
-    const { korl: usd } = await coinPrices(call, settings);
-    const price = me ? (await priceOf(call, settings, me, PRICE)).korl : Math.ceil(LOT_DOLLARS / usd);
+    // The houses are there without a market, too.
+    const usd = (await unlessRefused(coinPrices(call, settings)))?.korl ?? null;
+    const price =
+      usd && (me ? (await priceOf(call, settings, me, PRICE)).korl : Math.ceil(LOT_DOLLARS / usd));
     const newest = Math.max(0, ...lots.map(({ changed_at }) => changed_at.getTime()));
     return {
       lots: lots.map(({ id, owner, spent, placed, design, changed_at }) => ({

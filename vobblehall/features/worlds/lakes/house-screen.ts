@@ -28,6 +28,7 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🏡 Your Lakes house', 'A big lot by the lake, for a house that you draw yourself');
   const { d } = LK;
   if (!d) return showComing(body);
+  lkLoad().catch(() => {});
   const own = d.lots.filter(({ mine }) => mine);
   for (const lot of own) showHouse(body, lot);
   mapHint(body, 'lake');
@@ -66,14 +67,14 @@ function awayOf({ u0, v0, face }: LakesLot) {
 
 /** Shows newcomers what others have built. */
 function offerLot(body: HTMLElement, hasHouse: boolean) {
-  const { lots = [], price = 0, usd } = LK.d ?? {};
+  const { lots = [], price, usd } = LK.d ?? {};
   const [free] = LOTS.filter(({ id }) => !lkData(id)).sort((one, other) => awayOf(one) - awayOf(other));
   if (!free) return;
   const box = v3Box(body, hasHouse ? 'Another lot' : 'Live by the lake', hasHouse ? 'chome' : 'chome awning');
   const [finest] = lots.filter(({ design }) => design).sort((one, other) => other.spent - one.spent);
   if (!hasHouse && finest?.design) box.append(pictureOf(finest.design));
-  const about = usd ? ` (about $${pts(price * usd)})` : '';
-  box.append(el('p', null, `A lot of 10 × 10 plots costs ${pts(price)} $KORL${about}, once.`));
+  const about = price && usd && `(about $${pts(price * usd)})`;
+  if (about) box.append(el('p', null, `A lot of 10 × 10 plots costs ${pts(price)} $KORL ${about}, once.`));
   const row = el('div', 'crow');
   const choose = () => {
     const middle = middleOfLot(free);

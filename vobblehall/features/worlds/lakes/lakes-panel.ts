@@ -22,6 +22,8 @@ export function screen(body: HTMLElement) {
   headOf(body, '🏡 Korl Lakes', 'Parties, treasures and open houses');
   if (!isThere) v3Btn(body, '✈ Fly to Korl Lakes', () => v5World(KORL_LAKES));
   if (!LK.d || !LKX.d) return showComing(body);
+  // On the map, that goes on by itself.
+  if (!isThere) for (const renew of [lkLoad, lkxLoad, wkLoad]) renew().catch(() => {});
   showParties(body);
   showHunt(body);
   showBonuses(body);
@@ -72,8 +74,8 @@ function showHouses(box: HTMLElement, lots: LakesLotState[], isThere: boolean) {
     addRow(box, id, owner ?? '', '👀 Look inside', () => lookInside(id));
   if (!canBuild() || !LK.d) return;
   const { price, usd } = LK.d;
-  const about = usd ? ` (about $${pts(price * usd)})` : '';
-  const text = `${LOTS.length - lots.length} of ${LOTS.length} lots for sale. One costs ${pts(price)} $KORL right now${about}. Tap a lot with a FOR SALE sign on the map.`;
+  const cost = price && usd ? ` One costs ${pts(price)} $KORL right now (about $${pts(price * usd)}).` : '';
+  const text = `${LOTS.length - lots.length} of ${LOTS.length} lots for sale.${cost} Tap a lot with a FOR SALE sign on the map.`;
   box.append(el('p', 'cnote', text));
   showKorlFold(box);
 }
