@@ -17,7 +17,7 @@ import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { promiseNeighbours } from './life/boxes.ts';
 import { inviteToParty, showLife } from './life/on-card.ts';
 import { lookInside, nextHouse } from './looking.ts';
-import { canBuild, houseChanged, LK, lkData, lkEditor, lkLoad, looked, selectedLakeLot } from './state.ts';
+import { canBuild, LK, lkData, lkEditor, lkLoad, selectedLakeLot, showStorey, storeyShown } from './state.ts';
 import { CENTRE_CODE } from './woods.ts';
 
 const visitHouse = whenCalled(() => import('../../houses/visit.ts'), 'visitHouse');
@@ -63,7 +63,7 @@ function showHouse(card: HTMLElement, state: LakesLotState) {
         `${counted(count('w'), 'wall')} · ${counted(count('g'), 'item')} · ${coins(spent)} spent on building`,
       ),
     );
-    if (storeys.length > 1) chooseStorey(card, design);
+    if (storeys.length > 1) chooseStorey(card, id, design);
   }
   const row = buttonRow(card);
   if (mine && canBuild()) v3Btn(row, '🔨 Build', () => lkEditor(id));
@@ -76,13 +76,9 @@ function showHouse(card: HTMLElement, state: LakesLotState) {
   if (design) showLife(card, state);
 }
 
-function chooseStorey(card: HTMLElement, design: HouseDesign) {
+function chooseStorey(card: HTMLElement, id: number, design: HouseDesign) {
   const names = storeysOf(design).map((_, storey) => [storey, STOREYS[storey] ?? ''] as const);
-  const choose = (storey: number) => {
-    looked.storey = storey;
-    houseChanged();
-  };
-  card.append(choiceOf('Storeys', names, looked.storey, choose));
+  card.append(choiceOf('Storeys', names, storeyShown(id), (storey) => showStorey(id, storey)));
 }
 
 /** A house as its visitors see it, with the way to the next one. */

@@ -4,7 +4,7 @@ import { zezoDraw } from '../../../map/showing.ts';
 import { cv } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showPlot } from '../../land/show-plot.ts';
-import { LK, looked, middleOfLot, selectedLakeLot } from './state.ts';
+import { LK, middleOfLot } from './state.ts';
 
 /** Close enough to see into the rooms, on a phone and on a wide map. */
 const INSIDE = { narrow: 1.25, wide: 1.6 };
@@ -12,7 +12,6 @@ const OUTSIDE = { narrow: 0.7, wide: 1.1 };
 
 /** Shows a house from so near that its rooms are open. */
 export function lookInside(id: number) {
-  if (selectedLakeLot()?.id !== id) looked.storey = 0;
   look(id, isNarrow() ? INSIDE.narrow : INSIDE.wide);
 }
 

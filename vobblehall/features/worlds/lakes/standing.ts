@@ -9,7 +9,7 @@ import { STOREY } from '../../houses/drawing/grid.ts';
 import { drawBoard } from '../surroundings/board.ts';
 import { drawHouse } from './house-pictures.ts';
 import { lkP } from './places.ts';
-import { canBuild, LK, lkData, looked, selectedLakeLot } from './state.ts';
+import { canBuild, LK, lkData, storeyShown } from './state.ts';
 import { lkStatic, type Standing } from './woods.ts';
 
 /** From here on houses are open, so that everybody can look into their rooms. */
@@ -24,7 +24,7 @@ function lotThings(lot: LakesLot, isOpen: boolean): Standing[] {
   if (!state) return LK.d && canBuild() ? [saleSign(lot)] : [];
   const { design } = state;
   if (!design) return [];
-  const storey = isOpen ? (selectedLakeLot()?.id === id ? looked.storey : 0) : undefined;
+  const storey = isOpen ? storeyShown(id) : undefined;
   const draw = (surface: Surface) => drawHouse(surface, design, storey, cornerX, cornerY);
   return [{ near, x, y, wide: 400, tall: 300 + STOREY * storeysOf(design).length, draw }];
 }

@@ -2,7 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { LakesData } from '../../../../records/worlds/lakes/lakes.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer } from '../../../core/last-answer.ts';
-import { LK, lkData, lkLoad } from './state.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { KORL_LAKES, LK, lkData, lkLoad } from './state.ts';
 
 vi.mock(import('../../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
 
@@ -30,4 +32,16 @@ test('a house stays when the server leaves it out as the page has it already, an
   asked.mockResolvedValueOnce({ ...answer, lots: [{ ...rest, design: null }] } as never);
   await lkLoad(true);
   expect(lkData(3)?.design).toBeNull();
+});
+
+test('the map shows the houses again once they are forgotten with the player, and paints nothing anew without news', async () => {
+  ZEZO.world = KORL_LAKES;
+  let shown = 0;
+  tileCard.after('test', () => shown++);
+  vi.mocked(rpc).mockResolvedValue(answer as never);
+  for (const forget of [false, false, true]) {
+    if (forget) Object.assign(LK, noAnswer());
+    await lkLoad(true);
+  }
+  expect(shown).toBe(2);
 });

@@ -26,15 +26,12 @@ export function canBuild() {
 }
 
 const readLots = readerOf(LK, askForLots, FRESH, { follows: ['lake_lots'], lasts: 15 * FRESH });
-let shown = '';
 
 /** Reads who lives where, and shows what is new. */
 export async function lkLoad(force = false) {
+  const before = LK.d;
   const known = await readLots(force);
-  const now = `${known.at} ${known.lots.length}`;
-  const isNews = now !== shown;
-  shown = now;
-  if (isNews) houseChanged();
+  if (known.at !== before?.at || known.lots.length !== before.lots.length) houseChanged();
   return known;
 }
 
@@ -65,8 +62,17 @@ export function selectedLakeLot() {
   return ZEZO.sel && ZEZO.world === KORL_LAKES ? lotAt(ZEZO.sel.x - LO, ZEZO.sel.y - LO) : undefined;
 }
 
-/** The storey that is looked into, where there are several: of the selected house, from the ground up. */
-export const looked = { storey: 0 };
+let looked = { lot: 0, storey: 0 };
+
+/** The storey of a house that is looked into, where there are several, from the ground up. */
+export function storeyShown(lot: number) {
+  return looked.lot === lot ? looked.storey : 0;
+}
+
+export function showStorey(lot: number, storey: number) {
+  looked = { lot, storey };
+  houseChanged();
+}
 
 /** What a house shows is another now. */
 export function houseChanged() {

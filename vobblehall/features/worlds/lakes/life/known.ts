@@ -20,7 +20,17 @@ const readLife = readerOf(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
   follows: ['lake_life', 'lake_lots'],
   lasts: 20 * FRESH.life,
 });
-const readHunt = readerOf(WKH, () => rpc('empire_wk_hunt_me'), FRESH.hunt);
+const readHunt = readerOf(WKH, askForHunt, FRESH.hunt);
+
+/** Treasures that the player walks to, by their numbers. */
+export const walkedTo = new Set<number>();
+
+/** Whoever has tapped a treasure sees it no more, also while the server still knows of nothing. */
+async function askForHunt() {
+  const hunt = await rpc('empire_wk_hunt_me');
+  for (const spot of hunt.spots) spot.found ||= walkedTo.has(spot.i);
+  return hunt;
+}
 
 /** Shows what is new where the player looks at it. */
 async function shown<T>(last: LastAnswer<T>, reading: Promise<T>) {

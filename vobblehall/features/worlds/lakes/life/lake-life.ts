@@ -1,9 +1,10 @@
 import { forgetWithPlayer } from '../../../../core/last-answer.ts';
+import { toast } from '../../../../core/message.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { verified } from '../../../../core/player.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { CERR } from '../../../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../../panel/screens.ts';
 import { whenOpened } from '../../../../panel/when-opened.ts';
@@ -27,9 +28,10 @@ export function install() {
     picture: 'd_gazebo',
   };
   plotTap.wrap('treasures', (select) => (plot) => {
-    const treasure = ZEZO.world === KORL_LAKES && verified() && treasureNear(plot);
-    if (treasure) void claimTreasure(treasure);
-    else select(plot);
+    const treasure = ZEZO.world === KORL_LAKES && treasureNear(plot);
+    if (!treasure) select(plot);
+    else if (verified()) void claimTreasure(treasure);
+    else toast(cErr('sign_in'));
   });
 }
 

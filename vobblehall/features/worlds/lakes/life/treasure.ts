@@ -9,7 +9,7 @@ import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../../map/sync/loading.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { pause } from '../../../leisure/play-window.ts';
-import { wkLoad } from './known.ts';
+import { walkedTo, wkLoad } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
 
 const PLACES = ['first', 'second', 'third'];
@@ -31,9 +31,10 @@ async function claim(spot: Treasure) {
 /** Takes a treasure that the player has tapped. It is gone at once, and comes back when the city refuses. */
 export async function claimTreasure(spot: Treasure) {
   spot.found = true;
+  walkedTo.add(spot.i);
   zezoDraw();
   try {
-    const { coins: paid, found, bonus, place } = await claim(spot);
+    const { coins: paid, found, bonus, place } = await claim(spot).finally(() => walkedTo.delete(spot.i));
     const first = place ? ` You were ${PLACES[place - 1]}!` : '';
     const all = bonus ? ` · 🏆 All found: +${coins(bonus)}.${first}` : '';
     toast(`${iconOf(spot.i)} Treasure found! +${coins(paid)} · ${found}/${huntRules.count}${all}`);

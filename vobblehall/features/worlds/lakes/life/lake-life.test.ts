@@ -1,0 +1,40 @@
+import { expect, test, vi } from 'vitest';
+import type { HuntWeek } from '../../../../../records/worlds/lakes/hunt.ts';
+import { LO } from '../../../../../records/worlds/lakes/layout.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { toast } from '../../../../core/message.ts';
+import { plotTap } from '../../../../map/controls/tap.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { KORL_LAKES } from '../state.ts';
+import { treasureNear, WKH, walkedTo, wkLoad } from './known.ts';
+import { install } from './lake-life.ts';
+
+vi.mock(import('../../../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
+
+const place = { x: LO + 5, y: LO + 7 };
+const hunt = (): HuntWeek => ({
+  spots: [{ i: 9, u: 5, v: 7, found: false }],
+  pays: { each: 1_500, all: 10_000 },
+  top: [],
+  next: '2099-01-01',
+});
+
+test('a guest who taps a treasure reads what it takes', () => {
+  const told: string[] = [];
+  toast.wrap('test', () => (text) => void told.push(text));
+  install();
+  ZEZO.world = KORL_LAKES;
+  WKH.d = hunt();
+  plotTap(place);
+  expect(told).toEqual([expect.stringContaining('Sign in')]);
+});
+
+test('a treasure that the player walks to stays gone when the others are read again', async () => {
+  vi.mocked(rpc).mockImplementation(async () => hunt() as never);
+  walkedTo.add(9);
+  await wkLoad(true);
+  expect(treasureNear(place)).toBeUndefined();
+  walkedTo.delete(9);
+  await wkLoad(true);
+  expect(treasureNear(place)?.i).toBe(9);
+});
