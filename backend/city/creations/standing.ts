@@ -4,6 +4,7 @@ import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
 import { closeTill } from '../coins/rents.ts';
 import { empireOf } from '../empire.ts';
+import { pictureAt } from '../furnishing/nft-studio/editions.ts';
 import type { BuiltPlot } from '../plots/buildings.ts';
 import { takeDown } from '../plots/take-down.ts';
 
@@ -48,9 +49,7 @@ export async function picturesShown(call: Reading, shown: { owner: string | null
     where creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(all)}))`;
   const isShown = ({ id, handle }: (typeof owned)[number]) =>
     shown.some(({ owner, works }) => owner === handle && works.includes(id));
-  return Object.fromEntries(
-    owned.filter(isShown).map(({ id, picture }) => [id, `/storage/v1/object/public/creations/${picture}`]),
-  );
+  return Object.fromEntries(owned.filter(isShown).map(({ id, picture }) => [id, pictureAt(picture)]));
 }
 
 /** Takes a work away from where it stands. What its owner had there before comes back. */

@@ -193,6 +193,10 @@ test('owners show their own works in their houses, for as long as they own them'
   await expect(hang(other)).rejects.toThrow('not_owner');
   await hang(own);
   expect(await shown()).toEqual([String(own)]);
+  // Neighbours' works come with the game.
+  const picture = '/vobblehall/gallery/he-said-up.png';
+  await city.atomic((call) => call.all`update creations set picture = ${picture} where id = ${own}`);
+  expect((await ben.empire_hl_all({})).works).toEqual({ [own]: picture });
   await send(own, walletOf(1));
   expect(await shown()).toEqual([]);
 });

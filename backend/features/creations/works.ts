@@ -8,6 +8,7 @@ import type {
 import { plain } from '../../../records/text.ts';
 import { mostKorlFor } from '../../city/coins/favours.ts';
 import { quotaOf } from '../../city/creations/minting.ts';
+import { pictureAt } from '../../city/furnishing/nft-studio/editions.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import {
   type Arguments,
@@ -27,9 +28,7 @@ import { walletOf } from '../markets/deeds/deeds.ts';
 type Row = Omit<CreationRecord, 'thumb'> & { picture: string };
 
 function asRecord({ picture, creator, ...row }: Row): CreationRecord {
-  // Works of neighbours come with the game.
-  const thumb = picture.startsWith('/') ? picture : `/storage/v1/object/public/creations/${picture}`;
-  return { ...row, thumb, creator: nameOf(creator) };
+  return { ...row, thumb: pictureAt(picture), creator: nameOf(creator) };
 }
 
 function nameOf(handle: string) {
