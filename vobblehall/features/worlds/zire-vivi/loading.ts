@@ -20,7 +20,6 @@ function lookAt(owner: string) {
 
 let look = lookAt('');
 let catalogue: Promise<void> | undefined;
-let shown = '';
 
 /** Before their first rent, players have no park. */
 export function hasPark() {
@@ -41,7 +40,6 @@ export async function pkLoad(force = false) {
 /** From now on, this park is on screen. */
 export function turnTo(owner: string) {
   look = lookAt(owner);
-  shown = '';
   Object.assign(PARK, { owner, view: null, tool: null, sel: null });
   parkChanged();
 }
@@ -72,13 +70,13 @@ function show(view: ParkView) {
   const isOther = !PARK.view;
   const selected = PARK.view?.items.find(({ id }) => id === PARK.sel);
   const stoodThere = standingIn(PARK.view);
+  // With all that the player has done: what was refused is taken back.
+  const wasShown = JSON.stringify(PARK.view);
   PARK.view = view;
   // What was built a moment ago has got its number.
   PARK.sel = view.items.find((item) => selected && isSame(item, selected))?.id ?? null;
   if (standingIn(view) !== stoodThere) parkChanged();
-  const now = JSON.stringify(view);
-  if (now !== shown) refreshScreen('park');
-  shown = now;
+  if (JSON.stringify(view) !== wasShown) refreshScreen('park');
   if (isOther) parkOpened();
 }
 

@@ -11,7 +11,7 @@ import { hand, handChanged, handMoved, planAt, takeTool, toolInHand } from '../b
 import { strokeIn } from '../building/strokes.ts';
 import { pkTap } from '../building/taps.ts';
 import { pkLoad, stayFresh, turnTo } from '../loading.ts';
-import { overPark, PARK, parkOpened, ZIRE_VIVI } from '../state.ts';
+import { overPark, PARK, parkChanged, parkOpened, ZIRE_VIVI } from '../state.ts';
 import { pkBar, tellHand } from './bar.ts';
 
 /** Comes with the first look at a park. */
@@ -26,6 +26,9 @@ export function install() {
   // It is built again after whatever the player does.
   zezoPanel.after('tools of the park', pkBar);
   parkOpened.after('first steps', begin);
+  parkChanged.after('hand', () => {
+    if (!PARK.view) Object.assign(hand, { plan: null, way: [] });
+  });
   // The day counts anew, and what was refused is gone again.
   tapsEnded.after('theme park', () => isHere() && pkLoad(true));
   worldArrived.after('tools of the park', () => {

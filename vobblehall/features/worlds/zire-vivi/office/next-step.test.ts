@@ -4,13 +4,14 @@ import { parkGoals } from '../../../../../backend/content/park/goals.ts';
 import { parkDay } from '../../../../../backend/content/park/visitors.ts';
 import { pricesOf } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { pkFits, pkGrid } from '../../../../../records/worlds/zire-vivi/ground.ts';
-import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
+import type { ParkItem, ParkStats, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { parkWays } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { nextStep } from './next-step.ts';
 
 const byCode = new Map(parkCatalogue.map((entry) => [entry.code, { ...entry, sort: 0 }]));
 
-test('whoever follows the advice from an empty field on reaches the first goal with 6,000 coins', () => {
+/** Builds what is advised from an empty field on, until that is enough or nothing is missing. */
+function followAdvice(isEnough: (day: ParkStats) => boolean | undefined) {
   const items: ParkItem[] = [];
   const put = (code: string, x: number, y: number) => {
     const entry = byCode.get(code);
@@ -26,25 +27,38 @@ test('whoever follows the advice from an empty field on reaches the first goal w
     });
     return parkDay(placed, 10);
   };
-  const [first] = parkGoals;
-  const isReached = () => {
-    const { rides, rating, guests } = count();
-    return first && rides >= first.rides && rating >= first.rating && guests >= first.guests;
-  };
   let spent = 0;
   const advised: string[] = [];
-  while (!isReached() && advised.length < 12) {
-    const { tool = '' } = nextStep({ items } as ParkView, byCode) ?? {};
+  while (!isEnough(count()) && advised.length < 60) {
+    const { tool } = nextStep({ items } as ParkView, byCode) ?? {};
+    if (!tool) return { advised, spent, isDone: true };
     advised.push(tool);
-    if (tool === 'path') for (let v = 47; v > 41; v--) spent += put(tool, 23, v);
+    if (tool === 'path') for (let v = 47; v > 27; v--) spent += put(tool, 23, v);
     else {
       const size = byCode.get(tool) ?? { w: 1, h: 1 };
-      const beside = [42, 43, 44, 45, 46, 47].flatMap((v) => [[24, v] as const, [23 - size.w, v] as const]);
+      const rows = Array.from({ length: 20 }, (_, row) => 28 + row);
+      const beside = rows.flatMap((v) => [[24, v] as const, [23 - size.w, v] as const]);
       const [x, y] = beside.find(([u, v]) => pkFits(size, u, v, pkGrid(items, byCode))) ?? [0, 0];
       spent += put(tool, x, y);
     }
   }
+  return { advised, spent, isDone: false };
+}
+
+test('whoever follows the advice from an empty field on reaches the first goal with 6,000 coins', () => {
+  const [first] = parkGoals;
+  const { advised, spent, isDone } = followAdvice(
+    ({ rides, rating, guests }) =>
+      first && rides >= first.rides && rating >= first.rating && guests >= first.guests,
+  );
   expect(advised.slice(0, 4)).toEqual(['path', 'spiralslide', 'lemonade', 'bouncy']);
-  expect(isReached()).toBe(true);
+  expect(isDone).toBe(false);
   expect(spent).toBeLessThanOrEqual(6_000);
+});
+
+test('it comes to an end, and never leads to a ride of which the park has one', () => {
+  const { advised, isDone } = followAdvice(() => false);
+  const rides = advised.filter((code) => byCode.get(code)?.kind === 'ride');
+  expect(rides).toEqual([...new Set(rides)]);
+  expect(isDone).toBe(true);
 });
