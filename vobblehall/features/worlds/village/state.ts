@@ -26,8 +26,8 @@ export async function vLoad(force = false) {
   const homes = await readHomes(force);
   const now = JSON.stringify(homes);
   if (now !== shown) {
-    shown = now;
     villageChanged();
+    shown = now;
     // The card is a part of the panel.
     if (openScreen() === 'village') zezoPanel();
     else if (ZEZO.world === VILLAGE) tileCard();
@@ -62,8 +62,10 @@ export function selectedVillageLot() {
   return ZEZO.sel && ZEZO.world === VILLAGE ? lotAt(ZEZO.sel) : undefined;
 }
 
-/** Somebody has moved, planted or harvested: the map shows it. */
-export const villageChanged = slot(() => {});
+/** Somebody has moved, planted or harvested: the map shows it, until the server tells what has come of it. */
+export const villageChanged = slot(() => {
+  shown = '';
+});
 
 /** Draws the work that stands in place of a home, seen turned by some quarters; false while there is nothing to draw. */
 export const drawHomeWork = slot(

@@ -12,6 +12,8 @@ import { FARM, loadFarm } from './farming.ts';
 import { showTrucks } from './trucks.ts';
 import { workTile } from './working.ts';
 
+export { install } from './farming.ts';
+
 /** The farm of a Village home: trucks to load, animals to feed, and machines. */
 export function screen(body: HTMLElement) {
   wayBack(body, 'The Village', 'village');

@@ -3,11 +3,11 @@ import { MINUTE } from '../../../../../records/time.ts';
 import { type BoostCode, boostRules } from '../../../../../records/worlds/village/boosts.ts';
 import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records/worlds/village/farm.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { exchange, times } from '../../../leisure/food.ts';
-import { afterTaps, tap } from '../../../leisure/taps.ts';
+import { afterTaps, tap, tapsEnded } from '../../../leisure/taps.ts';
 
 const FRESH = 15_000;
 
@@ -20,6 +20,14 @@ export const loadFarm = readerOf(
   () => afterTaps(async () => ({ ...(await rpc('empire_farm_me')), read: Date.now() })),
   FRESH,
 );
+
+export function install() {
+  forgetWithPlayer('farm', FARM);
+  // The screen is built anew then, without what was refused.
+  tapsEnded.after('farm', () => {
+    FARM.at = 0;
+  });
+}
 
 export function owned({ code }: Animal | Machine) {
   return FARM.d?.own[code] ?? 0;

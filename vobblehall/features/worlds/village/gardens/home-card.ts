@@ -82,7 +82,7 @@ async function giveName(home: VillageHome, button: HTMLButtonElement) {
     maxLength: 40,
     yes: 'Save',
   });
-  if (name !== null) await change(home, { p_name: name || null, p_ask: home.ask }, button);
+  if (name !== null) await change(home, { name: name || null }, button);
 }
 
 async function sell(home: VillageHome, button: HTMLButtonElement) {
@@ -93,15 +93,17 @@ async function sell(home: VillageHome, button: HTMLButtonElement) {
     empty: 0,
     yes: 'Save',
   });
-  if (ask !== null) await change(home, { p_name: home.name, p_ask: ask || null }, button);
+  if (ask !== null) await change(home, { ask: ask || null }, button);
 }
 
+/** What isn't changed stays as it is by now: while a name is typed, a home may leave the market from another device. */
 async function change(
-  { id }: VillageHome,
-  wish: { p_name: string | null; p_ask: number | null },
+  home: VillageHome,
+  wish: Partial<Pick<VillageHome, 'name' | 'ask'>>,
   button: HTMLButtonElement,
 ) {
-  await zezoAct('empire_vhome_set', { p_home: id, ...wish }, '🏡 Saved', button);
+  const { id, name, ask } = { ...(homeOf(home.id) ?? home), ...wish };
+  await zezoAct('empire_vhome_set', { p_home: id, p_name: name, p_ask: ask }, '🏡 Saved', button);
   await vLoad(true).catch(() => {});
 }
 
