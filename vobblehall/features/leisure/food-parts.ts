@@ -56,7 +56,7 @@ export function restButton(row: HTMLElement, need: Foods) {
     row,
     `🧺 Buy ${isBegun ? 'the rest' : 'it all'} · ${coins(list.cost)}`,
     (button) => {
-      if (!list.purchases.every(buyFood)) return;
+      if (!buyFood(...list.purchases)) return;
       sfx('cash');
       rise(button, `−${coins(list.cost)}`);
       fillAgain();

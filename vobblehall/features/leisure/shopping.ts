@@ -23,7 +23,7 @@ export function shoppingFor(need: Foods) {
     }
     if (missing > 0) return;
   }
-  return { purchases, cost: purchases.reduce((sum, { count, price }) => sum + count * price, 0) };
+  return { purchases, cost: costOf(purchases) };
 }
 
 /** Everybody who sells a food for coins, the cheapest first. */
@@ -40,14 +40,22 @@ function offersOf(code: string): Purchase[] {
   return offers.sort((one, other) => one.price - other.price);
 }
 
-/** Buys for coins, at once. */
-export function buyFood({ code, count, price, stall }: Purchase) {
-  if (!exchange({ gives: { [code]: count }, coins: -count * price })) return false;
-  if (stall) {
-    stall.qty -= count;
-    void tap('empire_shop_buy', { p_id: stall.id, p_qty: count });
-  } else void tap('empire_food_buy', { p_code: code, p_qty: count });
+/** Buys for coins, at once: all of it, or nothing. */
+export function buyFood(...purchases: Purchase[]) {
+  const gives: Foods = {};
+  for (const { code, count } of purchases) gives[code] = (gives[code] ?? 0) + count;
+  if (!exchange({ gives, coins: -costOf(purchases) })) return false;
+  for (const { code, count, stall } of purchases) {
+    if (stall) {
+      stall.qty -= count;
+      void tap('empire_shop_buy', { p_id: stall.id, p_qty: count });
+    } else void tap('empire_food_buy', { p_code: code, p_qty: count });
+  }
   return true;
+}
+
+function costOf(purchases: Purchase[]) {
+  return purchases.reduce((sum, { count, price }) => sum + count * price, 0);
 }
 
 /** Sells to the city's counter, at once. */

@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest';
+import type { MeRecord } from '../../../records/city.ts';
+import type { Food, FoodMe } from '../../../records/leisure/food.ts';
+import { ZEZO } from '../../map/state.ts';
+import { FOOD, larder } from './food.ts';
+import { buyFood, shoppingFor } from './shopping.ts';
+import { tap } from './taps.ts';
+
+vi.mock('../../core/message.ts', () => ({ toast: vi.fn() }));
+vi.mock('../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
+vi.mock('./taps.ts', () => ({ mayTap: () => true, tap: vi.fn(), tapsEnded: vi.fn(), underWay: vi.fn() }));
+
+test('whoever is short of coins for a whole dish buys no part of it', () => {
+  for (const [code, buy] of [
+    ['egg', 20],
+    ['flour', 90],
+  ] as const)
+    larder.byCode.set(code, { code, buy } as Food);
+  FOOD.d = { pantry: {} } as FoodMe;
+  const buyAll = (balance: number) => {
+    ZEZO.me = { balance } as MeRecord;
+    return buyFood(...(shoppingFor({ egg: 2, flour: 1 })?.purchases ?? []));
+  };
+  expect([buyAll(129), FOOD.d.pantry, vi.mocked(tap).mock.calls.length]).toEqual([false, {}, 0]);
+  expect([buyAll(130), FOOD.d.pantry, ZEZO.me?.balance]).toEqual([true, { egg: 2, flour: 1 }, 0]);
+});
