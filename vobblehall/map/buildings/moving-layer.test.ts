@@ -21,7 +21,7 @@ function newCanvas() {
 }
 
 /** Moves the map there, and tells which frame drew what is seen to move. */
-function drawFrame(frame: number, x: number) {
+function drawFrame(frame: number, x: number, painted = () => {}) {
   const screen = newCanvas().getContext() as unknown as Surface;
   let layer: unknown;
   screen.getTransform = () => ({ a: 1, e: x, f: 0 }) as DOMMatrix;
@@ -29,7 +29,10 @@ function drawFrame(frame: number, x: number) {
     layer = picture;
   };
   ZEZO.cam = { x, y: 0 };
-  const draw = (onto: Surface) => Object.assign(onto.canvas, { frame });
+  const draw = (onto: Surface) => {
+    Object.assign(onto.canvas, { frame });
+    painted();
+  };
   drawMoving(screen, [], [{ x: 0, y: 0, depth: 0, height: 0, draw }]);
   return (layer as { frame: number }).frame;
 }
@@ -41,6 +44,17 @@ test('the streets stay alive under a finger that trembles', () => {
     vi.advanceTimersByTime(16);
   }
   expect(seen).toBeGreaterThan(50);
+});
+
+test('no frame of a pan waits until what moves has been painted', () => {
+  drawFrame(0, 0);
+  const painted = vi.fn();
+  for (let frame = 1; frame < 30; frame++) {
+    drawFrame(frame, 5 * frame, painted);
+    expect(painted).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(16);
+    painted.mockClear();
+  }
 });
 
 test('on a phone, all that moves is on the sheet that a finger drags: the next one may take seconds', () => {

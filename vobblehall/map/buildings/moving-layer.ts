@@ -1,4 +1,5 @@
 import { attemptEach } from '../pictures/attempt.ts';
+import { betweenFrames } from '../pictures/between-frames.ts';
 import { fleetingSurface, followPictures } from '../pictures/fitted-pictures.ts';
 import { type LaidSquare, SIDE } from '../pictures/painted-squares.ts';
 import type { Surface } from '../shapes/paint.ts';
@@ -35,7 +36,7 @@ const PACE = 30;
 const MARGIN = 96;
 /** A pan may come so much further for some frames: what moves at the edge is missed by nobody who passes by. */
 const FARTHEST = 256;
-/** During a pan so many frames share the painting of a layer, as one that paints all of it would be late. */
+/** During a pan a layer is painted in the moments after so many frames: one that painted it itself would be late. */
 const SHARES = 3;
 
 /** What moves, as it was a moment ago, and how the world lay there. */
@@ -50,7 +51,7 @@ interface Layer {
 }
 
 let shown: Layer | undefined;
-let next: { layer: Layer; painting: Iterator<void, void> } | undefined;
+let next: { layer: Layer; painting: Iterator<void, void>; isDone?: boolean | undefined } | undefined;
 let spare: Surface | undefined;
 /** Where the world lay in the last frame. */
 let last = { e: 0, f: 0 };
@@ -66,21 +67,26 @@ export function drawMoving(surface: Surface, squares: readonly LaidSquare[], mov
   const begin = (x: number, y: number) => {
     const layer = emptyLayer(surface.canvas, a, x, y);
     next = { layer, painting: paint(layer, squares, movers) };
+    return next;
   };
   const way = wayTo(shown, surface.canvas, a, e, f);
   // A sheet is seen for longer than a frame, with its edges.
   if (isMoving() && !isOnSheet() && way <= FARTHEST) {
+    if (next?.isDone) {
+      const { layer } = next;
+      next = undefined;
+      // The player may have turned elsewhere meanwhile.
+      if (wayTo(layer, surface.canvas, a, e, f) <= Math.max(way, MARGIN)) show(layer);
+      else spare = layer.surface;
+    }
     // Once it's done, the map will have come as far again.
     if (!next) begin(e + SHARES * (e - last.e), f + SHARES * (f - last.f));
-    const layer = goOn();
-    // The player may have turned elsewhere meanwhile.
-    if (layer && wayTo(layer, surface.canvas, a, e, f) <= Math.max(way, MARGIN)) show(layer);
-    else spare = layer?.surface ?? spare;
+    betweenFrames('what moves', goOn, true);
   } else if (way > MARGIN || performance.now() > (shown?.paintedAt ?? 0) + onePixelLater(a)) {
     spare = next?.layer.surface ?? spare;
-    begin(e, f);
-    let layer = goOn();
-    while (!layer) layer = goOn();
+    const { layer, painting } = begin(e, f);
+    while (!painting.next().done);
+    next = undefined;
     show(layer);
   }
   last = { e, f };
@@ -91,12 +97,10 @@ export function drawMoving(surface: Surface, squares: readonly LaidSquare[], mov
   surface.restore();
 }
 
-/** Paints a share of the next layer, and gives it back when it's done. */
+/** Paints a share of the next layer: the others wait for the next frames. */
 function goOn() {
-  if (!next?.painting.next().done) return;
-  const { layer } = next;
-  next = undefined;
-  return layer;
+  if (next) next.isDone = next.painting.next().done;
+  return true;
 }
 
 function show(layer: Layer) {
