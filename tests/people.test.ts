@@ -33,10 +33,28 @@ test('two strangers meet, write to each other, and part', async () => {
   await reads(anna, 'Sent! @ben gets 142 ¢');
   await reads(anna, 'Send coins to @ben.');
   await press(anna, 'Message');
-  for (const text of ['Hello!', 'Is that coffee bar yours?', 'It smells good.']) {
+  const said = (text: string) => anna.locator('.cmsgs .mine', { hasText: text }).waitFor();
+  for (const text of ['Hello!', 'Is that coffee bar yours?']) {
     await message(anna, text);
-    await anna.locator('.cmsgs .mine', { hasText: text }).waitFor();
+    await said(text);
   }
+  // The panel is built anew while a message is on its way, and then the network goes.
+  await anna.route('**/empire_send_msg', async (route) => {
+    const read = anna.waitForResponse(/empire_thread/);
+    await anna.evaluate(() => __zezoApi?.panel('chat'));
+    await read;
+    await route.continue();
+  });
+  await message(anna, 'It smells good.');
+  await said('It smells good.');
+  await anna.unroute('**/empire_send_msg');
+  await game.withoutNetwork(anna, async () => {
+    const failed = anna.waitForEvent('requestfailed', (request) => request.url().includes('empire_thread'));
+    await anna.evaluate(() => __zezoApi?.panel('chat'));
+    await failed;
+    await anna.waitForTimeout(100);
+    await said('It smells good.');
+  });
   await message(anna, 'Anybody there?');
   await reads(anna, 'Wait for a reply before you send more messages.');
 

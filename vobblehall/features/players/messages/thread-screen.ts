@@ -24,7 +24,7 @@ declare module '../../../map/state.ts' {
 const EVERY = 8000;
 
 /** What was last read of the messages with somebody. The panel is built again all the time, and shows it at once. */
-let known: { key: string; thread?: Thread; failure?: string } = { key: '' };
+let known: { key: string; thread?: Thread | undefined; failure?: string } = { key: '' };
 let timer: ReturnType<typeof setInterval> | undefined;
 /** Where they are shown, and what waited for the player when they were read. */
 let shown: HTMLElement | undefined;
@@ -45,38 +45,42 @@ export function screen(body: HTMLElement) {
   if (!isBlocked) v3Btn(head, 'Block', (button) => block(other, true, button), 'ghost');
   const list = el('ol', 'cmsgs');
   list.ariaLive = 'polite';
-  body.append(head, list, isBlocked ? wayOut(other) : composer(list));
+  body.append(head, list, isBlocked ? wayOut(other) : composer());
   fill(list);
   shown = list;
   clearInterval(timer);
   timer = setInterval(readNews, EVERY);
-  void read(list);
+  void read();
 }
 
 function readNews() {
   if (!shown?.isConnected || openScreen() !== 'chat') return clearInterval(timer);
   const mark = markOf('mail');
-  if (!document.hidden && !(mark && mark === heard)) void read(shown);
+  if (!document.hidden && !(mark && mark === heard)) void read();
 }
 
 export function install() {
   newsCame.after('messages with a player', readNews);
 }
 
-/** Reads the messages anew, and shows them when there are others than before. */
-async function read(list: HTMLElement) {
-  const { key, thread, failure } = known;
+/**
+ * Reads the messages anew, and shows them when there are others than before. Those that are known stay while they can't be
+ * read, and the panel may have been built anew meanwhile.
+ */
+async function read() {
+  const { key } = known;
   const mark = markOf('mail');
   const now = await rpc('empire_thread', { p_handle: key }).then(
-    (answer) => ({ key, thread: answer }),
-    (error) => ({ key, failure: cErr(error) }),
+    (thread) => ({ thread, failure: '' }),
+    (error) => ({ thread: known.thread, failure: cErr(error) }),
   );
   if (known.key !== key) return;
-  known = now;
-  heard = known.thread && mark;
-  if (known.thread?.blocked !== thread?.blocked) refreshScreen('chat');
-  const isNew = idsOf(known.thread) !== idsOf(thread) || known.failure !== failure;
-  if (isNew && list.isConnected) fill(list);
+  const before = known;
+  known = { key, ...now };
+  heard = now.failure ? undefined : mark;
+  if (known.thread?.blocked !== before.thread?.blocked) refreshScreen('chat');
+  const isNew = idsOf(known.thread) !== idsOf(before.thread) || known.failure !== before.failure;
+  if (isNew && shown?.isConnected) fill(shown);
 }
 
 function idsOf(thread?: Thread) {
@@ -104,7 +108,7 @@ function fill(list: HTMLElement) {
   if (wasAtEnd) requestAnimationFrame(toEnd);
 }
 
-function composer(list: HTMLElement) {
+function composer() {
   const form = el('form', 'cfield cwrite');
   const field = el('textarea');
   Object.assign(field, { rows: 1, maxLength: MOST_LETTERS.message, placeholder: 'Write a message…' });
@@ -125,7 +129,7 @@ function composer(list: HTMLElement) {
   const { key: p_handle } = known;
   const send = async (p_body: string) => {
     await once('empire_send_msg', { p_handle, p_body });
-    await read(list);
+    await read();
     toEnd();
   };
   writeLines(form, field, send, (error) => toast(cErr(error)));
