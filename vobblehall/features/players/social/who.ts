@@ -3,6 +3,7 @@ import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -25,7 +26,7 @@ export function who(handle: string, message?: ChatMessage) {
   const title = el('h3');
   title.append(nameEl(handle, message?.s, message?.lv));
   const ways: Way[] = [['👤 Profile', () => v5ShowProfile(handle)], ...waysFromName(handle)];
-  if (verified() && !message?.mine) {
+  if (verified() && handle.toLowerCase() !== myKey()) {
     ways.push(['✉️ Message', () => writeTo(handle)], ['🚫 Block', () => block(handle)]);
     if (message) ways.push(['⚑ Report message', () => report(message)]);
   }
