@@ -47,6 +47,24 @@ test.each([
   expect(pressed.disabled, 'for whoever still sees it').toBe(false);
 });
 
+test('the card of a plot tells what was built there before the city has been read again', async () => {
+  const read = later<PlotTile[]>();
+  const city = await openCity({
+    player: '@anna',
+    answers: { empire_map: [plot(10, 10)], empire_build: true },
+  });
+  await city.zezoLoad();
+  const { tileCard } = await import('../showing.ts');
+  const told: unknown[] = [];
+  tileCard.after('test', () => told.push(city.ZEZO.map['10,10']?.item));
+  city.ZEZO.sel = { x: 10, y: 10 };
+  city.answers.empire_map = read.answer;
+  const acting = city.zezoAct('empire_build', { p_x: 10, p_y: 10, p_item: 'lemonade' });
+  await vi.waitFor(() => expect(told).toEqual(['lemonade']));
+  read.send([]);
+  await acting;
+});
+
 test('what is under way is paid once, whichever button is pressed', async () => {
   const paid = later<object>();
   const city = await openCity({ player: '@anna', answers: { empire_insure: () => paid.answer } });

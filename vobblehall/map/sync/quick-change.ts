@@ -3,7 +3,7 @@ import type { PlotTile } from '../../../records/city.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { tileAt } from '../plots/grid.ts';
-import { justBuilt, standingChanged, zezoDraw } from '../showing.ts';
+import { justBuilt, standingChanged, tileCard, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 
 /** How the server's procedures name the plot, what is built there, its turn, and the plot that it moves to. */
@@ -20,9 +20,11 @@ interface Arguments {
 export function zezoQuick(action: string, args: Arguments) {
   try {
     if (!change(action, args)) return;
+    const plots = plotsOf(args);
     standingChanged();
-    justBuilt(plotsOf(args));
+    justBuilt(plots);
     zezoDraw();
+    if (plots.some(({ x, y }) => x === ZEZO.sel?.x && y === ZEZO.sel.y)) tileCard();
   } catch (error) {
     console.error(action, error);
   }
