@@ -28,7 +28,9 @@ let shown = '';
 /** The strip on the map: the next goal, quick flights, and help. */
 export function cgHud() {
   const map = document.querySelector<HTMLElement>('.cmapw');
-  if (!map) return;
+  // What comes next is known with the player's empire: until then, another step would stand there for a moment.
+  const isKnown = ZEZO.me || ZEZO.meErr || !verified();
+  if (!map || !isKnown) return;
   const goal = cgNext();
   const flights = mapFlights();
   const known = map.querySelector<HTMLElement>('.cghud');

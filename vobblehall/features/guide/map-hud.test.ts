@@ -1,0 +1,25 @@
+import { expect, test, vi } from 'vitest';
+import type { MeRecord } from '../../../records/city.ts';
+import { keepSignIn } from '../../core/player.ts';
+import { ZEZO } from '../../map/state.ts';
+import { cgHud } from './map-hud.ts';
+
+test('the map names no next step before the one of the player is known', () => {
+  const map = { append: vi.fn(), querySelector: () => null };
+  vi.stubGlobal('document', {
+    createElement: () => ({ append() {}, replaceChildren() {} }),
+    querySelector: (place: string) => (place === '.cmapw' ? map : null),
+  });
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe() {}
+    },
+  );
+  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
+  cgHud();
+  expect(map.append).not.toHaveBeenCalled();
+  ZEZO.me = {} as MeRecord;
+  cgHud();
+  expect(map.append).toHaveBeenCalledOnce();
+});
