@@ -1,16 +1,25 @@
 /** Two traders compare a week at the trading desk. */
+import { HOUR } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { hasBlocked } from '../../city/players/contacts.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { bool, type Call, int, need, type Player, proc, text } from '../../define.ts';
 
 const MOST_OPEN = 3;
+/** A duel that begins later is over before anybody can play it. */
+const LEAST = HOUR;
+
+/** The week that a duel of now is about; none for the last hour of one. */
+function duelWeek({ now }: Call) {
+  const week = dateOf(weekBegan(now));
+  return week === dateOf(weekBegan(new Date(now.getTime() + LEAST))) ? week : null;
+}
 
 /** Challenges a trader for this week. The name may come without its at sign. */
 export const duel_create = proc({ p_opponent: text }, async (call, { p_opponent }) => {
   const me = await meOnX(call);
-  const week = dateOf(weekBegan(call.now));
-  need(await call.one`select week from desk_weeks where week = ${week}`, 'no_round');
+  const week = duelWeek(call);
+  need(week && (await call.one`select week from desk_weeks where week = ${week}`), 'no_round');
   const key = p_opponent.trim().replace(/^@?/, '@').toLowerCase();
   const other = await call.one<Player>`select players.* from players join accounts on accounts.id = account
     where handle_key = ${key} and kind = 'x'`;
@@ -21,11 +30,11 @@ export const duel_create = proc({ p_opponent: text }, async (call, { p_opponent 
   return true;
 });
 
-/** Takes up a challenge, or declines it, while its week lasts. */
+/** Takes up a challenge, or declines it, while it can still be played. */
 export const duel_respond = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {
   const me = await meOnX(call);
   const answered = await call.one`update duels set status = ${p_accept ? 'active' : 'declined'}
-    where id = ${p_id} and challenged = ${me.id} and status = 'pending' and week = ${dateOf(weekBegan(call.now))}
+    where id = ${p_id} and challenged = ${me.id} and status = 'pending' and week = ${duelWeek(call)}
     returning id`;
   need(answered, 'duel_over');
   return true;

@@ -11,7 +11,7 @@ const city = testCity();
 const monday = dateOf(weekBegan(new Date()));
 
 function openWeek() {
-  return city.atomic((call) => call.all`insert into desk_weeks values (${monday})`);
+  return city.atomic((call) => call.all`insert into desk_weeks values (${dateOf(weekBegan(call.now))})`);
 }
 
 function rowsOf<Row>(view: string) {
@@ -30,6 +30,7 @@ async function badgesOf(key: string) {
 test('a challenge needs a week, another trader on X, and room', async () => {
   const [anna, ben] = await traders(city, '@Anna', '@Ben');
   const [mail] = await city.players('@Mail');
+  await waitForMonday(city, 1);
   await expect(mail.duel_create({ p_opponent: 'ben' })).rejects.toThrow('x_only');
   await expect(anna.duel_create({ p_opponent: 'ben' })).rejects.toThrow('no_round');
   await openWeek();
@@ -40,7 +41,7 @@ test('a challenge needs a week, another trader on X, and room', async () => {
   await expect(anna.duel_create({ p_opponent: 'ben' })).rejects.toThrow('too_many_duels');
 
   const duels = async () => (await rowsOf<{ id: number }>('duels')).sort((one, other) => one.id - other.id);
-  const [first, second] = await duels();
+  const [first, second, third] = await duels();
   const accept = { p_id: first?.id ?? 0, p_accept: true };
   await expect(anna.duel_respond(accept)).rejects.toThrow('duel_over');
   await ben.duel_respond(accept);
@@ -53,6 +54,11 @@ test('a challenge needs a week, another trader on X, and room', async () => {
   ]);
   await anna.duel_create({ p_opponent: 'ben' });
   expect(await badgesOf('@ben')).toEqual(expect.arrayContaining(['verified', 'duelist']));
+
+  // Nobody could play any more what begins now.
+  await waitForMonday(city, -0.9);
+  await expect(ben.duel_respond({ p_id: third?.id ?? 0, p_accept: true })).rejects.toThrow('duel_over');
+  await expect(ben.duel_create({ p_opponent: 'anna' })).rejects.toThrow('no_round');
 });
 
 test('a bio is the same here and on the card in the city, and leads nowhere', async () => {
