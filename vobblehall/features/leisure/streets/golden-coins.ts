@@ -115,7 +115,7 @@ async function pickUp(coin: Plot) {
 export async function findCoin() {
   if (!verified()) return join();
   isAsked = true;
-  await readCoins();
+  if (!(await readCoins())) return toast('Could not load. Try again in a moment.');
   const middle = middleOfView() ?? { x: 35, y: 35 };
   const away = ({ x, y }: Plot) => Math.hypot(x - middle.x, y - middle.y);
   const [closest] = STREETS.coins

@@ -27,7 +27,7 @@ export function lookAgain() {
   readAt = 0;
 }
 
-/** Once a minute, while somebody looks at the streets. What can't be read stays as it was. */
+/** Once a minute, while somebody looks at the streets. */
 export function readStreets() {
   if (Date.now() - readAt < FRESH) return;
   readAt = Date.now();
@@ -45,12 +45,14 @@ export function readCoins() {
   );
 }
 
+/** What can't be read stays as it was. Tells whether it could be. */
 function keep<Part extends keyof Streets>(part: Part, answer: Promise<Streets[Part]>) {
   return answer.then(
     (value) => {
       STREETS[part] = value;
+      return true;
     },
-    () => {},
+    () => false,
   );
 }
 

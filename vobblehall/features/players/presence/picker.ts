@@ -115,8 +115,11 @@ function openChat() {
 
 /** Whoever has no show yet finds one in the Shop. */
 async function fireworks() {
-  const look = verified() ? await rpc('empire_look_me').catch(() => null) : null;
-  if (look?.own.includes('fireworks')) return lightFx();
+  try {
+    if (verified() && (await rpc('empire_look_me')).own.includes('fireworks')) return lightFx();
+  } catch (error) {
+    return toast(cErr(error));
+  }
   ZEZO.shopTab = 'fun';
   showScreen('store');
   toast('🎆 Buy a fireworks show in the Shop');
