@@ -64,8 +64,10 @@ export function race(model: string) {
     running = undefined;
     middle = 1.2;
     cars = startingGrid(model);
+    const counted = countDown();
     try {
-      const [answer] = await Promise.all([playNext(() => once('empire_race', { p_bet: bet })), countDown()]);
+      const answer = await playNext(() => once('empire_race', { p_bet: bet }));
+      await counted;
       purse.move(-bet);
       cars = startingGrid(model, answer.rivals);
       running = { race: answer, began: performance.now() };
@@ -74,6 +76,8 @@ export function race(model: string) {
       await pause(1000 * (finishOf(Math.max(...answer.times)) + REST));
       show(answer);
     } catch (error) {
+      // Else the lights would go on after a refusal.
+      await counted;
       tell(cErr(error));
       sfx('bear');
     }
