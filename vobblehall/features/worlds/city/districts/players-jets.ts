@@ -6,6 +6,7 @@ import { putPlayer } from '../../../../map/street-life/street-names.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen } from '../../../../map/view/view.ts';
+import { vehiclesShown } from '../players-vehicles.ts';
 import { STANDS } from './airfield.ts';
 
 declare module '../../../../map/state.ts' {
@@ -15,15 +16,16 @@ declare module '../../../../map/state.ts' {
   }
 }
 
+/** Of the small apron: behind it runs the railway. */
+const ROWS = 2;
 /** From here on the names of their owners are shown. */
 const NAMES = 0.6;
 
 /** The players' jets stand on the small apron behind the runway, ready to roll. */
 export function install() {
   cityLoaded.after("players' jets", (traffic) => {
-    ZEZO.jets = traffic
-      .filter(({ kind }) => kind === 'jet')
-      .map(({ handle, model }) => ({ who: handle, m: model }));
+    const jets = vehiclesShown(traffic, ['jet'], ROWS * STANDS.length);
+    ZEZO.jets = jets.map(({ handle, model }) => ({ who: handle, m: model }));
   });
   UPRIGHT.v4Boats.after("players' jets", (_, view) => {
     for (const index of (ZEZO.jets ?? []).keys()) {

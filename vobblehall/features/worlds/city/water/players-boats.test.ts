@@ -1,18 +1,33 @@
 import { expect, test } from 'vitest';
 import type { TrafficRow } from '../../../../../records/city.ts';
+import { keepSignIn } from '../../../../core/player.ts';
 import { shoreX } from '../../../../map/ground/shore.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { cityLoaded } from '../../../../map/sync/loading.ts';
+import { install } from '../districts/players-jets.ts';
 import { offTheBeach, ROUND } from './coast.ts';
 import { moor } from './players-boats.ts';
 
+const row = (handle: string, model: string, kind: TrafficRow['kind'] = 'boat'): TrafficRow => ({
+  handle,
+  model,
+  kind,
+  skin: null,
+  x: null,
+  y: null,
+});
+
+test('of thousands of boats and jets there are as many as find room, the player’s own among them', () => {
+  install();
+  keepSignIn({ handle: '@me' } as Parameters<typeof keepSignIn>[0]);
+  const owners = [...Array.from({ length: 3000 }, (_, index) => `@p${index}`), '@Me'];
+  const yachts = owners.map((owner) => row(owner, 'yacht'));
+  expect(moor(yachts, []).map(({ who }) => who)).toEqual(['@Me', ...owners.slice(0, 59)]);
+  cityLoaded(owners.map((owner) => row(owner, 'dart', 'jet')));
+  expect(ZEZO.jets?.map(({ who }) => who)).toEqual(['@Me', ...owners.slice(0, 15)]);
+});
+
 test('boats keep their berths when others are sold and bought', () => {
-  const row = (handle: string, model: string, kind: TrafficRow['kind'] = 'boat'): TrafficRow => ({
-    handle,
-    model,
-    kind,
-    skin: null,
-    x: null,
-    y: null,
-  });
   const berths = (boats: ReturnType<typeof moor>) =>
     Object.fromEntries(boats.map(({ who, model, berth }) => [`${who}'s ${model}`, berth]));
   const before = moor(

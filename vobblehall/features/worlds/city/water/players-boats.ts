@@ -9,6 +9,7 @@ import { putPlayer } from '../../../../map/street-life/street-names.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
+import { vehiclesShown } from '../players-vehicles.ts';
 import { atHead, atPier } from './berths.ts';
 import { mBoat } from './boat.ts';
 import { alongCoast, drawWake, offTheBeach, ROUND, type Sailing } from './coast.ts';
@@ -22,6 +23,8 @@ interface Boat {
 
 /** From here on the names of boats are shown. */
 const NAMES = 0.7;
+/** Of all players. */
+const MOST = 60;
 
 let boats: Boat[] = [];
 
@@ -47,8 +50,7 @@ export function moor(traffic: readonly TrafficRow[], before: readonly Boat[]): B
   const left = [...before];
   const moored: Boat[] = [];
   const arrivals: Boat[] = [];
-  for (const { handle, model, kind } of traffic) {
-    if (kind !== 'boat' && kind !== 'water') continue;
+  for (const { handle, model } of vehiclesShown(traffic, ['boat', 'water'], MOST)) {
     const index = left.findIndex((boat) => boat.who === handle && boat.model === model);
     if (index < 0) arrivals.push({ who: handle, model, berth: 0 });
     else moored.push(...left.splice(index, 1));
