@@ -23,9 +23,17 @@ export async function placesOn(call: Reading, me?: Player): Promise<XPlacement[]
   ];
 }
 
+/** Of each kind, as everybody who is there draws them all. */
+const MOST_RIDES = 30;
+
+/** The player's own are always there, beside those that were bought last. */
 export async function ridesOn(call: Reading, me?: Player): Promise<XRide[]> {
   const owned = await call.all<Omit<XRide, 'mine'>>`select code, handle as owner
-    from korl_goods join players on players.id = player where code = any(${RIDES}) order by at, handle`;
+    from (
+      select code, player, at,
+        row_number() over (partition by code order by player is not distinct from ${me?.id ?? null} desc, at desc, player)
+      from korl_goods where code = any(${RIDES})
+    ) rides join players on players.id = player where row_number <= ${MOST_RIDES} order by at, handle`;
   return [
     ...cityRides.map((code) => ({ code, ...CITY })),
     ...owned.map((ride) => ({ ...ride, mine: ride.owner === me?.handle })),

@@ -15,10 +15,17 @@ interface Sights {
   card?(card: HTMLElement): void;
 }
 
+/** In milliseconds: what hasn't arrived with the flight is asked for again so often, as the map shows nothing without it. */
+const AGAIN = 10_000;
+
 /** Opens a world to everybody. Its record may tell something else whenever it is asked, such as how large the world is. */
 export function openWorld(record: WorldRecord, load: () => Promise<Sights>, more: Omit<World, 'map'> = {}) {
   const sights = part(load);
-  const map: World['map'] = (surface, view) => sights.here?.map(surface, view);
+  let askedAt = Number.NEGATIVE_INFINITY;
+  const map: World['map'] = (surface, view) => {
+    if (sights.here) sights.here.map(surface, view);
+    else if (performance.now() - askedAt > AGAIN) void bringSights();
+  };
   WORLDS.set(record.number, Object.assign(more, { map }));
   worldCards.set(record.number, (card) => {
     if (!sights.here) card.append(waiting());
@@ -28,6 +35,10 @@ export function openWorld(record: WorldRecord, load: () => Promise<Sights>, more
     await prepare?.();
     zezoDraw();
   };
+  const bringSights = () => {
+    askedAt = performance.now();
+    return sights.use(arrive);
+  };
   const { load: read } = record;
-  addWorld(Object.assign(record, { load: () => Promise.all([read?.(), sights.use(arrive)]) }));
+  addWorld(Object.assign(record, { load: () => Promise.all([read?.(), bringSights()]) }));
 }
