@@ -3,10 +3,10 @@ import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { v5World, zezoPanel } from '../../../map/showing.ts';
+import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { pictureOf } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -22,6 +22,8 @@ const ACTS = new Map([
   ['sun', { icon: '🌴', title: 'Sun lounger', text: 'Relax in the sun', sound: 'wave' }],
 ] as const);
 
+const DAY = answerFor('beach', () => rpc('empire_beach_me'), { withCity: true });
+
 export function screen(body: HTMLElement) {
   v3Head(body, '🏖️ Zare Vurez', 'Play, swim and relax: coins every 4 hours');
   if (!verified()) return askToJoin(body);
@@ -34,8 +36,11 @@ export function screen(body: HTMLElement) {
     v3Btn(box, '🏝️ Go to Zare Vurez', goThere).classList.remove('sm');
     return;
   }
-  box.append(el('p', null, '…'));
-  showActs(box);
+  DAY.show(box, ({ acts }) => {
+    const tiles = el('div', 'cqs');
+    tiles.append(...acts.map(actTile));
+    box.append(tiles);
+  });
   v3Btn(body, '⛴️ Water taxi back to the city', () => v5World(0), 'ghost');
 }
 
@@ -43,17 +48,6 @@ export function screen(body: HTMLElement) {
 function goThere() {
   v5World(1, true);
   showScreen('beach');
-}
-
-async function showActs(box: HTMLElement) {
-  try {
-    const { acts } = await rpc('empire_beach_me');
-    const tiles = el('div', 'cqs');
-    tiles.append(...acts.map(actTile));
-    box.replaceChildren(tiles);
-  } catch (error) {
-    box.replaceChildren(el('p', null, cErr(error)));
-  }
 }
 
 function actTile({ act, next, reward }: BeachDay['acts'][number]) {
@@ -68,7 +62,7 @@ function actTile({ act, next, reward }: BeachDay['acts'][number]) {
     if (sound) sfx(sound);
     const said = ({ amount }: { amount: number }) => `${icon} +${pts(amount)} coins`;
     if (await zezoAct('empire_beach_do', { p_act: act }, said, tile)) confetti();
-    zezoPanel();
+    DAY.changed();
   };
   return tile;
 }

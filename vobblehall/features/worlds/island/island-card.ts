@@ -4,9 +4,10 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { ISLAND_LEVEL, isIslandBeach } from '../../../../records/worlds/island.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
+import { tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
-import { v3Btn } from '../../../panel/kit.ts';
+import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { itemOf } from '../../land/building-rules.ts';
@@ -56,7 +57,7 @@ function offer(card: HTMLElement, plot: Plot, place: string) {
 
 async function addPrice(row: HTMLElement, { x, y }: Plot, place: string) {
   const price = await islandPrice();
-  if (!price) return;
+  if (!price) return sayFailed(row, 'Could not load. Try again in a moment.', tileCard);
   const success = '🌴 Welcome to Zare Vurez! Build your villa.';
   const buy = (button: HTMLButtonElement) =>
     korlPay('land', { x, y }, button, success, `Buy island plot ${place}`);

@@ -7,6 +7,7 @@ import { showKorlFold } from '../../../panel/about-korl.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
+import { waiting } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, pts } from '../../../shared/format.ts';
 import type { Visited } from '../../houses/visit.ts';
@@ -30,6 +31,8 @@ export function lkCard(card: HTMLElement) {
   const centre = isCentre(cell.x - LO, cell.y - LO) && LMK.get(CENTRE_CODE);
   if (centre) return showPlace(card, { ...centre, item: CENTRE_CODE });
   if (!lot) return showOutside(card, cell);
+  // A lot isn't for sale because nobody has told yet whose it is.
+  if (!LK.d) return card.append(waiting());
   const state = lkData(lot.id);
   const header = el('header', 'cth');
   const free = canBuild() ? 'For sale · 10 × 10 plots' : '10 × 10 plots';
