@@ -21,6 +21,7 @@ export { ownRents } from './features/land/rent.ts';
 export { freeTries } from './features/leisure/arcade.ts';
 export { ownBids } from './features/markets/offers.ts';
 export { freeCoins } from './features/money/earning.ts';
+export { builtOn } from './features/money/map-income.ts';
 export { ownPartners } from './features/money/partners.ts';
 export { ownLook } from './features/players/looks.ts';
 export { ownStyles } from './features/players/styles.ts';

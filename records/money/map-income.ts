@@ -3,6 +3,13 @@ import { FAR_INCOME } from '../worlds/far-maps/rules.ts';
 /** The maps on which buildings pay their owners, as far as players can build there. */
 export type PayingMap = 'zezo' | 'lake' | 'farm' | 'park' | 'snow' | 'neon';
 
+declare module '../city.ts' {
+  interface MeRecord {
+    /** The maps that planes go to on which the player has built something that pays. */
+    built_on?: PayingMap[];
+  }
+}
+
 /** The share of what stands on each map that its visitors pay every day. */
 export const mapShare: Record<PayingMap, number> = {
   zezo: 0.005,

@@ -1,5 +1,5 @@
 import { dayOf, nextDay } from '../../../records/day.ts';
-import type { MapIncome } from '../../../records/money/map-income.ts';
+import type { MapIncome, PayingMap } from '../../../records/money/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { payIncome } from '../../city/coins/income.ts';
 import { note } from '../../city/earning/doings.ts';
@@ -10,7 +10,7 @@ import { builtAtLakes } from '../../city/lakes/lots.ts';
 import { palaceBoost } from '../../city/palace.ts';
 import { builtInPark } from '../../city/park/parks.ts';
 import { ownedInVillage } from '../../city/village/homes.ts';
-import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
+import { ledger, need, type Player, proc, type Reading, reads, recordPart } from '../../define.ts';
 
 export const visitorCoins = ledger({
   visitors: { income: 'rent', race: 'played' },
@@ -72,6 +72,15 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     next_at: nextDay(call.now).toISOString(),
   };
 }
+
+export const builtOn = recordPart(async (call, me) => {
+  const values: Partial<Record<PayingMap, number>> = {
+    lake: await builtAtLakes(call, me),
+    ...(await builtFarAway(call, me)),
+  };
+  const maps = Object.keys(values) as PayingMap[];
+  return { built_on: maps.filter((map) => values[map]) };
+});
 
 /** To a hundredth, without what computers add to fractions. */
 function perCent(share: number) {

@@ -102,6 +102,7 @@ test('three buildings stand on each map, each adds to the rent, and all of them 
   await buy(anna, 'b_bull');
   const { me, rides } = await anna.empire_x_all();
   expect(me).toMatchObject({ bp: 990, raw_bp: 990 });
+  expect((await anna.empire_me()).built_on).toEqual(['snow', 'neon']);
   expect(rides).toContainEqual({ code: 'yacht', owner: '@Anna', mine: true });
   await buy(anna, 'b_bell');
   expect((await anna.empire_x_all()).me).toMatchObject({ bp: 1_000, raw_bp: 1_015 });
@@ -117,6 +118,20 @@ test('three buildings stand on each map, each adds to the rent, and all of them 
   );
   expect(race).toEqual({ played: before.amount, invested: 0, worth: 0 });
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('of hundreds of vehicles of a kind the latest are out, and always the player’s own', async () => {
+  await city.atomic(async (call) => {
+    await call.all`insert into korl_goods (player, code, at) select id, 'heli', ${call.now} from players`;
+    await call.all`update korl_goods set at = at - interval '1 day' where player = ${anna.id}`;
+  });
+  const out = async (player: Caller) => {
+    const { rides } = await player.empire_x_all();
+    return rides.filter(({ code, owner }) => code === 'heli' && owner);
+  };
+  expect(await out(anna)).toHaveLength(30);
+  expect(await out(anna)).toContainEqual({ code: 'heli', owner: '@Anna', mine: true });
+  expect(await out(ben)).not.toContainEqual(expect.objectContaining({ owner: '@Anna' }));
 });
 
 test('whoever has been on all seven maps has seen them all', async () => {

@@ -75,6 +75,13 @@ test.each([
     allScreens,
     'Build on another map',
   ],
+  [
+    'a house on every other map that is open',
+    { balance: 4299, clan: { tag: 'OAK' }, wallet: '0xa', built_on: ['lake'] },
+    0,
+    ['lakehouse'],
+    'Come back tomorrow for 700 ¢',
+  ],
   ['no land any more', { tiles: 0, rent: 0 }, 0, allScreens, 'Buy a plot and begin again'],
   ['the first coin', { earned: 0, pending: 1 }, 0, allScreens, 'Collect your first rent'],
   ['an empty plot', { balance: 5000 }, 1, allScreens, 'Build a shop on your empty plot'],

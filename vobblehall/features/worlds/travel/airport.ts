@@ -1,3 +1,4 @@
+import type { PayingMap } from '../../../../records/money/map-income.ts';
 import { zoneXY } from '../../../../records/plots.ts';
 import { cgGo, tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -32,15 +33,24 @@ export function install() {
       v3Btn(buttonRow(card), '📈 Buy shares in Korl Zezo Airport', () => cgGo(shares), 'ghost');
   });
   // Lots there cost $KORL: whoever has no wallet builds in the city.
-  MOVES['another map'] = { place: 170, find: ({ wallet }) => Boolean(wallet) && findPayingMap() };
+  MOVES['another map'] = {
+    place: 170,
+    find: ({ wallet, built_on }) => Boolean(wallet) && findPayingMap(built_on),
+  };
 }
 
 /** Where buildings pay every day, by their screens. */
-const PAYING_MAPS = { lakehouse: 'Korl Lakes', snow: 'Vude Dadu', neon: 'Vuvu Rud' };
+const PAYING_MAPS = [
+  { map: 'lake', screen: 'lakehouse', name: 'Korl Lakes' },
+  { map: 'snow', screen: 'snow', name: 'Vude Dadu' },
+  { map: 'neon', screen: 'neon', name: 'Vuvu Rud' },
+] as const;
 const oneOf = new Intl.ListFormat('en-GB', { type: 'disjunction' });
 
-function findPayingMap(): Move | undefined {
-  const maps = Object.entries(PAYING_MAPS).flatMap(([screen, name]) => (V3P[screen] ? name : []));
+function findPayingMap(builtOn: readonly PayingMap[] = []): Move | undefined {
+  const maps = PAYING_MAPS.flatMap(({ map, screen, name }) =>
+    V3P[screen] && !builtOn.includes(map) ? name : [],
+  );
   if (!maps.length) return;
   return {
     icon: '🗺️',
