@@ -1,6 +1,7 @@
 import { CLAN_LETTERS, tagIn } from '../../../../records/clans/clan.ts';
 import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import { bell, sfx } from '../../../core/sounds.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
@@ -52,8 +53,8 @@ export function clNewUi() {
 function clPrev() {
   const tag = tagIn(typed('cltag')).slice(0, CLAN_LETTERS.tag);
   $('clprevlogo')?.replaceChildren(clLogo(CL.logo, 120, tag || 'TAG'));
-  say($('clprevname'), typed('clname').trim() || 'Your clan');
-  say($('clprevmotto'), typed('clmotto').trim() || 'Your motto');
+  say($('clprevname'), typed('clname').trim() || zezoT('Your clan'));
+  say($('clprevmotto'), typed('clmotto').trim() || zezoT('Your motto'));
   say($('clmcount'), `${typed('clmotto').length}/${CLAN_LETTERS.motto}`);
 }
 

@@ -4,6 +4,17 @@ import type { Picture } from '../../../core/badges/picture.ts';
 import { el } from '../../../shared/elements.ts';
 
 const SIZE = 44;
+/** What a part is called, where its code says little. */
+const NAMES = new Map([
+  ['hex', 'Hexagon'],
+  ['round', 'Circle'],
+  ['octa', 'Octagon'],
+  ['candles', 'Chart candles'],
+  ['up', 'Rising line'],
+  ['facade', 'Bank'],
+  ['peaks', 'Mountains'],
+  ['ticker', 'Chart line'],
+]);
 const NOTES = { s: '· for the emblem logo', t: '· more colours unlock as your clan levels up', g: '' };
 
 /** Lets the player build an emblem. Frames above the clan's level are shown, but wait. */
@@ -39,7 +50,7 @@ export function clPickers(host: HTMLElement, logo: ClanLogo, level: number, onCh
     for (const value of values) {
       const button = el('button', value === logo[part] ? 'on' : null);
       button.type = 'button';
-      button.title = value;
+      button.title = NAMES.get(value) ?? value.charAt(0).toUpperCase() + value.slice(1);
       button.ariaPressed = String(value === logo[part]);
       button.innerHTML = KORLB.svg(draw(value), SIZE);
       const needed = part === 't' ? (CLTIERS.get(value) ?? 1) : 1;
