@@ -8,11 +8,18 @@ import { askAgain } from '../../../shared/ask-again.ts';
 const addresses = new Map<number, string>();
 const pictures = new Map<number, HTMLImageElement>();
 
-/** Each is called when another picture has come, to draw again what was drawn without it. */
+/** Each is called when another picture has come or is gone, to draw again what was drawn before. */
 export const whenWorksCome = new Set<() => void>();
 
 export function knowWorks(known: Record<number, string>) {
   for (const [id, address] of Object.entries(known)) addresses.set(Number(id), address);
+}
+
+/** Their owners have sold them. */
+export function forgetWorks(sold: readonly number[]) {
+  if (!sold.length) return;
+  for (const id of sold) addresses.delete(id);
+  for (const draw of whenWorksCome) draw();
 }
 
 /** The picture of a work; nothing until it has come. Where its owner has sold it, there is none any more. */

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { LakesData } from '../../../../records/worlds/lakes/lakes.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer } from '../../../core/last-answer.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { whenWorksCome, workPicture } from '../../houses/drawing/works.ts';
 import { KORL_LAKES, LK, lkData, lkLoad } from './state.ts';
 
 vi.mock(import('../../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
@@ -44,4 +46,26 @@ test('the map shows the houses again once they are forgotten with the player, an
     await lkLoad(true);
   }
   expect(shown).toBe(2);
+});
+
+test('a picture leaves the wall of whoever has sold it, and what is taken off a wall can hang there again', async () => {
+  vi.stubGlobal(
+    'Image',
+    class {
+      complete = true;
+      naturalWidth = 1;
+    },
+  );
+  const drawn = vi.fn();
+  whenWorksCome.add(drawn);
+  const design: HouseDesign = { w: [[1, 1, 'h']], o: [[1, 1, 'h', 'artw', 7]] };
+  const [lot] = answer.lots as [LakesData['lots'][number]];
+  const hung = { ...answer, lots: [{ ...lot, design }], works: { 7: '/seven', 8: '/eight' } };
+  vi.mocked(rpc).mockResolvedValueOnce(hung as never);
+  await lkLoad(true);
+  expect([7, 8].map((work) => Boolean(workPicture(work)))).toEqual([true, true]);
+  vi.mocked(rpc).mockResolvedValueOnce({ ...hung, works: {} } as never);
+  await lkLoad(true);
+  expect([7, 8].map((work) => Boolean(workPicture(work)))).toEqual([false, true]);
+  expect(drawn).toHaveBeenCalledOnce();
 });

@@ -1,3 +1,4 @@
+import { worksIn } from '../../../../records/houses/house-design.ts';
 import type { LakesData } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LO, LS, lotAt } from '../../../../records/worlds/lakes/layout.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -9,7 +10,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { SB } from '../../../shared/address.ts';
 import type { WorkToPut } from '../../houses/builder/mode.ts';
-import { knowWorks } from '../../houses/drawing/works.ts';
+import { forgetWorks, knowWorks } from '../../houses/drawing/works.ts';
 
 export const KORL_LAKES = 4;
 /** While somebody is there, what the neighbours build shows after so many milliseconds. */
@@ -41,6 +42,9 @@ async function askForLots(): Promise<LakesData> {
   const answer = await rpc('empire_hl_all', known ? { p_since: known.at } : {});
   for (const [id, picture] of Object.entries(answer.works)) knowWorks({ [id]: SB + picture });
   const lots = answer.lots.map((lot) => ({ ...known?.lots.find(({ id }) => id === lot.id), ...lot }));
+  const hung = new Set(lots.flatMap(({ design }) => worksIn(design ?? {})));
+  // Whoever has taken one off their wall may hang it there again.
+  forgetWorks([...hung].filter((id) => known?.works[id] && !answer.works[id]));
   return { ...answer, lots };
 }
 
