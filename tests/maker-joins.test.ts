@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openStage } from '../tools/stage.js';
 import { press, reads } from './player.ts';
@@ -14,6 +15,7 @@ const answers: Record<string, (given: Record<string, unknown>) => unknown> = {
   empire_cr_work: ({ p_id }) => drafts.get(Number(p_id)),
   empire_cr_save({ p_id, p_kind: kind, p_name: name, p_data: data }) {
     const id = Number(p_id ?? drafts.size + 1);
+    if (drafts.get(id)?.token) throw 'on_chain';
     drafts.set(id, { id, kind, name, data, thumb: '/picture.webp', creator: 'anna' });
     return { id };
   },
@@ -21,23 +23,28 @@ const answers: Record<string, (given: Record<string, unknown>) => unknown> = {
 
 beforeAll(async () => {
   stage = await openStage('tests/maker-page.ts', { size: [900, 700] });
-});
-afterAll(() => stage.close());
-
-test('one record gives a maker its tile, its drafts, and care for what is not saved', async () => {
-  const { page } = stage;
-  await page.route('**/rest/v1/**', (route) => {
+  await stage.page.route('**/rest/v1/**', (route) => {
     const name = new URL(route.request().url()).pathname.split('/').at(-1) ?? '';
     if (isAway) return route.abort();
     const isList = route.request().method() === 'GET';
-    return route.fulfill({
-      json: answers[name]?.(route.request().postDataJSON() ?? {}) ?? (isList ? [] : null),
-    });
+    try {
+      const json = answers[name]?.(route.request().postDataJSON() ?? {}) ?? (isList ? [] : null);
+      return route.fulfill({ json });
+    } catch (error) {
+      return route.fulfill({ status: 400, json: { error } });
+    }
   });
-  const maker = page.getByRole('dialog', { name: 'Teapots' });
+});
+afterAll(() => stage.close());
+
+const makerIn = (page: Page) => page.getByRole('dialog', { name: 'Teapots' });
+const answer = (button: string) =>
+  stage.page.getByRole('dialog').last().getByRole('button', { name: button, exact: true }).click();
+
+test('one record gives a maker its tile, its drafts, and care for what is not saved', async () => {
+  const { page } = stage;
+  const maker = makerIn(page);
   const colour = maker.getByLabel('Colour');
-  const answer = (button: string) =>
-    page.getByRole('dialog').last().getByRole('button', { name: button, exact: true }).click();
   const leave = () => maker.getByRole('button', { name: 'Close' }).click();
 
   isAway = true;
@@ -58,7 +65,7 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
   await press(page, 'My creations');
   await reads(page, /^Not saved yet/);
   await press(page, 'Go on');
-  expect(await colour.inputValue()).toBe('Blue');
+  await expect.poll(() => colour.inputValue()).toBe('Blue');
 
   const save = async () => {
     await maker.getByRole('button', { name: 'Save in My creations' }).click();
@@ -81,4 +88,42 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
   expect([...drafts.values()]).toMatchObject([
     { name: 'Blue teapot', data: { cat: 'teapot', colour: 'Red' } },
   ]);
+});
+
+test('whoever leaves at once loses nothing, and what went on chain meanwhile goes on as a new draft', async () => {
+  const { page } = stage;
+  const maker = makerIn(page);
+  await press(page, 'Edit');
+  await maker.getByLabel('Colour').fill('Green');
+  await maker.getByRole('button', { name: 'Close' }).click();
+  await answer('Close');
+
+  drafts.set(1, { ...drafts.get(1), token: 5 });
+  const kept = await page.evaluate(async () => {
+    [...document.querySelectorAll('button')]
+      .find(({ textContent }) => textContent?.includes('Edit'))
+      ?.click();
+    while (!document.querySelector('dialog.maker')) await new Promise((soon) => setTimeout(soon));
+    window.dispatchEvent(new Event('pagehide'));
+    return Object.entries(localStorage).find(([key]) => key.endsWith('teapot 1'))?.[1];
+  });
+  expect(JSON.parse(kept ?? '{}').work).toBe('Green');
+
+  await maker.getByRole('button', { name: 'Save in My creations' }).click();
+  await reads(page, 'onchain already');
+  await answer('Save');
+  await maker.waitFor({ state: 'hidden' });
+  expect([...drafts.values()].map(({ data }) => data)).toMatchObject([
+    { colour: 'Red' },
+    { colour: 'Green' },
+  ]);
+
+  await press(page, 'Edit');
+  await page.evaluate(() => {
+    const left = 5 * 2 ** 20 - Object.entries(localStorage).join('').length;
+    localStorage.setItem('others', '.'.repeat(left - 100));
+  });
+  await maker.getByLabel('Colour').fill('Green with a very long name'.repeat(9));
+  await maker.getByRole('button', { name: 'Close' }).click();
+  await reads(page, 'This device has no room left');
 });

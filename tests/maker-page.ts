@@ -31,7 +31,10 @@ function open(draft: CreationRecord | null) {
   crSaveBtn(maker.side, null, (button) =>
     crSaveNft(maker, 'teapot', picture, { colour }, `${colour} teapot`, null, button),
   );
-  const show = (text: string) => {
+  const show = async (text: string) => {
+    // As pictures do, it takes a moment.
+    await document.fonts.ready;
+    await new Promise((shown) => setTimeout(shown, 50));
     field.value = colour = text;
   };
   maker.guard({ maker: 'teapot', draft, read: () => colour, show });

@@ -8,12 +8,15 @@ export function ls<T>(key: string, otherwise: T): T {
   }
 }
 
-/** Remembers a value on the device; null forgets it. */
+/** Remembers a value on the device, and tells whether there was room for it; null forgets it. */
 export function lss(key: string, value: unknown) {
   try {
     if (value == null) localStorage.removeItem(key);
     else localStorage.setItem(key, JSON.stringify(value));
-  } catch {}
+    return true;
+  } catch {
+    return false;
+  }
 }
 
 /** A fresh random id of 32 hex digits. */

@@ -10,7 +10,7 @@ import { textOf } from '../../../core/errors.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { askText } from '../../../shared/ask.ts';
+import { ask, askText } from '../../../shared/ask.ts';
 import { CRW, loadOwnWorks, turnTo } from '../state.ts';
 import { crPack, type Size } from './packing.ts';
 import type { MakerWindow } from './window.ts';
@@ -52,15 +52,26 @@ export async function saveWork(
     told?.({ id, name: String(words.name) });
     return '💾 Saved in My creations';
   };
+  let place = draft;
   const saved = await zezoAct('empire_cr_save', given, success, button, async (refusal) => {
-    const changed = await changeWords(refusal, words);
-    return changed ? askedFor(draft, work, words) : null;
+    // Such as in another tab, or before somebody came back to what they had left unsaved.
+    const isOnChain = textOf(refusal) === 'on_chain';
+    if (isOnChain) place = null;
+    const isMended = isOnChain ? await ask(AS_NEW) : await changeWords(refusal, words);
+    return isMended ? askedFor(place, work, words) : null;
   });
   if (button) button.disabled = false;
   if (!saved) return null;
   await loadOwnWorks();
   return { id: saved.id, name: words.name };
 }
+
+const AS_NEW = {
+  title: 'This is onchain already and can no longer change.',
+  text: 'Do you want to save it as a new draft?',
+  yes: 'Save',
+  no: 'Not now',
+};
 
 interface Words {
   name: string | null;

@@ -64,6 +64,7 @@ export function crModal(title: string): MakerWindow {
   // A sign-in may end while the window is open: the work stays that player's.
   const player = myKey();
   let isUnsaved = false;
+  let hasRoom = true;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function keep() {
@@ -72,7 +73,7 @@ export function crModal(title: string): MakerWindow {
     if (!making || !isUnsaved) return;
     const { id = null, name = '' } = maker.draft ?? {};
     const left: Unsaved = { maker: making.maker, draft: id, name, at: Date.now(), work: making.read() };
-    lss(unsavedKey(making.maker, id, player), left);
+    hasRoom = lss(unsavedKey(making.maker, id, player), left);
   }
   const keepSoon = () => timer && keep();
   // A phone may never wake a page again that it has put aside.
@@ -83,7 +84,9 @@ export function crModal(title: string): MakerWindow {
     keepSoon();
     const question = {
       title: 'Close without saving?',
-      text: 'It stays on this device, for the next time.',
+      text: hasRoom
+        ? 'It stays on this device, for the next time.'
+        : 'This device has no room left to keep it for you.',
       yes: 'Close',
       no: 'Go on',
     };
@@ -120,8 +123,13 @@ export function crModal(title: string): MakerWindow {
       dialog.classList.toggle('untouched', !left && !given.draft);
       if (!left) return;
       const begun = given.read();
-      given.show(left.work as never);
-      isUnsaved = true;
+      // What is kept stays as it is until all of it is shown again: pictures take a moment.
+      Promise.resolve(given.show(left.work as never)).then(
+        () => {
+          isUnsaved = true;
+        },
+        () => {},
+      );
       toast('This is what you made last time. It is not saved yet.', false, {
         text: 'Start anew',
         press() {
