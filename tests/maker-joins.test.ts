@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 import { openStage } from '../tools/stage.js';
 import { press, reads } from './player.ts';
 
@@ -8,9 +8,11 @@ declare const window: Window & { bcOpen(tab: string): void };
 let stage: Awaited<ReturnType<typeof openStage>>;
 let isAway = false;
 const drafts = new Map<number, Record<string, unknown>>();
+let market: () => unknown = () => null;
 
 /** Keeps drafts as the city does. */
 const answers: Record<string, (given: Record<string, unknown>) => unknown> = {
+  empire_cr_market: () => market(),
   empire_cr_mine: () => ({ wallet: null, contract: null, drafts: [...drafts.values()], owned: [] }),
   empire_cr_work: ({ p_id }) => drafts.get(Number(p_id)),
   empire_cr_save({ p_id, p_kind: kind, p_name: name, p_data: data }) {
@@ -21,21 +23,22 @@ const answers: Record<string, (given: Record<string, unknown>) => unknown> = {
   },
 };
 
-beforeAll(async () => {
+beforeEach(async () => {
+  drafts.clear();
   stage = await openStage('tests/maker-page.ts', { size: [900, 700] });
-  await stage.page.route('**/rest/v1/**', (route) => {
+  await stage.page.route('**/rest/v1/**', async (route) => {
     const name = new URL(route.request().url()).pathname.split('/').at(-1) ?? '';
     if (isAway) return route.abort();
     const isList = route.request().method() === 'GET';
     try {
-      const json = answers[name]?.(route.request().postDataJSON() ?? {}) ?? (isList ? [] : null);
-      return route.fulfill({ json });
+      const json = await answers[name]?.(route.request().postDataJSON() ?? {});
+      await route.fulfill({ json: json ?? (isList ? [] : null) });
     } catch (error) {
-      return route.fulfill({ status: 400, json: { error } });
+      await route.fulfill({ status: 400, json: { error } });
     }
   });
 });
-afterAll(() => stage.close());
+afterEach(() => stage.close());
 
 const makerIn = (page: Page) => page.getByRole('dialog', { name: 'Teapots' });
 const answer = (button: string) =>
@@ -93,6 +96,8 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
 test('whoever leaves at once loses nothing, and what went on chain meanwhile goes on as a new draft', async () => {
   const { page } = stage;
   const maker = makerIn(page);
+  drafts.set(1, { id: 1, kind: 'nft', name: 'Teapot', data: { cat: 'teapot', colour: 'Red' }, thumb: '' });
+  await page.evaluate(() => window.bcOpen('mine'));
   await press(page, 'Edit');
   await maker.getByLabel('Colour').fill('Green');
   await maker.getByRole('button', { name: 'Close' }).click();
@@ -109,6 +114,7 @@ test('whoever leaves at once loses nothing, and what went on chain meanwhile goe
   });
   expect(JSON.parse(kept ?? '{}').work).toBe('Green');
 
+  await expect.poll(() => maker.getByLabel('Colour').inputValue()).toBe('Green');
   await maker.getByRole('button', { name: 'Save in My creations' }).click();
   await reads(page, 'onchain already');
   await answer('Save');
@@ -126,4 +132,38 @@ test('whoever leaves at once loses nothing, and what went on chain meanwhile goe
   await maker.getByLabel('Colour').fill('Green with a very long name'.repeat(9));
   await maker.getByRole('button', { name: 'Close' }).click();
   await reads(page, 'This device has no room left');
+});
+
+test('whoever waits for the market reads so, and a search that got lost can be made again', async () => {
+  const { page } = stage;
+  const centre = page.getByRole('dialog', { name: 'Builder Centre' });
+  const search = centre.getByRole('searchbox');
+  const withWork = (id: number, name: string) => ({
+    items: [{ id, kind: 'art', name, data: {}, thumb: '', creator: 'ben' }],
+    more: true,
+  });
+  let tell = (_answer: unknown) => {};
+  const held = () => new Promise((answer) => (tell = answer));
+
+  market = held;
+  await page.evaluate(() => void window.bcOpen('make'));
+  await reads(page, 'Opening…');
+  await centre.getByRole('button', { name: 'Market', exact: true }).click();
+  expect(await centre.getByText('Opening…').count()).toBe(1);
+  market = () => withWork(1, 'Ducks');
+  tell(market());
+  await reads(page, 'Ducks');
+
+  isAway = true;
+  await search.fill('Geese');
+  await reads(page, 'The market could not be read.');
+  isAway = false;
+  market = () => withWork(2, 'Geese');
+  await press(page, 'Show more');
+  await centre.getByText('Geese', { exact: true }).waitFor();
+  market = held;
+  await search.fill('Swans');
+  await reads(page, 'One moment…');
+  tell({ items: [], more: false });
+  await reads(page, 'Nothing matches');
 });

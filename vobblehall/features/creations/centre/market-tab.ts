@@ -21,13 +21,15 @@ export function marketTab(body: HTMLElement) {
     const found = chosen(items, wish);
     cards.show(found, further.hasMore() ? further.readOn : undefined);
     none.hidden = found.length > 0;
-    if (wish.find !== null) none.textContent = 'Its maker keeps this one, or it is not onchain yet.';
+    if (further.came() === 'soon') none.textContent = 'One moment…';
+    else if (further.came() === 'lost') none.textContent = 'The market could not be read.';
+    else if (wish.find !== null) none.textContent = 'Its maker keeps this one, or it is not onchain yet.';
     else none.textContent = items.length ? 'Nothing matches. Try another word or category.' : nothingYet();
   };
   const further = searching(items, show);
   const update = () => {
-    show();
     if (!isWhole) void further.readOn();
+    show();
   };
   if (wish.find === null) showFilters(body, isWhole ? items : null, update);
   else showAlone(body);

@@ -46,17 +46,20 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     };
     tabs.replaceChildren(choiceOf('Builder Centre', entries, CR.tab, choose));
   };
+  let isRead = false;
   /** Others trade meanwhile. What hasn't changed stays under the player's fingers. */
   const renew = async () => {
-    const before = JSON.stringify(CR);
+    const before = isRead && JSON.stringify(CR);
     await crLoad();
+    isRead = true;
     if (dialog.open && JSON.stringify(CR) !== before) render();
   };
   let shown = CR.tab;
   const render = () => {
     showTabs();
     body.replaceChildren();
-    if (verified() || CR.tab === 'market') TABS[CR.tab].show(body);
+    if (!isRead) body.append(el('p', 'cnone', 'Opening…'));
+    else if (verified() || CR.tab === 'market') TABS[CR.tab].show(body);
     else askToJoin(body, 'What you make is kept for you. Sign in to begin.');
     // Also when a maker has saved something: the newest stands first.
     if (shown !== CR.tab) body.scrollTop = 0;
@@ -68,10 +71,8 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     Object.assign(CRW, { render: null, close: null });
     dialog.remove();
   };
-  showTabs();
+  render();
   payHost().append(dialog);
   dialog.showModal();
-  body.append(el('p', 'cnone', 'Opening…'));
-  await crLoad();
-  if (dialog.open) render();
+  await renew();
 }

@@ -9,6 +9,8 @@ export function searching(works: CreationRecord[], show: () => void) {
   let asked = '';
   let latest = 0;
   let hasMore = false;
+  /** What became of the last question. */
+  let came: 'soon' | 'lost' | 'here' = 'here';
 
   async function readOn() {
     const { find, mk, q, so, pmin, pmax, o_sale, o_offers } = wish;
@@ -24,16 +26,19 @@ export function searching(works: CreationRecord[], show: () => void) {
     if (mine !== asked) from = 0;
     asked = mine;
     hasMore = false;
+    came = 'soon';
     const question = ++latest;
     const page = await rpc('empire_cr_market', { ...sought, ...filters, p_from: from }).catch(() => null);
     // Whoever presses twice has asked twice for the same page.
-    if (!page || question !== latest) return;
-    from += page.items.length;
-    hasMore = page.more;
+    if (question !== latest) return;
+    came = page ? 'here' : 'lost';
+    const { items, more } = page ?? { items: [], more: true };
+    from += items.length;
+    hasMore = more;
     const known = new Set(works.map(({ id }) => id));
-    works.push(...page.items.filter(({ id }) => !known.has(id)).map(withPicture));
+    works.push(...items.filter(({ id }) => !known.has(id)).map(withPicture));
     show();
   }
 
-  return { readOn, hasMore: () => hasMore };
+  return { readOn, hasMore: () => hasMore, came: () => came };
 }

@@ -22,13 +22,14 @@ export function isUnsaved({ d, base }: Editor) {
   return !isSameHouse(d, base);
 }
 
+/** Tells whether the device had room for it. */
 export function keepDraft(editor: Editor) {
   const { d: design, base, mode } = editor;
   const { place } = mode;
   const before = keptAt.get(editor) ?? place;
   if (before !== place) lss(keyOf(before), null);
   keptAt.set(editor, place);
-  lss(keyOf(place), isUnsaved(editor) ? ({ design, base } satisfies Draft) : null);
+  return lss(keyOf(place), isUnsaved(editor) ? ({ design, base } satisfies Draft) : null);
 }
 
 /** Goes on with what was drawn last time, a step after what is stored. Tells the player of it. */

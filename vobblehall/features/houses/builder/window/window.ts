@@ -71,7 +71,9 @@ export async function openWindow(mode: BuilderMode) {
   async function leave() {
     const question = {
       title: 'Close without saving?',
-      text: 'Your drawing stays on this device, for the next time.',
+      text: keepDraft(editor)
+        ? 'Your drawing stays on this device, for the next time.'
+        : 'This device has no room left to keep it for you.',
       yes: 'Close',
       no: 'Keep drawing',
     };
