@@ -91,6 +91,19 @@ test('a player signs in with X and comes back to the same page', async () => {
   await button(page, '@mira').waitFor();
 });
 
+test('whoever signs in with X from the phone game comes back to it', async () => {
+  const page = await game.visit('/vobblehall/?app=city#city', {
+    ...touch,
+    viewport: { width: 360, height: 640 },
+  });
+  await button(page, 'Home').tap();
+  await button(page, 'Sign in with X').tap();
+  await signInWithX(page, 'nora');
+  await page.getByText('Welcome, @nora! Your name is verified.').waitFor();
+  expect(page.url()).toBe(`${game.address}/vobblehall/?app=city#city`);
+  expect(await page.locator('html.cityapp').count()).toBe(1);
+});
+
 test("a stranger's link signs nobody in unasked", async () => {
   const tokens = await game.ask<Record<string, string>>('/auth/v1/signup', {
     email: 'stranger@example.com',

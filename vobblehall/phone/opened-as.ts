@@ -1,10 +1,12 @@
+import { PHONE_GAME, placeBefore } from '../shared/sign-in-place.ts';
+
 /** How the player has opened the page. */
 export type Opening = 'phone app' | 'home screen' | 'website';
 
 export function openedAs(): Opening | undefined {
   if (globalThis.DeduVevu) return 'phone app';
   if (!location.pathname.startsWith('/vobblehall/')) return;
-  const isAsked = /[?&](app=city|app=zezo|source=app)(?![a-z\d])/i.test(location.search);
+  const isAsked = [location.search, placeBefore()].some((address) => PHONE_GAME.test(address));
   return isAsked || isInstalled() ? 'home screen' : 'website';
 }
 

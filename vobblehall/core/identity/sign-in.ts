@@ -3,6 +3,7 @@ import { HOUR } from '../../../records/time.ts';
 import { forOwnServer, pageAddress, SB } from '../../shared/address.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shared/sign-in-link.ts';
+import { placeBefore, rememberPlace } from '../../shared/sign-in-place.ts';
 import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
 import { errText, textOf } from '../errors.ts';
@@ -16,13 +17,10 @@ export let justLoggedIn = false;
 /** What the player reads about a sign-in that has just failed. */
 export let authErr = '';
 
-/** The place in the page from which the player left to sign in. */
-const LEFT = 'korl-signing-in-at';
-
 /** Leaves the page to sign in with X, and comes back to the same place. */
 export function signIn() {
   expectSignIn(15);
-  lss(LEFT, location.hash);
+  rememberPlace();
   location.assign(`${SB}/auth/v1/authorize?provider=x&redirect_to=${encodeURIComponent(pageAddress())}`);
 }
 
@@ -34,9 +32,11 @@ function readRedirect() {
   const { hash, search, pathname } = location;
   const tokens = tokensIn(hash);
   const answer = new URLSearchParams(`${search}&${hash.slice(1)}`);
+  const before = placeBefore();
   if (tokens) {
     const isExpected = signInExpected();
-    history.replaceState(null, '', pathname + search + (isExpected ? ls(LEFT, '') : ''));
+    const place = isExpected ? before : '';
+    history.replaceState(null, '', pathname + (search ? search + place.replace('?', '&') : place));
     if (isExpected) keepSignIn(signInFrom(tokens));
     else unasked = tokens;
   } else if (answer.has('error_description')) {
@@ -44,7 +44,7 @@ function readRedirect() {
     authErr = isCancelled
       ? 'You cancelled signing in with X. Nothing has changed.'
       : failed(answer.get('error_description') || 'X gave no reason.');
-    history.replaceState(null, '', pathname + ls(LEFT, ''));
+    history.replaceState(null, '', pathname + before);
   }
 }
 
