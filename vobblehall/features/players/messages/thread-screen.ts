@@ -1,4 +1,5 @@
 import { MOST_LETTERS, type Thread } from '../../../../records/players/profiles.ts';
+import { DAY } from '../../../../records/time.ts';
 import { once, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { markOf, newsCame } from '../../../core/news/news.ts';
@@ -11,7 +12,9 @@ import { v3Btn, wayBack } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
 import { ask } from '../../../shared/ask.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
+import { fmtOwnShort } from '../../../shared/format.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
 
 declare module '../../../map/state.ts' {
@@ -89,6 +92,11 @@ function idsOf(thread?: Thread) {
 
 const time = new Intl.DateTimeFormat(undefined, { weekday: 'short', hour: '2-digit', minute: '2-digit' });
 
+/** From a week ago on, a weekday would name a later day. */
+function timeOf(at: string) {
+  return cityNow() - Date.parse(at) < 6 * DAY ? time.format(new Date(at)) : fmtOwnShort(at);
+}
+
 /** Whoever reads the latest messages sees the next one, too. */
 function fill(list: HTMLElement) {
   const { thread, failure } = known;
@@ -99,7 +107,7 @@ function fill(list: HTMLElement) {
     words.dir = 'auto';
     words.translate = false;
     words.dataset.noicon = '';
-    line.append(words, el('small', null, time.format(new Date(at))));
+    line.append(words, el('small', null, timeOf(at)));
     return line;
   });
   const hint = 'Say hi! Be nice: no spam, no scams, never share your seed phrase or keys.';
