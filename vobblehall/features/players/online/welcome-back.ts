@@ -51,6 +51,8 @@ export function install() {
       isWaiting = false;
       // Another window may have greeted them meanwhile.
       if (wasAway()) card.here?.greet(gained, daily);
+      // The page may stay open until they are away again.
+      gained = 0;
       keepLastSeen();
       greeted('rent');
     });
