@@ -1,5 +1,6 @@
 import { $, el } from '../shared/elements.ts';
 import { sayFailed } from './kit.ts';
+import { buildFree, isUnderFinger } from './press-guard.ts';
 import { keepPlace } from './scrolling/keep-place.ts';
 
 /** The panel is built again all the time: what has left it must be free to go. */
@@ -18,6 +19,7 @@ export function keepFilled(place: HTMLElement, fill: (place: HTMLElement) => voi
 /** What the player has tapped changes at once wherever it is shown. */
 export function fillAgain() {
   const panel = $('cpanel');
+  if (isUnderFinger(panel, fillAgain)) return;
   const comeBack = panel && keepPlace(panel, true);
   for (const place of document.querySelectorAll('[data-fresh]')) if (place.isConnected) places.get(place)?.();
   comeBack?.();
@@ -46,8 +48,10 @@ export function fillWhenKnown<T>(
     () => {
       const told = now();
       if (!told || (known && JSON.stringify(told) === before)) return;
-      place.replaceChildren();
-      fill(place, told);
+      buildFree(place, () => {
+        place.replaceChildren();
+        fill(place, told);
+      });
     },
     () => {
       if (known) return;

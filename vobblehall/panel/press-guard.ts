@@ -19,6 +19,11 @@ export function isUnderFinger(holder: Element | null, build: () => void) {
   return true;
 }
 
+/** Builds something anew, at once or when the finger on it has left. */
+export function buildFree(holder: Element, build: () => void) {
+  if (!isUnderFinger(holder, build)) build();
+}
+
 function release() {
   pressed = undefined;
   const builds = [...late];

@@ -1,6 +1,7 @@
 import { type FoodMe, hungerRules } from '../../../records/leisure/food.ts';
 import { DAY } from '../../../records/time.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { buildFree } from '../../panel/press-guard.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
@@ -57,5 +58,8 @@ function showWhere(part: HTMLElement, isWarning: boolean) {
     else place.replaceChildren();
   };
   if (FOOD.d) show(FOOD.d);
-  fLoad().then(show, () => {});
+  fLoad().then(
+    (food) => buildFree(place, () => show(food)),
+    () => {},
+  );
 }

@@ -1,4 +1,5 @@
 import { whenCalled } from '../../../core/parts.ts';
+import { buildFree } from '../../../panel/press-guard.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { mapChips, v3Chip } from '../../hall/map-chips.ts';
 import { countOnline, onlineRead, othersOnline, readOnline } from '../social/who-is-online.ts';
@@ -25,7 +26,7 @@ export function install() {
   mapChips.push(chip);
   onlineRead.after('players online on the map', () => {
     v3Chip();
-    if (list.matches(':popover-open')) fill(list);
+    if (list.matches(':popover-open')) buildFree(list, () => fill(list));
   });
   const ask = () => {
     if (!document.hidden) void readOnline(EVERY);

@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest';
+import { fillAgain, fillWhenKnown, keepFilled } from './fresh-places.ts';
+import { install } from './press-guard.ts';
+
+vi.mock('./scrolling/keep-place.ts', () => ({ keepPlace: () => () => {} }));
+
+test('nothing is filled anew under a finger, which would press what has gone', async () => {
+  const page = new EventTarget();
+  const holder = { contains: () => true, dataset: {}, isConnected: true, replaceChildren() {} } as never;
+  vi.stubGlobal('window', page);
+  vi.stubGlobal('Node', EventTarget);
+  vi.stubGlobal('document', { getElementById: () => holder, querySelectorAll: () => [holder] });
+  vi.useFakeTimers();
+  install();
+  const fill = vi.fn();
+  keepFilled(holder, fill);
+
+  page.dispatchEvent(new Event('pointerdown'));
+  fillAgain();
+  const now = vi.fn().mockReturnValueOnce('before').mockReturnValue('after');
+  fillWhenKnown(holder, { now, read: async () => {}, failure: '' }, fill, fill);
+  await vi.advanceTimersByTimeAsync(10);
+  expect(fill.mock.calls).toEqual([[holder], [holder, 'before']]);
+  page.dispatchEvent(new Event('click'));
+  await vi.advanceTimersByTimeAsync(10);
+  expect(fill.mock.calls.slice(2)).toEqual([[holder], [holder, 'after']]);
+});
