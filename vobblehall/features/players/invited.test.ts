@@ -28,4 +28,8 @@ test('an invitation counts for each player of a device', async () => {
   await open('@anna', new Date('2026-01-01'), '@anna');
   await open('@ben', new Date(), '@carla');
   expect(asked).toEqual(['empire_referral {"p_ref":"@carla"}']);
+
+  // Another brother tries his own first.
+  for (const friend of ['@dan', '@carla', '@carla']) await open('@dan', new Date(), friend);
+  expect(asked).toHaveLength(2);
 });

@@ -12,7 +12,7 @@ import { ls, lss } from '../../shared/device.ts';
 import { pts } from '../../shared/format.ts';
 
 const FRIEND = 'korl-city-ref';
-/** By player: several may share a device. */
+/** Whose link was dealt with, by player: several may share a device. */
 const DONE = 'korl-city-ref-done';
 
 const refusals = {
@@ -28,31 +28,32 @@ let isAsking = false;
 export async function v3Ref() {
   const friend = ls<string>(FRIEND, '');
   const { joined_at, ref_by } = v3Perks();
-  if (!friend || !joined_at || ref_by || isAsking || isDone()) return;
+  if (!friend || !joined_at || ref_by || isAsking || isDone(friend)) return;
   const isLate = cityNow() - Date.parse(joined_at) > INVITED_WITHIN;
-  if (isLate || friend.toLowerCase() === myKey()) return noteDone();
+  if (isLate || friend.toLowerCase() === myKey()) return noteDone(friend);
   isAsking = true;
   try {
     const { plot } = await once('empire_referral', { p_ref: friend });
-    noteDone();
+    noteDone(friend);
     toast(`🎁 Invited by ${friend}: +${pts(WELCOME)} coins${plot ? ' and a free plot next to them!' : '!'}`);
     confetti();
     ZEZO.at = 0;
     void zezoLoad(true);
   } catch (error) {
     const isAnswer = Object.hasOwn(refusals, textOf(error));
-    if (isAnswer) noteDone();
+    if (isAnswer) noteDone(friend);
   } finally {
     isAsking = false;
   }
 }
 
-function isDone() {
-  return Object.hasOwn(Object(ls<unknown>(DONE, {})), myKey());
+/** Whoever has tried their own link may still come through that of a friend. */
+function isDone(friend: string) {
+  return Object(ls<unknown>(DONE, {}))[myKey()] === friend;
 }
 
-function noteDone() {
-  lss(DONE, { ...Object(ls<unknown>(DONE, {})), [myKey()]: 1 });
+function noteDone(friend: string) {
+  lss(DONE, { ...Object(ls<unknown>(DONE, {})), [myKey()]: friend });
 }
 
 export function install() {
