@@ -53,6 +53,8 @@ test('the menu finds its entries by their words, in the language of the player t
   await pressExactly(page, 'Menú');
   await field.fill('prestamos');
   expect(await found()).toEqual(['Banco Zezo']);
+  await field.fill('alquilar');
+  expect(await found()).toContain('Mercado de propiedades');
 });
 
 test('each choice counts at once, after a reload and in another tab', async () => {

@@ -36,7 +36,7 @@ function readRedirect() {
   if (tokens) {
     const isExpected = signInExpected();
     const place = isExpected ? before : '';
-    history.replaceState(null, '', pathname + (search ? search + place.replace('?', '&') : place));
+    history.replaceState(null, '', pathname + (search ? search + place.replace(/^\?/, '&') : place));
     if (isExpected) keepSignIn(signInFrom(tokens));
     else unasked = tokens;
   } else if (answer.has('error_description')) {

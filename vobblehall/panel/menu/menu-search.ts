@@ -61,7 +61,8 @@ function searchField() {
 }
 
 function find(typed: string) {
-  const query = plain(typed.trim());
+  // In Spanish, who looks for "vender" finds what says "vende" or "venden", too.
+  const query = plain(typed.trim()).replace(/(?<=[a-z]{3}[aei])r$/, '');
   const found = Object.entries(CG_IT).filter(([key, entry]) => holds(wordsOf(key, entry), query));
   // What is called so comes first.
   const isNamed = ({ title }: MenuEntry) => plain(`${title} ${zezoT(title)}`).includes(query);

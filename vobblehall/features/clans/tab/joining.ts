@@ -31,7 +31,7 @@ async function clJoin({ id, name }: ClanRow, button: HTMLButtonElement, message:
   button.disabled = true;
   try {
     if ((await once('clan_join', { p_clan: id })) === 'joined') {
-      toast(`Welcome to ${name}!`, true);
+      toast(`Welcome to ${name}!`);
       sfx('cash');
       return await showOwnClan();
     }
