@@ -17,7 +17,7 @@ test('a map that did not arrive with the flight comes as soon as there is a conn
   openWorld({ ...KORL_ZEZO, number: 9 }, load);
   const frames = async (count: number) => {
     for (let frame = 0; frame < count; frame++) {
-      WORLDS.get(9)?.map({} as CanvasRenderingContext2D, {} as View);
+      WORLDS.get(9)?.map({ fillRect() {} } as unknown as CanvasRenderingContext2D, {} as View);
       await vi.advanceTimersByTimeAsync(100);
     }
   };

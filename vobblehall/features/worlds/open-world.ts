@@ -18,13 +18,18 @@ interface Sights {
 /** In milliseconds: what hasn't arrived with the flight is asked for again so often, as the map shows nothing without it. */
 const AGAIN = 10_000;
 
+const SKY = '#d8ebf6';
+
 /** Opens a world to everybody. Its record may tell something else whenever it is asked, such as how large the world is. */
 export function openWorld(record: WorldRecord, load: () => Promise<Sights>, more: Omit<World, 'map'> = {}) {
   const sights = part(load);
   let askedAt = Number.NEGATIVE_INFINITY;
   const map: World['map'] = (surface, view) => {
-    if (sights.here) sights.here.map(surface, view);
-    else if (performance.now() - askedAt > AGAIN) void bringSights();
+    if (sights.here) return sights.here.map(surface, view);
+    // Else the map before would still be seen, below more and more clouds.
+    surface.fillStyle = SKY;
+    surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
+    if (performance.now() - askedAt > AGAIN) void bringSights();
   };
   WORLDS.set(record.number, Object.assign(more, { map }));
   worldCards.set(record.number, (card) => {
