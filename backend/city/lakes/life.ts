@@ -1,5 +1,5 @@
 /** Who visits whom at Korl Lakes, and what it brings the owner. */
-import type { HouseDesign } from '../../../records/houses/house-design.ts';
+import { type HouseDesign, piecesIn } from '../../../records/houses/house-design.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
 import { needContact } from '../players/contacts.ts';
@@ -13,7 +13,8 @@ export interface House {
 
 export async function houseAt(call: Reading, id: number) {
   const house = await call.one<House>`select id, owner, design, night from lake_lots where id = ${id}`;
-  need(house?.design, 'house_empty');
+  // Who has taken everything away has saved an empty design.
+  need(house?.design && piecesIn(house.design).length, 'house_empty');
   return house;
 }
 

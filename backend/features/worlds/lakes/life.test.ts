@@ -87,6 +87,12 @@ test('three guests sleep in a house at the price that they have read, and earn m
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('nobody sleeps on a lot from which all was taken away', async () => {
+  await anna.empire_hl_save({ ...own, p_design: {} });
+  await expect(anna.empire_hl_rent_set({ ...own, p_price: 1_000 })).rejects.toThrow('house_empty');
+  await expect(ben.empire_hl_like(own)).rejects.toThrow('house_empty');
+});
+
 test('a newcomer sleeps at a neighbour’s from the first day, and lets nobody into a spare house', async () => {
   const { lots } = await newcomer.empire_hl_extra();
   expect(lots.filter(({ price }) => price)).toHaveLength(firstHouses.length);

@@ -26,6 +26,7 @@ test('ten neighbours live at the lakes in houses that every page can draw, and a
   expect(lots).toHaveLength(10);
   expect(lots.filter(({ design }) => !readHouse(design))).toEqual([]);
   expect(lots.every(({ spent, mine }) => spent > 5_000 && !mine)).toBe(true);
+  city.wait(0.02);
   const later = await anna.empire_hl_all({ p_since: at });
   expect(later.lots.filter((each) => 'design' in each)).toEqual([]);
   expect(Number(later.price) * Number(later.usd)).toBeCloseTo(3 * 0.95, 1);
@@ -38,6 +39,20 @@ test('ten neighbours live at the lakes in houses that every page can draw, and a
   expect(renewed.map(({ id }) => id)).toEqual(lots.map(({ id }) => id));
   expect(renewed.filter(({ mine }) => mine)).toMatchObject([{ id: 5, design: null }]);
   expect(renewed[0]).toMatchObject({ design: lots[0]?.design, owner: lots[0]?.owner });
+});
+
+test('a house that was saved through a server whose clock is behind reaches open pages, too', async () => {
+  const built = (id: number, seconds: number) =>
+    city.atomic(
+      (call) => call.all`update lake_lots set design = '{"wc":"#112233"}',
+        changed_at = ${new Date(call.now.getTime() + 1000 * seconds)} where id = ${id}`,
+    );
+  city.wait(1);
+  await built(3, 0);
+  const { at } = await anna.empire_hl_all({});
+  await built(9, -2);
+  const { lots } = await anna.empire_hl_all({ p_since: at });
+  expect(lots.find(({ id }) => id === 9)?.design).toEqual({ wc: '#112233' });
 });
 
 test('while no market tells what a lot costs, everybody sees the houses all the same', async () => {

@@ -1,6 +1,7 @@
 /** Korl Lakes: who owns which lot, and the sale of those that are free. */
 
 import { worksIn } from '../../../../records/houses/house-design.ts';
+import { MINUTE } from '../../../../records/time.ts';
 import { type LakesData, LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
 import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { coinPrices, priceOf } from '../../../city/coin-prices.ts';
@@ -22,13 +23,16 @@ import {
 
 const PRICE = { price: { dollars: LOT_DOLLARS } };
 
-/** All lots that somebody owns. Only designs that are newer than what the page has come along. */
+/**
+ * All lots that somebody owns. Only designs that are newer than what the page has come along, and those of the last minute:
+ * another server's clock may be behind.
+ */
 export const empire_hl_all = reads(
   { p_since: optional(text) },
   async (call, { p_since }, settings): Promise<LakesData> => {
     const me = await call.visitor();
     const lots = await ownedLots(call);
-    const since = Date.parse(p_since ?? '') || 0;
+    const since = Math.min(Date.parse(p_since ?? '') || 0, call.now.getTime() - MINUTE);
     // The houses are there without a market, too.
     const usd = (await unlessRefused(coinPrices(call, settings)))?.korl ?? null;
     const price =
