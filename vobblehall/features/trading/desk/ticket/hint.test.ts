@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { hintFor, type Order } from './hint.ts';
+import { missingIn } from './sending.ts';
 
 const empty: Order = {
   act: 'buy',
@@ -48,4 +49,10 @@ test.each<[string, Partial<Order>]>([
 ])('the ticket says "%s"', (text, order) => {
   const words = hintFor({ ...empty, ...order });
   expect(words.map((word) => (typeof word === 'string' ? word : word[0])).join('')).toBe(text);
+});
+
+test('what is mistyped closes nothing, and keeps nobody from an order without an amount', () => {
+  const order = { ...empty, act: 'sell', position, amount: Number.NaN, trigger: 15 } as const;
+  expect([missingIn(order)]).toEqual(hintFor(order));
+  expect(missingIn({ ...order, type: 'stop' })).toBeUndefined();
 });

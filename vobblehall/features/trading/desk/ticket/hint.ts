@@ -21,6 +21,8 @@ export interface Order {
 /** Plain words, and bold ones with their colour. */
 export type Words = (string | [bold: string, classes?: string])[];
 
+export const MISTYPED = 'Write a number, like 1,500.';
+
 /** What the order would do. */
 export function hintFor(order: Order): Words {
   if (order.type === 'limit') return limitHint(order);
@@ -68,6 +70,7 @@ function resultHint({ act, amount, price, sym, position }: Order): Words {
   const isLong = act === 'sell';
   if (!position) return [`You have no ${isLong ? 'long' : 'short'} ${lab(sym)} position.`];
   if (!price) return ['No price yet.'];
+  if (Number.isNaN(amount)) return [MISTYPED];
   const { qty, avg_price } = position;
   const closed = amount > 0 ? Math.min(amount, qty) : qty;
   const result = Math.max(-1, (isLong ? price - avg_price : avg_price - price) / avg_price);

@@ -10,7 +10,7 @@ import { readDeskPrices } from '../../prices.ts';
 import { celebrate } from '../../result-sounds.ts';
 import { player } from '../../who-plays.ts';
 import type { OrderType } from '../account.ts';
-import { type Order, units } from './hint.ts';
+import { MISTYPED, type Order, units } from './hint.ts';
 
 const kinds = { limit: 'limit_buy', stop: 'stop_loss', tp: 'take_profit' } as const;
 const done = { buy: 'Bought', short: 'Shorted', sell: 'Sold', cover: 'Covered' };
@@ -26,7 +26,7 @@ export function isForAll(type: OrderType) {
 
 /** What is missing in an order, before anything is sent. */
 export function missingIn({ act, type, amount, trigger }: Order) {
-  if (Number.isNaN(amount)) return 'Write a number, like 1,500.';
+  if (Number.isNaN(amount) && !isForAll(type)) return MISTYPED;
   if (type !== 'market' && !(trigger > 0)) return 'Add the price for your order.';
   if (isOpening(act) && !(amount >= LEAST_POINTS)) return `The minimum order is ${LEAST_POINTS} points.`;
 }

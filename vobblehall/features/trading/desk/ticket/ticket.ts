@@ -120,9 +120,9 @@ function order(): Order {
   };
 }
 
-/** An empty field is 0, and words are no number at all. */
+/** An empty field is 0, which closes all. Whoever writes a 0 wants something else. */
 function numberIn(input?: HTMLInputElement) {
-  return input?.value.trim() ? readNumber(input.value) : 0;
+  return input?.value.trim() ? readNumber(input.value) || Number.NaN : 0;
 }
 
 function fillIn(part: number) {
