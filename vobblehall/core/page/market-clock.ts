@@ -1,3 +1,4 @@
+import { cityNow } from '../../shared/city-clock.ts';
 import { $ } from '../../shared/elements.ts';
 import { toast } from '../message.ts';
 import { bell } from '../sounds.ts';
@@ -13,7 +14,7 @@ const newYork = new Intl.DateTimeFormat('en-US', {
 
 /** Weekday, hour and minute in New York now. */
 export function nyParts() {
-  const parts = new Map(newYork.formatToParts(new Date()).map(({ type, value }) => [type, value]));
+  const parts = new Map(newYork.formatToParts(cityNow()).map(({ type, value }) => [type, value]));
   return {
     weekday: parts.get('weekday') ?? '',
     hour: Number(parts.get('hour')) % 24,

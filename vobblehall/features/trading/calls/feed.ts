@@ -4,6 +4,7 @@ import { get } from '../../../core/backend.ts';
 import { bsLoad } from '../../../core/page/page-calls.ts';
 import { ASSETS } from '../../../core/page/prices.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { bsCard } from './card.ts';
 import { nameOf } from './choice.ts';
@@ -89,7 +90,7 @@ export async function loadCalls(afresh: boolean) {
 
 function question() {
   const chosen = filter && `&symbol=eq.${filter}`;
-  const lately = new Date(Date.now() - WEEK).toISOString();
+  const lately = new Date(cityNow() - WEEK).toISOString();
   const order =
     mode === 'hot' ? `created_at=gte.${lately}&order=fires.desc,created_at.desc` : 'order=created_at.desc';
   return `${order}&limit=${PAGE}&offset=${off}${chosen}`;

@@ -2,6 +2,7 @@ import { WEEK } from '../../../../records/time.ts';
 import type { DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { accountOf, D, keyOf } from './account.ts';
 
 let reading: Promise<void> | undefined;
@@ -29,7 +30,7 @@ async function read() {
   const name = handle();
   if (!name) return void Object.assign(D, { acct: null, pos: [], orders: [] });
   const key = keyOf(name);
-  const lately = new Date(Date.now() - WEEK).toISOString();
+  const lately = new Date(cityNow() - WEEK).toISOString();
   const wanted = `or=(status.eq.open,and(status.in.(done,failed),closed_at.gt.${lately}))`;
   const found = await Promise.all([
     accountOf(name),

@@ -3,6 +3,7 @@ import { bellInfo } from './opening-bell.ts';
 
 afterEach(() => {
   vi.useRealTimers();
+  vi.unstubAllGlobals();
 });
 
 test.each([
@@ -15,5 +16,9 @@ test.each([
   ['Monday 9:40', '2026-12-21T14:40:00Z', false, 86_400 - 600],
 ])('%s in New York', (_name, time, live, left) => {
   vi.useFakeTimers({ now: new Date(time) });
+  expect(bellInfo()).toEqual({ live, left });
+  // Whose clock is half an hour and some seconds late hears it with the others.
+  vi.stubGlobal('korlAhead', 1_815_000);
+  vi.setSystemTime(Date.parse(time) - 1_815_000);
   expect(bellInfo()).toEqual({ live, left });
 });

@@ -1,4 +1,5 @@
 import { nyParts } from '../../../core/page/market-clock.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 
 const OPENS = 9 * 60 + 30;
 /** For so many minutes the exchange in New York has just opened. */
@@ -11,7 +12,7 @@ export function bellInfo() {
   const day = WEEKDAYS.indexOf(weekday);
   const isWeekday = (number: number) => number % 7 !== 0 && number % 7 !== 6;
   const now = hour * 60 + minute;
-  const seconds = new Date().getSeconds();
+  const seconds = new Date(cityNow()).getSeconds();
   if (isWeekday(day) && now >= OPENS && now < OPENS + LASTS)
     return { live: true, left: (OPENS + LASTS - now) * 60 - seconds };
   let days = isWeekday(day) && now < OPENS ? 0 : 1;

@@ -2,6 +2,7 @@ import { DAY } from '../../../../../records/time.ts';
 import type { DeskPoint } from '../../../../../records/trading/desk.ts';
 import { weekBegan } from '../../../../../records/week.ts';
 import { get } from '../../../../core/backend.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { oneAnswer } from '../../../../shared/one-answer.ts';
 
 const LASTS = 120_000;
@@ -49,7 +50,7 @@ function newest(whose: string, count: number) {
 }
 
 function perfFrom(range: Range) {
-  if (range === '1D') return new Date(Date.now() - DAY);
-  if (range === '1M') return new Date(Date.now() - 30 * DAY);
-  return range === '1W' ? weekBegan(new Date()) : undefined;
+  if (range === '1D') return new Date(cityNow() - DAY);
+  if (range === '1M') return new Date(cityNow() - 30 * DAY);
+  return range === '1W' ? weekBegan(new Date(cityNow())) : undefined;
 }

@@ -1,5 +1,6 @@
 import { type DeskPoint, START } from '../../../../../records/trading/desk.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtWhen, pct, pts, sgn } from '../../../../shared/format.ts';
 import { lineChart } from '../../charts/line-chart.ts';
@@ -53,7 +54,7 @@ function headOf(mine: Point[], value: number | undefined, key: string | undefine
 
 function courseOf(rows: DeskPoint[], key: string | undefined, now: number | undefined): Point[] {
   const points = rows.filter((row) => row.handle_key === key);
-  const live = now ? [{ at: new Date().toISOString(), value: now }] : [];
+  const live = now ? [{ at: new Date(cityNow()).toISOString(), value: now }] : [];
   return [...points, ...live].map(({ at, value }) => ({ x: Date.parse(at), value, at }));
 }
 
