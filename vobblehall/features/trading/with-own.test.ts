@@ -14,13 +14,17 @@ async function openBusyCity(held: Record<string, object[]>) {
   });
 }
 
-test('whoever holds shares of something that few others know can sell them', async () => {
+test('whoever holds shares of something that few others know can sell them, and whoever voted on one of many questions finds it', async () => {
   await openBusyCity({
     cx_holdings: [
       { kind: 'etf', ref_id: 7 },
       { kind: 'ipo', ref_id: 8 },
     ],
     mx_holdings: [{ meme_id: 9 }],
+    q_votes: [
+      { question_id: 10, payout: null },
+      { question_id: 11, payout: 50 },
+    ],
   });
   vi.doMock('./create/etfs.ts', () => ({ etfUi: () => {} }));
   vi.doMock('./create/companies.ts', () => ({ ipoUi: () => {} }));
@@ -34,4 +38,6 @@ test('whoever holds shares of something that few others know can sell them', asy
   const { MX, readMarket } = await import('./memes/state.ts');
   await readMarket();
   expect(MX.list).toEqual([{ meme_id: 9, ticker: 'mx_market' }]);
+  const { readQuestions } = await import('./create/asked.ts');
+  expect((await readQuestions('@anna')).asked).toEqual([{ id: 10, ticker: 'q_feed' }]);
 });

@@ -78,7 +78,11 @@ function copyRow(manager: string, scale?: number) {
   row.append(field);
   const follow = (p_scale: 0 | 25 | 50 | 100, button: HTMLButtonElement) =>
     send({ button, message, otherwise: 'Failed.' }, async () => {
-      await once('fund_follow', { ...player(), p_manager: manager, p_scale });
+      await once('fund_follow', { ...player(), p_manager: manager, p_scale }).catch((error) => {
+        // Their copies are as large as before.
+        if (scale) size.value = String(scale);
+        throw error;
+      });
       await fundLoad();
       if (p_scale) toast(`From now on you trade along with ${manager}.`);
       return '';

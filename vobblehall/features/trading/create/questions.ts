@@ -1,5 +1,5 @@
 import type { Question, Vote } from '../../../../records/trading/create.ts';
-import { get, once } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -8,8 +8,8 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { readNumber } from '../../../shared/read-number.ts';
-import { keyOf } from '../desk/account.ts';
 import { player } from '../who-plays.ts';
+import { readQuestions } from './asked.ts';
 import { offerDays } from './forms/question-form.ts';
 import { qText } from './question-text.ts';
 import { send } from './send.ts';
@@ -19,11 +19,7 @@ import { me } from './state.ts';
 export async function qLoad() {
   offerDays();
   const name = me();
-  const found = await Promise.all([
-    get<Question[]>('q_feed?select=*&resolved_at=is.null&order=resolve_at&limit=30'),
-    get<Question[]>('q_feed?select=*&resolved_at=not.is.null&order=resolved_at.desc&limit=12'),
-    name ? get<Vote[]>(`q_votes?select=question_id,side,stake,payout&handle_key=eq.${keyOf(name)}`) : [],
-  ]).catch(() => null);
+  const found = await readQuestions(name).catch(() => null);
   const open = $('qopen');
   if (!found) {
     open?.replaceChildren();
@@ -31,7 +27,7 @@ export async function qLoad() {
     return;
   }
   if (name !== me()) return;
-  const [asked, answered, votes] = found;
+  const { asked, answered, votes } = found;
   const voteOn = ({ id }: Question) => votes.find(({ question_id }) => question_id === id);
   const none = el('p', 'cnone', 'No open questions. Ask the first one!');
   open?.replaceChildren(
