@@ -1,39 +1,47 @@
 import type { TaskResult } from '../../../../records/agents/hire.ts';
+import { folded } from '../../../panel/folded.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { isFinal } from './following.ts';
+import { isFinal, isOnItsWay } from './following.ts';
 import { resultCard } from './result-card.ts';
 import { AG, agApi } from './state.ts';
 import { type AgentTask, changeTask, forgetTask, saved } from './tasks.ts';
 
 const SHOWN = 12;
 const PAUSE = 5000;
-/** An answer stays as it is; only the adviser may be paid meanwhile. */
+/** An answer stays as it is, but for its adviser's pay, and what nobody pays for has none. */
 const LONG_PAUSE = 60_000;
 
 export function showResults(body: HTMLElement, toAgents: () => void) {
-  const tasks = saved().slice(0, SHOWN);
-  if (!tasks.length) {
+  const all = saved();
+  if (!all.length) {
     const none =
       'No agent results yet. Hire a Zezo agent: its advice shows up here, with buttons to apply it.';
     body.append(el('p', 'cnone', none));
     v3Btn(body, 'Choose an agent', toAgents);
   }
-  for (const task of tasks) showTask(body, task);
+  for (const task of all.slice(0, SHOWN)) showTask(body, task);
+  const older = all.slice(SHOWN);
+  if (older.length)
+    folded(body, 'agent results', `Older results (${older.length})`, (part) => {
+      for (const task of older) showTask(part, task);
+    });
 }
 
 /** Keeps a card up to date until nothing more will come of its task. */
 function showTask(body: HTMLElement, task: AgentTask) {
   const place = el('div');
   body.append(place);
+  let next: ReturnType<typeof setTimeout>;
   const fill = (result?: TaskResult) => place.replaceChildren(resultCard(task, result, look));
 
   async function look() {
+    clearTimeout(next);
     const before = JSON.stringify(AG.res.get(task.ref));
     const result = await agApi<TaskResult>('task', { ref: task.ref, view_key: task.vk }).catch(String);
     if (!place.isConnected) return;
     if (typeof result === 'string') {
-      if (!result.includes('no_task')) return void setTimeout(lookAgain, PAUSE);
+      if (!result.includes('no_task')) return lookIn(PAUSE);
       // Nobody has ever paid for it.
       forgetTask(task.ref);
       return place.remove();
@@ -41,11 +49,17 @@ function showTask(body: HTMLElement, task: AgentTask) {
     AG.res.set(task.ref, result);
     if (result.status !== 'new') changeTask(task.ref, { paid: true });
     if (JSON.stringify(result) !== before) fill(result);
-    if (!isFinal(result)) setTimeout(lookAgain, result.status === 'delivered' ? LONG_PAUSE : PAUSE);
+    const isCalm = result.status === 'delivered' || (result.status === 'new' && !isOnItsWay(task));
+    if (!isFinal(result)) lookIn(isCalm ? LONG_PAUSE : PAUSE);
   }
 
-  function lookAgain() {
-    if (place.isConnected) void look();
+  function lookIn(pause: number) {
+    clearTimeout(next);
+    next = setTimeout(() => {
+      if (!place.isConnected) return;
+      if (document.hidden) lookIn(PAUSE);
+      else void look();
+    }, pause);
   }
 
   const known = AG.res.get(task.ref);

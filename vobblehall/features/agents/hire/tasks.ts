@@ -1,5 +1,6 @@
 /** The tasks that were given from this device, which alone can read their answers. */
 import type { HireStart } from '../../../../records/agents/hire.ts';
+import { handle, verified } from '../../../core/player.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 export interface AgentTask {
@@ -18,14 +19,26 @@ export interface AgentTask {
   seen?: true;
   /** Which of the advised moves were made. */
   made?: number[];
+  /** Whose account it was given from, in small letters; none for a guest's. */
+  who?: string | undefined;
 }
 
 const KEPT = 'korl-agents-tasks';
 const MOST = 100;
 
-export function saved() {
+function all() {
   const tasks = ls<AgentTask[]>(KEPT, []);
   return Array.isArray(tasks) ? tasks.filter((task) => task?.ref && task.pay) : [];
+}
+
+function account() {
+  return verified() ? handle()?.toLowerCase() : undefined;
+}
+
+/** Those of whoever plays now, with what was asked as a guest. */
+export function saved() {
+  const own = account();
+  return all().filter(({ who }) => !who || who === own);
 }
 
 /** Whether an answer has come, or will come, that the player hasn't seen. */
@@ -35,21 +48,21 @@ export function isAnswerWaiting() {
 
 /** Puts a task first. */
 export function saveT(task: AgentTask) {
-  const others = saved().filter(({ ref }) => ref !== task.ref);
-  lss(KEPT, [task, ...others].slice(0, MOST));
+  const others = all().filter(({ ref }) => ref !== task.ref);
+  lss(KEPT, [{ ...task, who: account() }, ...others].slice(0, MOST));
 }
 
 /** Changes a task where it stands. */
 export function changeTask(ref: string, changes: Partial<AgentTask>) {
   lss(
     KEPT,
-    saved().map((task) => (task.ref === ref ? { ...task, ...changes } : task)),
+    all().map((task) => (task.ref === ref ? { ...task, ...changes } : task)),
   );
 }
 
 export function forgetTask(ref: string) {
   lss(
     KEPT,
-    saved().filter((task) => task.ref !== ref),
+    all().filter((task) => task.ref !== ref),
   );
 }

@@ -1,0 +1,19 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+import type { AgentTask } from './tasks.ts';
+
+afterEach(() => vi.unstubAllGlobals());
+
+test('what an adviser has answered is for the account that asked, and is kept while others play on the device', async () => {
+  await openCity({ player: '@Ada' });
+  const { keepSignIn } = await import('../../../core/player.ts');
+  const { changeTask, saved, saveT } = await import('./tasks.ts');
+  const play = (handle: string) => keepSignIn({ handle } as Parameters<typeof keepSignIn>[0]);
+  saveT({ ref: 'a', pay: {} } as AgentTask);
+  play('@ben');
+  expect(saved()).toEqual([]);
+  saveT({ ref: 'b', pay: {} } as AgentTask);
+  changeTask('a', { paid: true });
+  play('@ada');
+  expect(saved()).toMatchObject([{ ref: 'a', paid: true }]);
+});
