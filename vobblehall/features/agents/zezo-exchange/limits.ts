@@ -3,6 +3,7 @@ import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { pzWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { shortAddress } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
@@ -37,7 +38,7 @@ export async function limitsOf(contract: string, owner: string): Promise<Limits>
 }
 
 export function areOver({ until, perDay }: Limits) {
-  return !perDay || until <= Date.now() / 1000;
+  return !perDay || until <= cityNow() / 1000;
 }
 
 /** Trades are paid from the linked wallet, so another one's limits would change nothing. */
@@ -62,7 +63,7 @@ export async function setLimits(contract: string, linked: string, { perTrade, pe
 
 /** Limits as the contract takes them, from now on; nothing ends them at once. */
 export function mandateOf({ perTrade, perDay }: Spending) {
-  const until = perDay ? Math.floor(Date.now() / 1000) + DAYS * DAY : 0;
+  const until = perDay ? Math.floor(cityNow() / 1000) + DAYS * DAY : 0;
   return [korlWei(perTrade), korlWei(perDay), BigInt(until)] as const;
 }
 

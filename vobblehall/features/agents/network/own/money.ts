@@ -3,6 +3,7 @@ import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { linkOut, v3Btn } from '../../../../panel/kit.ts';
 import { askNumber } from '../../../../shared/ask.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtYear } from '../../../../shared/format.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
@@ -30,7 +31,7 @@ export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, { korl }
 }
 
 function mayBuy({ limits }: NetAgent) {
-  return Boolean(limits?.per_day && limits.until > Date.now() / 1000);
+  return Boolean(limits?.per_day && limits.until > cityNow() / 1000);
 }
 
 function limitsInWords(agent: NetAgent) {
