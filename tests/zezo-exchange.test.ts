@@ -45,6 +45,9 @@ test('who has no limits yet is led there and back, buys a share, and sells it to
   const ben = await investor('@ben');
   await pressExactly(ben, 'Set your limits');
   await ben.getByLabel('Max per trade').fill('100');
+  await ben.getByLabel('Max per day').fill('5OO');
+  await pressExactly(ben, 'Save limits (30 days)');
+  await hears(ben, 'Write a number, like 1,500.');
   await ben.getByLabel('Max per day').fill('500');
   await pressExactly(ben, 'Save limits (30 days)');
   await hears(ben, 'Limits saved');

@@ -1,3 +1,4 @@
+import { toast } from '../core/message.ts';
 import { el } from '../shared/elements.ts';
 import { readNumber } from '../shared/read-number.ts';
 
@@ -19,8 +20,10 @@ export function emptyAmount(placeholder: string) {
     input.value = '';
 }
 
-/** Whether something stands in one of the fields that is no number, and counts for nothing. */
-export function isMistyped(within: HTMLElement) {
-  const inputs = [...within.querySelectorAll<HTMLInputElement>('[data-amount]')];
-  return inputs.some(({ value }) => value.trim() && Number.isNaN(readNumber(value)));
+/** Whether something stands in one of the fields that is no number, and would count for nothing. Tells the player. */
+export function isMistyped(within: Element | null) {
+  const inputs = [...(within?.querySelectorAll<HTMLInputElement>('[inputmode]') ?? [])];
+  const isWrong = inputs.some(({ value }) => value.trim() && Number.isNaN(readNumber(value)));
+  if (isWrong) toast('Write a number, like 1,500.');
+  return isWrong;
 }

@@ -1,6 +1,7 @@
 import type { TradingAgent, TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { isMistyped } from '../../../panel/amount-field.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
@@ -73,7 +74,7 @@ function showSwitch(box: HTMLElement, { active }: TradingAgent) {
 }
 
 async function save(isOn: boolean, button: HTMLButtonElement) {
-  if (!XC.agent) return;
+  if (!XC.agent || (isOn && isMistyped(button.closest('.cbox')))) return;
   const { budget } = XC.agent;
   const rules = saidRules(XC.agent.rules);
   if (isOn && !rules.length) return toast('Write a rule with a price first, or it has nothing to do.');

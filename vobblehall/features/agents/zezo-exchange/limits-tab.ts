@@ -1,6 +1,7 @@
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { GE } from '../../../core/wallet/provider.ts';
+import { isMistyped } from '../../../panel/amount-field.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear } from '../../../shared/format.ts';
@@ -52,6 +53,7 @@ function nowAllowed(limits: Limits) {
 }
 
 async function save(contract: string, wallet: string, button: HTMLButtonElement) {
+  if (isMistyped(button.closest('.cbox'))) return;
   const [perTrade = 0, perDay = 0] = [XC.limits?.perTrade, XC.limits?.perDay].map(
     (text) => Math.round(Number(text)) || 0,
   );

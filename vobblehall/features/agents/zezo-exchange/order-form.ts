@@ -3,6 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { isMistyped } from '../../../panel/amount-field.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { listField, numberField } from './fields.ts';
@@ -85,6 +86,7 @@ function buying({ limits }: Exchange, price: number) {
 async function place(exchange: Exchange, button: HTMLButtonElement) {
   const { side, qty, price } = XC.order;
   if (!verified()) return toast(cErr('sign_in'));
+  if (isMistyped(button.closest('.cbox'))) return;
   // Without limits nobody's order is ever filled.
   if (side === 'buy' && exchange.m.contract && nextStep(exchange) === 1) {
     XC.ordering = true;

@@ -52,7 +52,7 @@ export function tradeWith(other: string, wanted?: Plot) {
   footer.append(summary, field);
   const isEmpty = () => [mine, theirs].every((side) => !side.lots.size && !side.coins());
   v3Btn(footer, 'Send trade offer', async (button) => {
-    if (isMistyped(sheet)) return toast('Write a number, like 1,500.');
+    if (isMistyped(sheet)) return;
     if (isEmpty()) return toast('Add something to the trade');
     const offer = {
       p_to: other,

@@ -1,6 +1,7 @@
 import type { NetAgent } from '../../../../../records/agents/network.ts';
 import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { isMistyped } from '../../../../panel/amount-field.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -19,6 +20,7 @@ export function saveRow(box: HTMLElement, agent: NetAgent, draft: Draft) {
 }
 
 async function save(agent: NetAgent, draft: Draft, status: 'live' | 'paused', button: HTMLButtonElement) {
+  if (status === 'live' && isMistyped(button.closest('.cbox'))) return;
   const { id, name, cfg, role } = agent;
   const rules = saidRules(draft.rules);
   if (status === 'live' && role === 'trader' && !rules.length)

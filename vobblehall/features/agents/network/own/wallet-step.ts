@@ -1,6 +1,7 @@
 import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
+import { isMistyped } from '../../../../panel/amount-field.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
@@ -44,6 +45,7 @@ export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: 
 }
 
 async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButtonElement) {
+  if (isMistyped(button.closest('.cbox'))) return;
   const [perTrade, perDay] = [Number(typed.perTrade) || 0, Number(typed.perDay) || 0];
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
   const isMade = await byWallet(`${agent.name}'s wallet`, button, async (say) => {

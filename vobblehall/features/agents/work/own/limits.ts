@@ -5,6 +5,7 @@ import { rpc } from '../../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { isMistyped } from '../../../../panel/amount-field.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../../shared/format.ts';
@@ -42,7 +43,8 @@ const RULES =
   'It uses your own city coins and only sells what it bought itself. Same prices, 0.5% fee and 15-minute hold as when you trade yourself. Stock prices go up and down: it can lose coins too.';
 
 export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConfig | null) {
-  const limits = JB.limits.get(agent.id) ?? { ...(saved ?? FIRST) };
+  const before = saved ?? FIRST;
+  const limits = JB.limits.get(agent.id) ?? { ...before };
   // The panel may be built again before they are saved.
   const change = (changed: Partial<TraderConfig>) => {
     JB.limits.set(agent.id, Object.assign(limits, changed));
@@ -53,7 +55,10 @@ export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConf
   chooseStocks(stocks, limits, change);
   for (const { key, label, unit, help } of FIELDS) {
     const row = el('label', 'cfield calimit');
-    const input = numberInput(limits[key], (text) => change({ [key]: Number(text) }), 'decimal');
+    // What is no number must not count as 0 once the panel is built again.
+    const write = (text: string) =>
+      change({ [key]: text || !input.value.trim() ? Number(text) : before[key] });
+    const input = numberInput(limits[key], write, 'decimal');
     input.placeholder = label;
     row.append(el('span', null, label), input, el('span', null, unit));
     if (help) row.append(el('small', null, help));
@@ -93,6 +98,7 @@ function chooseStocks(
 async function save(agent: JobAgent, limits: TraderConfig, button: HTMLButtonElement) {
   const { id, name } = agent;
   if (!limits.symbols.length) return toast('Pick at least 1 stock.');
+  if (isMistyped(button.closest('.cbox'))) return;
   const told = (from: string | null) => {
     if (isPaused(agent)) return 'Limits saved';
     return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : 'within 15 minutes'}`;
