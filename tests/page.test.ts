@@ -159,6 +159,13 @@ test("the strip over the map appears with the week's prize pot, and not before",
   expect(await strip.textContent()).toMatch(/Weekly prize pot (\$\d+|[\d.]+ AVAX) · Prize day in \d/);
   await pot.evaluate((shown) => shown.replaceChildren('Coming soon'));
   await strip.waitFor({ state: 'hidden' });
+
+  // The next time it has its place before the chain has told anything.
+  await pot.evaluate((shown) => shown.replaceChildren('$12'));
+  await strip.waitFor();
+  await page.route(new URL(await page.evaluate(() => SETTINGS.chainRpc), game.address).href, () => {});
+  await page.reload();
+  await strip.waitFor();
 });
 
 test('a browser that is too old says so, and starts nothing', async () => {

@@ -1,17 +1,35 @@
 /** Copies the week's prize pot and the time left to the strip over the map, which is there while there is a pot. */
+import { ls, lss } from '../shared/device.ts';
+
 const pairs = [
   ['pzbpot', 'pztv'],
   ['pzbcd', 'pztd'],
 ] as const;
+
+/** The last pot, on the device: until this one is read it keeps the place, or the panel would move below the pointer. */
+const LAST = 'korl-pot';
+/** What stands there before the chain is asked, and where it doesn't answer. */
+const UNKNOWN = ['…', '–'];
+
+function potIn(text: string) {
+  if (UNKNOWN.includes(text)) return ls(LAST, text);
+  lss(LAST, isPot(text) ? text : null);
+  return text;
+}
+
+/** A pot has an amount; until then, the text says that there is none. */
+function isPot(text: string) {
+  return /\d/.test(text);
+}
 
 for (const [from, to] of pairs) {
   const source = document.getElementById(from);
   const target = document.getElementById(to);
   if (!source || !target) continue;
   const copy = () => {
-    target.textContent = source.textContent;
-    // A pot has an amount; until then, the text says that there is none.
-    if (to === 'pztv') target.closest('.prize')?.toggleAttribute('hidden', !/\d/.test(target.textContent));
+    const text = to === 'pztv' ? potIn(source.textContent) : source.textContent;
+    target.textContent = text;
+    if (to === 'pztv') target.closest('.prize')?.toggleAttribute('hidden', !isPot(text));
   };
   copy();
   new MutationObserver(copy).observe(source, { childList: true, characterData: true, subtree: true });

@@ -42,8 +42,8 @@ export function install() {
 }
 
 async function show() {
-  const pot = await pzPot().catch(() => undefined);
   $('pzbcd')?.replaceChildren(dur(pzSatLeft()));
+  const pot = await pzPot().catch(() => undefined);
   $('pzbpot')?.replaceChildren(pot ? potText(pot) : pot === null ? 'Coming soon' : '–');
   // Whoever shows how the pot is shared leaves a place for what each share comes to.
   for (const place of document.querySelectorAll<HTMLElement>('[data-share]'))
