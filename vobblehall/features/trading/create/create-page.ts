@@ -35,6 +35,8 @@ export function install() {
   cxShow.after('Create desk', () => curTab === 'create' && !CX.isSending && cxLoad());
   onWho.after('Create desk', () => {
     CX.bags = [];
+    const fund = $<HTMLInputElement>('fundname');
+    if (fund) fund.value = '';
   });
   deskPricesCame.after('Create desk', () => curTab === 'create' && anaPx());
   for (const event of ['input', 'focusin'])

@@ -64,7 +64,8 @@ async function setAlert(s: string, price?: number) {
   if (p === null) return;
   const others = WL.alerts.filter((alert) => alert.s !== s);
   if (!p) return change({ alerts: others });
-  const alert = { s, p, d: p >= price ? 1 : -1 } as const;
+  // Prices move on while the player thinks about it.
+  const alert = { s, p, d: p >= (deskPrice(s)?.price ?? price) ? 1 : -1 } as const;
   change({ alerts: [...others, alert] });
   toast(`Alert set: ${lab(s)} ${sideOf(alert)}`);
 }

@@ -148,9 +148,10 @@ async function ticketGo() {
     const text = await sendOrder(wanted);
     ui.amount.input.value = ui.trigger.input.value = '';
     sayInSight(message, text, 'up');
-    showChanges();
   } catch (error) {
     sayInSight(message, errText(error, 'Order failed. Try again later.'), 'dn');
   }
+  // Also after a failure: where the answer got lost, the player looks whether it is done.
+  showChanges();
   ui.go.disabled = false;
 }
