@@ -86,10 +86,11 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
 
   await press(page, 'Edit');
   await colour.fill('Red');
-  await maker.getByRole('button', { name: 'Save in My creations' }).click();
+  await maker.getByLabel('Name').fill('');
+  await save();
   await maker.waitFor({ state: 'hidden' });
   expect([...drafts.values()]).toMatchObject([
-    { name: 'Blue teapot', data: { cat: 'teapot', colour: 'Red' } },
+    { name: 'Red teapot', data: { cat: 'teapot', colour: 'Red' } },
   ]);
 });
 

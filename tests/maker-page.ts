@@ -26,6 +26,11 @@ function open(draft: CreationRecord | null) {
     colour = text;
     maker.changed();
   });
+  if (draft)
+    crField(maker.side, 'Name', draft.name, '', (name) => {
+      maker.draft = { id: draft.id, name };
+      maker.changed();
+    });
   const picture = document.createElement('canvas');
   maker.wrap.append(picture);
   crSaveBtn(maker.side, null, (button) =>

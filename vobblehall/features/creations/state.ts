@@ -32,21 +32,41 @@ export const CRW = {
 export const openCentre = slot((_tab: CentreTab) => {});
 export const showWorkAlone = slot((_id: number) => {});
 
+/** Begins a question, and tells of its answer whether that is news: what was asked before another one may come after it. */
+function questions() {
+  let asked = 0;
+  let answered = 0;
+  return () => {
+    const question = ++asked;
+    return () => {
+      const isNews = question > answered;
+      if (isNews) answered = question;
+      return isNews;
+    };
+  };
+}
+
+const askMarket = questions();
+const askMine = questions();
+
 /** Reads the player's works and the market's; never fails. */
 export async function crLoad() {
+  const isNews = askMarket();
   const [market] = await Promise.all([rpc('empire_cr_market').catch(() => null), loadOwnWorks()]);
-  CR.market = market && { ...market, items: market.items.map(withPicture) };
+  if (isNews()) CR.market = market && { ...market, items: market.items.map(withPicture) };
   return CR;
 }
 
 /** The player's works alone: the market is as large as the city. */
 export async function loadOwnWorks() {
+  const isNews = askMine();
   const [mine, quota] = verified()
     ? await Promise.all([
         rpc('empire_cr_mine').catch(() => null),
         rpc('empire_cr_quota_me').catch(() => null),
       ])
     : [null, null];
+  if (!isNews()) return CR;
   CR.mine = mine && { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) };
   CR.quota = quota;
   return CR;

@@ -34,6 +34,7 @@ test.each([
   ['a tree with lights', 'o', 'tree'],
   ['a purpel kat', 'o', 'cat'],
   ['a teddy baer', 'o', 'teddy'],
+  ['constructor chair', 'o', 'chair'],
   ['a black and white cat', 'o', 'cat'],
   ['a christmas tree with gold lights and a star', 'o', 'christmas tree'],
   ['a glass skyscraper with 30 floors and a helipad', 'b', 'tower'],

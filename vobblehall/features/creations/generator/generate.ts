@@ -233,5 +233,6 @@ function isOwn(piece: string, next: string | undefined) {
 
 function countOf(item: string) {
   const [, count = ''] = item.replace(ARTICLE, '').match(/^(\d+|[a-z]+)\s/i) ?? [];
-  return Math.min(MOST + 1, VXNUM[count.toLowerCase()] ?? (Number(count) || 1));
+  const word = count.toLowerCase();
+  return Math.min(MOST + 1, (Object.hasOwn(VXNUM, word) && VXNUM[word]) || Number(count) || 1);
 }

@@ -44,7 +44,7 @@ export async function saveWork(
   button: HTMLButtonElement | null,
   told?: (draft: Draft) => void,
 ) {
-  const words = { name: draft?.name ?? (await askName(work)), about: work.about || null };
+  const words = { name: draft?.name.trim() || (await askName(work)), about: work.about || null };
   if (!words.name) return null;
   const given = askedFor(draft, work, words);
   if (!given) return null;

@@ -3,11 +3,11 @@ import type { CreationRecord, WorkOffer } from '../../../../records/creations/cr
 import { RENDERS } from '../../../../records/creations/renders.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { dShort } from '../../markets/deeds/deed-state.ts';
-import { CR } from '../state.ts';
 import { buyBoost } from './boosts.ts';
 import { crSend, mintDraft } from './deals.ts';
 
@@ -43,7 +43,7 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
   const minted = price !== null && (await mintDraft(draft, button));
   if (!minted) return;
   const isSold = !price || (await list({ ...draft, token: minted.token }, price, null, minted.holder));
-  if (!CR.mine?.owned.some(({ id }) => id === draft.id))
+  if (minted.holder !== ZEZO.me?.wallet?.toLowerCase())
     toast('It is onchain. Link that wallet in Holder perks, and it is yours here, too.');
   else if (!isSold) toast(`"${draft.name}" is yours, and not for sale yet. "Sell" sets its price.`);
 }

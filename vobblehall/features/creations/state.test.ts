@@ -1,0 +1,21 @@
+import { expect, test, vi } from 'vitest';
+import { keepSignIn } from '../../core/player.ts';
+import { CR, loadOwnWorks } from './state.ts';
+
+const answers: ((mine: unknown) => void)[] = [];
+
+vi.mock('../../core/backend.ts', () => ({
+  rpc: (name: string) =>
+    new Promise((answer) => (name === 'empire_cr_mine' ? answers.push(answer) : answer(null))),
+}));
+
+test('an answer that comes late takes nothing back that a later one has told', async () => {
+  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });
+  const reading = Promise.all([loadOwnWorks(), loadOwnWorks()]);
+  const drafts = [{ id: 1, thumb: '' }];
+  answers[1]?.({ drafts, owned: [] });
+  await vi.waitFor(() => expect(CR.mine?.drafts).toHaveLength(1));
+  answers[0]?.({ drafts: [], owned: [] });
+  await reading;
+  expect(CR.mine?.drafts).toHaveLength(1);
+});
