@@ -4,8 +4,8 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { kindness } from '../../../content/neighbours/manners.ts';
 import { giftNotes } from '../../../content/neighbours/notes.ts';
-import { unlessItFails } from '../../../database/going-on.ts';
-import { type Call, every, type Player, unlessRefused } from '../../../define.ts';
+import { stepByStep } from '../../../database/going-on.ts';
+import { type Call, everyRound, type Player, unlessRefused } from '../../../define.ts';
 import { neighboursGift } from '../../economy/markets/deals.ts';
 import { empireOf } from '../../empire.ts';
 import { type Dice, diceOf, pick } from '../../founding/dice.ts';
@@ -57,13 +57,17 @@ async function surprise(call: Call, player: Player, occasion: Occasion, dice: Di
   if (occasion === 'nextDoor' && dice() < kindness.followsBack) await follow(call, neighbour, player, dice);
 }
 
-export const kindNeighbours = every(30 * 60, async (call) => {
-  const dice = diceOf(call);
-  for (const { occasion, notes, ...player } of await noticed(call)) {
+export const kindNeighbours = everyRound(30 * 60, async (errand) => {
+  const { players, dice } = await errand.atomic(async (call) => ({
+    players: await noticed(call),
+    dice: diceOf(call),
+  }));
+  const surprised = players.flatMap(({ occasion, notes, ...player }) => {
     const isKnown = !occasion || giftNotes[occasion].some((note) => notes.includes(note));
-    if (isKnown || notes.length >= kindness.giftsAWeek) continue;
-    // Who got a lot from others lately gets nothing more.
-    const given = unlessRefused(call.apart(() => surprise(call, player, occasion, dice)));
-    await unlessItFails(`give ${player.id} a present`, given);
-  }
+    return isKnown || notes.length >= kindness.giftsAWeek ? [] : { occasion, player };
+  });
+  // Who got a lot from others lately gets nothing more.
+  await stepByStep(errand, 'give a present', surprised, (call, { occasion, player }) =>
+    unlessRefused(call.apart(() => surprise(call, player, occasion, dice))),
+  );
 });
