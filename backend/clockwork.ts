@@ -1,6 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { complain } from './database/away.ts';
 import type { Call, Errand, Job, Round } from './define.ts';
+import { fewAtOnce } from './doors/few-at-once.ts';
 import type { Store } from './store.ts';
 
 /** Clocks of servers differ by less. */
@@ -34,12 +35,15 @@ async function goWhenDue(store: Store, name: string, { seconds, go }: Round, err
   await go(errand).finally(() => clearInterval(staying));
 }
 
+/** Many jobs are due in the same moment, and players would wait for all of them. */
+const AT_ONCE = 2;
 /** In milliseconds, for jobs that are under way when the server stops. What is cut off then is done by the next start. */
 const PATIENCE = 2000;
 
 /** Lets the city do what it does by itself, and tells how to stop. */
 export function startClockwork(store: Store, jobs: Record<string, Job | Round>, errand: Errand) {
   const underWay = new Map<string, Promise<void>>();
+  const inTurn = fewAtOnce(AT_ONCE);
   let isOver = false;
 
   function look(name: string, job: Job | Round) {
@@ -49,7 +53,7 @@ export function startClockwork(store: Store, jobs: Record<string, Job | Round>, 
   async function work(name: string, job: Job | Round) {
     try {
       if ('go' in job) await goWhenDue(store, name, job, errand);
-      else await store.atomic((call) => doWhenDue(call, name, job));
+      else await inTurn('city', async () => isOver || store.atomic((call) => doWhenDue(call, name, job)));
     } catch (error) {
       if (!isOver) complain(`The city's job ${name} failed:`, error as Error);
     } finally {
