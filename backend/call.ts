@@ -45,6 +45,9 @@ function statementOf(sql: TemplateStringsArray) {
   return statement;
 }
 
+/** PostgreSQL's code for questions in a transaction that has failed already. */
+const ABORTED = '25P02';
+
 export function hashed(secret: string) {
   return createHash('sha256').update(secret).digest('hex');
 }
@@ -73,6 +76,7 @@ export function callOn(
     recall = (_question, _values, ask) => ask(),
   }: Around,
 ): Call {
+  let cause: unknown;
   const call: Call = {
     now,
     has: (name) => calls.has(name),
@@ -82,7 +86,7 @@ export function callOn(
     async all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
       const { name, text, writes } = statementOf(sql);
       for (const place of writes) written.add(place);
-      const ask = async () => (await client.query({ name, text, values })).rows;
+      const ask = () => client.query({ name, text, values }).then(({ rows }) => rows, giveUp);
       return (await recall({ name, text }, values, ask)) as Row[];
     },
 
@@ -168,6 +172,12 @@ export function callOn(
       }
     },
   };
+
+  /** What was asked beside a question that failed fails, too, and says nothing of the cause. */
+  function giveUp(error: { code?: string }): never {
+    if (error.code !== ABORTED) cause = error;
+    throw cause ?? error;
+  }
 
   /** Changes a balance and notes it, unless less than `least` would be left. */
   async function move(player: string, delta: number, kind: string, least: number | null) {

@@ -1,7 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Database } from './database/database.ts';
-import type { Call } from './define.ts';
+import { type Call, together } from './define.ts';
 import { openStore, type Store } from './store.ts';
 import { type CityCopy, copyOfTheCity } from './testing/founded-city.ts';
 
@@ -42,6 +42,19 @@ test('a slow call gets through, however many quick ones come between', async () 
     (call) => call.all`select subject from mails group by subject having count(*) > 1`,
   );
   expect(wrong).toEqual([]);
+});
+
+test('of things asked at once, one that fails tells its cause when all are through', async () => {
+  let isThrough = false;
+  const answer = store.reading((call) => {
+    const others = async () => {
+      for (let turn = 0; turn < 5; turn++) await call.one`select ${turn}::int`.catch(() => {});
+      isThrough = true;
+    };
+    return together([together([call.one`select 1 / 0`, others()]), call.one`select 1`]);
+  });
+  await expect(answer).rejects.toThrow('division by zero');
+  expect(isThrough).toBe(true);
 });
 
 test('calls and views go on where another version of the city has changed a table', async () => {

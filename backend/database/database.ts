@@ -74,7 +74,7 @@ function open(dir: string) {
 
 /** Connections to a database that may go away and come back, also while somebody is using them. */
 function poolOf(config: pg.PoolConfig) {
-  const pool = new pg.Pool(config);
+  const pool = new pg.Pool({ pipeline: true, ...config });
   pool.on('connect', (client) => client.on('error', noteAway));
   // The connection itself has said it.
   pool.on('error', () => {});

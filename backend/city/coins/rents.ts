@@ -2,7 +2,7 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { weekBegan } from '../../../records/week.ts';
-import { type Call, type Empire, ledger, type Player, type Reading } from '../../define.ts';
+import { type Call, type Empire, ledger, type Player, type Reading, together } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
 import { comfort, dailyRent } from '../economy/rent.ts';
@@ -53,12 +53,14 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
   const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
   if (!shops.length) return { businesses: [], comfort: comfortable };
-  const always = await stretchesOf(call, player, empire, comfortable);
-  const shifts = await shiftsFor(call, player);
+  const [always, shifts, surroundings, parts] = await together([
+    stretchesOf(call, player, empire, comfortable),
+    shiftsFor(call, player),
+    surroundingsFor(call, player, shops),
+    partsWith(call, player),
+  ]);
   const now = call.now.getTime();
   const monday = weekBegan(call.now).getTime();
-  const surroundings = await surroundingsFor(call, player, shops);
-  const parts = await partsWith(call, player);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at }) => {
     const around = surroundings({ x, y, item });
     const stretches = withShifts(always, shifts.get(building ?? 0) ?? []);

@@ -1,5 +1,5 @@
 /** What adds to all rents of a player changes while rent waits: a meal lasts for hours, and a full till for days. */
-import type { Empire, Player, Reading, Spell } from '../../define.ts';
+import { type Empire, type Player, type Reading, type Spell, together } from '../../define.ts';
 import { type Owner, waitingRent } from '../economy/rent.ts';
 import type { Shift } from './agreements/shifts.ts';
 
@@ -19,14 +19,20 @@ export async function stretchesOf(call: Reading, player: Player, empire: Empire,
   const all: Owner = { bonuses: [comfortable], factors: [] };
   const played: Owner = { bonuses: [comfortable], factors: [] };
   const passing: { spells: Spell[]; isBought: boolean }[] = [];
-  for (const { share, factor, spells, isBought } of Object.values(call.rules.rentBonuses)) {
-    const bonus = await share?.(call, player, empire);
-    const times = await factor?.(call, player, empire);
+  const rentBonuses = await together(
+    Object.values(call.rules.rentBonuses).map(async ({ share, factor, spells, isBought }) => ({
+      bonus: await share?.(call, player, empire),
+      times: await factor?.(call, player, empire),
+      spells: await spells?.(call, player, empire),
+      isBought,
+    })),
+  );
+  for (const { bonus, times, spells, isBought } of rentBonuses) {
     for (const owner of isBought ? [all] : [all, played]) {
       if (bonus !== undefined) owner.bonuses.push(bonus);
       if (times !== undefined) owner.factors.push(times);
     }
-    if (spells) passing.push({ spells: await spells(call, player, empire), isBought: Boolean(isBought) });
+    if (spells) passing.push({ spells, isBought: Boolean(isBought) });
   }
   const changes = new Set(passing.flatMap(({ spells }) => spells.map(({ from }) => from.getTime())));
   const starts = [Number.NEGATIVE_INFINITY, ...[...changes].sort((one, other) => one - other)];

@@ -1,6 +1,6 @@
 /** What every goal asks: whether anybody can reach it yet, and how far a player is. */
 import { type Action, type Aim, actions, type GameEvent } from '../../content/events.ts';
-import type { Player, Question, Reading } from '../../define.ts';
+import { type Player, type Question, type Reading, together } from '../../define.ts';
 import { done } from './doings.ts';
 
 const everyAction = Object.keys(actions) as Action[];
@@ -33,9 +33,14 @@ export async function howFar(
   const found: Partial<Record<GameEvent, number>> = [...asked].some(isAction)
     ? Object.fromEntries(await done(call, [me.id], everyAction, since))
     : {};
-  for (const { tells, look } of Object.values(call.rules.measures)) {
-    if (!tells.some((event) => asked.has(event))) continue;
-    const have = (await look(call, me, { since, ...known })) ?? {};
+  const measures = Object.values(call.rules.measures).filter(({ tells }) =>
+    tells.some((event) => asked.has(event)),
+  );
+  const seen = await together(
+    measures.map(async ({ look }) => (await look(call, me, { since, ...known })) ?? {}),
+  );
+  for (const [index, { tells }] of measures.entries()) {
+    const have = seen[index] ?? {};
     for (const event of tells) found[event] = (found[event] ?? 0) + (have[event] ?? 0);
   }
   return (event: GameEvent) => found[event] ?? 0;

@@ -6,6 +6,7 @@ import {
   type Reading,
   recordPart,
   type Shape,
+  together,
 } from '../../define.ts';
 import { empire_goal_claim, readyChallenges } from './challenges.ts';
 import { empire_mission_claim, readyMissions } from './missions.ts';
@@ -40,13 +41,13 @@ function sum(ready: { coins: number }[]) {
 }
 
 export const finishedGoals = recordPart(async (call, me) => {
-  const finished = [];
-  for (const [screen, { find }] of Object.entries(sources)) {
-    const ready = await find(call, me);
-    const count = ready.filter(({ follows }) => !follows).length;
-    if (count) finished.push({ screen, count, coins: sum(ready) });
-  }
-  return { finished };
+  const finished = await together(
+    Object.entries(sources).map(async ([screen, { find }]) => {
+      const ready = await find(call, me);
+      return { screen, count: ready.filter(({ follows }) => !follows).length, coins: sum(ready) };
+    }),
+  );
+  return { finished: finished.filter(({ count }) => count) };
 });
 
 /** Pays for everything that is done. */

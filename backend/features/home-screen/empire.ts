@@ -1,7 +1,7 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
-import { reads, recordPart } from '../../define.ts';
+import { reads, recordPart, together } from '../../define.ts';
 
 /** What agents bring by the hour stands on a screen of its own. */
 export const self = recordPart(async (call, me, { perks, ...empire }) => ({
@@ -21,8 +21,8 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
   const me = await call.me();
   const empire = await empireOf(call, me);
   const record = { perks: {} };
-  for (const tell of Object.values(call.rules.record)) {
-    const { perks, ...part } = await tell(call, me, empire);
+  const parts = await together(Object.values(call.rules.record).map((tell) => tell(call, me, empire)));
+  for (const { perks, ...part } of parts) {
     Object.assign(record, part);
     Object.assign(record.perks, perks);
   }
