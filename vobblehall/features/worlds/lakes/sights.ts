@@ -2,6 +2,7 @@ import { LO } from '../../../../records/worlds/lakes/layout.ts';
 import { drawMoving as drawBetween } from '../../../map/buildings/moving-layer.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import { worldArrived } from '../../../map/showing.ts';
 import type { View } from '../../../map/view/view.ts';
 import { whenWorksCome } from '../../houses/drawing/works.ts';
 import { shadeByClouds } from '../surroundings/cloud-shades.ts';
@@ -24,6 +25,7 @@ const around = landAround(CORNERS, 2.6);
 
 export function install() {
   pictureArrived.after('houses at korl lakes', forgetHouses);
+  worldArrived.after('houses at korl lakes', forgetHouses);
   whenWorksCome.add(() => {
     forgetHouses();
     houseChanged();
