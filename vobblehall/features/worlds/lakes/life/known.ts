@@ -95,8 +95,12 @@ export function lkxStay() {
   return stay && isToCome(stay.until) ? stay : undefined;
 }
 
+/** From further away nobody sees a treasure in the grass. */
+export const CLOSE = 0.5;
+
 /** The hidden treasure that a tap on a plot finds. */
 export function treasureNear({ x, y }: Plot) {
+  if (ZEZO.zoom < CLOSE) return;
   const isNear = ({ u, v }: { u: number; v: number }) =>
     Math.abs(x - LO - u) <= 1 && Math.abs(y - LO - v) <= 1;
   return WKH.d?.spots.find((spot) => !spot.found && isNear(spot));

@@ -25,6 +25,10 @@ test('a guest who taps a treasure reads what it takes', () => {
   install();
   ZEZO.world = KORL_LAKES;
   WKH.d = hunt();
+  ZEZO.zoom = 0.4;
+  plotTap(place);
+  expect(told, 'from afar nobody sees it').toEqual([]);
+  ZEZO.zoom = 0.8;
   plotTap(place);
   expect(told).toEqual([expect.stringContaining('Sign in')]);
 });

@@ -13,7 +13,7 @@ import { lkP } from '../places.ts';
 import { aboveHouse } from '../standing.ts';
 import { lkData } from '../state.ts';
 import { danceFloor, FLOOR } from './dance-floor.ts';
-import { lkPartiesNow, lkParty, WKH } from './known.ts';
+import { CLOSE, lkPartiesNow, lkParty, WKH } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
 
 const COLOURS: [red: number, green: number, blue: number][] = [
@@ -27,8 +27,6 @@ const COLOURS: [red: number, green: number, blue: number][] = [
 const DANCERS = 10;
 /** Rooms and gardens are drawn larger here than houses in town, and so are people. */
 const GROWN = 2;
-/** From further away nobody sees a treasure in the grass. */
-const CLOSE = 0.5;
 /** How large it is there, in world pixels. */
 const TREASURE = 18;
 
