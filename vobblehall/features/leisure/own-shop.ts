@@ -83,7 +83,7 @@ async function putOut({ code, name, sell }: Food) {
     title: `Price per item in ${currency === 'korl' ? '$KORL' : 'coins'}?`,
     text: sell ? `The city counter pays ${coins(sell)}.` : '',
     value: suggested(sell),
-    yes: 'Open',
+    yes: 'Sell',
   });
   if (!p_price) return;
   const offer = { p_code: code, p_qty, p_price, p_currency: currency };
