@@ -17,6 +17,9 @@ test('a guest trades a basket, takes a company public, asks, votes, and hears da
   await press('100%');
   await press('Sell $SOCKS');
   await create.getByText(/^Sold \$SOCKS:/).waitFor();
+  // There is nothing of the next one to sell.
+  await create.getByRole('button', { name: '$CHIPS' }).click();
+  await create.getByRole('button', { name: 'Buy $CHIPS' }).waitFor();
 
   await press('IPOs');
   await press('+ Launch an IPO');

@@ -7,7 +7,7 @@ import { bagList } from './bags.ts';
 import { showCards } from './cards.ts';
 import { holdersText } from './chips.ts';
 import { logoOf, pitchOf } from './logo.ts';
-import { CX } from './state.ts';
+import { bagOf, CX } from './state.ts';
 import { tradeBox } from './trade-box.ts';
 
 function rise({ price, price_24h }: Company) {
@@ -64,6 +64,7 @@ export function ipoUi() {
     },
     select(id) {
       CX.selI = id;
+      if (!bagOf('ipo', id)) CX.actI = 'buy';
       ipoUi();
     },
   });

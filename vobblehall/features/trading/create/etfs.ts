@@ -4,7 +4,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { bagList } from './bags.ts';
 import { showCards } from './cards.ts';
 import { chips, holdersText } from './chips.ts';
-import { CX } from './state.ts';
+import { bagOf, CX } from './state.ts';
 import { tradeBox } from './trade-box.ts';
 
 const SHORT = 5;
@@ -54,6 +54,7 @@ export function etfUi() {
     }),
     select(id) {
       CX.selE = id;
+      if (!bagOf('etf', id)) CX.actE = 'buy';
       etfUi();
     },
   });

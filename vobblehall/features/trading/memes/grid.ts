@@ -5,7 +5,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
 import { mxp } from '../points.ts';
 import { followingOf, mxChg, mxImg, mxSorted } from './looks.ts';
-import { chosenMeme, MX, type Sort, STEP } from './state.ts';
+import { chosenMeme, MX, mxBag, type Sort, STEP } from './state.ts';
 import { chooseMeme } from './ticket.ts';
 import { voteButton } from './voting.ts';
 
@@ -67,7 +67,7 @@ function cardOf(meme: Meme) {
   choose.append(picture, name, price, el('small', null, followingOf(meme)));
   choose.onclick = () => {
     sfx('click');
-    chooseMeme(meme);
+    chooseMeme(meme, mxBag(meme) ? MX.act : 'buy');
     markChosen();
   };
   card.append(choose, voteButton(meme));
