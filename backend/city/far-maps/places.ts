@@ -7,6 +7,7 @@ import { cityPlaces, cityRides } from '../../content/far-maps/opening.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
 import { type Call, measure, need, type Player, type Reading } from '../../define.ts';
 import { tell } from '../hall/news.ts';
+import { goodsOf } from '../korl-goods.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
 
@@ -23,20 +24,20 @@ export async function placesOn(call: Reading, me?: Player): Promise<XPlacement[]
   ];
 }
 
-/** Of each kind, as everybody who is there draws them all. */
+/** Of each kind, beside the player's own: everybody who is there draws them all. */
 const MOST_RIDES = 30;
 
-/** The player's own are always there, beside those that were bought last. */
+/** Those that were bought last. */
 export async function ridesOn(call: Reading, me?: Player): Promise<XRide[]> {
-  const owned = await call.all<Omit<XRide, 'mine'>>`select code, handle as owner
-    from (
-      select code, player, at,
-        row_number() over (partition by code order by player is not distinct from ${me?.id ?? null} desc, at desc, player)
+  const latest = await call.all<Omit<XRide, 'mine'>>`select code, handle as owner from (
+      select code, player, at, row_number() over (partition by code order by at desc, player)
       from korl_goods where code = any(${RIDES})
     ) rides join players on players.id = player where row_number <= ${MOST_RIDES} order by at, handle`;
+  const own = me ? (await goodsOf(call, me)).filter((code) => RIDES.includes(code)) : [];
   return [
     ...cityRides.map((code) => ({ code, ...CITY })),
-    ...owned.map((ride) => ({ ...ride, mine: ride.owner === me?.handle })),
+    ...latest.filter(({ owner }) => owner !== me?.handle).map((ride) => ({ ...ride, mine: false })),
+    ...own.map((code) => ({ code, owner: me?.handle ?? null, mine: true })),
   ];
 }
 

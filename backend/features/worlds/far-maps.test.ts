@@ -129,7 +129,7 @@ test('of hundreds of vehicles of a kind the latest are out, and always the playe
     const { rides } = await player.empire_x_all();
     return rides.filter(({ code, owner }) => code === 'heli' && owner);
   };
-  expect(await out(anna)).toHaveLength(30);
+  expect(await out(anna)).toHaveLength(31);
   expect(await out(anna)).toContainEqual({ code: 'heli', owner: '@Anna', mine: true });
   expect(await out(ben)).not.toContainEqual(expect.objectContaining({ owner: '@Anna' }));
 });
