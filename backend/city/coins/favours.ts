@@ -104,6 +104,11 @@ async function limitOf(call: Reading, player: Player, gain: 1 | -1) {
   return gain * Math.max(0, gain * room);
 }
 
+/** The most that a player may lose by a deal now. */
+export async function mostToGive(call: Reading, player: Player) {
+  return -(await limitOf(call, player, -1));
+}
+
 /** From where to where a seller may ask coins for something of this worth. */
 export async function fairPrices(call: Reading, player: Player, worth: number) {
   return {
@@ -124,7 +129,7 @@ export async function fairKorlPrices(call: Reading, player: Player, worth: numbe
 
 /** The most play money that a player may pay another one now, for what the city gives nothing for. */
 export async function mostKorlFor(call: Reading, player: Player) {
-  const coins = -(await limitOf(call, player, -1));
+  const coins = await mostToGive(call, player);
   return Math.floor((coins / (await coinsForOne(call))) * (1 - MOVES));
 }
 

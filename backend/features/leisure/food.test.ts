@@ -112,6 +112,17 @@ test('players sell to each other, the last eggs only once, and both purses add u
   expect(await coins()).toEqual([annas + 114, bens - 120]);
 });
 
+test('newcomers see no offer that the city would keep them from paying', async () => {
+  await stock(anna, { sardine: 2 });
+  for (const p_price of [40, 60])
+    await anna.empire_shop_list({ p_code: 'sardine', p_qty: 1, p_price, p_currency: 'coins' });
+  const prices = async () =>
+    (await ben.empire_shops()).filter(({ seller }) => seller === '@Anna').map(({ price }) => price);
+  expect(await prices()).toEqual([40]);
+  await city.atomic((call) => call.all`update players set earned = 50000`);
+  expect(await prices()).toEqual([40, 60]);
+});
+
 test('spare accounts stock no kitchen below what its dishes bring, but other players may sell cheaply', async () => {
   await stock(anna, { lobster: 200, nutcake: 450 });
   await give(city, ben, 400_000);

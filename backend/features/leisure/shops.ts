@@ -1,8 +1,9 @@
 /** Players sell food to each other in the Market Hall, for coins or $KORL. */
 import type { ShopListing } from '../../../records/leisure/food.ts';
 import { WEEK } from '../../../records/time.ts';
-import { agree, gainInKorl, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
+import { agree, gainInKorl, mostToGive, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
+import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { shopRules } from '../../content/village/foods.ts';
 import {
@@ -27,11 +28,16 @@ const KEPT = WEEK;
 /** Of each food and for each kind of money; the next ones follow once those are sold. */
 const SHOWN = 5;
 
-/** The same food side by side, the cheapest first, with all that the player sells. */
+/**
+ * The same food side by side, the cheapest first, with all that the player sells. Who could only be refused what others
+ * ask, as newcomers are, doesn't see it.
+ */
 export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
   const me = await call.visitor();
-  const offers = await call.all<Omit<ShopListing, 'mine'>>`
-    select offers.id, code, qty, handle as seller, price, currency
+  const spare = me ? await mostToGive(call, me) : Number.POSITIVE_INFINITY;
+  type Row = Omit<ShopListing, 'mine'> & { isNeighbour: boolean };
+  const offers = await call.all<Row>`
+    select offers.id, code, qty, handle as seller, price, currency, is_neighbour as "isNeighbour"
     from foods cross join unnest(array['coins', 'korl']) money cross join lateral (
       (select id, seller, qty, price, currency from food_offers
         where food_offers.code = foods.code and currency = money and qty > 0 order by price, id limit ${SHOWN})
@@ -40,7 +46,14 @@ export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
         where food_offers.code = foods.code and currency = money and qty > 0 and seller = ${me?.id ?? null}
     ) offers join players on players.id = seller
     order by sort, currency, price, offers.id`;
-  return offers.map((offer) => ({ ...offer, mine: offer.seller === me?.handle }));
+  const mayPay = ({ seller, isNeighbour, currency, code, price }: Row) =>
+    isNeighbour ||
+    seller === me?.handle ||
+    currency === 'korl' ||
+    price - foodInDeals(code, true).buyer <= spare;
+  return offers
+    .filter(mayPay)
+    .map(({ isNeighbour, ...offer }) => ({ ...offer, mine: offer.seller === me?.handle }));
 });
 
 /** What a seller may never agree to isn't offered to anybody. */
