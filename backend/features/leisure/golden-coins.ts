@@ -1,4 +1,5 @@
 /** Golden coins lie on the map. Whoever finds one first has it. */
+import { dayOf } from '../../../records/day.ts';
 import { land } from '../../../records/land/land-sale.ts';
 import { CN, isBridge, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
@@ -49,7 +50,7 @@ async function hideCoins(call: Call) {
     where golden_coins.x = plots.x and golden_coins.y = plots.y`;
   const lying = await call.all<Point>`select x, y from golden_coins`;
   const isTaken = new Set([...owned, ...lying.map(keyOf)]);
-  const yesterday = new Date(call.now.getTime() - DAY).toISOString().slice(0, 10);
+  const yesterday = dayOf(new Date(call.now.getTime() - DAY));
   const played = await call.one<{ players: number }>`select count(distinct player) as players
     from doings where event = 'playDay' and day = ${yesterday}`;
   const wanted = Math.max(goldenCoins.least, goldenCoins.aPlayer * (played?.players ?? 0));
