@@ -35,7 +35,7 @@ async function fly(page: Page) {
   await page.evaluate(() => __mcOpen?.());
   await page.waitForFunction(() => __zezoApi?.zezo().world === 7);
   await page.locator('.v5fly').waitFor({ state: 'detached' });
-  await page.locator('#mcbar').getByRole('button', { name: 'Bulldoze' }).waitFor();
+  await page.locator('#mcbar').getByRole('button', { name: 'Score, tax and land' }).waitFor();
 }
 
 test('a thumb lays a street with homes and trees up to the first coins, and nothing is lost between two devices', async () => {

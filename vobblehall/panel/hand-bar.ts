@@ -24,6 +24,13 @@ export function handTool(row: HTMLElement, icon: string, title: string, press: (
   return button;
 }
 
+/** Adds the way to all that can be built, which is seen where the panel doesn't stand beside the map. */
+export function handShelves(row: HTMLElement, areOpen: boolean, press: () => void) {
+  const button = handTool(row, '🔨', 'What to build', press);
+  button.classList.add('handshelves');
+  button.ariaExpanded = String(areOpen);
+}
+
 /** Adds a kind of things to build. */
 export function handTab(row: HTMLElement, icon: string, label: string, press: () => void) {
   const button = el('button');

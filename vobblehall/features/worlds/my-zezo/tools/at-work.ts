@@ -25,7 +25,7 @@ import {
   toolChanged,
 } from '../state.ts';
 import { showMiddle } from '../visiting.ts';
-import { readAgain, toolBar } from './bar.ts';
+import { closeShelves, readAgain, toolBar } from './bar.ts';
 
 /** Comes with the first look at a small city. */
 export function install() {
@@ -37,6 +37,7 @@ export function install() {
   plotAt.wrap('My Zezo', (inner) => (px, py) => (isHere() && buildingUnder(px, py)) || inner(px, py));
   strokeFrom.wrap('My Zezo', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
   overCity.after('what the player builds with', drawHand);
+  cityChanged.after('shelves', closeShelves);
   for (const changed of [toolChanged, savingChanged, citySaved, cityChanged, zezoPanel, worldArrived])
     changed.after('tools of the small city', toolBar);
   onWho.after('small city', () => {

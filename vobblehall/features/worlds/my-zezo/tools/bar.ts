@@ -5,7 +5,7 @@ import { verified } from '../../../../core/player.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
 import { coins } from '../../../../panel/coins.ts';
-import { handBar, handTab, handTool } from '../../../../panel/hand-bar.ts';
+import { handBar, handShelves, handTab, handTool } from '../../../../panel/hand-bar.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { isUnderFinger } from '../../../../panel/press-guard.ts';
@@ -38,6 +38,8 @@ const ID = 'mcbar';
 
 /** What the player chooses from; nothing while the shelf is closed. */
 let open: number | null = null;
+/** The shelves are open on the map, where the panel doesn't stand beside it. */
+let chooses = false;
 let hasFailed = false;
 
 /** The tools at the thumb: what the city needs next, and all that can be built. */
@@ -47,7 +49,14 @@ export function toolBar() {
   if (!verified()) return handBar(ID, [forGuests()]);
   if (MC.view) return handBar(ID, [forVisitors(MC.view.handle)]);
   if (!MC.me) return handBar(ID, [untilRead()]);
-  handBar(ID, [line(), ...(open ? [shelfOf(open)] : []), tabs(), scoreButton(MC.me)], String(open));
+  const shelves = chooses ? [...(open ? [shelfOf(open)] : []), tabs()] : [];
+  handBar(ID, [line(), ...shelves, scoreButton(MC.me)], String(open));
+}
+
+/** Whoever builds needs the map more than the shelves. */
+export function closeShelves() {
+  open = null;
+  chooses = false;
 }
 
 function said(text: string, more?: string) {
@@ -94,20 +103,30 @@ export async function readAgain() {
 
 /** Says what to do next, or what a finger does now. */
 function line() {
-  const step = nextStep(mcCells());
-  const isInHand = step && MC.tool === 'place' && MC.pick === step.pick;
+  // Whoever turns buildings or tears them down reads that, and not what could be built.
+  const step = MC.tool === 'place' ? nextStep(mcCells()) : undefined;
+  const isInHand = MC.pick === step?.pick;
   const row = step && !isInHand ? el('div', 'handline') : said(hint());
   if (step && !isInHand) v3Btn(row, step.text, () => pick(step.pick), 'handstep');
   if (canUndo()) handTool(row, '↶', 'Undo', undo);
   toolButton(row, '↻', 'Turn buildings', 'turn');
   toolButton(row, '🗑️', 'Bulldoze', 'erase');
+  handShelves(row, chooses, () => {
+    chooses = !chooses;
+    toolBar();
+  });
   return row;
 }
 
 function toolButton(row: HTMLElement, icon: string, title: string, tool: 'turn' | 'erase') {
   const isInHand = MC.tool === tool;
-  const press = () => takeTool(isInHand ? 'place' : tool);
-  handTool(row, icon, title, press).ariaPressed = String(isInHand);
+  const press = () => {
+    closeShelves();
+    takeTool(isInHand ? 'place' : tool);
+  };
+  const button = handTool(row, icon, title, press);
+  button.classList.add('mctool');
+  button.ariaPressed = String(isInHand);
 }
 
 function hint() {
@@ -125,7 +144,7 @@ function hint() {
 }
 
 function pick(code: string) {
-  open = null;
+  closeShelves();
   takeTool('place', code);
 }
 
@@ -172,9 +191,9 @@ function tileOf(code: string) {
 /** The score, and how far it is to the next coins; behind it waits everything about the city. */
 function scoreButton(city: MyZezoCity) {
   const next = nextMilestone(city);
-  const goal = next ? ` / ${pts(next.s)} → +${coins(next.c)}` : '';
-  const waits = MC.saving === 'later' ? ' · not saved yet' : '';
-  const button = el('button', 'handpurse', `⭐ ${pts(city.score)}${goal}${waits}`);
+  const button = el('button', 'handpurse', `⭐ ${pts(city.score)}`);
+  if (next) button.append(el('span', 'mcgoal', ` / ${pts(next.s)} → +${coins(next.c)}`));
+  if (MC.saving === 'later') button.append(' · not saved yet');
   button.type = 'button';
   button.title = 'Score, tax and land';
   button.ariaLabel = button.title;

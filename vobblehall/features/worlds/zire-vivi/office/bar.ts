@@ -8,7 +8,7 @@ import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi
 import { ZEZO } from '../../../../map/state.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
 import { coins } from '../../../../panel/coins.ts';
-import { handBar, handTab, handTool } from '../../../../panel/hand-bar.ts';
+import { handBar, handShelves, handTab, handTool } from '../../../../panel/hand-bar.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { isUnderFinger } from '../../../../panel/press-guard.ts';
 import { showScreen } from '../../../../panel/screens.ts';
@@ -87,12 +87,10 @@ function line() {
   if (step && goesOn) showStep(row, step);
   else if (entry) row.append(el('span', null, hintFor(entry)));
   if (entry) v3Btn(row, '✓ Done', () => takeTool(null), 'ghost pkdone');
-  const shelves = handTool(row, '🔨', 'What to build', () => {
+  handShelves(row, hand.chooses, () => {
     hand.chooses = !hand.chooses;
     handChanged();
   });
-  shelves.classList.add('pkshelves');
-  shelves.ariaExpanded = String(hand.chooses);
   return row;
 }
 
