@@ -152,7 +152,8 @@ test('a visitor pays once a day, likes the park and signs its guestbook', async 
   expect(await ben.empire_park_ticket(at)).toEqual({ fee: 0 });
   city.wait(24);
   await beKnown(ben);
-  const top = async () => (await ben.empire_park_top()).find(({ owner }) => owner === '@Anna');
+  const top = async () =>
+    (await ben.empire_park_top({ p_handle: null })).find(({ owner }) => owner === '@Anna');
   expect(await top()).toMatchObject({ fee: 10, visits: 1, rides: 1 });
   const { balance } = await ben.empire_me();
   await expect(ben.empire_park_ticket({ ...at, p_fee: 9 })).rejects.toThrow('ticket_changed');
@@ -239,8 +240,14 @@ test('two neighbours a week visit whoever has something to ride, and sign', asyn
   expect(await anna.empire_park_view(own)).toMatchObject({ visits: 2 });
 });
 
+test('a park is found by its owner, however many are better', async () => {
+  await street(44, 47);
+  expect(await ben.empire_park_top({ p_handle: '@anna' })).toMatchObject([{ owner: '@Anna', fee: 0 }]);
+  expect(await anna.empire_park_top({ p_handle: '@Ben' })).toEqual([]);
+});
+
 test('neighbours have parks worth a visit from the first day', async () => {
-  const parks = await anna.empire_park_top();
+  const parks = await anna.empire_park_top({ p_handle: null });
   expect(parks).toHaveLength(8);
   for (const { owner, rides, rating } of parks) {
     const { stats, items } = await anna.empire_park_view({ p_handle: owner });

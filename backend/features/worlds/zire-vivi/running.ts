@@ -95,24 +95,29 @@ export const empire_park_set = proc(
   },
 );
 
-export const empire_park_top = reads({}, async (call): Promise<ParkRow[]> => {
-  const parks = await call.all<Visited & Omit<ParkRow, 'owner'> & { handle: string }>`select
+/** The best ones, or that of one player, wherever it stands among them. */
+export const empire_park_top = reads(
+  { p_handle: optional(text) },
+  async (call, { p_handle }): Promise<ParkRow[]> => {
+    const parks = await call.all<Visited & Omit<ParkRow, 'owner'> & { handle: string }>`select
       owner, handle, coalesce(parks.name, '') as name, fee, is_neighbour as "isNeighbour",
       (day->>'rating')::int as rating, (day->>'rides')::int as rides,
       (select count(*) from park_visits where park_visits.owner = parks.owner) as visits
     from parks join players on players.id = owner
     where exists (select from park_items where park_items.owner = parks.owner)
+      and coalesce(handle_key = ${p_handle?.toLowerCase() ?? null}, true)
     order by rating desc, rides desc, handle limit ${SHOWN}`;
-  const ticketFor = await ticketsFor(call);
-  return parks.map((park) => ({
-    owner: park.handle,
-    name: park.name,
-    rating: park.rating,
-    rides: park.rides,
-    visits: park.visits,
-    fee: ticketFor(park),
-  }));
-});
+    const ticketFor = await ticketsFor(call);
+    return parks.map((park) => ({
+      owner: park.handle,
+      name: park.name,
+      rating: park.rating,
+      rides: park.rides,
+      visits: park.visits,
+      fee: ticketFor(park),
+    }));
+  },
+);
 
 export const parkStandings = measure({
   tells: ['parkRides', 'parkRating', 'parkGuests', 'parkLikes', 'parkCoins'],

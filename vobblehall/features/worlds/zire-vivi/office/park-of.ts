@@ -1,4 +1,5 @@
 import type { ParkRow } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { rpc } from '../../../../core/backend.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { wayTo } from '../../../players/social/ways.ts';
 import { bestParks, pkOpen, ticketText } from '../parks.ts';
@@ -7,15 +8,32 @@ const FRESH = 60_000;
 
 let parks: Promise<ParkRow[]> = Promise.resolve([]);
 let askedAt = 0;
+/** Of players whose parks aren't among those, as a profile is built again all the time. */
+const others = new Map<string, Promise<ParkRow | undefined>>();
 
-/** A player's park, where there is something to see. */
-async function parkOf(handle: string) {
+/** A player's park, where it is one of the best. */
+async function bestParkOf(handle: string) {
   if (Date.now() - askedAt > FRESH) {
     askedAt = Date.now();
+    others.clear();
     parks = bestParks().catch(() => []);
   }
   const key = handle.toLowerCase();
   return (await parks).find(({ owner }) => owner.toLowerCase() === key);
+}
+
+/** Any player's park, where there is something to see. */
+async function parkOf(handle: string) {
+  const best = await bestParkOf(handle);
+  if (best) return best;
+  const known = others.get(handle) ?? readPark(handle);
+  others.set(handle, known);
+  return known;
+}
+
+async function readPark(p_handle: string) {
+  const [park] = await rpc('empire_park_top', { p_handle }).catch(() => []);
+  return park;
 }
 
 /** Adds the way into a player's park to their profile. */
@@ -25,9 +43,9 @@ export async function screen(body: HTMLElement, handle: string) {
     v3Btn(body, `🎢 Visit their Zire Vivi · ${ticketText(park.fee)}`, () => pkOpen(handle, park), 'ghost');
 }
 
-/** The same wherever players are listed. */
+/** The way to the best ones wherever players are listed. */
 export async function wayToPark(ways: HTMLElement, handle: string) {
-  const park = await parkOf(handle);
+  const park = await bestParkOf(handle);
   if (park)
     wayTo(ways, `🎢 ${ticketText(park.fee)}`, `Visit the theme park of ${handle}`, () =>
       pkOpen(handle, park),
