@@ -26,3 +26,17 @@ test('a price that the city refuses is not left on the screen', async () => {
   await pkLoad(true);
   expect(prices).toEqual([0]);
 });
+
+test('no wild tree stays where a ride has been moved to', async () => {
+  await openCity({ player: '@Anna', answers: { empire_park_move: true } });
+  const { PARK } = await import('./state.ts');
+  const { move } = await import('./building/build.ts');
+  const { isWooded } = await import('./land/woodland.ts');
+  const ride = { id: 1, code: 'maze', x: 24, y: 44, rot: 0, price: 0 } as const;
+  Object.assign(PARK, { byCode: new Map([['maze', { w: 3, h: 3 }]]), view: { items: [ride] } });
+  const cells = Array.from({ length: 40 }, (_, v) => [5, v] as const);
+  const [u, v] = cells.find((cell) => isWooded(...cell)) ?? [0, 0];
+  expect(isWooded(u, v)).toBe(true);
+  await move(ride, [u, v]);
+  expect(isWooded(u, v)).toBe(false);
+});

@@ -63,8 +63,11 @@ export async function turn(item: ParkItem) {
 
 export async function move(item: ParkItem, [x, y]: Cell) {
   const known = await numbered(item);
-  if (!known) return;
+  const { view } = PARK;
+  if (!known || !view) return;
   Object.assign(known, { x, y });
+  // What was made from the list, such as the woods, is made anew with another one.
+  view.items = [...view.items];
   void tap('empire_park_move', { p_id: known.id, p_x: x, p_y: y });
   sfx('build');
   parkChanged();

@@ -1,4 +1,4 @@
-import { pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
+import { keyOf } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
@@ -9,7 +9,7 @@ import { drawEntry, drawLantern } from '../drawing.ts';
 import { lanterns } from '../land/lanterns.ts';
 import { type Built, builtOf, facingOf, middleOf, pkP, thingAt } from '../places.ts';
 import { stillRides } from '../rides/rides.ts';
-import { PARK, ZIRE_VIVI } from '../state.ts';
+import { ZIRE_VIVI } from '../state.ts';
 import { fencePieces } from './fence.ts';
 import { gateThings } from './gate.ts';
 import { wildTrees } from './woods.ts';
@@ -38,6 +38,7 @@ export function forgetStanding() {
 }
 
 function collect() {
+  const paths = new Set(builtOf('path').map(({ item }) => keyOf(item.x, item.y)));
   return [
     ...wildTrees(),
     ...fencePieces(),
@@ -46,8 +47,8 @@ function collect() {
     ...stillRides(),
     ...[...builtOf('stall'), ...builtOf('decor')]
       .filter(({ item }) => item.code !== 'p_flags')
-      .map(pictureOf),
-    ...builtOf('path').flatMap(ropesOf),
+      .map((built) => pictureOf(built, paths)),
+    ...builtOf('path').flatMap((built) => ropesOf(built, paths)),
   ];
 }
 
@@ -55,8 +56,8 @@ function lanternAt(cell: Cell) {
   return thingAt(cell, drawLantern, { tall: 40 });
 }
 
-function pictureOf(built: Built): Thing {
-  const isMirrored = (looksRight(built) ? 1 : 0) !== built.item.rot;
+function pictureOf(built: Built, paths: ReadonlySet<string>): Thing {
+  const isMirrored = (looksRight(built, paths) ? 1 : 0) !== built.item.rot;
   const draw = (surface: Surface, x: number, y: number) =>
     drawTurned(surface, x, Number(isMirrored), () => drawEntry(surface, built.entry, x, y));
   const wide = 40 * Math.max(built.entry.w, built.entry.h);
@@ -64,19 +65,17 @@ function pictureOf(built: Built): Thing {
 }
 
 /** Whether it looks down to the right, as its guests come from there: pictures look down to the left. */
-function looksRight({ item: { x, y } }: Built) {
-  const isPath = ([du, dv]: Cell) =>
-    PARK.view?.items.some((item) => item.x === x + du && item.y === y + dv && pkIsPath(item.code));
-  const facings = SIDES.filter(isPath).map(([du, dv]) => facingOf(du, dv));
+function looksRight({ item: { x, y } }: Built, paths: ReadonlySet<string>) {
+  const beside = SIDES.filter(([du, dv]) => paths.has(keyOf(x + du, y + dv)));
+  const facings = beside.map(([du, dv]) => facingOf(du, dv));
   return !facings.includes('pz') && (facings.includes('px') || facings[0] === 'nx');
 }
 
 /** Red ropes on both sides of a queue. */
-function ropesOf({ item: { code, x, y } }: Built): Thing[] {
+function ropesOf({ item: { code, x, y } }: Built, paths: ReadonlySet<string>): Thing[] {
   if (code !== 'path_queue') return [];
-  const isQueue = ([du, dv]: Cell) =>
-    PARK.view?.items.some((item) => item.x === x + du && item.y === y + dv && pkIsPath(item.code));
-  return SIDES.filter((side) => !isQueue(side)).map(([du, dv]) => {
+  const open = SIDES.filter(([du, dv]) => !paths.has(keyOf(x + du, y + dv)));
+  return open.map(([du, dv]) => {
     const middle: Cell = [x + 0.42 * du, y + 0.42 * dv];
     const ends = [-0.46, 0.46].map((way) => pkP(middle[0] + way * dv, middle[1] + way * du));
     const draw = (surface: Surface) => {
