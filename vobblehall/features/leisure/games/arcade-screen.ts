@@ -44,7 +44,9 @@ function slotCard({ spins }: ArcadeMe) {
   const left = slotStakes.aDay - spins;
   const line = `Three bulls pay ×50 · ${left} spins left today`;
   const card = neonCard('🎰 Lucky Divo slots', line, faceOf('seven'), faceOf('bull'), faceOf('gem'));
-  v3Btn(card, 'Play', playSlots, 'ghost').disabled = left <= 0;
+  const play = v3Btn(card, 'Play', playSlots, 'ghost');
+  play.dataset.meant = 'Play now';
+  play.disabled = left <= 0;
   return card;
 }
 

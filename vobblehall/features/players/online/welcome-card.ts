@@ -48,13 +48,13 @@ export function greet(gained: number, daily?: DailyReward) {
       dialog.close();
       return act(button);
     };
-    v3Btn(row, text, press, classes);
+    return v3Btn(row, text, press, classes);
   };
   const hasRent = rent >= 1 && me.balance >= 0;
   if (hasRent) add('Collect rent', collectRent, 'coin');
   if (daily) add(`Daily reward: ${coins(daily.next)}`, claimDaily, 'coin');
   add('See who is online', showWhoIsOnline, hasRent || daily ? 'ghost' : undefined);
-  add('Play', () => {}, 'ghost');
+  add('Play', () => {}, 'ghost').dataset.meant = 'Play now';
   dialog.append(row);
   showUninvited(dialog);
 }
