@@ -126,12 +126,21 @@ test('whoever leaves at once loses nothing, and what went on chain meanwhile goe
   ]);
 
   await press(page, 'Edit');
-  await page.evaluate(() => {
-    const left = 5 * 2 ** 20 - Object.entries(localStorage).join('').length;
-    localStorage.setItem('others', '.'.repeat(left - 100));
-  });
-  await maker.getByLabel('Colour').fill('Green with a very long name'.repeat(9));
-  await maker.getByRole('button', { name: 'Close' }).click();
+  const fill = (key: string) =>
+    page.evaluate((name) => {
+      const left = 5 * 2 ** 20 - Object.entries(localStorage).join('').length;
+      localStorage.setItem(name, '.'.repeat(left - name.length));
+    }, key);
+  const leaveWith = async (colour: string) => {
+    await maker.getByLabel('Colour').fill(colour);
+    await maker.getByRole('button', { name: 'Close' }).click();
+  };
+  await fill('korl-city-cache');
+  await leaveWith('Blue');
+  await reads(page, 'It stays on this device');
+  await answer('Go on');
+  await fill('others');
+  await leaveWith('Yellow as a lemon');
   await reads(page, 'This device has no room left');
 });
 

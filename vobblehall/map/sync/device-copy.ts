@@ -1,6 +1,6 @@
 import type { CatalogItem, ClanDistrict, PlotTile } from '../../../records/city.ts';
 import { WEEK } from '../../../records/time.ts';
-import { ls } from '../../shared/device.ts';
+import { ls, lss } from '../../shared/device.ts';
 
 /** What the map is drawn from. */
 export interface CityRows {
@@ -43,6 +43,13 @@ export function keepCopy({ items, map, dist }: CityRows) {
   } catch {
     // The next visit waits for the server.
   }
+}
+
+/** Keeps what nobody else has, and tells whether there was room for it: the city's copy makes way, as the server has that. */
+export function keepOwn(key: string, value: unknown) {
+  if (lss(key, value)) return true;
+  lss(KEY, null);
+  return lss(key, value);
 }
 
 function withoutBlanks(tile: PlotTile) {

@@ -22,9 +22,18 @@ export function unsavedKey(maker: string, draft: number | null, player = myKey()
 /** All that the player has left unsaved on this device, the latest first. */
 export function allUnsaved() {
   const mine = drawerOf(myKey());
-  const keys = Object.keys(localStorage).filter((key) => key.startsWith(mine));
+  const keys = storedKeys().filter((key) => key.startsWith(mine));
   const found = keys.flatMap((key) => ls<Unsaved | null>(key, null) ?? []);
   return found.sort((one, other) => other.at - one.at);
+}
+
+/** A browser that blocks its store doesn't even let anybody ask for it. */
+function storedKeys() {
+  try {
+    return Object.keys(localStorage);
+  } catch {
+    return [];
+  }
 }
 
 export function forget({ maker, draft }: Pick<Unsaved, 'maker' | 'draft'>) {

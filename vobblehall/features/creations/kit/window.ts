@@ -5,6 +5,7 @@ import { toast } from '../../../core/message.ts';
 import { payHost } from '../../../core/overlays.ts';
 import { restUnder } from '../../../map/frame/frame-loop.ts';
 import { myKey } from '../../../map/plots/identity.ts';
+import { keepOwn } from '../../../map/sync/device-copy.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { ls, lss } from '../../../shared/device.ts';
@@ -73,7 +74,7 @@ export function crModal(title: string): MakerWindow {
     if (!making || !isUnsaved) return;
     const { id = null, name = '' } = maker.draft ?? {};
     const left: Unsaved = { maker: making.maker, draft: id, name, at: Date.now(), work: making.read() };
-    hasRoom = lss(unsavedKey(making.maker, id, player), left);
+    hasRoom = keepOwn(unsavedKey(making.maker, id, player), left);
   }
   const keepSoon = () => timer && keep();
   // A phone may never wake a page again that it has put aside.

@@ -1,5 +1,6 @@
 import { type HouseDesign, readHouse } from '../../../../records/houses/house-design.ts';
 import { myKey } from '../../../map/plots/identity.ts';
+import { keepOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import type { Editor } from './editor.ts';
 import { isSameHouse } from './same-house.ts';
@@ -29,7 +30,7 @@ export function keepDraft(editor: Editor) {
   const before = keptAt.get(editor) ?? place;
   if (before !== place) lss(keyOf(before), null);
   keptAt.set(editor, place);
-  return lss(keyOf(place), isUnsaved(editor) ? ({ design, base } satisfies Draft) : null);
+  return keepOwn(keyOf(place), isUnsaved(editor) ? ({ design, base } satisfies Draft) : null);
 }
 
 /** Goes on with what was drawn last time, a step after what is stored. Tells the player of it. */
