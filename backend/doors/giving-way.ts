@@ -5,7 +5,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 const MEMORY = 10_000;
 const LONGEST = 1000;
 /** More than a page asks that opens. */
-const MUCH = 60;
+const MUCH = 40;
 /** Of its time: with less left, the server keeps whoever comes waiting. */
 const BUSY = 0.7;
 /** Milliseconds over which that is looked at. */
@@ -24,7 +24,7 @@ export function busyness() {
 
 /**
  * Those who ask for much let the others go first, as long as the server has no time to spare. Whoever is alone in the city has
- * all of it, and players are only counted.
+ * all of it. What players do never gives way, nor does it count when their pages read the city like anybody's.
  */
 export function givingWay(howBusy = busyness()) {
   const asked = new Map<string, number>();
@@ -49,7 +49,7 @@ export function givingWay(howBusy = busyness()) {
         else asked.delete(who);
       forgotAt = began;
     }
-    const count = (asked.get(visitor) ?? 0) + 1;
+    const count = (asked.get(visitor) ?? 0) + Number(!isPlayer);
     asked.set(visitor, count);
     if (isPlayer || count <= MUCH || asked.size < 2) return;
     while (look() && performance.now() - began < LONGEST) await pause(WHILE * (0.5 + Math.random()));
