@@ -35,7 +35,7 @@ test('after a clock that was days ahead, the jobs go on at once', async () => {
   expect(done).toBe(2);
 });
 
-test('of many jobs that are due at once, players wait for few', async () => {
+test('of many jobs that are due at once, players wait for one', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const jobs = Object.fromEntries(
     Array.from({ length: 20 }, (_, job) => [`job ${job}`, every(60, async () => {})]),
@@ -44,7 +44,7 @@ test('of many jobs that are due at once, players wait for few', async () => {
   const atomic = () => new Promise<void>((done) => ends.push(done));
   const stop = startClockwork({ atomic } as unknown as Store, jobs, {} as Errand);
   vi.advanceTimersByTime(60_000);
-  expect(ends.length).toBeLessThan(5);
+  expect(ends).toHaveLength(1);
   for (let job = 0; job < 20; job++) {
     await vi.waitUntil(() => ends[job]);
     ends[job]?.();

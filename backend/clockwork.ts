@@ -35,15 +35,14 @@ async function goWhenDue(store: Store, name: string, { seconds, go }: Round, err
   await go(errand).finally(() => clearInterval(staying));
 }
 
-/** Many jobs are due in the same moment, and players would wait for all of them. */
-const AT_ONCE = 2;
 /** In milliseconds, for jobs that are under way when the server stops. What is cut off then is done by the next start. */
 const PATIENCE = 2000;
 
 /** Lets the city do what it does by itself, and tells how to stop. */
 export function startClockwork(store: Store, jobs: Record<string, Job | Round>, errand: Errand) {
   const underWay = new Map<string, Promise<void>>();
-  const inTurn = fewAtOnce(AT_ONCE);
+  // Many are due in the same moment, and players would wait for all of them.
+  const oneByOne = fewAtOnce(1);
   let isOver = false;
 
   function look(name: string, job: Job | Round) {
@@ -53,7 +52,7 @@ export function startClockwork(store: Store, jobs: Record<string, Job | Round>, 
   async function work(name: string, job: Job | Round) {
     try {
       if ('go' in job) await goWhenDue(store, name, job, errand);
-      else await inTurn('city', async () => isOver || store.atomic((call) => doWhenDue(call, name, job)));
+      else await oneByOne('city', async () => isOver || store.atomic((call) => doWhenDue(call, name, job)));
     } catch (error) {
       if (!isOver) complain(`The city's job ${name} failed:`, error as Error);
     } finally {

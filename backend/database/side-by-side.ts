@@ -3,6 +3,8 @@ import { isOutdated } from './outdated.ts';
 
 type Work<T> = () => Promise<T>;
 
+/** So often a transaction is tried beside the others. */
+const BESIDE = 2;
 const MOST_TRIES = 50;
 
 /**
@@ -14,8 +16,8 @@ export function cameBetween(error: unknown) {
 }
 
 /**
- * Runs transactions side by side. One that another came between is repeated by itself, else the same ones would get in
- * each other's way for long; only those of other servers can still disturb it.
+ * Runs transactions side by side. One that another came between again and again is repeated by itself, else the same ones
+ * would get in each other's way for long; only those of other servers can still disturb it.
  */
 export function sideBySide() {
   const underWay = new Set<Promise<unknown>>();
@@ -49,9 +51,14 @@ export function sideBySide() {
     }
   }
 
-  return <T>(work: Work<T>) =>
-    together(work).catch((error) => {
-      if (!cameBetween(error)) throw error;
-      return byItself(() => persist(work));
-    });
+  return async <T>(work: Work<T>) => {
+    for (let tries = 0; tries < BESIDE; tries++) {
+      try {
+        return await together(work);
+      } catch (error) {
+        if (!cameBetween(error)) throw error;
+      }
+    }
+    return byItself(() => persist(work));
+  };
 }
