@@ -1,4 +1,5 @@
 import fs from 'node:fs';
+import net from 'node:net';
 import { PGlite } from '@electric-sql/pglite';
 import { NodeFS } from '@electric-sql/pglite/nodefs';
 import pg from 'pg';
@@ -72,9 +73,16 @@ function open(dir: string) {
   });
 }
 
+/** Sends what is asked at once in one piece, as each piece costs more than a small question. */
+class GatheringSocket extends net.Socket {
+  override uncork() {
+    process.nextTick(() => super.uncork());
+  }
+}
+
 /** Connections to a database that may go away and come back, also while somebody is using them. */
 function poolOf(config: pg.PoolConfig) {
-  const pool = new pg.Pool({ pipeline: true, ...config });
+  const pool = new pg.Pool({ pipeline: true, stream: () => new GatheringSocket(), ...config });
   pool.on('connect', (client) => client.on('error', noteAway));
   // The connection itself has said it.
   pool.on('error', () => {});
