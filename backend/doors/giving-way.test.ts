@@ -14,8 +14,10 @@ test('while the server is busy, whoever has asked for much waits, and nobody els
   const all = ask();
   for (let visitor = 0; visitor < 100; visitor++) await giveWay(`visitor ${visitor}`);
   for (let call = 0; call < 100; call++) await giveWay('player', true);
+  const before = answers;
   // Their page reads the map.
   await giveWay('player');
+  expect(answers).toBe(before);
   expect(answers).toBeLessThan(100);
   load = 0;
   await all;
