@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import type { LakesData } from '../records/worlds/lakes/lakes.ts';
+import { LO, LS, lkLot } from '../records/worlds/lakes/layout.ts';
 import { openGame } from './game.ts';
+import { seen } from './on-the-map.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -18,12 +20,19 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   expect(await rows.count()).toBe(10);
   const { lots } = await game.ask<LakesData>('/rest/v1/rpc/empire_hl_all');
   const owner = lots.find(({ id }) => id === 16)?.owner ?? '';
+  // The panel comes up over the map.
+  await page.locator('.ctabs').getByRole('button', { name: 'Lakes' }).click();
+  await page.locator('.menuopen').waitFor();
   await rows.filter({ hasText: owner }).getByRole('button').click();
   const card = page.locator('#ctile');
   await card.getByText('Lot 16 · Korl Lakes').waitFor();
   expect(await page.evaluate(() => __zezoApi?.zezo().zoom)).toBeGreaterThanOrEqual(1.25);
   // The panel has made room for the house, and comes back by a tap on it.
   await page.locator('.menuopen').waitFor({ state: 'detached' });
+  const { u0 = 0, v0 = 0 } = lkLot(16) ?? {};
+  const house = await seen(page, { x: LO + u0 + LS / 2 - 0.5, y: LO + v0 + LS / 2 - 0.5 });
+  const map = await page.locator('#ccv').boundingBox();
+  expect(house.y - (map?.y ?? 0)).toBeCloseTo((map?.height ?? 0) / 2, -1);
   await page.locator('#ccv').tap();
   await card.getByRole('button', { name: '1st floor' }).click();
   await card.getByRole('button', { name: '1st floor', pressed: true }).waitFor();

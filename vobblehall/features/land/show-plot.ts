@@ -3,6 +3,7 @@ import { v5World } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoFocus } from '../../map/view/camera.ts';
 import { MAPS } from '../../map/worlds.ts';
+import { leavePanel } from '../../panel/phone-panel.ts';
 import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
 
 /**
@@ -15,6 +16,14 @@ export function showPlot(plot: Plot, { zoom = 1.3, middle = plot, world = worldO
   zezoFocus(middle.x, middle.y);
   selectPlot({ x: plot.x, y: plot.y });
   bringUpCard();
+}
+
+/** The same with the whole map in sight: on phones the panel waits below it, and comes back by a tap on the plot. */
+export function showPlotAlone(...where: Parameters<typeof showPlot>) {
+  // What is to be in the middle of the map has to know how much of it is seen.
+  leavePanel();
+  showPlot(...where);
+  leavePanel();
 }
 
 function worldOf(plot: Plot) {

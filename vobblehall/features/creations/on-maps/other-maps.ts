@@ -98,6 +98,7 @@ async function chosen(title: string, choices: Parameters<typeof askChoice<number
 /** Closes the Builder Centre, and shows what the player has placed. */
 function leaveFor(show: () => void) {
   CRW.close?.();
+  leavePanel();
   show();
   leavePanel();
 }

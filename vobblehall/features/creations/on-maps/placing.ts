@@ -11,13 +11,13 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { callPanel, leavePanel } from '../../../panel/phone-panel.ts';
+import { callPanel } from '../../../panel/phone-panel.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow, emptyCard } from '../../land/card.ts';
 import { markSquare, markWhilePointed } from '../../land/parcels/square-mark.ts';
 import type { Square } from '../../land/parcels/squares.ts';
-import { showPlot } from '../../land/show-plot.ts';
+import { showPlot, showPlotAlone } from '../../land/show-plot.ts';
 import { CRW } from '../state.ts';
 import { anySquare, ownSquare, touchesRoad } from './own-squares.ts';
 import { REFUSALS } from './refusals.ts';
@@ -134,8 +134,7 @@ async function place(
   markSquare(null);
   confetti();
   const middle = { x: x + (n - 1) / 2, y: y + (n - 1) / 2 };
-  showPlot({ x: x + n - 1, y: y + n - 1 }, { middle });
-  leavePanel();
+  showPlotAlone({ x: x + n - 1, y: y + n - 1 }, { middle });
 }
 
 function cancel() {

@@ -15,12 +15,11 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
 import { ask } from '../../../shared/ask.ts';
 import { isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
 import { waitsForShop } from '../../land/new-land/first-shop.ts';
 import { stepsIn } from '../../land/parcels/squares.ts';
-import { showPlot } from '../../land/show-plot.ts';
+import { showPlotAlone } from '../../land/show-plot.ts';
 import { minutesLeft } from '../../land/time-left.ts';
 import { openBuilder } from '../builder/builder.ts';
 import type { BuilderMode } from '../builder/mode.ts';
@@ -120,8 +119,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
     closed(isSaved) {
       const tile = standing();
       if (!isSaved || !tile) return;
-      showPlot(tile, { middle: { x: tile.x - 0.5, y: tile.y - 0.5 } });
-      leavePanel();
+      showPlotAlone(tile, { middle: { x: tile.x - 0.5, y: tile.y - 0.5 } });
     },
   };
 }

@@ -44,8 +44,8 @@ function offer(card: HTMLElement, plot: PlotTile) {
 
 function showSuburbs() {
   toast('3D houses are built in The Suburbs (north) and Divo Hills (west). Buy a plot there.');
+  leavePanel();
   ZEZO.zoom = Math.max(0.6, ZEZO.zoom);
   zezoFocus(SUBURBS.x, SUBURBS.y);
-  leavePanel();
   zezoDraw();
 }

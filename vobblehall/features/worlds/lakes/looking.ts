@@ -2,8 +2,7 @@ import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { zezoDraw } from '../../../map/showing.ts';
 import { cv } from '../../../map/view/camera.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
-import { showPlot } from '../../land/show-plot.ts';
+import { showPlotAlone } from '../../land/show-plot.ts';
 import { LK, middleOfLot } from './state.ts';
 
 /** Close enough to see into the rooms, on a phone and on a wide map. */
@@ -28,8 +27,7 @@ function look(id: number, zoom: number) {
   const lot = lkLot(id);
   if (!lot) return;
   const { x, y } = middleOfLot(lot);
-  showPlot({ x: Math.floor(x), y: Math.floor(y) }, { zoom, middle: { x, y } });
-  leavePanel();
+  showPlotAlone({ x: Math.floor(x), y: Math.floor(y) }, { zoom, middle: { x, y } });
   groundChanged();
   zezoDraw();
 }

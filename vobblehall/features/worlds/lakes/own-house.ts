@@ -8,12 +8,11 @@ import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { openBuilder } from '../../houses/builder/builder.ts';
 import type { BuilderMode, WorkToPut } from '../../houses/builder/mode.ts';
-import { showPlot } from '../../land/show-plot.ts';
+import { showPlotAlone } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { LK, lkData, lkLoad, middleOfLot } from './state.ts';
 
@@ -100,6 +99,5 @@ function showHouse(id: number) {
   const lot = lkLot(id);
   if (!lot) return;
   const middle = middleOfLot(lot);
-  showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.8, middle });
-  leavePanel();
+  showPlotAlone({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.8, middle });
 }

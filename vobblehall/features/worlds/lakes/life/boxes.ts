@@ -93,9 +93,9 @@ const ASIDE = 3;
 /** Goes near a treasure, close enough to see it in the grass. */
 function search({ i, u, v }: Treasure) {
   if (ZEZO.world !== KORL_LAKES) v5World(KORL_LAKES, true);
+  leavePanel();
   ZEZO.zoom = 0.8;
   zezoFocus(LO + u + (i % 2 ? ASIDE : -ASIDE), LO + v + (i % 3 ? ASIDE : -ASIDE));
-  leavePanel();
   zezoDraw();
 }
 
