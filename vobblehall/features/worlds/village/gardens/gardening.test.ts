@@ -17,6 +17,9 @@ test('all beds are planted, also when the packs of a rare seed last for one of t
   const garden = ['truffle', 'truffle', 'carrot'].map((c, index) => ({ b: index + 1, c, ...ripe }));
   const { cropsFor, emptyBeds, harvest, plant } = await import('./gardening.ts');
   const home = { id: 1, beds: 3, garden } as never as Parameters<typeof harvest>[0];
+  const [first] = home.garden;
+  // A thumb that trembles.
+  expect([harvest(home, first), harvest(home, first)]).toEqual([{ truffle: 2 }, {}]);
   harvest(home);
   expect(plant(home, cropsFor(home, emptyBeds(home)))).toBe(true);
   expect(home.garden.map(({ c }) => c)).toEqual(['truffle', 'carrot', 'carrot']);

@@ -32,7 +32,8 @@ export function emptyBeds({ beds, garden }: VillageHome) {
 /** Empties one ripe bed, or all of them; tells what that gives. */
 export function harvest(home: VillageHome, bed?: PlantedBed): Foods {
   const gives: Foods = {};
-  const ripe = bed ? [bed] : home.garden.filter(isRipe);
+  // Tapped twice, a bed is empty by the second time.
+  const ripe = home.garden.filter((planted) => isRipe(planted) && (!bed || planted.b === bed.b));
   for (const { c } of ripe) gives[c] = (gives[c] ?? 0) + (larder.byCode.get(c)?.yield ?? 0);
   if (!ripe.length || !exchange({ gives })) return {};
   home.garden = home.garden.filter((planted) => !ripe.includes(planted));

@@ -5,12 +5,14 @@ import { cv, onCanvas } from '../../../../map/view/camera.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
 import { riseAt } from '../../../../panel/rise.ts';
 import { foodKnown, gainOf } from '../../../leisure/food.ts';
+import { homeOf } from '../state.ts';
 import { harvest } from './gardening.ts';
 
 /** What the player harvests on the map rises from the bed. */
 export async function harvestOnMap(home: VillageHome, bed: PlantedBed, plot: Plot) {
   await foodKnown();
-  const text = gainOf(harvest(home, bed));
+  // The Village may have been read again meanwhile.
+  const text = gainOf(harvest(homeOf(home.id) ?? home, bed));
   if (!text) return;
   sfx('cash');
   const map = cv()?.getBoundingClientRect();
