@@ -49,6 +49,10 @@ test('who was away for two days is told of the city once, and only then of the a
   expect(await offer.count()).toBe(0);
   await card.getByRole('button', { name: 'Collect rent' }).click();
   await hears(anna, 'rent collected');
+  await anna
+    .getByRole('dialog', { name: 'Daily login reward' })
+    .getByRole('button', { name: 'Claim' })
+    .click();
   await offer.getByRole('button', { name: 'Keep playing in the browser' }).click();
 
   await anna.reload();

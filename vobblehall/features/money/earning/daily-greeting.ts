@@ -39,7 +39,7 @@ async function greet() {
   if (!ZEZO.me?.earned || ls(SHOWN, '') === dayOf(new Date())) return greeted('gifts');
   whenAtRest(() => {
     // It may have been taken, or shown, meanwhile.
-    if (EARN.d?.daily.claimed === false && ls(SHOWN, '') !== dayOf(new Date())) open(EARN.d.daily);
+    if (EARN.d?.daily.claimed === false && ls(SHOWN, '') !== dayOf(new Date())) offerDaily(EARN.d.daily);
     greeted('gifts');
   });
 }
@@ -52,7 +52,7 @@ export async function dailyForGreeting() {
   return earning.daily;
 }
 
-function open(daily: DailyReward) {
+export function offerDaily(daily: DailyReward) {
   lss(SHOWN, dayOf(new Date()));
   const dialog = el('dialog', 'cgreet');
   const title = el('h3', null, 'Daily login reward');

@@ -8,6 +8,7 @@ import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { collectRent } from '../../home-screen/coins-box.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
+import { offerDaily } from '../../money/earning/daily-greeting.ts';
 import { claimDaily } from '../../money/earning/daily-reward.ts';
 import { noticeButton, sawNotices, unseen } from '../notices.ts';
 import { countOnline } from '../social/who-is-online.ts';
@@ -51,7 +52,12 @@ export function greet(gained: number, daily?: DailyReward) {
     return v3Btn(row, text, press, classes);
   };
   const hasRent = rent >= 1 && me.balance >= 0;
-  if (hasRent) add('Collect rent', collectRent, 'coin');
+  const collect = async (button: HTMLButtonElement) => {
+    await collectRent(button);
+    // Who forgets it loses their streak.
+    if (daily) offerDaily(daily);
+  };
+  if (hasRent) add('Collect rent', collect, 'coin');
   if (daily) add(`Daily reward: ${coins(daily.next)}`, claimDaily, 'coin');
   add('See who is online', showWhoIsOnline, hasRent || daily ? 'ghost' : undefined);
   add('Play', () => {}, 'ghost').dataset.meant = 'Play now';
