@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { openCity } from '../../map/sync/city-for-tests.ts';
+import { later, openCity } from '../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -40,4 +40,18 @@ test('whoever holds shares of something that few others know can sell them, and 
   expect(MX.list).toEqual([{ meme_id: 9, ticker: 'mx_market' }]);
   const { readQuestions } = await import('./create/asked.ts');
   expect((await readQuestions('@anna')).asked).toEqual([{ id: 10, ticker: 'q_feed' }]);
+});
+
+test('shares that were just bought stay, although an older answer comes last', async () => {
+  const before = later<object[]>();
+  const holdings = [before.answer, [{ meme_id: 9 }]];
+  const others = { mx_market: [{ meme_id: 9 }], mx_votes: [], desk_leaders: [] };
+  await openCity({ player: '@anna', answers: { mx_holdings: () => holdings.shift(), ...others } });
+  vi.stubGlobal('location', { search: '' });
+  const { MX, readMarket } = await import('./memes/state.ts');
+  const slow = readMarket();
+  await readMarket();
+  before.send([]);
+  await slow;
+  expect(MX.bags).toEqual([{ meme_id: 9 }]);
 });

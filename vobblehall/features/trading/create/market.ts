@@ -8,13 +8,16 @@ import { ipoUi } from './companies.ts';
 import { etfUi } from './etfs.ts';
 import { CX, me } from './state.ts';
 
+let latest = 0;
+
 /** Reads what is listed and what the player has of it, and shows both. */
 export async function cxMarket() {
+  const asked = ++latest;
   const name = me();
   const found = await read(name).catch(() => null);
   if (!found) return ['etflist', 'ipolist'].forEach(failed);
-  // Meanwhile somebody else may play.
-  if (name !== me()) return;
+  // Meanwhile somebody else may play, and an older answer may come last.
+  if (name !== me() || asked !== latest) return;
   [CX.etf, CX.ipo, CX.bags] = found;
   etfUi();
   ipoUi();

@@ -23,7 +23,7 @@ export function install() {
   });
   mxLoad.after('meme market', () => $('mxgrid') && load());
   showMarket.after('meme market', () => {
-    if (curTab !== 'memes') return;
+    if (curTab !== 'memes' || !MX.loaded) return;
     drawGrid();
     if (!MX.isSending) drawTicket();
     drawSide();

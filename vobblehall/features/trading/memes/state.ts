@@ -31,8 +31,11 @@ export const MX = {
 /** Shows it again. */
 export const showMarket = slot(() => {});
 
+let latest = 0;
+
 /** Reads all of it afresh; fails when a part can't be read. */
 export async function readMarket() {
+  const asked = ++latest;
   const name = handle();
   const byName = `handle_key=eq.${keyOf(name ?? '')}`;
   const [liked, newest, bags, feed, votes] = await Promise.all([
@@ -48,8 +51,8 @@ export async function readMarket() {
   const own = [...bags.map(({ meme_id }) => meme_id), ...chosen];
   const known = new Map([...newest, ...liked].map((meme) => [meme.meme_id, meme]));
   const list = await withOwn('mx_market', 'meme_id', [...known.values()], own);
-  // Meanwhile somebody else may play.
-  if (name !== handle()) return;
+  // Meanwhile somebody else may play, and an older answer may come last.
+  if (name !== handle() || asked !== latest) return;
   Object.assign(MX, { list, bags, feed, loaded: Date.now() });
   MX.votes = new Set(votes.map(({ meme_id }) => meme_id));
 }
