@@ -72,6 +72,7 @@ export function install() {
   });
 }
 
+/** What is known stays while it can't be read. */
 async function read(handle: string, isMine: boolean) {
   const { key } = known;
   known.at = Date.now();
@@ -79,13 +80,19 @@ async function read(handle: string, isMine: boolean) {
   const [profile, counts, gifts] = await Promise.all([
     rpc('empire_profile', { p_handle }).then(
       (answer) => ({ profile: answer }),
-      (error) => ({ failure: cErr(error) }),
+      (error) => (known.profile ? { profile: known.profile } : { failure: cErr(error) }),
     ),
     rpc('empire_social_counts', { p_handle }).catch(() => null),
     isMine ? rpc('empire_gifts_me').catch(() => null) : null,
   ]);
   if (known.key !== key) return;
   const before = JSON.stringify({ ...known, at: 0 });
-  known = { key, at: Date.now(), ...profile, counts, gifts: gifts?.got ?? [] };
+  known = {
+    key,
+    at: Date.now(),
+    ...profile,
+    counts: counts ?? known.counts ?? null,
+    gifts: gifts?.got ?? known.gifts ?? [],
+  };
   if (JSON.stringify({ ...known, at: 0 }) !== before) refreshScreen('profile');
 }
