@@ -3,6 +3,7 @@ import { menuRules, paidByGuests } from '../../../../records/leisure/menus.ts';
 import { toast } from '../../../core/message.ts';
 import { tileCard } from '../../../map/showing.ts';
 import type { Plot } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -22,8 +23,9 @@ export function leftOnMenu({ x, y }: Plot) {
 /** Puts food from the pantry on the menu. */
 export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   button.disabled = true;
-  await foodKnown().catch(() => {});
+  const failure = await foodKnown().catch(cErr);
   button.disabled = false;
+  if (failure) return toast(failure);
   const have = foodToEat();
   if (!have.length) {
     toast('Your pantry is empty: fish, farm or buy food first.');

@@ -3,8 +3,10 @@ import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../../r
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import type { Plot } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -62,7 +64,9 @@ async function changed() {
 
 /** Asks what a shift pays in one of the player's shops. */
 export async function hire({ x, y }: Plot) {
-  const { least, usual, most } = wagesFor(await rpc('empire_rate', { px: x, py: y }).catch(() => 0));
+  const rent = await rpc('empire_rate', { px: x, py: y }).catch((error) => void toast(cErr(error)));
+  if (rent === undefined) return;
+  const { least, usual, most } = wagesFor(rent);
   const offer = offerAt({ x, y });
   const gain = `A worked shift brings this shop ${100 * shiftRules.rent}% more rent for ${shiftRules.hours} hours.`;
   const wage = await askNumber({
