@@ -20,12 +20,11 @@ export function screen(body: HTMLElement) {
   v3Head(body, '💬 Messages', 'Chats and follow requests');
   if (Date.now() - readAt > FRESH) void read();
   const { inbox } = ZEZO;
-  if (failure) body.append(el('p', 'cnone', failure));
-  else if (!inbox) body.append(el('div', 'cwait'), el('div', 'cwait'));
-  else {
+  if (inbox) {
     if (inbox.requests.length) showRequests(body, inbox);
     showChats(body, inbox);
-  }
+  } else if (failure) body.append(el('p', 'cnone', failure));
+  else body.append(el('div', 'cwait'), el('div', 'cwait'));
 }
 
 async function read() {
