@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { openStage } from '../tools/stage.js';
 import { press, reads } from './player.ts';
 
@@ -23,8 +23,7 @@ const answers: Record<string, (given: Record<string, unknown>) => unknown> = {
   },
 };
 
-beforeEach(async () => {
-  drafts.clear();
+beforeAll(async () => {
   stage = await openStage('tests/maker-page.ts', { size: [900, 700] });
   await stage.page.route('**/rest/v1/**', async (route) => {
     const name = new URL(route.request().url()).pathname.split('/').at(-1) ?? '';
@@ -38,7 +37,14 @@ beforeEach(async () => {
     }
   });
 });
-afterEach(() => stage.close());
+afterAll(() => stage.close());
+
+beforeEach(async () => {
+  drafts.clear();
+  await stage.page.evaluate(() => {
+    for (const dialog of document.querySelectorAll('dialog')) dialog.close();
+  });
+});
 
 const makerIn = (page: Page) => page.getByRole('dialog', { name: 'Teapots' });
 const answer = (button: string) =>

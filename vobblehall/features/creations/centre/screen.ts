@@ -43,7 +43,7 @@ export function screen(body: HTMLElement, key: keyof typeof SCREENS) {
     return askToJoin(body, 'What you make is kept for you. Sign in to begin.');
   const open = () => {
     // Whoever comes for the market comes for all of it.
-    if (tab === 'market') wish.mk = 'all';
+    if (tab === 'market') Object.assign(wish, { mk: 'all', find: null });
     return bcOpen(tab);
   };
   v3Btn(body, way, open);

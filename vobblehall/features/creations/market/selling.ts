@@ -1,6 +1,7 @@
 import { crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord, WorkOffer } from '../../../../records/creations/creation.ts';
 import { RENDERS } from '../../../../records/creations/renders.ts';
+import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -38,6 +39,7 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
     title: 'Price in $KORL',
     text: 'Leave it empty to keep it: you can set a price any day.',
     empty: 0,
+    most: ALL_KORL,
     yes: 'Put onchain',
   });
   const minted = price !== null && (await mintDraft(draft, button));
@@ -52,7 +54,8 @@ export async function sell(work: CreationRecord, button: HTMLButtonElement) {
   const { price } = work;
   const asked = await askNumber({
     title: 'Your price in $KORL',
-    ...(price && { value: price }),
+    ...(price && { value: Math.floor(price) }),
+    most: ALL_KORL,
     yes: 'Sell',
   });
   if (asked) await list(work, asked, button);

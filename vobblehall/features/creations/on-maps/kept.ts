@@ -34,7 +34,14 @@ async function open() {
     if (result.objectStoreNames.contains(STORE)) result.deleteObjectStore(STORE);
     result.createObjectStore(STORE);
   };
-  const database = await answerOf(request);
+  // A tab that has been open since the version before holds it, maybe for days.
+  const database = await Promise.race([
+    answerOf(request),
+    new Promise<never>((_, refuse) => {
+      request.onblocked = refuse;
+    }),
+  ]);
+  database.onversionchange = () => database.close();
   const store = database.transaction(STORE, 'readwrite').objectStore(STORE);
   if ((await answerOf(store.count())) > MOST) store.clear();
   return database;

@@ -1,0 +1,10 @@
+import { expect, test, vi } from 'vitest';
+import { readKept } from './kept.ts';
+
+test('works are asked for anew while an older version of the game holds what the device keeps', async () => {
+  const request = { onblocked: () => {} };
+  vi.stubGlobal('indexedDB', { open: () => request });
+  const reading = readKept('7.1');
+  await vi.waitFor(() => request.onblocked());
+  expect(await reading).toBeUndefined();
+}, 2000);
