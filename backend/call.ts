@@ -45,8 +45,11 @@ function statementOf(sql: TemplateStringsArray) {
   return statement;
 }
 
-/** PostgreSQL's code for questions in a transaction that has failed already. */
-const ABORTED = '25P02';
+/**
+ * PostgreSQL's codes for questions in a transaction that has failed already, and for those that wait for the same one to be
+ * prepared there.
+ */
+const ABORTED = ['25P02', '26000'];
 
 export function hashed(secret: string) {
   return createHash('sha256').update(secret).digest('hex');
@@ -175,7 +178,7 @@ export function callOn(
 
   /** What was asked beside a question that failed fails, too, and says nothing of the cause. */
   function giveUp(error: { code?: string }): never {
-    if (error.code !== ABORTED) cause = error;
+    if (!ABORTED.includes(error.code ?? '')) cause = error;
     throw cause ?? error;
   }
 

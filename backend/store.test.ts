@@ -57,6 +57,18 @@ test('of things asked at once, one that fails tells its cause when all are throu
   expect(isThrough).toBe(true);
 });
 
+test('a question that is asked twice beside one that fails hides no cause', async () => {
+  const answer = store.atomic((call) => {
+    const twice = () => call.one`select 1 as twice`;
+    return together([
+      call.one`select 1`,
+      together([together([call.one`select 1 / 0`, twice(), twice()])]),
+      call.one`select 2`,
+    ]);
+  });
+  await expect(answer).rejects.toThrow('division by zero');
+});
+
 test('calls and views go on where another version of the city has changed a table', async () => {
   const look = (call: Call) => call.all`select * from mails where false`;
   const read = () => store.view('empire_items', new URLSearchParams('select=code&limit=1'));
