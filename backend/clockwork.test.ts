@@ -53,6 +53,19 @@ test('of many jobs that are due at once, players wait for one', async () => {
   vi.useRealTimers();
 });
 
+test('a job that hangs holds up the others for a minute', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'setTimeout'] });
+  let begun = 0;
+  const atomic = () => new Promise(() => begun++);
+  const jobs = { first: every(60, async () => {}), second: every(60, async () => {}) };
+  startClockwork({ atomic } as unknown as Store, jobs, {} as Errand);
+  vi.advanceTimersByTime(60_000);
+  expect(begun).toBe(1);
+  vi.advanceTimersByTime(60_000);
+  await vi.waitUntil(() => begun === 2);
+  vi.useRealTimers();
+});
+
 test('what takes longer than the time between two turns is begun once', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   let begun = 0;

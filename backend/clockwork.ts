@@ -52,12 +52,22 @@ export function startClockwork(store: Store, jobs: Record<string, Job | Round>, 
   async function work(name: string, job: Job | Round) {
     try {
       if ('go' in job) await goWhenDue(store, name, job, errand);
-      else await oneByOne('city', async () => isOver || store.atomic((call) => doWhenDue(call, name, job)));
+      else await doInTurn(name, job);
     } catch (error) {
       if (!isOver) complain(`The city's job ${name} failed:`, error as Error);
     } finally {
       underWay.delete(name);
     }
+  }
+
+  /** One that hangs holds up the others for a minute, and isn't begun again. */
+  async function doInTurn(name: string, job: Job) {
+    let done: Promise<unknown> | undefined;
+    await oneByOne('city', () => {
+      if (!isOver) done = store.atomic((call) => doWhenDue(call, name, job));
+      return Promise.race([done?.catch(() => {}), new Promise((end) => setTimeout(end, MINUTE).unref())]);
+    });
+    await done;
   }
 
   const timers = Object.entries(jobs).map(([name, job]) =>
