@@ -81,6 +81,10 @@ test('a thumb lays a street with homes and trees up to the first coins, and noth
     const bakery = await seen(computer, 7, 12);
     await computer.mouse.click(bakery.x, bakery.y);
     await expect.poll(async () => (await standing())[0]).toBe(`ck_cottage 10,11`);
+    // Whatever is taken back in a window over the map, the bakery stays torn down.
+    await computer.evaluate(() => document.body.appendChild(document.createElement('dialog')).showModal());
+    await computer.keyboard.press('Control+z');
+    await computer.evaluate(() => document.querySelector('dialog:modal')?.remove());
   });
   const after = ['school 17,11', 'school 17,12', 'school 7,11', ...rows].sort();
   await expect.poll(async () => (await standing()).includes('school 7,11')).toBe(true);

@@ -75,8 +75,10 @@ const KEYS: Record<string, () => void> = {
 
 function press(event: KeyboardEvent) {
   const { key, target, ctrlKey, metaKey, altKey } = event;
-  const isTyping = target instanceof Element && target.matches('input, textarea, select');
-  if (!isHere() || curTab !== 'zezo' || isTyping || altKey) return;
+  // Windows over the map have keys of their own: what is taken back there must not take a house from the city.
+  const isElsewhere =
+    target instanceof Element && target.matches('input, textarea, select, dialog, dialog *');
+  if (!isHere() || curTab !== 'zezo' || isElsewhere || altKey) return;
   const code = key.toLowerCase();
   if (!ctrlKey && !metaKey) return KEYS[code]?.();
   if (code !== 'z' || event.shiftKey || !mcMine()) return;
