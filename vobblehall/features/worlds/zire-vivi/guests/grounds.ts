@@ -47,9 +47,12 @@ export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string
   const paths = [...reached].map((key) => key.split(',').map(Number) as [number, number]);
   const roped = new Set(items.flatMap(({ code, x, y }) => (code === 'path_queue' ? [keyOf(x, y)] : [])));
   const isPath = (u: number, v: number) => reached.has(keyOf(Math.round(u), Math.round(v)));
+  // A full park has hundreds of each.
+  const doorsOf = new Map<ParkItem, Door<ParkItem>[]>();
+  for (const door of doors) doorsOf.set(door.item, [...(doorsOf.get(door.item) ?? []), door]);
   const stopsOf = (kind: 'ride' | 'stall') =>
     items.flatMap((item): Stop[] => {
-      const own = doors.filter((door) => door.item === item && door.kind === kind);
+      const own = (doorsOf.get(item) ?? []).filter((door) => door.kind === kind);
       const door = own.find(({ cell }) => roped.has(keyOf(...cell))) ?? own[Math.floor(own.length / 2)];
       const known = byCode.get(item.code);
       return door && known ? [{ item, entry: known, line: lineAt(door, known, isPath, roped) }] : [];
