@@ -41,8 +41,8 @@ interface Waiting {
   counts: NonNullable<Counted>;
 }
 
-/** What was one too many comes into the market once its maker has room for it, the oldest first. */
-export async function showWaiting(call: Call, maker?: Player) {
+/** What was one too many comes into the market once its maker has room for it: what they have paid for, then the oldest. */
+export async function showWaiting(call: Call, maker?: Player, first: number | null = null) {
   const waiting =
     await call.all<Waiting>`select distinct creator, case kind when 'house' then 'house' else 'render' end as counts
     from creations where token is not null and shown_at is null and creator = coalesce(${maker?.id ?? null}, creator)`;
@@ -50,7 +50,7 @@ export async function showWaiting(call: Call, maker?: Player) {
     const { [counts]: used, [`${counts}_max` as const]: most } = await quotaOf(call, { id: creator });
     await call.all`update creations set shown_at = ${call.now} where id in (
       select id from creations where creator = ${creator} and token is not null and shown_at is null
-        and (kind = 'house') = ${counts === 'house'} order by id limit ${Math.max(0, most - used)})`;
+        and (kind = 'house') = ${counts === 'house'} order by id = ${first ?? 0} desc, id limit ${Math.max(0, most - used)})`;
   }
 }
 

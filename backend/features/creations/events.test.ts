@@ -188,6 +188,18 @@ test('what is beyond a week’s limit is its maker’s, and no part of the marke
   ).toEqual(['One', 'Four', 'Three', 'Two']);
 });
 
+test('an extra slot shows the work that it was paid for', async () => {
+  for (const name of ['One', 'Two', 'Three', 'Four', 'Five'])
+    await mint(annas, await draft(anna, name, 'house'));
+  const [five] = (await anna.empire_cr_mine()).owned;
+  expect(five).toMatchObject({ name: 'Five', waits: true });
+  await city.atomic(async (call) =>
+    giveBoost(call, await playerOf(call, anna.id), { code: 'mint_house', listing: Number(five?.id) }),
+  );
+  const { items } = await ben.empire_cr_market({});
+  expect(items.map(({ name }) => name)).toEqual(['Five', 'Three', 'Two', 'One']);
+});
+
 test('a work that was one too many comes into the market in the next week', async () => {
   for (const name of ['One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven'])
     await mint(annas, await draft(anna, name, 'house'));

@@ -1,4 +1,5 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { handle } from '../../../core/player.ts';
 import { pts } from '../../../shared/format.ts';
 import { showOfferOf } from '../../markets/marketplace/way-there.ts';
 import { buyBoost } from '../market/boosts.ts';
@@ -14,7 +15,7 @@ function quiet(text: string, press: CardAction['press']): CardAction {
 
 /** What owners come for: offers, their price, and what the work can be used for. */
 export function firstActions(work: CreationRecord): CardAction[] {
-  const { kind, price, offers = [], waits } = work;
+  const { id, kind, creator, price, offers = [], waits } = work;
   const bids = offers.map((offer) => ({
     text: `✅ Accept ${pts(offer.amount)} from ${nameOf(offer)}`,
     press: (button: HTMLButtonElement) => accept(work, offer, button),
@@ -22,13 +23,14 @@ export function firstActions(work: CreationRecord): CardAction[] {
   const slot = {
     text: '💎 Extra slot',
     press: (button: HTMLButtonElement) =>
-      buyBoost(kind === 'house' ? 'mint_house' : 'mint_render', null, button),
+      buyBoost(kind === 'house' ? 'mint_house' : 'mint_render', id, button),
   };
   const isQuiet = Boolean(price || bids.length || waits);
   const uses = [...(makerOf(work)?.uses ?? []), ...homeUses].filter(({ fits }) => !fits || fits(work));
   return [
     ...bids,
-    ...(waits ? [slot] : []),
+    // Its maker's week was full, and nobody else can make room there.
+    ...(waits && `@${creator}` === handle() ? [slot] : []),
     { text: price ? 'Change price' : '💰 Sell', isQuiet, press: (button) => sell(work, button) },
     ...uses.map(({ text, press }) => quiet(text, (button) => press(work, button))),
   ];

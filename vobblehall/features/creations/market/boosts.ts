@@ -8,7 +8,7 @@ const NAMES: Record<MakersBoost['code'], string> = {
   feature: '⭐ Spotlight',
 };
 
-/** Buys something for makers; the Spotlight is for one work. */
+/** Buys something for makers, for one work where it is there already. */
 export async function buyBoost(
   code: MakersBoost['code'],
   listing: number | null = null,
