@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
-import type { Database } from './database.ts';
+import { type Database, openServer } from './database.ts';
 
 let city: CityCopy;
 let database: Database;
@@ -41,6 +41,19 @@ test('numbers come as numbers, unless these would round them', async () => {
   );
   expect(rows).toEqual([{ price: 1.5, most: Number.MAX_SAFE_INTEGER, wei: '1234567890123456789' }]);
 });
+
+test.runIf(process.env.DATABASE_SERVER)(
+  'what a server was changing when its machine lost power is soon free again',
+  async () => {
+    const gone = openServer(city.settings.DATABASE_URL, 2, 500);
+    const client = await gone.pool.connect();
+    await client.query('begin');
+    await client.query('lock table mails');
+    await database.pool.query(`insert into mails (at, "to", subject, text) values (now(), '', 'Hello', '')`);
+    client.release(true);
+    await gone.close();
+  },
+);
 
 test.skipIf(process.env.DATABASE_SERVER)(
   'once a full disk has room again, the city goes on by itself',

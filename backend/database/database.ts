@@ -24,6 +24,8 @@ const PAUSE = 5000;
 const LONGEST = 5000;
 /** For how many it waits where a new version is changing the city. */
 const PATIENCE = 4000;
+/** A transaction that says nothing for so long ends: its server has gone, and everybody would wait for what it was changing. */
+const SILENCE = 60_000;
 /** How many visitors who haven't signed in are served side by side. */
 const PLACES = 3;
 /** How much of one processor's time they may have together. */
@@ -123,9 +125,10 @@ export async function openFolder(dir: string): Promise<Database> {
   };
 }
 
-export function openServer(connectionString: string, max = 10): Database {
+export function openServer(connectionString: string, max = 10, silence = max > 1 ? SILENCE : 0): Database {
   // Nearly all of a city is in memory, so that an index is worth it early.
-  const onConnect: pg.PoolConfig['onConnect'] = (client) => client.query('set random_page_cost = 1.1');
+  const onConnect: pg.PoolConfig['onConnect'] = (client) =>
+    client.query(`set random_page_cost = 1.1; set idle_in_transaction_session_timeout = ${silence}`);
   const pool = poolOf({ connectionString, max, onConnect });
   // A single connection is one transaction, in which all of a test happens.
   const forAnybody =
