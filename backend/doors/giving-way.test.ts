@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { givingWay } from './giving-way.ts';
 
@@ -14,10 +15,9 @@ test('while the server is busy, whoever has asked for much waits, and nobody els
   const all = ask();
   for (let visitor = 0; visitor < 100; visitor++) await giveWay(`visitor ${visitor}`);
   for (let call = 0; call < 100; call++) await giveWay('player', true);
-  const before = answers;
   // Their page reads the map.
-  await giveWay('player');
-  expect(answers).toBe(before);
+  const atOnce = giveWay('player').then(() => true);
+  expect(await Promise.race([atOnce, setImmediate(false)])).toBe(true);
   expect(answers).toBeLessThan(100);
   load = 0;
   await all;
