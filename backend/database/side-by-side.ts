@@ -3,8 +3,8 @@ import { isOutdated } from './outdated.ts';
 
 type Work<T> = () => Promise<T>;
 
-/** So often a transaction is tried beside the others. */
-const BESIDE = 2;
+/** So often a transaction is tried beside the others. Nobody waits for what the city does by itself. */
+const BESIDE = { player: 2, city: 8 };
 const MOST_TRIES = 50;
 
 /**
@@ -51,8 +51,8 @@ export function sideBySide() {
     }
   }
 
-  return async <T>(work: Work<T>) => {
-    for (let tries = 0; tries < BESIDE; tries++) {
+  return async <T>(work: Work<T>, who: keyof typeof BESIDE) => {
+    for (let tries = 0; tries < BESIDE[who]; tries++) {
       try {
         return await together(work);
       } catch (error) {

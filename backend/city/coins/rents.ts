@@ -107,9 +107,11 @@ export async function payRent(call: Call, player: Player, businesses: Business[]
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(businesses)}) as paid (x int, y int))`;
   for (const { waiting, parts } of businesses) await payPartners(call, player, waiting, parts);
   if (!amount) return 0;
-  await payIncome(call, player, amount, kind);
-  await noteForRace(call, player.id, { played: forOwner(businesses, 'played') });
-  await call.all`update players set earned = earned + ${amount} where id = ${player.id}`;
+  await together([
+    payIncome(call, player, amount, kind),
+    noteForRace(call, player.id, { played: forOwner(businesses, 'played') }),
+    call.all`update players set earned = earned + ${amount} where id = ${player.id}`,
+  ]);
   return amount;
 }
 

@@ -1,16 +1,20 @@
 /** What players do that counts for goals. `aims.ts` tells how far somebody is with one. */
 import { dayOf } from '../../../records/day.ts';
 import type { Action, GameEvent } from '../../content/events.ts';
-import type { Call, Player, Reading } from '../../define.ts';
+import { type Call, type Player, type Reading, together } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
 import { noteForSeason } from './season-days.ts';
 
 /** Notes it in the call that does it, so that nothing counts which was undone. */
-export async function note(call: Call, { id }: Player, event: Action, amount = 1) {
+export async function note(call: Call, player: Player, event: Action, amount = 1) {
+  await together([noteBeside(call, player, event, amount), noteForRace(call, player.id, { isHere: true })]);
+}
+
+/** The same for what comes of something that is noted, too: that the player is here has been said. */
+export async function noteBeside(call: Call, { id }: Player, event: Action, amount = 1) {
   await call.all`insert into doings values (${id}, ${event}, ${dayOf(call.now)}, ${amount})
     on conflict (player, event, day) do update set amount = doings.amount + excluded.amount`;
   await noteForSeason(call, id, event);
-  await noteForRace(call, id, { isHere: true });
 }
 
 /** Notes the first visit of a day. To be here is not yet to do something. */

@@ -1,7 +1,7 @@
 import { forOwner, payRent, rentsOf } from '../../city/coins/rents.ts';
-import { note } from '../../city/earning/doings.ts';
+import { note, noteBeside } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
-import { int, need, type Player, proc, reads, recordPart } from '../../define.ts';
+import { int, need, type Player, proc, reads, recordPart, together } from '../../define.ts';
 
 export const ownRents = recordPart(async (call, me, empire) => {
   const { businesses, comfort } = await rentsOf(call, me, empire);
@@ -28,7 +28,6 @@ export const empire_collect = proc({}, async (call) => {
   const { businesses } = await rentsOf(call, me, await empireOf(call, me));
   const amount = await payRent(call, me, businesses);
   need(amount, 'nothing_to_collect');
-  await note(call, me, 'collectRent');
-  await note(call, me, 'earnRent', amount);
+  await together([note(call, me, 'collectRent'), noteBeside(call, me, 'earnRent', amount)]);
   return { amount };
 });
