@@ -1,6 +1,7 @@
 /** The tasks that were given from this device, which alone can read their answers. */
 import type { HireStart } from '../../../../records/agents/hire.ts';
 import { handle, verified } from '../../../core/player.ts';
+import { keepOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 export interface AgentTask {
@@ -49,12 +50,12 @@ export function isAnswerWaiting() {
 /** Puts a task first. */
 export function saveT(task: AgentTask) {
   const others = all().filter(({ ref }) => ref !== task.ref);
-  lss(KEPT, [{ ...task, who: account() }, ...others].slice(0, MOST));
+  keepOwn(KEPT, [{ ...task, who: account() }, ...others].slice(0, MOST));
 }
 
 /** Changes a task where it stands. */
 export function changeTask(ref: string, changes: Partial<AgentTask>) {
-  lss(
+  keepOwn(
     KEPT,
     all().map((task) => (task.ref === ref ? { ...task, ...changes } : task)),
   );

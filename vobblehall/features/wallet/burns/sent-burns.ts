@@ -1,4 +1,5 @@
 import { DAY } from '../../../../records/time.ts';
+import { keepOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 /** A burn that the city hasn't counted yet, as far as this device knows. */
@@ -20,7 +21,7 @@ export function sentBurns() {
 }
 
 export function keepBurn(burn: SentBurn) {
-  lss(KEY, [...sentBurns(), burn]);
+  keepOwn(KEY, [...sentBurns(), burn]);
 }
 
 export function forgetBurn(hash: string) {

@@ -42,6 +42,30 @@ test.each([
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toEqual([others]);
 });
 
+test('a device that is full remembers what was paid all the same: the copy of the city makes way', async () => {
+  const city = await openCity({ player: '@anna', store: { 'korl-city-cache': {} } });
+  vi.stubGlobal('localStorage', {
+    ...localStorage,
+    setItem(key: string, text: string) {
+      if (city.kept.has('korl-city-cache')) throw new Error('QuotaExceededError');
+      city.kept.set(key, text);
+    },
+  });
+  const { keepPurchase } = await import('./purchases.ts');
+  const { keepBurn } = await import('../burns/sent-burns.ts');
+  const { saveT } = await import('../../agents/hire/tasks.ts');
+  const keeping = {
+    'korl-city-pays': () => keepPurchase({ ref: 'ab', tx: '0x1' } as never),
+    'korl-burn-tx': () => keepBurn({ tx: '0x1', at: Date.now() }),
+    'korl-agents-tasks': () => saveT({ ref: 'ab', pay: {} } as never),
+  };
+  for (const [key, keep] of Object.entries(keeping)) {
+    city.kept.set('korl-city-cache', '{}');
+    keep();
+    expect(JSON.parse(city.kept.get(key) ?? '[]')).toHaveLength(1);
+  }
+});
+
 test('what was paid for a moment ago in another coin never reaches the wallet again', async () => {
   vi.useFakeTimers();
   vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));

@@ -1,4 +1,5 @@
 import { myKey } from '../../../map/plots/identity.ts';
+import { keepOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 /** A payment that a wallet was asked for. The device remembers it until the city has answered. */
@@ -42,7 +43,7 @@ export function openPurchases() {
 
 export function keepPurchase(purchase: Purchase) {
   open.set(purchase.ref, purchase);
-  lss(KEPT, [...others(purchase.ref), purchase]);
+  keepOwn(KEPT, [...others(purchase.ref), purchase]);
 }
 
 /** Whether something was sent that hasn't come yet. */

@@ -5,6 +5,7 @@ import { plainly } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
+import { keepOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { ADB } from '../korl-balance.ts';
@@ -106,7 +107,7 @@ export async function buy({ j, me, pay }: Quote, say: (text: string) => void) {
   let own = '';
   const sent = (tx: string) => {
     own = tx;
-    if (isFar) lss(KEPT, [...allOnTheirWay(), { tx, from: pay.chain.id, at: Date.now() }]);
+    if (isFar) keepOwn(KEPT, [...allOnTheirWay(), { tx, from: pay.chain.id, at: Date.now() }]);
   };
   const payment = execute(j, { pay, me, ...aim, sent }, say).then(({ end }) => end);
   return untilTheEnd(payment, () => own);

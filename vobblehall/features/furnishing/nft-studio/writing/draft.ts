@@ -1,6 +1,7 @@
 import { PIXELS } from '../../../../../records/creations/art.ts';
 import type { NftArt, NftUse } from '../../../../../records/furnishing/nft-studio.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
+import { keepOwn } from '../../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../../shared/device.ts';
 
 const PAL0 = [
@@ -60,7 +61,7 @@ export function nftDraft(player = myKey()) {
 /** Changes it, and keeps it on the device. A picture is a file there already. */
 export function changeDraft(change: Partial<Draft>, player = myKey()) {
   const { img: _, thumb: __, ...kept } = Object.assign(nftDraft(player), change);
-  lss(keyOf(player), kept);
+  keepOwn(keyOf(player), kept);
 }
 
 export function endDraft() {

@@ -1,5 +1,6 @@
 import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
-import { ls, lss } from '../../../../shared/device.ts';
+import { keepOwn } from '../../../../map/sync/device-copy.ts';
+import { ls } from '../../../../shared/device.ts';
 import { UNSENT } from '../state.ts';
 import { type Change, stillOpen } from './changes.ts';
 
@@ -25,7 +26,7 @@ export function hasUnsent(handle?: string) {
 export function keepUnsent(handle: string, left?: Omit<Unsent, 'handle'>) {
   const others = allUnsent().filter((unsent) => unsent.handle !== handle);
   const all = left ? [...others, { handle, ...left }] : others;
-  lss(UNSENT, all.length ? all : null);
+  keepOwn(UNSENT, all.length ? all : null);
 }
 
 /** What the last visit left undone in this city. Where another device has built meanwhile, that stays. */
