@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { LakesData } from '../records/worlds/lakes/lakes.ts';
 import { LO, LS, lkLot } from '../records/worlds/lakes/layout.ts';
 import { openGame } from './game.ts';
-import { seen } from './on-the-map.ts';
+import { city, seen } from './on-the-map.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -36,6 +36,12 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   await page.locator('#ccv').tap();
   await card.getByRole('button', { name: '1st floor' }).click();
   await card.getByRole('button', { name: '1st floor', pressed: true }).waitFor();
+  const isBesidePanel = async () => {
+    const { sel } = await city(page);
+    const { y = 0 } = (await page.locator('#cpanel').boundingBox()) ?? {};
+    return sel ? (await seen(page, sel)).y < y : false;
+  };
+  await expect.poll(isBesidePanel).toBe(true);
   await card.getByRole('button', { name: 'Next house' }).click();
   await card.getByText('Lot 17 · Korl Lakes').waitFor();
   // The Builder Centre stands in the park.

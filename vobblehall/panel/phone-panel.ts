@@ -76,7 +76,8 @@ export function install() {
     if (settings().autoMenu) show(true);
   });
 
-  const inSight = () => setTimeout(() => isSheet() && keepSelVisible(panel, isOpen()), 60);
+  const isWorking = () => ZEZO.world > 0 && worksOnMap.has(ZEZO.tabv);
+  const inSight = () => setTimeout(() => isSheet() && keepSelVisible(panel, isOpen() && !isWorking()), 60);
   tileCard.after('phone panel', inSight);
   // A phone that is turned goes on showing what was seen beside the sheet.
   middleSeen.wrap('phone panel', (middle) => (canvas) => {

@@ -12,11 +12,11 @@ export function forgetSeen() {
 
 /** Moves the map until the plot that the player has just selected is seen beside the open sheet. */
 export async function keepSelVisible(panel: HTMLElement, isOpen: boolean) {
-  const { sel, world } = ZEZO;
+  const { sel } = ZEZO;
   const key = sel ? `${sel.x},${sel.y}` : '';
   const isKnown = key === seen;
   seen = key;
-  if (isKnown || !sel || !isOpen || world) return;
+  if (isKnown || !sel || !isOpen) return;
   // Its size counts once it has come up.
   await Promise.allSettled(panel.getAnimations().map(({ finished }) => finished));
   const at = onCanvas(sel.x, sel.y);
