@@ -87,8 +87,9 @@ test('at home, coins only go from who is far ahead to who is behind, and no furt
 });
 
 test('votes and likes at home count for nothing, whatever the devices are called, and tie nobody', async () => {
+  const design = { w: [[1, 1, 'h']] };
   await city.atomic((call) =>
-    call.fill('lake_lots', [{ id: 1, owner: anna.id, land: 37_500, design: {}, changed_at: call.now }]),
+    call.fill('lake_lots', [{ id: 1, owner: anna.id, land: 37_500, design, changed_at: call.now }]),
   );
   await shareHome(city, [anna, ben]);
   expect(await ben.empire_hl_like({ p_id: 1 })).toEqual({ you_got: 0, owner_paid: 0 });
