@@ -8,8 +8,13 @@ test.each([
   ['/vobblehall/', '?app=cityx', 'website'],
   ['/vobblehall/', '?myapp=city', 'website'],
   ['/trade/', '?app=city', undefined],
-])('%s%s', (pathname, search, opening) => {
-  vi.stubGlobal('location', { pathname, search });
+  ['/vobblehall/', '#access_token=ey', 'home screen'],
+  ['/vobblehall/', '#access_token=ey&token_type=bearer&type=recovery', 'website'],
+])('%s%s', (pathname, behind, opening) => {
+  const { search, hash } = new URL(behind, 'https://city.test/');
+  vi.stubGlobal('location', { pathname, search, hash });
+  // Left by a sign-in with X, maybe long ago.
+  vi.stubGlobal('localStorage', { getItem: () => '"?app=city#city"' });
   vi.stubGlobal('navigator', {});
   vi.stubGlobal('matchMedia', () => ({ matches: false }));
   expect(openedAs()).toBe(opening);

@@ -12,8 +12,9 @@ export function rememberPlace() {
   lss(LEFT, (asked ? `?${asked}` : '') + location.hash);
 }
 
-/** Where somebody was who has just come back from signing in. */
+/** Where somebody was who has just come back from signing in. Links in mails, which name their type, come from elsewhere. */
 export function placeBefore() {
-  const isBack = /[?#&](access_token|error_description)=/.test(location.search + location.hash);
+  const answer = location.search + location.hash;
+  const isBack = /[?#&](access_token|error_description)=/.test(answer) && !/[#&]type=/.test(answer);
   return isBack ? ls(LEFT, '') : '';
 }
