@@ -1,8 +1,12 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { keepSignIn } from '../../core/player.ts';
 import { CR, loadOwnWorks } from './state.ts';
 
-const answers: ((mine: unknown) => void)[] = [];
+let answers: ((mine: unknown) => void)[] = [];
+beforeEach(() => {
+  answers = [];
+  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });
+});
 
 vi.mock('../../core/backend.ts', () => ({
   rpc: (name: string) =>
@@ -10,7 +14,6 @@ vi.mock('../../core/backend.ts', () => ({
 }));
 
 test('an answer that comes late takes nothing back that a later one has told', async () => {
-  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });
   const reading = Promise.all([loadOwnWorks(), loadOwnWorks()]);
   const drafts = [{ id: 1, thumb: '' }];
   answers[1]?.({ drafts, owned: [] });
@@ -18,4 +21,17 @@ test('an answer that comes late takes nothing back that a later one has told', a
   answers[0]?.({ drafts: [], owned: [] });
   await reading;
   expect(CR.mine?.drafts).toHaveLength(1);
+});
+
+test('works stay in sight while they can’t be read anew', async () => {
+  CR.mine = null;
+  const reading = Promise.all([loadOwnWorks(), loadOwnWorks()]);
+  answers[1]?.(null);
+  answers[0]?.({ drafts: [{ id: 1, thumb: '' }], owned: [] });
+  await reading;
+  expect(CR.mine).toMatchObject({ drafts: [{ id: 1 }] });
+  const failing = loadOwnWorks();
+  answers[2]?.(null);
+  await failing;
+  expect(CR.mine).toMatchObject({ drafts: [{ id: 1 }] });
 });

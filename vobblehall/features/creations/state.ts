@@ -53,21 +53,22 @@ const askMine = questions();
 export async function crLoad() {
   const isNews = askMarket();
   const [market] = await Promise.all([rpc('empire_cr_market').catch(() => null), loadOwnWorks()]);
-  if (isNews()) CR.market = market && { ...market, items: market.items.map(withPicture) };
+  // What can't be read anew stays in sight.
+  if (market && isNews()) CR.market = { ...market, items: market.items.map(withPicture) };
   return CR;
 }
 
 /** The player's works alone: the market is as large as the city. */
 export async function loadOwnWorks() {
+  if (!verified()) return Object.assign(CR, { mine: null, quota: null });
   const isNews = askMine();
-  const [mine, quota] = verified()
-    ? await Promise.all([
-        rpc('empire_cr_mine').catch(() => null),
-        rpc('empire_cr_quota_me').catch(() => null),
-      ])
-    : [null, null];
-  if (!isNews()) return CR;
-  CR.mine = mine && { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) };
+  const [mine, quota] = await Promise.all([
+    rpc('empire_cr_mine').catch(() => null),
+    rpc('empire_cr_quota_me').catch(() => null),
+  ]);
+  // Whoever was signed out meanwhile has none.
+  if (!mine || !verified() || !isNews()) return CR;
+  CR.mine = { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) };
   CR.quota = quota;
   return CR;
 }

@@ -11,7 +11,7 @@ import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { ask, askText } from '../../../shared/ask.ts';
-import { CRW, loadOwnWorks, turnTo } from '../state.ts';
+import { CR, CRW, loadOwnWorks, turnTo } from '../state.ts';
 import { crPack, type Size } from './packing.ts';
 import type { MakerWindow } from './window.ts';
 
@@ -62,6 +62,8 @@ export async function saveWork(
   });
   if (button) button.disabled = false;
   if (!saved) return null;
+  // Should they not arrive, a list without it would look like a loss.
+  CR.mine = null;
   await loadOwnWorks();
   return { id: saved.id, name: words.name };
 }
