@@ -20,6 +20,9 @@ export function isAway(error: unknown) {
   return CODES.test(code) || syscall === 'connect' || WORDS.test(message);
 }
 
+/** For connections: one to a machine that has gone without a word ends within half a minute, else it would wait without end. */
+export const noticingSilence = { keepAlive: true, keepAliveInitialDelayMillis: 10_000 };
+
 const DATABASE = 'The database';
 /** What the server closes itself isn't away. */
 const CLOSED = /^Cannot use a pool after calling end/;

@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
+import { noteAway } from './away.ts';
 import { type Database, openServer } from './database.ts';
 
 let city: CityCopy;
@@ -11,6 +12,8 @@ beforeAll(async () => {
   database = await city.open(1);
 });
 afterAll(async () => {
+  // The tests after these hear nothing of what went away here.
+  noteAway();
   await database.close();
   await city.remove();
 });

@@ -3,7 +3,7 @@ import net from 'node:net';
 import { PGlite } from '@electric-sql/pglite';
 import { NodeFS } from '@electric-sql/pglite/nodefs';
 import pg from 'pg';
-import { noteAway } from './away.ts';
+import { noteAway, noticingSilence } from './away.ts';
 import { EmbeddedSocket } from './embedded-socket.ts';
 import { listenOn } from './listening.ts';
 import { openTurns, type Turns } from './turns.ts';
@@ -84,7 +84,12 @@ class GatheringSocket extends net.Socket {
 
 /** Connections to a database that may go away and come back, also while somebody is using them. */
 function poolOf(config: pg.PoolConfig) {
-  const pool = new pg.Pool({ pipeline: true, stream: () => new GatheringSocket(), ...config });
+  const pool = new pg.Pool({
+    pipeline: true,
+    stream: () => new GatheringSocket(),
+    ...noticingSilence,
+    ...config,
+  });
   pool.on('connect', (client) => client.on('error', noteAway));
   // The connection itself has said it.
   pool.on('error', () => {});

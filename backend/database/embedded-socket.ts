@@ -36,6 +36,7 @@ export class EmbeddedSocket extends Duplex {
   }
 
   setNoDelay() {}
+  setKeepAlive() {}
   ref() {}
   unref() {}
 

@@ -1,4 +1,5 @@
 import pg from 'pg';
+import { noticingSilence } from './away.ts';
 
 /** Between two tries to be heard again. */
 const PAUSE = 2000;
@@ -10,7 +11,7 @@ export function listenOn(connectionString: string, channel: string, hear: (text:
   let isOver = false;
 
   async function connect() {
-    const opened = new pg.Client({ connectionString });
+    const opened = new pg.Client({ connectionString, ...noticingSilence });
     client = opened;
     opened.on('notification', ({ payload = '' }) => hear(payload));
     opened.on('error', () => opened.end().catch(() => {}));
