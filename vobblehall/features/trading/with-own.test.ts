@@ -42,16 +42,32 @@ test('whoever holds shares of something that few others know can sell them, and 
   expect((await readQuestions('@anna')).asked).toEqual([{ id: 10, ticker: 'q_feed' }]);
 });
 
-test('shares that were just bought stay, although an older answer comes last', async () => {
-  const before = later<object[]>();
-  const holdings = [before.answer, [{ meme_id: 9 }]];
-  const others = { mx_market: [{ meme_id: 9 }], mx_votes: [], desk_leaders: [] };
-  await openCity({ player: '@anna', answers: { mx_holdings: () => holdings.shift(), ...others } });
+test.each([
+  ['answer', []],
+  ['failure', new Error('503')],
+])('shares that were just bought stay, although an older %s comes last', async (_what, older) => {
+  const before = [later(), later()] as const;
+  const holdings = [before[0].answer, [{ meme_id: 9 }]];
+  const bags = [before[1].answer, [{ kind: 'etf', ref_id: 7 }]];
+  await openCity({
+    player: '@anna',
+    answers: {
+      mx_holdings: () => holdings.shift(),
+      cx_holdings: () => bags.shift(),
+      ...{ mx_market: [{ meme_id: 9 }], mx_votes: [], desk_leaders: [] },
+      ...{ etf_market: [{ id: 7 }], ipo_market: [] },
+    },
+  });
   vi.stubGlobal('location', { search: '' });
+  const sayFailed = vi.fn();
+  vi.doMock('../../panel/kit.ts', () => ({ sayFailed }));
   const { MX, readMarket } = await import('./memes/state.ts');
-  const slow = readMarket();
-  await readMarket();
-  before.send([]);
-  await slow;
-  expect(MX.bags).toEqual([{ meme_id: 9 }]);
+  const { CX } = await import('./create/state.ts');
+  const { cxMarket } = await import('./create/market.ts');
+  const slow = [readMarket(), cxMarket()];
+  await Promise.all([readMarket(), cxMarket()]);
+  for (const { send } of before) send(older);
+  await Promise.all(slow);
+  expect([MX.bags, CX.bags]).toEqual([[{ meme_id: 9 }], [{ kind: 'etf', ref_id: 7 }]]);
+  expect(sayFailed).not.toHaveBeenCalled();
 });

@@ -14,18 +14,21 @@ import { me } from './state.ts';
 
 const SCALES = [100, 50, 25];
 
+let latest = 0;
+
 /** Reads the portfolios that can be copied, whom the player copies, and the player's own. */
 export async function fundLoad() {
+  const asked = ++latest;
   const name = me();
   const key = name && keyOf(name);
   const found = await read(key).catch(() => null);
+  if (name !== me() || asked !== latest) return;
   const list = $('fundlist');
   if (!found) {
     const box = el('div', 'cbox');
     sayFailed(box, "Funds can't be reached right now.", fundLoad);
     return list?.replaceChildren(box);
   }
-  if (name !== me()) return;
   const [funds, copied, [own]] = found;
   const cards = funds.map((fund) =>
     cardOf(fund, copied.find(({ manager_key }) => manager_key === fund.handle_key)?.scale),

@@ -15,9 +15,9 @@ export async function cxMarket() {
   const asked = ++latest;
   const name = me();
   const found = await read(name).catch(() => null);
-  if (!found) return ['etflist', 'ipolist'].forEach(failed);
-  // Meanwhile somebody else may play, and an older answer may come last.
+  // Meanwhile somebody else may play, and an older answer or failure may come last.
   if (name !== me() || asked !== latest) return;
+  if (!found) return ['etflist', 'ipolist'].forEach(failed);
   [CX.etf, CX.ipo, CX.bags] = found;
   etfUi();
   ipoUi();

@@ -15,18 +15,21 @@ import { qText } from './question-text.ts';
 import { send } from './send.ts';
 import { me } from './state.ts';
 
+let latest = 0;
+
 /** Reads what is asked, what was answered, and what the player said to it. */
 export async function qLoad() {
   offerDays();
+  const turn = ++latest;
   const name = me();
   const found = await readQuestions(name).catch(() => null);
+  if (name !== me() || turn !== latest) return;
   const open = $('qopen');
   if (!found) {
     open?.replaceChildren();
     if (open) sayFailed(open, "Questions can't be reached right now.", qLoad);
     return;
   }
-  if (name !== me()) return;
   const { asked, answered, votes } = found;
   const voteOn = ({ id }: Question) => votes.find(({ question_id }) => question_id === id);
   const none = el('p', 'cnone', 'No open questions. Ask the first one!');

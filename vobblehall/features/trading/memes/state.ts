@@ -37,6 +37,15 @@ let latest = 0;
 export async function readMarket() {
   const asked = ++latest;
   const name = handle();
+  // Meanwhile somebody else may play, and an older answer or failure may come last.
+  const isOver = () => name !== handle() || asked !== latest;
+  const market = await read(name).catch((failure) => {
+    if (!isOver()) throw failure;
+  });
+  if (market && !isOver()) Object.assign(MX, market, { loaded: Date.now() });
+}
+
+async function read(name: ReturnType<typeof handle>) {
   const byName = `handle_key=eq.${keyOf(name ?? '')}`;
   const [liked, newest, bags, feed, votes] = await Promise.all([
     get<Meme[]>('mx_market?select=*&order=likes.desc,meme_id.desc&limit=300'),
@@ -51,10 +60,7 @@ export async function readMarket() {
   const own = [...bags.map(({ meme_id }) => meme_id), ...chosen];
   const known = new Map([...newest, ...liked].map((meme) => [meme.meme_id, meme]));
   const list = await withOwn('mx_market', 'meme_id', [...known.values()], own);
-  // Meanwhile somebody else may play, and an older answer may come last.
-  if (name !== handle() || asked !== latest) return;
-  Object.assign(MX, { list, bags, feed, loaded: Date.now() });
-  MX.votes = new Set(votes.map(({ meme_id }) => meme_id));
+  return { list, bags, feed, votes: new Set(votes.map(({ meme_id }) => meme_id)) };
 }
 
 export function chosenMeme() {

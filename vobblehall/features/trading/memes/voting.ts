@@ -31,7 +31,8 @@ async function vote({ meme_id, ticker }: Meme, button: HTMLButtonElement) {
         ? `👍 Your vote makes shares of ${ticker} worth more.`
         : `👍 Thanks! Your votes count once you have played on ${DAYS_TO_COUNT} days.`,
     );
-    await readMarket().catch(() => MX.votes.add(meme_id));
+    await readMarket().catch(() => {});
+    MX.votes.add(meme_id);
     showMarket();
   } catch (error) {
     toast(errText(error));
