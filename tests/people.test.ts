@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
@@ -34,10 +34,23 @@ test('two strangers meet, write to each other, and part', async () => {
   await reads(anna, 'Send coins to @ben.');
   await press(anna, 'Message');
   const said = (text: string) => anna.locator('.cmsgs .mine', { hasText: text }).waitFor();
-  for (const text of ['Hello!', 'Is that coffee bar yours?']) {
-    await message(anna, text);
-    await said(text);
-  }
+  await message(anna, 'Hello!');
+  await said('Hello!');
+  // An answer from before a message comes after it.
+  const older = new Promise<() => Promise<void>>((hold) => {
+    const answerLater = async (route: Route) => {
+      const response = await route.fetch();
+      hold(() => route.fulfill({ response }));
+    };
+    void anna.route('**/empire_thread', answerLater, { times: 1 });
+  });
+  await anna.evaluate(() => __zezoApi?.panel('chat'));
+  const sendOlder = await older;
+  await message(anna, 'Is that coffee bar yours?');
+  await said('Is that coffee bar yours?');
+  await sendOlder();
+  await anna.waitForTimeout(100);
+  expect(await anna.locator('.cmsgs .mine').count()).toBe(2);
   // The panel is built anew while a message is on its way, and then the network goes.
   await anna.route('**/empire_send_msg', async (route) => {
     const read = anna.waitForResponse(/empire_thread/);

@@ -32,6 +32,9 @@ let timer: ReturnType<typeof setInterval> | undefined;
 /** Where they are shown, and what waited for the player when they were read. */
 let shown: HTMLElement | undefined;
 let heard: string | undefined;
+/** How often they were asked for, and which of the answers is shown: an older one may come last. */
+let asked = 0;
+let taken = 0;
 
 /** The messages with one player. */
 export function screen(body: HTMLElement) {
@@ -72,12 +75,14 @@ export function install() {
  */
 async function read() {
   const { key } = known;
+  const turn = ++asked;
   const mark = markOf('mail');
   const now = await rpc('empire_thread', { p_handle: key }).then(
     (thread) => ({ thread, failure: '' }),
     (error) => ({ thread: known.thread, failure: cErr(error) }),
   );
-  if (known.key !== key) return;
+  if (known.key !== key || turn < taken) return;
+  if (!now.failure) taken = turn;
   const before = known;
   known = { key, ...now };
   heard = now.failure ? undefined : mark;
