@@ -47,12 +47,15 @@ test('who was away for two days is told of the city once, and only then of the a
   await anna.waitForTimeout(4000);
   const offer = anna.getByRole('dialog', { name: 'Get the KORL Zezo App' });
   expect(await offer.count()).toBe(0);
+  const daily = anna.getByRole('dialog', { name: 'Daily login reward' });
+  // However long the city takes, nothing else opens in between.
+  await anna.route('**/empire_collect', async (route) => {
+    await daily.waitFor();
+    await route.continue();
+  });
   await card.getByRole('button', { name: 'Collect rent' }).click();
   await hears(anna, 'rent collected');
-  await anna
-    .getByRole('dialog', { name: 'Daily login reward' })
-    .getByRole('button', { name: 'Claim' })
-    .click();
+  await daily.getByRole('button', { name: 'Claim' }).click();
   await offer.getByRole('button', { name: 'Keep playing in the browser' }).click();
 
   await anna.reload();

@@ -52,10 +52,10 @@ export function greet(gained: number, daily?: DailyReward) {
     return v3Btn(row, text, press, classes);
   };
   const hasRent = rent >= 1 && me.balance >= 0;
-  const collect = async (button: HTMLButtonElement) => {
-    await collectRent(button);
-    // Who forgets it loses their streak.
+  const collect = (button: HTMLButtonElement) => {
+    // Who forgets it loses their streak. By the time the rent has come, they would be in the middle of something else.
     if (daily) offerDaily(daily);
+    return collectRent(button);
   };
   if (hasRent) add('Collect rent', collect, 'coin');
   if (daily) add(`Daily reward: ${coins(daily.next)}`, claimDaily, 'coin');
