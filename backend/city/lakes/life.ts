@@ -1,8 +1,9 @@
 /** Who visits whom at Korl Lakes, and what it brings the owner. */
-import { type HouseDesign, piecesIn } from '../../../records/houses/house-design.ts';
+import type { HouseDesign } from '../../../records/houses/house-design.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
 import { needContact } from '../players/contacts.ts';
+import { isBuilt } from './lots.ts';
 
 export interface House {
   id: number;
@@ -13,8 +14,7 @@ export interface House {
 
 export async function houseAt(call: Reading, id: number) {
   const house = await call.one<House>`select id, owner, design, night from lake_lots where id = ${id}`;
-  // Who has taken everything away has saved an empty design.
-  need(house?.design && piecesIn(house.design).length, 'house_empty');
+  need(house && isBuilt(house), 'house_empty');
   return house;
 }
 

@@ -1,6 +1,6 @@
 /** Who lives at Korl Lakes, and what they have built there. */
 
-import { costOfHouse, type HouseDesign } from '../../../records/houses/house-design.ts';
+import { costOfHouse, type HouseDesign, piecesIn } from '../../../records/houses/house-design.ts';
 import { COINS_PER_DOLLAR } from '../../../records/wallet/payments.ts';
 import type { LakesLotState } from '../../../records/worlds/lakes/lakes.ts';
 import { LOT_DOLLARS } from '../../../records/worlds/lakes/lakes.ts';
@@ -29,6 +29,11 @@ export function broughtBy({ design, spent, work, given }: Placed) {
   return work === null || !design ? 0 : Math.max(given, costOfHouse(design) - spent);
 }
 
+/** Who has taken everything away has saved an empty design. */
+export function isBuilt({ design }: Pick<Lot, 'design'>) {
+  return Boolean(design && piecesIn(design).length);
+}
+
 export async function ownedLots(call: Reading) {
   const lots = await call.all<
     Omit<Lot, 'placed'> & Placed
@@ -36,7 +41,8 @@ export async function ownedLots(call: Reading) {
       work, given
     from lake_lots join players on players.id = owner order by id`;
   return lots.map(({ work, given, ...lot }): Lot => {
-    return { ...lot, placed: work === null ? null : broughtBy({ ...lot, work, given }) };
+    const placed = work === null ? null : broughtBy({ ...lot, work, given });
+    return { ...lot, design: isBuilt(lot) ? lot.design : null, placed };
   });
 }
 

@@ -91,6 +91,8 @@ test('nobody sleeps on a lot from which all was taken away', async () => {
   await anna.empire_hl_save({ ...own, p_design: {} });
   await expect(anna.empire_hl_rent_set({ ...own, p_price: 1_000 })).rejects.toThrow('house_empty');
   await expect(ben.empire_hl_like(own)).rejects.toThrow('house_empty');
+  const { lots } = await ben.empire_hl_all({});
+  expect(lots.find(({ id }) => id === own.p_id)).toMatchObject({ owner: '@Anna', design: null });
 });
 
 test('a newcomer sleeps at a neighbour’s from the first day, and lets nobody into a spare house', async () => {

@@ -44,7 +44,7 @@ test('ten neighbours live at the lakes in houses that every page can draw, and a
 test('a house that was saved through a server whose clock is behind reaches open pages, too', async () => {
   const built = (id: number, seconds: number) =>
     city.atomic(
-      (call) => call.all`update lake_lots set design = '{"wc":"#112233"}',
+      (call) => call.all`update lake_lots set design = '{"w":[[1,2,"h"]]}',
         changed_at = ${new Date(call.now.getTime() + 1000 * seconds)} where id = ${id}`,
     );
   city.wait(1);
@@ -52,7 +52,7 @@ test('a house that was saved through a server whose clock is behind reaches open
   const { at } = await anna.empire_hl_all({});
   await built(9, -2);
   const { lots } = await anna.empire_hl_all({ p_since: at });
-  expect(lots.find(({ id }) => id === 9)?.design).toEqual({ wc: '#112233' });
+  expect(lots.find(({ id }) => id === 9)?.design).toEqual({ w: [[1, 2, 'h']] });
 });
 
 test('while no market tells what a lot costs, everybody sees the houses all the same', async () => {
