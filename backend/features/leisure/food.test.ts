@@ -123,6 +123,18 @@ test('newcomers see no offer that the city would keep them from paying', async (
   expect(await prices()).toEqual([40, 60]);
 });
 
+test('players see no more pieces of an offer than the city lets them pay for', async () => {
+  await give(city, ben, 1_000);
+  await stock(anna, { sardine: 9 });
+  await anna.empire_shop_list({ p_code: 'sardine', p_qty: 9, p_price: 60, p_currency: 'coins' });
+  // A present may be given back.
+  await city.atomic((call) => call.all`insert into favours values (${ben.id}, 50, ${call.now}, 50)`);
+  const offers = await ben.empire_shops();
+  const { id = 0, qty = 0 } = offers.find(({ seller }) => seller === '@Anna') ?? {};
+  await expect(ben.empire_shop_buy({ p_id: id, p_qty: qty + 1 })).rejects.toThrow('gives_too_much');
+  expect(await ben.empire_shop_buy({ p_id: id, p_qty: qty })).toBe(true);
+});
+
 test('spare accounts stock no kitchen below what its dishes bring, but other players may sell cheaply', async () => {
   await stock(anna, { lobster: 200, nutcake: 450 });
   await give(city, ben, 400_000);

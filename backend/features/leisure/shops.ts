@@ -29,8 +29,8 @@ const KEPT = WEEK;
 const SHOWN = 5;
 
 /**
- * The same food side by side, the cheapest first, with all that the player sells. Who could only be refused what others
- * ask, as newcomers are, doesn't see it.
+ * The same food side by side, the cheapest first, with all that the player sells. Of what others ask too much for, as the
+ * city sees it, players see so many pieces as it lets them pay for: newcomers none.
  */
 export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
   const me = await call.visitor();
@@ -46,13 +46,14 @@ export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
         where food_offers.code = foods.code and currency = money and qty > 0 and seller = ${me?.id ?? null}
     ) offers join players on players.id = seller
     order by sort, currency, price, offers.id`;
-  const mayPay = ({ seller, isNeighbour, currency, code, price }: Row) =>
-    isNeighbour ||
-    seller === me?.handle ||
-    currency === 'korl' ||
-    price - foodInDeals(code, true).buyer <= spare;
+  const mostPieces = ({ seller, isNeighbour, currency, code, price, qty }: Row) => {
+    const given = price - foodInDeals(code, true).buyer;
+    const isFree = isNeighbour || seller === me?.handle || currency === 'korl' || given <= 0;
+    return isFree ? qty : Math.min(qty, Math.floor(spare / given));
+  };
   return offers
-    .filter(mayPay)
+    .map((offer) => ({ ...offer, qty: mostPieces(offer) }))
+    .filter(({ qty }) => qty)
     .map(({ isNeighbour, ...offer }) => ({ ...offer, mine: offer.seller === me?.handle }));
 });
 
