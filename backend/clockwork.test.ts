@@ -66,6 +66,20 @@ test('a job that hangs holds up the others for a minute', async () => {
   vi.useRealTimers();
 });
 
+test('rounds that are due at once begin one after the other', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'setTimeout', 'clearTimeout'] });
+  let begun = 0;
+  const atomic = async () => void begun++;
+  const go = everyRound(3600, async () => {});
+  const stop = startClockwork({ atomic } as unknown as Store, { first: go, second: go }, {} as Errand);
+  vi.advanceTimersByTime(60_500);
+  expect(begun).toBe(1);
+  vi.advanceTimersByTime(1000);
+  expect(begun).toBe(2);
+  vi.useRealTimers();
+  await stop();
+});
+
 test('what takes longer than the time between two turns is begun once', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   let begun = 0;

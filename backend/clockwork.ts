@@ -35,6 +35,8 @@ async function goWhenDue(store: Store, name: string, { seconds, go }: Round, err
   await go(errand).finally(() => clearInterval(staying));
 }
 
+/** Milliseconds from one round to the next of those that are due in the same moment: they can't wait in line, as some ask other services. */
+const APART = 1000;
 /** In milliseconds, for jobs that are under way when the server stops. What is cut off then is done by the next start. */
 const PATIENCE = 2000;
 
@@ -70,9 +72,14 @@ export function startClockwork(store: Store, jobs: Record<string, Job | Round>, 
     await done;
   }
 
-  const timers = Object.entries(jobs).map(([name, job]) =>
-    setInterval(() => look(name, job), Math.min(job.seconds, 60) * 1000),
-  );
+  const timers: NodeJS.Timeout[] = [];
+  let rounds = 0;
+  for (const [name, job] of Object.entries(jobs)) {
+    const period = Math.min(1000 * job.seconds, MINUTE);
+    const begin = () => timers.push(setInterval(() => look(name, job), period));
+    if ('go' in job && period === MINUTE) timers.push(setTimeout(begin, APART * rounds++));
+    else begin();
+  }
   return async () => {
     isOver = true;
     timers.forEach(clearInterval);
