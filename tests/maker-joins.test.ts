@@ -41,8 +41,10 @@ afterAll(() => stage.close());
 
 beforeEach(async () => {
   drafts.clear();
-  await stage.page.evaluate(() => {
+  await stage.page.evaluate(async () => {
     for (const dialog of document.querySelectorAll('dialog')) dialog.close();
+    // A window is open until it hears of it.
+    while (document.querySelector('dialog')) await new Promise((soon) => setTimeout(soon));
   });
 });
 
@@ -81,9 +83,14 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
     await answer('Save');
   };
   isAway = true;
+  // Else the page asks again for some time.
+  await page.context().setOffline(true);
+  const lost = page.waitForEvent('requestfailed');
   await save();
+  await lost;
   await expect.poll(() => maker.getByRole('button', { name: 'Save in My creations' }).isEnabled()).toBe(true);
   expect(await colour.inputValue()).toBe('Blue');
+  await page.context().setOffline(false);
   isAway = false;
   await save();
   await reads(page, 'Blue teapot');
