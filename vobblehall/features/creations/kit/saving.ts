@@ -62,9 +62,10 @@ export async function saveWork(
   });
   if (button) button.disabled = false;
   if (!saved) return null;
-  // Should they not arrive, a list without it would look like a loss.
-  CR.mine = null;
+  const before = CR.mine;
   await loadOwnWorks();
+  // Where they didn't arrive, a list without it would look like a loss.
+  if (CR.mine === before) CR.mine = null;
   return { id: saved.id, name: words.name };
 }
 
