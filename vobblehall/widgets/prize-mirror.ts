@@ -8,12 +8,13 @@ const pairs = [
 
 /** The last pot, on the device: until this one is read it keeps the place, or the panel would move below the pointer. */
 const LAST = 'korl-pot';
-/** What stands there before the chain is asked, and where it doesn't answer. */
-const UNKNOWN = ['…', '–'];
+/** What stands there before the chain has answered, and where it doesn't. */
+const COMING = '…';
+const UNKNOWN = '–';
 
 function potIn(text: string) {
-  if (UNKNOWN.includes(text)) return ls(LAST, text);
-  lss(LAST, isPot(text) ? text : null);
+  if (text === COMING) return ls(LAST, text);
+  if (text !== UNKNOWN) lss(LAST, isPot(text) ? text : null);
   return text;
 }
 

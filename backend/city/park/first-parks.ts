@@ -58,14 +58,19 @@ export const parkVisitors = everyRound(30 * 60, async (errand) => {
   );
 });
 
+/** Whoever has signed the guestbook already leaves it to the others, as long as there are any. */
 async function comeTo(call: Call, id: string, neighbours: Player[]) {
   const dice = diceOf(call);
-  const visitor = pick(neighbours, dice);
+  const known = await call.all<{
+    player: string;
+    body: string;
+  }>`select player, body from park_notes where owner = ${id}`;
+  const others = neighbours.filter((neighbour) => !known.some(({ player }) => player === neighbour.id));
+  const visitor = pick(others.length ? others : neighbours, dice);
   const owner = await playerOf(call, id);
   const park = await parkOf(call, owner);
   if (!park || (await hasBlocked(call, owner, visitor))) return;
   await visit(call, visitor, owner, park.fee);
-  const known = await call.all<{ body: string }>`select body from park_notes where owner = ${id}`;
   const fresh = guestbook.filter((line) => !known.some(({ body }) => body === line));
   await sign(call, owner, visitor, pick(fresh.length ? fresh : guestbook, dice));
 }
