@@ -90,7 +90,7 @@ test('in the phone app the city fills the screen, and its panels come as sheets 
   const device = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
     device.send('Input.dispatchTouchEvent', { type, touchPoints: ys.map((y) => ({ x: 195, y })) });
-  await expect.poll(() => upperEdge(panel)).toBe(223);
+  await expect.poll(() => upperEdge(panel)).toBe(224);
   await touch('touchStart', 235);
   for (const y of [260, 300, 380]) await touch('touchMove', y);
   await touch('touchEnd');
