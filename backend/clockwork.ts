@@ -35,7 +35,7 @@ async function goWhenDue(store: Store, name: string, { seconds, go }: Round, err
   await go(errand).finally(() => clearInterval(staying));
 }
 
-/** Milliseconds from one round to the next of those that are due in the same moment: they can't wait in line, as some ask other services. */
+/** Milliseconds from one round to the next of those that are all due after a start: they can't wait in line, as some ask other services. */
 const APART = 1000;
 /** In milliseconds, for jobs that are under way when the server stops. What is cut off then is done by the next start. */
 const PATIENCE = 2000;
@@ -77,7 +77,7 @@ export function startClockwork(store: Store, jobs: Record<string, Job | Round>, 
   for (const [name, job] of Object.entries(jobs)) {
     const period = Math.min(1000 * job.seconds, MINUTE);
     const begin = () => timers.push(setInterval(() => look(name, job), period));
-    if ('go' in job && period === MINUTE) timers.push(setTimeout(begin, APART * rounds++));
+    if ('go' in job && job.seconds > 60) timers.push(setTimeout(begin, APART * rounds++));
     else begin();
   }
   return async () => {
