@@ -170,6 +170,9 @@ test('the kept ground moves with the map without a trace', async () => {
       [-900, 30],
     ] as const)
       window.city.pan(across, down);
+    // What a pan has brought is a sketch until the map rests. Then each frame paints a square at least.
+    await new Promise((rested) => setTimeout(rested, 200));
+    for (let frame = 0; frame < 30; frame++) window.city.draw();
     const picture = window.city.picture();
     window.city.groundChanged();
     window.city.finishGround();
