@@ -49,7 +49,8 @@ export const publicSettings = {
   /**
    * Where the chain of payments and prizes answers reads: an address, or several between commas, of which the
    * next one is asked when one fails. Empty: the city brings a chain with play money, all contracts and a test
-   * wallet, which then fill in the settings from here to `treasury`.
+   * wallet, which then fill in the settings from here to `treasury`. Choose before the first start: a city stays on its
+   * chain, so one that was tried with play money is followed by a new one.
    */
   chainRpc: '',
   /** The Avalanche network, "mainnet" or "fuji", with its number, and the site that shows its transactions. */

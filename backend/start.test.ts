@@ -86,6 +86,19 @@ test("a table's file that has changed since a city took it is named at the start
   await city.remove();
 });
 
+const avalanche = { CHAIN_RPC: 'http://localhost:1' };
+
+test.each<[string, NodeJS.ProcessEnv, NodeJS.ProcessEnv]>([
+  ['with play money', {}, avalanche],
+  ['with real money', avalanche, {}],
+])('a city that began %s goes on so, and on no other chain', async (_, before, after) => {
+  const city = await copyOfTheCity();
+  await (await startServer({ ...city.settings, ...before })).end();
+  await expect(startServer({ ...city.settings, ...after })).rejects.toThrow('stays on the chain');
+  await (await startServer({ ...city.settings, ...before })).end();
+  await city.remove();
+});
+
 /** Runs a command where only it sees a small disk in place of a folder; some systems don't allow that. */
 function onSmallDisk(folder: string, size: number, command: string) {
   const script = `mount -t tmpfs -o size=${size}m tmpfs ${folder} && ${command}`;

@@ -1,4 +1,5 @@
 import type { Call } from '../../define.ts';
+import { Plain } from '../../plain.ts';
 
 /** How far the city has read a chain for one thing; nothing for a chain that is new to it. */
 export async function readUpTo(call: Call, chain: number, name: string) {
@@ -12,10 +13,27 @@ export function noteRead(call: Call, chain: number, name: string, upTo: number) 
     on conflict (chain, name) do update set up_to = greatest(chain_notes.up_to, excluded.up_to)`;
 }
 
-/** Gives notes their chain that were made without: by a server of the version before, or on a public chain before it. */
+/**
+ * Gives notes their chain that were made without: by a server of the version before, or on a public chain before it. Refuses
+ * a chain that the city doesn't know.
+ */
 export async function claimNotes(call: Call, chainId: number, isPublic: boolean) {
   const known = isPublic ? 0 : null;
   await call.all`update chain_notes set chain = ${chainId} where chain = ${known}`;
   await call.all`update race_rounds set chain = ${chainId}
     where chain_week is not null and (chain is null or chain = ${known})`;
+  await keepToChain(call, chainId);
+}
+
+/**
+ * A city stays on the chain on which it began: on another one, orders, works and deeds are counted from one again, and what
+ * was bought with play money would be sold for real.
+ */
+async function keepToChain(call: Call, chainId: number) {
+  const known = await call.all<{ chain: number }>`select distinct chain from chain_notes`;
+  if (known.length && !known.some(({ chain }) => chain === chainId))
+    throw new Plain(
+      'This city stays on the chain on which it began, as all that its players have there is tied to that one. Leave CHAIN_RPC and CHAIN_ID as they were, or open a new city with a DATA_DIR (and DATABASE_URL) of its own.',
+    );
+  await noteRead(call, chainId, 'city', 0);
 }

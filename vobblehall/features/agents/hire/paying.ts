@@ -34,7 +34,8 @@ const AVAX = /^0x0*$/;
 export async function beginTask({ slug, name }: HqAgent, cur: Coin, input: Record<string, string>) {
   const wanted = JSON.stringify([cur, input]);
   const begun = saved().find((task) => task.slug === slug && task.wanted === wanted && !task.paid);
-  if (begun && canBePaid(begun)) return begun;
+  // The device may remember it from another city at this address, whose escrow was elsewhere.
+  if (begun && canBePaid(begun) && begun.contract === SETTINGS.hireEscrow) return begun;
   const vk = rid() + rid();
   const view_key_hash = sha256(stringToBytes(vk)).slice(2);
   const pay = await agApi<HireStart>('hire_start', { slug, cur, input, view_key_hash });
