@@ -264,4 +264,9 @@ export {
   empire_park_top,
   empire_park_view,
 } from './features/worlds/zire-vivi/running.ts';
-export { empire_cfg_get, empire_korl_intent, empire_pay_quote } from './payments/intents.ts';
+export {
+  empire_cfg_get,
+  empire_korl_drop,
+  empire_korl_intent,
+  empire_pay_quote,
+} from './payments/intents.ts';

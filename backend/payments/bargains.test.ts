@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import type { PayIntent } from '../../records/wallet/payments.ts';
 import { itemByCode } from '../city/economy/catalogue.ts';
 import type { Ware } from '../city/markets/wares/ware.ts';
 import { wares } from '../city/markets/wares/wares.ts';
@@ -105,6 +106,12 @@ test('what is paid counts once', async () => {
   await askForCakes(100);
 });
 
+test('food that somebody has only looked at is no favour any more', async () => {
+  const { ref: p_ref } = await askForCakes(400);
+  await ben.empire_korl_drop({ p_ref });
+  await askForCakes(400);
+});
+
 test('a bid that is taken back counts as long as its price may still be paid', async () => {
   const p_id = await acceptedBid(1);
   await askPrice('offer', p_id);
@@ -129,4 +136,44 @@ test('who wins two auctions for next to nothing gets one', async () => {
   const intent = await askPrice('offer', won[0]?.offer);
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
   expect([...owners.values()].filter((owner) => owner === ben.id)).toHaveLength(1);
+});
+
+/** What Ben asks for one after the other, before the first of it has arrived. */
+const wishes: Record<string, () => Promise<object[]>> = {
+  async 'a third boat, and a fourth'() {
+    await giveVehicles(ben, 'sail', 'sail');
+    return ['sail', 'speedboat'].map((p_code) => ({ p_kind: 'vehicle', p_code }));
+  },
+  'four buildings on one map': async () =>
+    [1, 3, 4, 5].map((p_listing) => ({ p_kind: 'xitem', p_code: 'chalet', p_listing })),
+  'one landmark on two spots': async () =>
+    [204, 205].map((p_listing) => ({ p_kind: 'xitem', p_code: 'arena', p_listing })),
+  async 'a jet ski for a day, and for three'() {
+    await giveVehicles(anna, 'jetski');
+    const { garage } = await anna.empire_me();
+    const p_car = garage.find(({ model }) => model === 'jetski')?.id ?? 0;
+    await anna.empire_water_offer2({ p_car, p_price: 0, p_korl: 1_000 });
+    return ['1', '3'].map((p_code) => ({ p_kind: 'water', p_listing: p_car, p_code }));
+  },
+  async 'ten cakes of ten, and five more'() {
+    await askForCakes(10);
+    const p_listing = (await anna.empire_shops()).find(({ mine }) => mine)?.id;
+    return ['10', '5'].map((p_code) => ({ p_kind: 'shop', p_listing, p_code }));
+  },
+};
+
+function giveVehicles({ id: owner }: Caller, ...models: string[]) {
+  const vehicles = models.map((model) => ({ owner, model, paid: 0 }));
+  return city.atomic((call) => call.fill('vehicles', vehicles));
+}
+
+test.each(Object.keys(wishes))('whoever is told a price and pays it gets it: %s', async (name) => {
+  const told: PayIntent[] = [];
+  for (const wish of (await wishes[name]?.()) ?? []) {
+    const intent = await ben.empire_korl_intent(wish as never).catch(() => null);
+    if (intent) told.push(intent);
+  }
+  expect(told.length).toBeGreaterThan(0);
+  for (const intent of told)
+    expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
 });

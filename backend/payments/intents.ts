@@ -4,8 +4,8 @@ import { CityPayAbi } from '../../contracts/abi.ts';
 import { DAY } from '../../records/time.ts';
 import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/payments.ts';
 import { type Price, priceOf } from '../city/coin-prices.ts';
-import { inPlayMoney, promise } from '../city/coins/favours.ts';
-import { hold, PRICE_HOLDS, payableUntil } from '../city/coins/holds.ts';
+import { endPromise, inPlayMoney, promise } from '../city/coins/favours.ts';
+import { hold, PRICE_HOLDS, payableSince, payableUntil } from '../city/coins/holds.ts';
 import {
   type Call,
   every,
@@ -22,7 +22,7 @@ import {
 } from '../define.ts';
 import * as sales from '../sales.ts';
 
-/** What a player may ask the price of in an hour without buying it. */
+/** What a player may ask the price of in two hours without buying it. */
 const MOST_OPEN = 60;
 
 export const saleOf = new Map(Object.entries(sales));
@@ -41,7 +41,8 @@ export async function payeeOf(call: Call, { seller }: Offer) {
 
 /**
  * What was asked for and not paid yet. Whoever begins again pays the same with the same reference, which the contract
- * takes once from a wallet: nobody pays twice for a slow answer. A price that has fallen since is a reason for a new one.
+ * takes once from a wallet: nobody pays twice for a slow answer. A price that has fallen since is a reason for a new one,
+ * unless its player has agreed to it.
  */
 function begun(
   call: Call,
@@ -51,6 +52,7 @@ function begun(
   payee: string,
   { korl }: Price,
   { since: oldest, seen = null }: { since?: Date | null; seen?: string | null },
+  agreed: string | null,
   chain: number,
 ) {
   const since = new Date(Math.max(call.now.getTime() - PRICE_HOLDS / 2, oldest?.getTime() ?? 0));
@@ -59,16 +61,25 @@ function begun(
       and code is not distinct from ${code} and listing is not distinct from ${listing}
       and x is not distinct from ${x} and y is not distinct from ${y} and seen is not distinct from ${seen}
       and (chain is null or chain = ${chain})
-      and korl * 0.95 <= ${String(parseEther(String(korl)))}::numeric
+      and (ref = ${agreed} or korl * 0.95 <= ${String(parseEther(String(korl)))}::numeric)
     order by made_at desc limit 1`;
 }
 
-/** Tells a player what to pay for something, and to whom. */
+const wish = {
+  p_kind: text,
+  p_code: optional(text),
+  p_listing: optional(int),
+  p_x: optional(int),
+  p_y: optional(int),
+  p_ref: optional(text),
+};
+
+/** Tells a player what to pay for something, and to whom. Right before they pay, the page asks again and names their order. */
 export const empire_korl_intent = proc(
-  { p_kind: text, p_code: optional(text), p_listing: optional(int), p_x: optional(int), p_y: optional(int) },
+  wish,
   async (
     call,
-    { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y },
+    { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y, p_ref: agreed },
     settings,
   ): Promise<PayIntent> => {
     const me = await call.me();
@@ -81,9 +92,10 @@ export const empire_korl_intent = proc(
     const scarce = await sale.scarce?.(call, order);
     if (scarce) await hold(call, me, scarce);
     const price = await priceOf(call, settings, me, offer);
-    const known = await begun(call, me, kind, order, payee, price, offer, settings.chainId);
+    const known = await begun(call, me, kind, order, payee, price, offer, agreed, settings.chainId);
+    need(!agreed || known?.ref === agreed, 'price_old');
     if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
-    const since = new Date(call.now.getTime() - PRICE_HOLDS);
+    const since = new Date(call.now.getTime() - 2 * PRICE_HOLDS);
     const open = await call.all`select ref from payments
       where player = ${me.id} and made_at > ${since} and outcome is null`;
     need(open.length < MOST_OPEN, 'too_many');
@@ -99,6 +111,19 @@ export const empire_korl_intent = proc(
     return { amount: String(korl), to: payee, ref };
   },
 );
+
+/**
+ * Ends an order for which no wallet was asked: it no longer counts for what else its player may have, and what that costs.
+ * Paid all the same, it came after its price had run out.
+ */
+export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) => {
+  const { id } = await call.me();
+  const since = payableSince(call);
+  await call.all`update payments set made_at = ${since}
+    where ref = ${p_ref} and player = ${id} and outcome is null and made_at > ${since}`;
+  await endPromise(call, p_ref, id);
+  return true;
+});
 
 /** What was never paid is kept for whoever pays late, and forgotten after three months. */
 export const forgottenIntents = every(86_400, async (call) => {

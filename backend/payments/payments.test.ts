@@ -69,10 +69,15 @@ test('AVAX names the purchase too, and costs a little more', async () => {
 });
 
 test('a KORL Wallet with ten dollars in it takes 40 % off', async () => {
-  const full = Number((await anna.empire_korl_intent(pack)).amount);
+  const { ref: p_ref, amount } = await anna.empire_korl_intent(pack);
+  const full = Number(amount);
   const linked = { player: anna.id, address: '0xa', is_korl: true, dollars: 10 };
   await city.atomic((call) => call.fill('wallets', [linked]));
+  // Whoever has agreed to the first price pays that one, for as long as it holds.
+  expect(await anna.empire_korl_intent({ ...pack, p_ref })).toMatchObject({ ref: p_ref });
   expect(Number((await anna.empire_korl_intent(pack)).amount) / full).toBeCloseTo(0.6, 2);
+  city.wait(0.6);
+  await expect(anna.empire_korl_intent({ ...pack, p_ref })).rejects.toThrow('price_old');
 });
 
 test('what buys nothing goes on the list for refunds, once', async () => {

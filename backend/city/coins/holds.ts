@@ -17,6 +17,11 @@ export function payableUntil({ now }: Reading) {
   return after(now, PRICE_HOLDS / MINUTE + GRACE);
 }
 
+/** Since when such a price was told that may be paid now. */
+export function payableSince({ now }: Reading) {
+  return after(now, -PRICE_HOLDS / MINUTE - GRACE);
+}
+
 /**
  * Whether others are paying for all that are left, also when their turn has just ended. Accounts without a wallet keep
  * nothing from those that have one.

@@ -5,6 +5,7 @@ import { type FarMap, XMARK, xLot } from '../../../records/worlds/far-maps/layou
 import { MOST_BUILDINGS } from '../../../records/worlds/far-maps/rules.ts';
 import { need, type Player, type Reading } from '../../define.ts';
 import { openTo } from '../coins/holds.ts';
+import { needFewer } from '../coins/orders.ts';
 import { placesOn } from './places.ts';
 
 /** What one player at a time pays for. */
@@ -12,16 +13,18 @@ export function thingOn({ map }: KorlItem, slot: number) {
   return `${map} spot ${slot}`;
 }
 
+/** Refuses who has as many buildings on a map as they may. */
+export async function needRoom(call: Reading, buyer: Player, { map }: KorlItem, open: KorlItem[]) {
+  const own = (await placesOn(call, buyer)).filter(
+    (place) => place.map === map && place.mine && place.slot < 100,
+  );
+  const coming = open.filter((item) => item.kind === 'bld' && item.map === map);
+  needFewer(own.length, coming, MOST_BUILDINGS, 'max_map_buildings');
+}
+
 /** Refuses what is taken, or isn't made for that. A landmark may leave its spot open. */
-export async function needPlace(
-  call: Reading,
-  buyer: Player,
-  { kind, code, map }: KorlItem,
-  slot: number | null,
-) {
-  const places = (await placesOn(call, buyer)).filter((place) => place.map === map);
-  if (kind === 'bld')
-    need(places.filter(({ mine, slot }) => mine && slot < 100).length < MOST_BUILDINGS, 'max_map_buildings');
+export async function needPlace(call: Reading, { kind, code, map }: KorlItem, slot: number | null) {
+  const places = (await placesOn(call)).filter((place) => place.map === map);
   if (slot === null && kind === 'mark') return;
   const spot = xLot(map as FarMap, slot ?? 0);
   need(spot && spot.code === (kind === 'mark' ? code : undefined), 'bad_spot');

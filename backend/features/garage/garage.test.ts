@@ -74,11 +74,11 @@ test('a garage full of cars still has room for boats, and each kind for its own 
     return bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
   };
   for (const code of ['yacht', 'sail']) expect(await buy(code)).toEqual({ ok: true, kind: 'vehicle' });
-  const [first, second] = [await order('speedboat'), await order('megayacht')];
-  expect(await bank.claim({ ref: first.ref, tx: await bank.pay(first) })).toMatchObject({ ok: true });
+  const last = await order('speedboat');
+  // While it may still be paid, nobody is asked to pay for more than there is room for.
+  await expect(order('megayacht')).rejects.toThrow('unpaid_orders');
+  expect(await bank.claim({ ref: last.ref, tx: await bank.pay(last) })).toMatchObject({ ok: true });
   await expect(order('yacht')).rejects.toThrow('garage_full');
-  // Both were asked for while there was room for one: what can't be handed over is paid back.
-  expect(await bank.claim({ ref: second.ref, tx: await bank.pay(second) })).toMatchObject({ late: true });
   expect(await buy('kayak')).toMatchObject({ ok: true });
 
   const { garage } = await anna.empire_me();

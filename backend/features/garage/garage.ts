@@ -2,6 +2,7 @@
 import type { CarModel } from '../../../records/city.ts';
 import { COMMISSION, carRefund, ROOM, type Vehicle } from '../../../records/garage.ts';
 import { noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
+import { needFewer, openOrders } from '../../city/coins/orders.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { empireOf } from '../../city/empire.ts';
 import { isOut } from '../../city/markets/rides.ts';
@@ -10,6 +11,7 @@ import {
   int,
   measure,
   need,
+  type Order,
   optional,
   type Player,
   proc,
@@ -29,10 +31,12 @@ export const ownVehicles = recordPart(async (call, { id }) => ({
   garage: await call.all<Vehicle>`select id, model, paid, skin from vehicles where owner = ${id} order by id`,
 }));
 
-async function needRoom(call: Reading, { id }: Player, { kind }: CarModel) {
+async function needRoom(call: Reading, { id }: Player, { kind }: CarModel, open: Order[] = []) {
+  const isAlike = (model: string | null) => vehicles.find(({ code }) => code === model)?.kind === kind;
   const owned = await call.all<{ model: string }>`select model from vehicles where owner = ${id}`;
-  const alike = owned.filter(({ model }) => vehicles.find(({ code }) => code === model)?.kind === kind);
-  need(alike.length < ROOM[kind], 'garage_full');
+  const alike = owned.filter(({ model }) => isAlike(model));
+  const coming = open.filter(({ code }) => isAlike(code));
+  needFewer(alike.length, coming, ROOM[kind], 'garage_full');
 }
 
 async function needLevel(call: Reading, player: Player, { lvl }: CarModel) {
@@ -90,18 +94,15 @@ export const empire_sell_car = proc({ p_id: int }, async (call, { p_id }) => {
 
 /** What coins don't buy. */
 export const vehicle = sale({
-  async offer(call, buyer, { code }) {
-    const model = modelOf(code);
+  async offer(call, buyer, order) {
+    const model = modelOf(order.code);
     need(model.korl !== null, 'bad_code');
     await needLevel(call, buyer, model);
-    await needRoom(call, buyer, model);
+    await needRoom(call, buyer, model, await openOrders(call, buyer, ['vehicle'], order));
     return { price: { korl: model.korl } };
   },
-  async handOver(call, buyer, { code }) {
-    const model = modelOf(code);
-    await needRoom(call, buyer, model);
-    await call.fill('vehicles', [{ owner: buyer.id, model: model.code, paid: 0 }]);
-  },
+  handOver: (call, buyer, { code }) =>
+    call.fill('vehicles', [{ owner: buyer.id, model: modelOf(code).code, paid: 0 }]),
 });
 
 export const vehiclesOwned = measure({

@@ -3,6 +3,7 @@ import type { ShopListing } from '../../../records/leisure/food.ts';
 import { WEEK } from '../../../records/time.ts';
 import { agree, gainInKorl, mostToGive, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
+import { openOrders } from '../../city/coins/orders.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { shopRules } from '../../content/village/foods.ts';
@@ -134,6 +135,10 @@ export const shop = sale({
     const known = await offerOf(call, order.listing);
     const pieces = piecesOf(order);
     need(known.currency === 'korl' && known.qty >= pieces, 'listing_gone');
+    const open = (await openOrders(call, buyer, ['shop'], order)).filter(
+      ({ listing }) => listing === known.id,
+    );
+    need(known.qty >= open.reduce((sum, other) => sum + piecesOf(other), pieces), 'unpaid_orders');
     need(known.seller.id !== buyer.id, 'own_listing');
     const sides = await sidesOf(call, buyer, known, pieces);
     return { price: { korl: pieces * known.price }, seller: known.seller.id, sides };

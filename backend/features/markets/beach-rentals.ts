@@ -3,6 +3,7 @@ import { type CraftOffer, RENTAL_PRICES, type WaterInfo } from '../../../records
 import { coinsFor } from '../../city/coin-prices.ts';
 import { gainInKorl, noteFavours, saleSides, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
+import { openOrders } from '../../city/coins/orders.ts';
 import { hutPrices } from '../../city/economy/markets/rentals.ts';
 import {
   type Craft,
@@ -109,10 +110,12 @@ async function sidesOf(call: Reading, rider: Player, { owner, model, korl }: Cra
 
 /** The same for $KORL, which goes to the owner's wallet. The order's code is the number of days. */
 export const water = sale({
-  async offer(call, rider, { listing, code }) {
-    const days = Number(code);
+  async offer(call, rider, order) {
+    const days = Number(order.code);
     await needRide(call, rider, days);
-    const craft = await craftOf(call, listing);
+    const open = await openOrders(call, rider, ['water'], order);
+    need(!open.some(({ listing }) => listing === order.listing), 'unpaid_orders');
+    const craft = await craftOf(call, order.listing);
     needCraft(rider, craft, 'korl');
     const sides = await sidesOf(call, rider, craft, days);
     return { price: { korl: days * (craft.korl ?? 0) }, seller: craft.owner.id, sides };

@@ -117,7 +117,7 @@ test('everybody wants the last one at the same moment: one player is asked to pa
         sold.map((edition) => ({ code: 'lt_rocket', ...edition })),
       );
     });
-    const wish = { ...rocket, p_listing: null, p_x: null, p_y: null };
+    const wish = { ...rocket, p_listing: null, p_x: null, p_y: null, p_ref: null };
     const refused = await refusals((call) => empire_korl_intent.run(call, wish, city.settings));
     expect(refused).toEqual(Array(7).fill('listing_busy'));
   } finally {

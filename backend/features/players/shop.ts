@@ -1,8 +1,9 @@
 import { type LookMe, type NameSlot, slotOf } from '../../../records/players/name-styles.ts';
 import type { KorlItem, XWorldsRecord } from '../../../records/worlds/far-maps/korl-goods.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
+import { openOrders } from '../../city/coins/orders.ts';
 import { build, placesOn, ridesOn, soldGoods } from '../../city/far-maps/places.ts';
-import { needPlace, nextSpot, thingOn } from '../../city/far-maps/spots.ts';
+import { needPlace, needRoom, nextSpot, thingOn } from '../../city/far-maps/spots.ts';
 import { bonusOf, goodsOf, nextFireworks } from '../../city/korl-goods.ts';
 import { nameStyle } from '../../city/talk/name-style.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
@@ -35,13 +36,17 @@ function itemOf({ code }: Order) {
 async function offered(call: Reading, buyer: Player, order: Order) {
   const item = itemOf(order);
   need(item.kind === 'bld' || !(await goodsOf(call, buyer)).includes(item.code), 'have_it');
-  if (isPlace(item)) await needPlace(call, buyer, item, order.listing);
+  if (isPlace(item)) await needPlace(call, item, order.listing);
   return item;
 }
 
 export const xitem = sale({
   async offer(call, buyer, order) {
     const item = await offered(call, buyer, order);
+    const open = (await openOrders(call, buyer, ['xitem'], order)).map(itemOf);
+    if (item.kind === 'bld') await needRoom(call, buyer, item, open);
+    // Whoever leaves the spot open pays for the one that waits for them.
+    else need(order.listing === null || !open.includes(item), 'unpaid_orders');
     const price = { korl: item.korl };
     if (!isPlace(item) || order.listing !== null) return { price };
     return { price, listing: await nextSpot(call, buyer, item) };

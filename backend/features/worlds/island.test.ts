@@ -33,14 +33,25 @@ test('of two players who want the same plot one gets it, and nobody pays for not
 });
 
 test('each plot costs 5,000 $KORL more, also when several are asked for at once', async () => {
-  const asked = await anna.empire_korl_intent(plot(17, 16));
-  expect(asked.amount).toBe('5000');
-  await buy(anna, 16, 16);
+  const first = await anna.empire_korl_intent(plot(17, 16));
+  expect(first.amount).toBe('5000');
   expect(await anna.empire_island_price()).toBe(10_000);
-  expect(await bank.claim({ ref: asked.ref, tx: await bank.pay(asked) })).toEqual({
-    error: 'amount_mismatch',
-  });
-  expect((await anna.empire_korl_intent(plot(17, 16))).amount).toBe('10000');
+  const second = await anna.empire_korl_intent(plot(16, 16));
+  expect(second.amount).toBe('10000');
+  // Each was told a price, and gets the plot for it, whichever payment arrives first.
+  for (const intent of [second, first])
+    expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
+});
+
+test('what somebody has only looked at makes nothing dearer, and can’t be had for its old price', async () => {
+  const looked = await anna.empire_korl_intent(plot(17, 16));
+  await ben.empire_korl_drop({ p_ref: looked.ref });
+  expect(await anna.empire_island_price()).toBe(10_000);
+  await anna.empire_korl_drop({ p_ref: looked.ref });
+  expect(await anna.empire_island_price()).toBe(5_000);
+  await buy(anna, 16, 16);
+  const late = { late: true, reason: 'price_old' };
+  expect(await bank.claim({ ref: looked.ref, tx: await bank.pay(looked) })).toEqual(late);
 });
 
 test.each([

@@ -4,20 +4,22 @@ import { isKept } from '../../../records/kept-land.ts';
 import { ISLAND, plotKey } from '../../../records/plots.ts';
 import { ISLAND_PLOTS, isIslandLand } from '../../../records/worlds/island.ts';
 import { priceOf } from '../../city/coin-prices.ts';
+import { needFewer, openOrders } from '../../city/coins/orders.ts';
 import { islandPrice } from '../../city/economy/land.ts';
 import { empireOf } from '../../city/empire.ts';
 import { islandPlotsOf, whyNotOnIsland } from '../../city/land/island.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
 import { measure, need, type Order, type Reading, Refused, reads, sale } from '../../define.ts';
 
-function priceAfter(own: Point[]) {
-  return { price: { korl: islandPrice(own.length) } };
+function priceAfter(plots: number) {
+  return { price: { korl: islandPrice(plots) } };
 }
 
 /** What the next plot there costs the player who asks. */
 export const empire_island_price = reads({}, async (call, _, settings) => {
   const me = await call.me();
-  const { korl } = await priceOf(call, settings, me, priceAfter(await islandPlotsOf(call, me)));
+  const [own, open] = [await islandPlotsOf(call, me), await openOrders(call, me, ['land'])];
+  const { korl } = await priceOf(call, settings, me, priceAfter(own.length + open.length));
   return korl;
 });
 
@@ -37,7 +39,9 @@ export const land = sale({
     const own = await islandPlotsOf(call, buyer);
     const refusal = whyNotOnIsland([point], own, await empireOf(call, buyer));
     if (refusal) throw new Refused(refusal);
-    return priceAfter(own);
+    const open = await openOrders(call, buyer, ['land'], order);
+    needFewer(own.length, open, ISLAND_PLOTS, 'island_full');
+    return priceAfter(own.length + open.length);
   },
   async scarce(_call, order) {
     const { x, y } = pointOf(order);
@@ -46,14 +50,7 @@ export const land = sale({
   async handOver(call, buyer, order) {
     const point = pointOf(order);
     await needFree(call, point);
-    const own = await islandPlotsOf(call, buyer);
-    need(own.length < ISLAND_PLOTS, 'island_full');
     await call.fill('plots', [{ ...point, owner: buyer.id, land: worthOfLand(point), paid: 0 }]);
-    // Else several plots asked for at once would all have the price of the first.
-    const dearer = (own.length + 2) / (own.length + 1);
-    await call.all`update payments
-      set korl = ceil(korl * ${dearer}::numeric), avax = ceil(avax * ${dearer}::numeric), dollars = dollars * ${dearer}
-      where player = ${buyer.id} and kind = 'land' and outcome is null and (x, y) <> (${point.x}, ${point.y})`;
   },
 });
 

@@ -23,6 +23,8 @@ export async function sendUntil(
   }
   async function confirmed() {
     const hash = await askWallet<string>('eth_sendTransaction', transaction);
+    // Some wallets answer once all is done.
+    if (isOver) return hash;
     onSent(hash);
     await waitRc(hash);
     return hash;

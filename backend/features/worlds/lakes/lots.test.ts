@@ -87,6 +87,16 @@ test('a lot that is paid for hours later is handed over while it is free and cos
   expect(await bank.claim({ ref: taken.ref, tx: await bank.pay(taken) })).toEqual(late);
 });
 
+test('a third lot that was asked for on the last day of the VIP is handed over', async () => {
+  await city.atomic((call) => addVipDays(call, anna as never, 1));
+  for (const id of [1, 2]) await buy(anna, id);
+  city.wait(23.9);
+  const third = await anna.empire_korl_intent(lot(4));
+  const tx = await bank.pay(third);
+  city.wait(0.2);
+  expect(await bank.claim({ ref: third.ref, tx })).toEqual({ ok: true, kind: 'hlot' });
+});
+
 test.each([
   [0, 'max_homes'],
   [30, 'max_vip_homes'],

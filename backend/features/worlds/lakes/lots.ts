@@ -5,6 +5,7 @@ import { MINUTE } from '../../../../records/time.ts';
 import { type LakesData, LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
 import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { coinPrices, priceOf } from '../../../city/coin-prices.ts';
+import { needFewer, openOrders } from '../../../city/coins/orders.ts';
 import { picturesShown } from '../../../city/creations/standing.ts';
 import { giveLot, lotHold, lotsOf, ownedLots } from '../../../city/lakes/lots.ts';
 import { vipUntil } from '../../../city/vips.ts';
@@ -69,23 +70,23 @@ async function needFree(call: Reading, id: number) {
 }
 
 /** VIP members may have one more, and read so when they ask for yet another. */
-async function needRoom(call: Reading, buyer: Player) {
+async function needRoom(call: Reading, buyer: Player, order: Order) {
   const isVip = (await vipUntil(call, buyer)) !== null;
   const most = isVip ? mostLots.vip : mostLots.player;
-  need((await lotsOf(call, buyer)) < most, isVip ? 'max_vip_homes' : 'max_homes');
+  const open = await openOrders(call, buyer, ['hlot'], order);
+  needFewer(await lotsOf(call, buyer), open, most, isVip ? 'max_vip_homes' : 'max_homes');
 }
 
 export const hlot = sale({
   async offer(call, buyer, order) {
     await needFree(call, lotOf(order));
-    await needRoom(call, buyer);
+    await needRoom(call, buyer, order);
     return PRICE;
   },
   async scarce(_call, order) {
     return { thing: lotHold(lotOf(order)), left: 1 };
   },
   async handOver(call, buyer, order) {
-    await needRoom(call, buyer);
     need(await giveLot(call, buyer.id, lotOf(order), { design: null, spent: 0 }), 'listing_gone');
   },
 });

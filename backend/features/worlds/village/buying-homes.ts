@@ -2,6 +2,7 @@
 import { MOST_HOMES, VILLAGES, VSZ } from '../../../../records/worlds/village/layout.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
 import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
+import { needFewer, openOrders } from '../../../city/coins/orders.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { giveHome, type Home, homeBy, homesOf, lotOf } from '../../../city/village/homes.ts';
 import { makeRoomInVillage } from '../../../city/village/residents.ts';
@@ -26,8 +27,9 @@ async function sidesOf(call: Reading, buyer: Player, seller: Player, { value }: 
   );
 }
 
-async function needRoom(call: Reading, buyer: Player) {
-  need((await homesOf(call, buyer)).length < MOST_HOMES, 'max_village_homes');
+async function needRoom(call: Reading, buyer: Player, order: Order) {
+  const open = await openOrders(call, buyer, ['vhome', 'vbuy'], order);
+  needFewer((await homesOf(call, buyer)).length, open, MOST_HOMES, 'max_village_homes');
 }
 
 async function scarce(_call: Reading, { listing }: Order) {
@@ -37,17 +39,16 @@ async function scarce(_call: Reading, { listing }: Order) {
 /** From the Village. */
 export const vhome = sale({
   scarce,
-  async offer(call, buyer, { listing }) {
-    const { id, size } = lotOf(listing);
+  async offer(call, buyer, order) {
+    const { id, size } = lotOf(order.listing);
     need(!deedHomes.has(id), 'deed_onchain');
     need(!(await homeBy(call, id)), 'listing_gone');
-    await needRoom(call, buyer);
+    await needRoom(call, buyer, order);
     return { price: { korl: homeSizes[size].korl } };
   },
   async handOver(call, buyer, { listing }) {
     const { id } = lotOf(listing);
     need(!(await homeBy(call, id)), 'listing_gone');
-    await needRoom(call, buyer);
     await giveHome(call, buyer, id);
     await makeRoomInVillage(call);
   },
@@ -67,7 +68,7 @@ export const vbuy = sale({
     const { home, seller } = await sellerOf(call, order);
     need(home.ask, 'listing_gone');
     need(seller.id !== buyer.id, 'own_listing');
-    await needRoom(call, buyer);
+    await needRoom(call, buyer, order);
     const sides = await sidesOf(call, buyer, seller, home, home.ask);
     return { price: { korl: home.ask }, seller: seller.id, sides, seen: `${seller.id} ${home.ask}` };
   },

@@ -31,6 +31,7 @@ const REFUSALS = {
   seller_no_wallet: "The owner hasn't linked a wallet, so they can't receive $KORL.",
   no_price: 'The $KORL price is not available right now.',
   price_old: 'That price has run out. Start again for a new one.',
+  unpaid_orders: 'You are paying for one already. Wait until it has come, or try again in an hour.',
   short_of_korl: 'Not enough $KORL in this wallet.',
   pay_slow: "Your payment is still on its way. You don't need to pay again: it counts as soon as it arrives.",
   tx_failed: 'The transaction failed on Avalanche.',

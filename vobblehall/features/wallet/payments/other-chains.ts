@@ -2,7 +2,7 @@ import type { PayChain, PayQuote } from '../../../../records/wallet/payments.ts'
 import type { Receipt } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { ask } from '../../../shared/ask.ts';
-import { type Order, quoteFor } from './roads.ts';
+import { needStill, type Order, quoteFor } from './roads.ts';
 
 /** How every chain calls its own coin. */
 const NATIVE = `0x${'0'.repeat(40)}`;
@@ -42,11 +42,8 @@ export function tokensOf({ id, nat, t }: PayChain): Token[] {
 }
 
 /** Pays in a coin of another chain, which is swapped on the way. Nothing when the player doesn't agree to the price. */
-export async function payToken(
-  { intent, label, say, stopped, settle }: Order,
-  chain: PayChain,
-  token: Token,
-) {
+export async function payToken(order: Order, chain: PayChain, token: Token) {
+  const { intent, label, say, stopped, settle } = order;
   say('Connect your wallet…');
   const from = await pzWallet();
   stopped.throwIfAborted();
@@ -65,6 +62,7 @@ export async function payToken(
     throw new Error('This token needs a signature. Pick another token or pay with AVAX.');
   const legs = steps.flatMap(({ items }) => items.map(({ data }) => data));
   if (!legs.length) throw new Error('No transaction was sent.');
+  await needStill(order);
   return settle(async () => {
     let tx = '';
     for (const leg of legs) {

@@ -1,4 +1,3 @@
-import { HOUR } from '../../../../records/time.ts';
 import { BURN } from '../../../../records/wallet/payments.ts';
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
@@ -7,9 +6,11 @@ import { GE } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { ask } from '../../../shared/ask.ts';
+import { ls, lss } from '../../../shared/device.ts';
 import { pts } from '../../../shared/format.ts';
 import { payChoose } from './chooser.ts';
 import { payOnce } from './one-at-a-time.ts';
+import { openPurchase } from './purchases.ts';
 import { type Order, payKorl } from './roads.ts';
 import { settle } from './settling.ts';
 
@@ -21,8 +22,17 @@ interface Wish {
   y?: number;
 }
 
-/** The city's prices hold for an hour, of which half may be over when a player is told one. */
-const CITY_HOLDS = HOUR / 2;
+const LAST = 'korl-last-order';
+
+/**
+ * Ends the last order if no wallet was asked for it, also one of a page that was closed. Else it would count for an hour
+ * among what its player may have.
+ */
+async function endLast() {
+  const ref = ls<string | null>(LAST, null);
+  if (ref && !openPurchase(ref)) await once('empire_korl_drop', { p_ref: ref }).catch(() => {});
+  if (ls(LAST, null) === ref) lss(LAST, null);
+}
 
 /**
  * Buys something that costs $KORL; what the city sells itself can be paid for in other coins too. Resolves with the
@@ -46,23 +56,25 @@ export async function korlPay(
   async function buy(say: Order['say'], stopped: AbortSignal) {
     const { code = null, listing = null, x = null, y = null } = wish;
     const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
+    await endLast();
     const intent = await once('empire_korl_intent', asked);
-    const toldAt = Date.now();
+    lss(LAST, intent.ref);
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
     const order: Order = {
       intent,
+      wish: asked,
       label,
       say,
       stopped,
       settle: (send, chain) => settle({ ...purchase, at: Date.now(), ...(chain && { chain }) }, send, say),
     };
-    const isCitys = intent.to.toLowerCase() === BURN;
-    const choice = isCitys ? await payChoose(order) : await agrees(order);
-    // Meanwhile the seller may have changed what is for sale, or the city's price may have run out.
-    const mayHaveChanged = !isCitys || Date.now() - toldAt > CITY_HOLDS;
-    if (choice === 'korl' && mayHaveChanged && (await once('empire_korl_intent', asked)).ref !== intent.ref)
-      throw new Error('price_old');
-    return choice === 'korl' ? payKorl(order) : choice;
+    try {
+      const isCitys = intent.to.toLowerCase() === BURN;
+      const choice = isCitys ? await payChoose(order) : await agrees(order);
+      return choice === 'korl' ? await payKorl(order) : choice;
+    } finally {
+      void endLast();
+    }
   }
 }
 

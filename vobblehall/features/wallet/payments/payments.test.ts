@@ -1,5 +1,4 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { HOUR } from '../../../../records/time.ts';
 import { BURN, type PayChain } from '../../../../records/wallet/payments.ts';
 import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 import { tokensOf } from './other-chains.ts';
@@ -151,24 +150,43 @@ test('what a player has paid for is told to nobody else, and to them once they a
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '[]')).toHaveLength(1);
 });
 
-test('a price that has run out while the window of ways to pay lay open is paid to nobody', async () => {
-  const refs = ['ab', 'cd'];
-  const payKorl = vi.fn();
-  vi.useFakeTimers({ toFake: ['Date'] });
-  const payChoose = async () => {
-    vi.setSystemTime(Date.now() + HOUR);
-    return 'korl';
-  };
-  vi.doMock('./chooser.ts', () => ({ payChoose }));
-  vi.doMock('./roads.ts', () => ({ payKorl }));
-  vi.doMock('./one-at-a-time.ts', () => ({ payOnce: (...[, , , pay]: [0, 0, 0, () => unknown]) => pay() }));
-  vi.doMock('../../../core/wallet/provider.ts', () => ({ GE: () => ({}) }));
-  vi.stubGlobal('SETTINGS', { ...SETTINGS, cityPay: '0x1' });
-  await openCity({
-    player: '@anna',
-    answers: { empire_korl_intent: () => ({ amount: '5', to: BURN, ref: refs.shift() }) },
+test.each([
+  ['korl', 'its price has run out'],
+  ['avax', 'its price has run out'],
+  ['korl', 'somebody else has bought it'],
+  ['avax', 'somebody else has bought it'],
+])('no wallet is asked to pay in %s for what was on offer until its player agreed: %s', async (coin, why) => {
+  const askWallet = vi.fn();
+  const wallet = { askWallet, pzWallet: async () => '0xa', isCancelled: () => false, GE: () => ({}) };
+  vi.doMock('../../../core/wallet/provider.ts', () => wallet);
+  vi.doMock('../../../core/wallet/chain.ts', () => ({ avaxChain: async () => {}, waitRc: async () => ({}) }));
+  vi.doMock('../../../core/wallet/contracts.ts', () => ({ callOf: async () => '0x' }));
+  vi.doMock('../transactions.ts', () => ({ allow: async () => {} }));
+  vi.doMock('../../../shared/ask.ts', () => ({ ask: async () => true }));
+  vi.doMock('./one-at-a-time.ts', () => ({
+    payOnce: (...[, , , pay]: [0, 0, 0, (...given: unknown[]) => unknown]) =>
+      pay(() => {}, new AbortController().signal),
+  }));
+  vi.doMock('./chooser.ts', async () => {
+    const { payAvax } = await import('./roads.ts');
+    return { payChoose: (order: never) => (coin === 'avax' ? payAvax(order) : 'korl') };
   });
+  const dropped: string[] = [];
+  const now = why.startsWith('its') ? { amount: '6', to: BURN, ref: 'cd' } : new Error('listing_gone');
+  const city = await openCity({
+    player: '@anna',
+    answers: {
+      empire_korl_intent: ({ p_ref }: { p_ref?: string }) =>
+        p_ref ? now : { amount: '5', to: BURN, ref: 'ab' },
+      empire_pay_quote: { avax: '0.5', usd: 10, wei: '500', to: '0xb', data: '0x' },
+      empire_korl_drop: ({ p_ref }: { p_ref: string }) => dropped.push(p_ref) > 0,
+    },
+  });
+  vi.stubGlobal('SETTINGS', { ...SETTINGS, cityPay: '0x1' });
+  city.kept.set('korl-last-order', '"ef"');
   const { korlPay } = await import('./paying.ts');
-  await expect(korlPay('vip')).rejects.toThrow('price_old');
-  expect(payKorl).not.toHaveBeenCalled();
+  await expect(korlPay('hlot', { listing: 1 })).rejects.toThrow(/price_old|listing_gone/);
+  expect(askWallet).not.toHaveBeenCalled();
+  // Its place is free again for something else, and so is that of an order which a closed page has left.
+  await vi.waitFor(() => expect(dropped).toEqual(['ef', 'ab']));
 });

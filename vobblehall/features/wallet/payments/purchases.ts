@@ -32,13 +32,14 @@ const KEPT = 'korl-city-pays';
 const open = new Map<string, Purchase>();
 
 export function openPurchase(ref: string) {
-  return open.get(ref);
+  return open.get(ref) ?? stored().find((purchase) => purchase.ref === ref);
 }
 
 /** What the player has paid for here, or was about to, and isn't theirs yet. */
 export function openPurchases() {
-  for (const purchase of stored()) if (!open.has(purchase.ref)) open.set(purchase.ref, purchase);
-  return [...open.values()].filter(({ buyer }) => buyer === myKey());
+  // Another tab forgets its own there once the city has answered.
+  const others = stored().filter(({ ref }) => !open.has(ref));
+  return [...others, ...open.values()].filter(({ buyer }) => buyer === myKey());
 }
 
 export function keepPurchase(purchase: Purchase) {

@@ -1,5 +1,6 @@
 import type { PayClaim, PayIntent } from '../../../../records/wallet/payments.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once, rpc } from '../../../core/backend.ts';
+import type { Given } from '../../../core/procedures.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
@@ -11,6 +12,8 @@ import { allow } from '../transactions.ts';
 /** What is to be paid for, and how. */
 export interface Order {
   intent: PayIntent;
+  /** What the city was asked for. */
+  wish: Given<'empire_korl_intent'>;
   label: string;
   /** Tells the player how far it is. */
   say(text: string): void;
@@ -21,7 +24,8 @@ export interface Order {
 }
 
 /** Pays in $KORL: the cheapest way, and the only one to pay a player. */
-export async function payKorl({ intent, say, stopped, settle }: Order) {
+export async function payKorl(order: Order) {
+  const { intent, say, stopped, settle } = order;
   say('Connect your wallet…');
   const from = await pzWallet();
   stopped.throwIfAborted();
@@ -33,11 +37,13 @@ export async function payKorl({ intent, say, stopped, settle }: Order) {
   });
   say('Confirm the payment in your wallet…');
   const data = await callOf('cityPay', 'pay', intent.to, due, `0x${intent.ref}`);
+  await needStill(order);
   return settle(() => sendHere({ from, to: SETTINGS.cityPay, data }, stopped));
 }
 
 /** Pays in AVAX from a wallet on the city's chain. Nothing when the player doesn't agree to the price. */
-export async function payAvax({ intent, label, say, stopped, settle }: Order) {
+export async function payAvax(order: Order) {
+  const { intent, label, say, stopped, settle } = order;
   say('Connect your wallet…');
   const from = await pzWallet();
   stopped.throwIfAborted();
@@ -49,6 +55,7 @@ export async function payAvax({ intent, label, say, stopped, settle }: Order) {
     yes: 'Continue',
   });
   if (!isSure) return;
+  await needStill(order);
   say('Confirm in your wallet…');
   return settle(() => sendHere({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }, stopped));
 }
@@ -59,6 +66,15 @@ export function whatFailed(error: unknown) {
   // Between two questions somebody has picked another account.
   const isOther = (error as { code?: unknown } | null)?.code === 4100;
   return isOther ? 'Your wallet is on another account now. Start again to pay from that one.' : payErr(error);
+}
+
+/**
+ * Refuses what the city no longer sells like that. Every way to pay asks this last: while its player was choosing, others may
+ * have bought the same, or the price may have run out.
+ */
+export async function needStill({ intent, wish }: Order) {
+  const { ref } = await once('empire_korl_intent', { ...wish, p_ref: intent.ref });
+  if (ref !== intent.ref) throw new Error('price_old');
 }
 
 export function quoteFor({ ref }: PayIntent) {
