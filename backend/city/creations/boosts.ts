@@ -38,7 +38,11 @@ export async function giveBoost(call: Call, me: Player, { code, listing }: Pick<
   if (!boost) return;
   const now = call.now;
   await call.fill('boosts', [{ player: me.id, code, bought_at: now, starts_at: now, ends_at: now }]);
-  if (countedBy(boost.code)) return showWaiting(call, me, listing);
+  if (countedBy(boost.code)) {
+    // One that was bought for a draft stays free for it.
+    const draft = await call.one`select id from creations where id = ${listing} and token is null`;
+    return draft ? undefined : showWaiting(call, me, listing);
+  }
   await call.all`update creations set featured_until = greatest(featured_until, ${now}) + interval '1 day'
     where id = ${listing}`;
 }

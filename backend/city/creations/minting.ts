@@ -1,6 +1,6 @@
 /** Drafts that their makers have put on chain, and how many of them the market takes in a week. */
 import { RENDERS } from '../../../records/creations/renders.ts';
-import { WEEK } from '../../../records/time.ts';
+import { HOUR, WEEK } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
@@ -43,9 +43,12 @@ interface Waiting {
 
 /** What was one too many comes into the market once its maker has room for it: what they have paid for, then the oldest. */
 export async function showWaiting(call: Call, maker?: Player, first: number | null = null) {
+  // Whoever has just bought a slot may be about to put a draft there.
+  const lately = new Date(call.now.getTime() - HOUR);
   const waiting =
     await call.all<Waiting>`select distinct creator, case kind when 'house' then 'house' else 'render' end as counts
-    from creations where token is not null and shown_at is null and creator = coalesce(${maker?.id ?? null}, creator)`;
+    from creations where token is not null and shown_at is null and creator = coalesce(${maker?.id ?? null}, creator)
+      and (${Boolean(maker)} or not exists (select from boosts where player = creator and bought_at > ${lately}))`;
   for (const { creator, counts } of waiting) {
     const { [counts]: used, [`${counts}_max` as const]: most } = await quotaOf(call, { id: creator });
     await call.all`update creations set shown_at = ${call.now} where id in (

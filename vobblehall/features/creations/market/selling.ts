@@ -28,7 +28,7 @@ async function mayMint(draft: CreationRecord) {
     yes: 'Buy a slot',
     no: 'Not now',
   });
-  if (wantsSlot) await buyBoost(isHouse ? 'mint_house' : 'mint_render');
+  if (wantsSlot) await buyBoost(isHouse ? 'mint_house' : 'mint_render', draft.id);
   return false;
 }
 
