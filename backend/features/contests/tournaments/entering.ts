@@ -57,20 +57,22 @@ export const tourney_intent = proc(
     need(!(await entryOf(call, me.id, id)), 'already_in');
     need(status === 'open' && call.now < entriesClose(mondayOf(tournament)), 'entries_closed');
     need(kind !== 'clan' || me.clan, 'no_clan');
+    const fee = String(parseEther(String(await feeOf(call, settings, fee_usd))));
     const since = new Date(call.now.getTime() - HALF_AN_HOUR);
     const begun = await call.one<{
       ref: string;
       wei: string;
     }>`select ref, wei::text as wei from tournament_intents
-    where player = ${me.id} and tournament = ${id} and made_at > ${since}
+    where player = ${me.id} and tournament = ${id} and made_at > ${since} and wei <= ${fee}::numeric
       and not exists (select from tournament_entries where ref = tournament_intents.ref)
     order by made_at desc limit 1`;
     const answer = { contract: settings.tournaments, tid: id };
     if (begun) return { ...answer, ...begun };
     const ref = randomBytes(16).toString('hex');
-    const wei = String(parseEther(String(await feeOf(call, settings, fee_usd))));
-    await call.fill('tournament_intents', [{ ref, tournament: id, player: me.id, wei, made_at: call.now }]);
-    return { ...answer, ref, wei };
+    await call.fill('tournament_intents', [
+      { ref, tournament: id, player: me.id, wei: fee, made_at: call.now },
+    ]);
+    return { ...answer, ref, wei: fee };
   },
 );
 

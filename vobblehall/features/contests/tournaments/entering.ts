@@ -37,10 +37,10 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
   const refusal = whyNot(list);
   if (refusal) return toast(refusal);
   await payOnce(thingOf(tournament), LABEL, button, async (say, stopped) => {
-    if (!(await agrees(tournament, list?.fee_korl))) return null;
     const { contract, wei, tid, ref } = await once('tourney_intent', { p_tid: tournament.id });
     const to = contract.toLowerCase();
     const due = BigInt(wei.split('.')[0] ?? 0);
+    if (!(await agrees(tournament, Number(due) / 1e18))) return null;
     say('Connect your wallet…');
     const from = await pzWallet();
     stopped.throwIfAborted();
@@ -72,12 +72,11 @@ function whyNot(list?: TourneyList) {
   return GE() ? '' : NO_WALLET;
 }
 
-function agrees(tournament: Tourney, korl?: number) {
+function agrees(tournament: Tourney, korl: number) {
   const { kind, fee_usd } = tournament;
-  const price = korl ? `${pts(korl)} $KORL (about $${fee_usd})` : `about $${fee_usd} in $KORL`;
   const title = kindOf(kind).title.replace(/( tournament)?$/, ' tournament');
   return ask({
-    title: `${title}: entry ${price}.`,
+    title: `${title}: entry ${pts(korl)} $KORL (about $${fee_usd}).`,
     text: `${playersText(tournament)} Only who scores can win.\n\n70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back. The other 30% never come back.\n\nYour wallet will ask you to confirm. Continue?`,
     yes: 'Continue',
   });
