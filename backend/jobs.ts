@@ -2,6 +2,7 @@
 export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
 export { neighbourMeetups } from './city/clans/meetups.ts';
+export { countedTills } from './city/coins/tills.ts';
 export { worksInTurn } from './city/creations/minting.ts';
 export { forgottenWhereabouts } from './city/hall/homes.ts';
 export { neighboursCelebrate } from './city/lakes/parties.ts';

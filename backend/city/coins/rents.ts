@@ -18,6 +18,13 @@ import { type Stretch, stretchesOf, waitingAt, withShifts } from './stretches.ts
 /** For the race it is noted where it is paid out, as $KORL adds to it. */
 export const rentCoins = ledger({ rent: { income: 'rent' } });
 
+/** What had grown in a till when it was last counted. */
+interface Counted {
+  counted_at: Date | null;
+  coins: number | null;
+  played: number | null;
+}
+
 export interface Business extends Point {
   /** Coins a day with all bonuses; none while the owner is in debt. */
   rent: number;
@@ -37,9 +44,12 @@ export interface Rents {
 
 /** The rents of all businesses, or only of the one on a plot. */
 export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
-  const buildings =
-    await call.all<BuiltPlot>`select x, y, item, building, upg, design, custom_cost, rent_from, ready_at
-    from plots where owner = ${player.id} and item is not null and damaged_at is null`;
+  const buildings = await call.all<
+    BuiltPlot & Counted
+  >`select x, y, item, building, upg, design, custom_cost, rent_from, ready_at,
+      counted_at, coins, played
+    from plots left join tills using (building, rent_from)
+    where owner = ${player.id} and item is not null and damaged_at is null`;
   const standing = buildings.filter((building) => isOpen(building, call.now));
   const known = standing.flatMap((plot) => {
     const item = itemOn(plot);
@@ -61,7 +71,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   ]);
   const now = call.now.getTime();
   const monday = weekBegan(call.now).getTime();
-  const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at }) => {
+  const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, ...till }) => {
     const around = surroundings({ x, y, item });
     const stretches = withShifts(always, shifts.get(building ?? 0) ?? []);
     // What only holders may build pays only holders.
@@ -70,6 +80,9 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
       isPaid ? dailyRent(item, upg, { ...around, worked }, all) : 0;
     const current = stretches.findLast(({ from }) => from <= now);
     const emptied = Math.max(Number(rent_from ?? call.now), Number(ready_at));
+    const counted = Math.max(emptied, Number(till.counted_at));
+    const grownSince = (time: number, rent: (during: Stretch) => number) =>
+      waitingAt(now, emptied, stretches, rent) - waitingAt(Math.min(time, now), emptied, stretches, rent);
     const isPlain = !item.hold_min && item.lvl < NOT_FOR_SALE;
     const playedIn = ({ played, worked }: Stretch) =>
       isPlain ? dailyRent(item, upg, { ...around, worked }, played) : 0;
@@ -78,8 +91,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
       x,
       y,
       rent: player.balance < 0 || !current ? 0 : rentIn(current),
-      waiting: waitingAt(now, emptied, stretches, rentIn),
-      played: waitingAt(now, emptied, stretches, playedIn) - waitingAt(monday, emptied, stretches, playedIn),
+      waiting: (till.coins ?? 0) + grownSince(counted, rentIn),
+      played: (counted < monday ? 0 : (till.played ?? 0)) + grownSince(Math.max(counted, monday), playedIn),
       parts: parts.filter((part) => part.building === building),
     };
   });

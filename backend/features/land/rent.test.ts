@@ -1,6 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
+import { countedTills } from '../../city/coins/tills.ts';
+import { sign } from '../../city/hall/ordinance.ts';
+import type { Errand } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { found, type Trader, traders } from '../../testing/clans.ts';
+import { clearLand, enrich, give, giveShops, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -146,4 +150,59 @@ test('levels rise with the worth, and the next one is known', async () => {
   await enrich(city, anna, 30_000);
   await stand(anna, 40, 48, 'lemonade');
   expect(await anna.empire_level_info()).toEqual({ built: 44_000, level: 3, cur: 28_000, next: 45_000 });
+});
+
+const feelings = ['sleep', 'shower', 'play', 'meet'];
+
+/** What changes Anna's rent from one moment to the next. */
+test.each<[string, (ben: Trader) => Promise<() => Promise<unknown>>]>([
+  [
+    'a neighbour takes a school down',
+    async (ben) => {
+      await stand(ben, 44, 42, 'school');
+      return () => ben.empire_sell_building({ p_x: 44, p_y: 42 });
+    },
+  ],
+  [
+    'they sell their home',
+    async () => {
+      await stand(anna, 40, 50, 'mansion');
+      return () => anna.empire_sell_building({ p_x: 40, p_y: 50 });
+    },
+  ],
+  [
+    'they join a clan',
+    async (ben) => {
+      const p_clan = await found(ben, 'OAK');
+      await city.atomic((call) => call.all`update clans set hq_level = 5 where id = ${p_clan}`);
+      return () => anna.clan_join({ p_clan });
+    },
+  ],
+  ['the Mayor helps all businesses', async () => () => city.atomic((call) => sign(call, 'tourism', null))],
+  [
+    'they feel better',
+    async () => () =>
+      city.atomic((call) =>
+        call.fill(
+          'needs',
+          feelings.map((act) => ({ player: anna.id, act, level: 100, at: call.now })),
+        ),
+      ),
+  ],
+])('somebody’s waiting rent stays as it has grown when %s', async (_, prepare) => {
+  const [ada, ben] = await traders(city, '@Ada', '@Ben');
+  anna = ada;
+  await enrich(city, anna, 2_000_000);
+  await giveShops(city, [anna], 'skyscraper');
+  const change = await prepare(ben);
+  const { rent } = await anna.empire_me();
+  for (const hours of [30, 30]) {
+    city.wait(hours);
+    await countedTills.go({ atomic: city.atomic } as Errand);
+  }
+  const { pending } = await anna.empire_me();
+  await change();
+  const changed = await anna.empire_me();
+  expect(changed.rent).not.toBe(rent);
+  expect(changed.pending).toBe(pending);
 });

@@ -1,0 +1,26 @@
+/** Rent waits for days, and what it depends on changes every hour. What was counted by then stays as it has grown. */
+import { HOUR } from '../../../records/time.ts';
+import { stepByStep } from '../../database/going-on.ts';
+import { type Call, everyRound, type Player } from '../../define.ts';
+import { empireOf } from '../empire.ts';
+import { rentsOf } from './rents.ts';
+
+async function countTills(call: Call, owner: Player) {
+  const { businesses } = await rentsOf(call, owner, await empireOf(call, owner));
+  await call.all`insert into tills select building, rent_from, ${call.now}, waiting, played
+    from json_to_recordset(${JSON.stringify(businesses)}) as shop (x int, y int, waiting float8, played float8)
+      join plots using (x, y)
+    on conflict (building) do update set rent_from = excluded.rent_from, counted_at = excluded.counted_at,
+      coins = excluded.coins, played = excluded.played`;
+}
+
+/** Counts each player's tills once an hour, until they are full. In debt they stand still, and neighbours mind nothing. */
+export const countedTills = everyRound(600, async (errand) => {
+  const owners = await errand.atomic(
+    (call) => call.all<Player>`select * from players where account is not null and balance >= 0 and id in (
+      select owner from plots left join tills using (building, rent_from)
+      where damaged_at is null and greatest(rent_from, ready_at, counted_at)
+        < least(${new Date(call.now.getTime() - HOUR)}, greatest(rent_from, ready_at) + interval '3 days'))`,
+  );
+  await stepByStep(errand, 'count the rent that waits for a player', owners, countTills);
+});
