@@ -5,5 +5,6 @@ export { parts } from './city/coins/agreements/parts.ts';
 export { jobs } from './city/coins/agreements/shifts.ts';
 export { sparedCoins } from './city/coins/agreements/spared-coins.ts';
 export { supplyDeals } from './city/coins/agreements/supply.ts';
+export { tills } from './city/coins/rents.ts';
 export { rooms } from './city/furnishing/rooms.ts';
 export { menus } from './features/leisure/menus.ts';

@@ -1,9 +1,8 @@
 /** The palace that a player has put up, and what it brings. */
 import { PALACE } from '../../records/wallet/deeds.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
-import { payRent, rentsOf } from './coins/rents.ts';
+import { closeTill } from './coins/rents.ts';
 import { palaceFactor } from './economy/rent.ts';
-import { empireOf } from './empire.ts';
 import { parkOf, recount } from './park/parks.ts';
 import type { BuiltPlot } from './plots/buildings.ts';
 import { takeDown } from './plots/take-down.ts';
@@ -37,7 +36,7 @@ export const palaceRent = rentBonus({
 /** Pays out what the shops have earned at the old rate, or one palace would lift the rents of many for the same days. */
 export async function payWaitingRent(call: Call, owner: Player) {
   if (owner.balance < 0) return;
-  await payRent(call, owner, (await rentsOf(call, owner, await empireOf(call, owner))).businesses);
+  await closeTill(call, owner);
 }
 
 /** Takes down what belongs to somebody else by now. */

@@ -2,16 +2,18 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { weekBegan } from '../../../records/week.ts';
-import { type Call, type Empire, ledger, type Player, type Reading, together } from '../../define.ts';
+import { type Call, type Empire, ending, ledger, type Player, type Reading, together } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
 import { comfort, dailyRent } from '../economy/rent.ts';
+import { empireOf } from '../empire.ts';
 import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
 import { surroundingsFor } from '../plots/surroundings.ts';
 import { isOpen } from '../plots/works.ts';
 import { type Part, partsWith, payPartners } from './agreements/parts.ts';
 import { shiftsFor } from './agreements/shifts.ts';
+import { playerOf } from './debts.ts';
 import { payIncome } from './income.ts';
 import { type Stretch, stretchesOf, waitingAt, withShifts } from './stretches.ts';
 
@@ -128,14 +130,14 @@ export async function payRent(call: Call, player: Player, businesses: Business[]
   return amount;
 }
 
-/** Pays out what waits in a business before something happens to it, and tells what the owner got. */
-export async function closeTill(
-  call: Call,
-  owner: Player,
-  building: Point & { rent_from: Date | null },
-  empire: Empire,
-) {
-  if (!building.rent_from) return 0;
-  const { businesses } = await rentsOf(call, owner, empire, building);
+/** Pays out what waits for a player, or only in the business on a plot, before something happens to it. */
+export async function closeTill(call: Call, owner: Player, only?: Point) {
+  const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), only);
   return payRent(call, owner, businesses);
 }
+
+/** Whatever becomes of a business, its till is paid out to whoever has had it until then. */
+export const tills = ending({
+  settle: async (call, building) => closeTill(call, await playerOf(call, building.owner), building),
+  end: (call, { building }) => call.all`delete from tills where building = ${building}`,
+});

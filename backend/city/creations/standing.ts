@@ -1,9 +1,6 @@
 /** Works of players that stand on the maps. They belong to whoever has linked the wallet that holds their token. */
 import type { WorkKind } from '../../../records/creations/creation.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { playerOf } from '../coins/debts.ts';
-import { closeTill } from '../coins/rents.ts';
-import { empireOf } from '../empire.ts';
 import { pictureAt } from '../furnishing/nft-studio/editions.ts';
 import type { BuiltPlot } from '../plots/buildings.ts';
 import { takeDown } from '../plots/take-down.ts';
@@ -55,11 +52,7 @@ export async function picturesShown(call: Reading, shown: { owner: string | null
 /** Takes a work away from where it stands. What its owner had there before comes back. */
 export async function takeAway(call: Call, work: number) {
   const building = await call.one<BuiltPlot>`select * from plots where design ->> 'cr' = ${String(work)}`;
-  if (building) {
-    const owner = await playerOf(call, building.owner);
-    await closeTill(call, owner, building, await empireOf(call, owner));
-    await takeDown(call, building);
-  }
+  if (building) await takeDown(call, building);
   await call.all`update village_homes set work = null where work = ${work}`;
   await call.all`update lake_lots set design = own_design, own_design = null, work = null, given = 0, changed_at = ${call.now}
     where work = ${work}`;

@@ -121,7 +121,7 @@ export async function whyNotBuy(call: Reading, buyer: Player, listing: Listing) 
 /** Closes a deal that nothing speaks against any more. */
 export async function sell(call: Call, buyer: Player, listing: Listing, coin: keyof Prices) {
   await noteFavours(call, ...(await sidesOf(call, buyer, listing, coin)));
-  await handOver(call, listing.seller, buyer, listing.property);
+  await handOver(call, buyer, listing.property);
   await call.all`update plot_listings set buyer = ${buyer.id}, sold_at = ${call.now} where id = ${listing.id}`;
   for (const side of [buyer, listing.seller]) await note(call, side, 'tradeProperty');
   const { front, item } = listing.property;

@@ -92,7 +92,7 @@ export async function handOverPart(call: Call, part: OpenPart, to: Player, bough
   const refusal = await whyNever(call, to, part);
   if (refusal) throw new Refused(refusal);
   const owner = await playerOf(call, part.business.owner);
-  const rent = await closeTill(call, owner, part.business, await empireOf(call, owner));
+  const rent = await closeTill(call, owner, part.business);
   await call.all`update partners set player = ${to.id}, since = ${call.now}, earned = 0,
     bought_for = ${bought?.price ?? null}, bought_in = ${bought?.currency ?? null} where id = ${part.id}`;
   return rent;

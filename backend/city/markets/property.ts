@@ -6,7 +6,6 @@ import { ISLAND } from '../../../records/plots.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { isPartBeingPaid } from '../coins/agreements/parts.ts';
-import { closeTill } from '../coins/rents.ts';
 import { noteOutgrown } from '../earning/starter-boost.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
@@ -91,12 +90,9 @@ export async function whyNotOwn(call: Reading, buyer: Player, property: Property
  * Gives property to another player. The waiting rent is the seller's, and a parked car drives off. What the city was
  * paid for the land stays as it is, as it never gives back more than a part of that.
  */
-export async function handOver(call: Call, seller: Player, buyer: Player, { front, points }: Property) {
+export async function handOver(call: Call, buyer: Player, { front, points }: Property) {
   await noteOutgrown(call, buyer.id);
-  if (front.item !== null) {
-    await closeTill(call, seller, front, await empireOf(call, seller));
-    await changeOwner(call, front, buyer);
-  }
+  if (front.item !== null) await changeOwner(call, front, buyer);
   const plots = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
   await call.all`update vehicles set x = null, y = null
     where (x, y) in (select x, y from json_to_recordset(${plots}) as sold (x int, y int))`;

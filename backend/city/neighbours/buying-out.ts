@@ -2,19 +2,16 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { HOTEL, keptLand } from '../../../records/kept-land.ts';
 import { type Call, everyStart, type Player } from '../../define.ts';
-import { closeTill } from '../coins/rents.ts';
 import { buildingWorth } from '../economy/buildings.ts';
-import { empireOf } from '../empire.ts';
 import { takeOffMarket } from '../markets/listings.ts';
 import { type BuiltPlot, frontOf, itemOn, type Plot } from '../plots/buildings.ts';
 import { takeDown } from '../plots/take-down.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** Takes what stands on a plot, and tells what it was worth. */
-async function takeBuilding(call: Call, owner: Player, at: BuiltPlot) {
+async function takeBuilding(call: Call, at: BuiltPlot) {
   const building = await frontOf(call, at);
   if (!building) return 0;
-  await closeTill(call, owner, building, await empireOf(call, owner));
   await takeDown(call, building);
   const item = itemOn(building);
   return item ? buildingWorth(item, building.upg) : 0;
@@ -28,7 +25,7 @@ function resident(call: Call, { owner }: { owner: string }) {
 /** Pays the full price for a plot with what stands there, and takes it. */
 export async function buyOut(call: Call, owner: Player, plot: Plot) {
   if (plot.listing !== null) await takeOffMarket(call, plot.listing);
-  const building = plot.item === null ? 0 : await takeBuilding(call, owner, plot);
+  const building = plot.item === null ? 0 : await takeBuilding(call, plot);
   await call.all`delete from plots where x = ${plot.x} and y = ${plot.y}`;
   await call.pay(owner.id, plot.paid + building, 'bought out');
 }

@@ -2,7 +2,12 @@
 import type { Building, Call, Player } from '../../define.ts';
 import { type BuiltPlot, clear, footprint } from './buildings.ts';
 
+async function settle(call: Call, building: Building) {
+  for (const ending of Object.values(call.rules.endings)) await ending.settle?.(call, building);
+}
+
 export async function takeDown(call: Call, building: BuiltPlot) {
+  await settle(call, building);
   for (const { end } of Object.values(call.rules.endings)) await end(call, building);
   await clear(call, footprint(building));
 }
@@ -23,5 +28,6 @@ export async function sellToCity(call: Call, building: BuiltPlot, price: number,
 
 /** Lets whatever is tied to a building know that it gets another owner. */
 export async function changeOwner(call: Call, building: Building, owner: Player) {
+  await settle(call, building);
   for (const { handOver } of Object.values(call.rules.endings)) await handOver?.(call, building, owner);
 }

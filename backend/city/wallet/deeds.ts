@@ -73,9 +73,7 @@ async function open(call: Call, { token, kind, x, y }: Lot, owner: Player) {
 }
 
 async function moveOn(call: Call, building: BuiltPlot, to: Player) {
-  const from = await playerOf(call, building.owner);
-  if (!from) return;
-  await handOver(call, from, to, propertyOf({ ...building, paid: 0, listing: null }));
+  await handOver(call, to, propertyOf({ ...building, paid: 0, listing: null }));
   if (to.handle === CITY_ACCOUNT) return;
   const name = itemByCode.get(building.item)?.name ?? building.item;
   await tell(call, 'deed', { player: to.handle, building: name }, building);

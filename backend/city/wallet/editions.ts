@@ -1,9 +1,7 @@
 /** Limited buildings: who has which, and taking one off its plot. */
 import type { Edition } from '../../../records/wallet/limited-buildings.ts';
-import { type Call, everyStart, type Player, recordPart } from '../../define.ts';
-import { closeTill } from '../coins/rents.ts';
+import { type Call, everyStart, recordPart } from '../../define.ts';
 import { limitedBuildings } from '../economy/limited-buildings.ts';
-import { empireOf } from '../empire.ts';
 import type { BuiltPlot } from '../plots/buildings.ts';
 import { takeDown } from '../plots/take-down.ts';
 
@@ -28,10 +26,8 @@ export const ownEditions = recordPart(async (call, { id }) => {
   };
 });
 
-/** Puts an edition into its owner's storage, after its rent was paid out. */
-export async function store(call: Call, owner: Player, edition: number) {
+/** Puts an edition into its owner's storage. */
+export async function store(call: Call, edition: number) {
   const plot = await call.one<BuiltPlot>`select * from plots where edition = ${edition}`;
-  if (!plot) return;
-  await closeTill(call, owner, plot, await empireOf(call, owner));
-  await takeDown(call, plot);
+  if (plot) await takeDown(call, plot);
 }

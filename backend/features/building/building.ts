@@ -2,7 +2,6 @@ import { buildingRefund, isGround } from '../../../records/buildings.ts';
 import { isPartBeingPaid } from '../../city/coins/agreements/parts.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { empireOf } from '../../city/empire.ts';
 import {
   clear,
   emptySquare,
@@ -57,7 +56,7 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   if (item) await needPlace(call, item, square);
   // Nobody collects in debt: the till moves as it is.
   const keepsTill = me.balance < 0;
-  if (!keepsTill) await closeTill(call, me, building, await empireOf(call, me));
+  if (!keepsTill) await closeTill(call, me, building);
   await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
   await clear(call, footprint(building));
   const rent_from = keepsTill ? building.rent_from : building.rent_from && call.now;
@@ -71,7 +70,6 @@ export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_built');
   need(!(await isPartBeingPaid(call, building)), 'listing_busy');
   const item = itemOn(building);
-  await closeTill(call, me, building, await empireOf(call, me));
   const back = await sellToCity(call, building, item ? buildingRefund(item) : 0);
   if (back >= 0) {
     if (back) await call.pay(me.id, back, 'building sold');

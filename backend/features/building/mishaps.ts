@@ -10,7 +10,6 @@ import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { BURGLARY, causes, damageChance, isSpared } from '../../city/economy/damage.ts';
-import { empireOf } from '../../city/empire.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { tell } from '../../city/hall/news.ts';
 import { ordinanceOf } from '../../city/hall/ordinance.ts';
@@ -51,7 +50,7 @@ function namesFor({ handle }: Player, { item }: BuiltPlot) {
 /** Damages a building, which earns nothing from now on. What waited in its till is paid out, and nobody buys a ruin. */
 export async function damage(call: Call, owner: Player, building: Site, cause: Damage) {
   if (building.listing !== null) await takeOffMarket(call, building.listing);
-  await closeTill(call, owner, building, await empireOf(call, owner));
+  await closeTill(call, owner, building);
   await call.all`update plots set damaged_at = ${call.now}, damage_kind = ${cause}
     where x = ${building.x} and y = ${building.y}`;
   const isPaidFor = await isInsured(call, building, call.now);

@@ -2,7 +2,6 @@ import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../records/buildin
 import { closeTill } from '../../city/coins/rents.ts';
 import { note } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { empireOf } from '../../city/empire.ts';
 import { ownBuilding } from '../../city/plots/buildings.ts';
 import { raise } from '../../city/plots/works.ts';
 import { int, need, proc } from '../../define.ts';
@@ -16,7 +15,7 @@ export const empire_upgrade = proc({ p_x: int, p_y: int }, async (call, { p_x, p
   need(building.upg < MOST_UPGRADES, 'max_upgrade');
   need(!building.damaged_at, 'damaged');
   need(me.balance >= 0, 'in_debt');
-  await closeTill(call, me, building, await empireOf(call, me));
+  await closeTill(call, me, building);
   await call.pay(me.id, -upgradeCost(item, building.upg), 'upgrade');
   await note(call, me, 'upgrade');
   await raise(call, building, item);

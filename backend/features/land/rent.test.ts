@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { countedTills } from '../../city/coins/tills.ts';
 import { sign } from '../../city/hall/ordinance.ts';
+import type { BuiltPlot } from '../../city/plots/buildings.ts';
+import { takeDown } from '../../city/plots/take-down.ts';
 import type { Errand } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { found, type Trader, traders } from '../../testing/clans.ts';
@@ -205,4 +207,15 @@ test.each<[string, (ben: Trader) => Promise<() => Promise<unknown>>]>([
   const changed = await anna.empire_me();
   expect(changed.rent).not.toBe(rent);
   expect(changed.pending).toBe(pending);
+});
+
+test('whoever takes a shop down has its till paid out to its owner', async () => {
+  await stand(anna, 43, 51, 'lemonade');
+  city.wait(24);
+  const { balance, pending } = await anna.empire_me();
+  await city.atomic(async (call) => {
+    const shop = await call.one<BuiltPlot>`select * from plots where owner = ${anna.id}`;
+    if (shop) await takeDown(call, shop);
+  });
+  expect((await anna.empire_me()).balance).toBe(balance + pending);
 });

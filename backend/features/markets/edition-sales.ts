@@ -64,9 +64,8 @@ function fromPlayers(
   });
 }
 
-export const buy = fromPlayers('sale', async (call, buyer, { edition, seller }) => {
-  const owner = await call.one<Player>`select * from players where id = ${seller}`;
-  if (owner) await store(call, owner, edition);
+export const buy = fromPlayers('sale', async (call, buyer, { edition }) => {
+  await store(call, edition);
   await call.all`update editions set owner = ${buyer.id} where id = ${edition}`;
   await call.all`update edition_listings set closed_at = ${call.now}
     where edition = ${edition} and closed_at is null`;

@@ -7,7 +7,6 @@ import { payBack, playerOf } from '../../city/coins/debts.ts';
 import { agree, whyNotAgree } from '../../city/coins/favours.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
-import { empireOf } from '../../city/empire.ts';
 import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/markets/partners.ts';
 import { needContact } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -157,7 +156,7 @@ export const empire_partner_end = proc({ p_id: int }, async (call, { p_id }) => 
   need(!(await isBeingPaid(call, 'share', p_id)), 'listing_busy');
   if (since) {
     const owner = await playerOf(call, business.owner);
-    await closeTill(call, owner, business, await empireOf(call, owner));
+    await closeTill(call, owner, business);
   }
   if (since && business.owner === me.id) {
     const partner = await playerOf(call, player);

@@ -4,7 +4,7 @@ import { CityLockAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
 import { BONUS_DOLLARS } from '../../../records/wallet/bonus.ts';
 import { lockBoost } from '../../../records/wallet/holdings.ts';
-import { payRent, rentsOf } from '../../city/coins/rents.ts';
+import { closeTill } from '../../city/coins/rents.ts';
 import { empireOf } from '../../city/empire.ts';
 import { complain } from '../../database/away.ts';
 import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
@@ -107,11 +107,9 @@ async function whatCounts(errand: Errand, { address, korl, avax, code, locks }: 
 
 /** Notes what was counted in a player's wallet. Until now the shops earned at the old rate, so their rent is paid out. */
 export async function note(call: Call, player: Player, { address, ...counted }: Count) {
-  const empire = await empireOf(call, player);
-  const { perks: before } = empire;
+  const { perks: before } = await empireOf(call, player);
   const isSame = before.hold === counted.hold && before.lockmult === counted.lockmult;
-  if (!isSame && player.balance >= 0)
-    await payRent(call, player, (await rentsOf(call, player, empire)).businesses);
+  if (!isSame && player.balance >= 0) await closeTill(call, player);
   await call.all`update wallets set is_korl = ${counted.isKorl}, hold = ${counted.hold},
       korl = floor(${counted.korl}::numeric), lockmult = ${counted.lockmult}, checked_at = ${call.now},
       dollars = ${counted.korl}::numeric * coin_price('KORL', ${call.now})

@@ -156,8 +156,7 @@ export async function swap(call: Call, me: Party, other: Party) {
   await agreeAlone(call, ...sides);
   // All waiting rent is paid out before the first building leaves: homes raise the rent of the others.
   for (const [{ player, gives }] of parties)
-    for (const { front } of gives)
-      if (front.item !== null) await closeTill(call, player, front, await empireOf(call, player));
+    for (const { front } of gives) if (front.item !== null) await closeTill(call, player, front);
   for (const [from, to] of parties) {
     const coins = from.pays - to.pays;
     if (coins <= 0) continue;
@@ -165,7 +164,7 @@ export async function swap(call: Call, me: Party, other: Party) {
     await call.pay(to.player.id, afterTax(coins, 'sale'), 'swap');
   }
   for (const [from, to] of parties)
-    for (const property of from.gives) await handOver(call, from.player, to.player, property);
+    for (const property of from.gives) await handOver(call, to.player, property);
   if (me.gives.length || other.gives.length)
     for (const { player } of [me, other]) await note(call, player, 'tradeProperty');
 }
