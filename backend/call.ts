@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import type pg from 'pg';
 import { payLenders } from './city/coins/debts.ts';
 import { countIncome } from './city/coins/income.ts';
+import { openTills } from './city/coins/rents.ts';
 import { countCoins } from './city/contests/race.ts';
 import { noteOutgrown } from './city/earning/starter-boost.ts';
 import { coinsKept } from './city/land/first-shop.ts';
@@ -149,8 +150,9 @@ export function callOn(
     },
 
     async charge(player, due, kind) {
+      await openTills(call, player, due);
       await fillPurse(call, player, due);
-      await move(player, -due, kind, null);
+      return (await move(player, -due, kind, null)) ?? 0;
     },
 
     async fill(table, rows) {

@@ -4,7 +4,6 @@
  */
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { collectLoan } from '../economy/bank.ts';
-import { fillPurse } from '../savings.ts';
 import { noteFavours } from './favours.ts';
 
 interface Debt {
@@ -15,10 +14,10 @@ interface Debt {
 
 /** Takes what is due from a debtor, and gives the lender what was there of it. The result is what still has to come. */
 export async function collect(call: Call, lender: Player, debtor: Player, due: number) {
-  const { now, later } = collectLoan(due, await fillPurse(call, debtor.id, due));
+  const left = await call.charge(debtor.id, due, 'loan collected');
+  const { now, later } = collectLoan(due, left + due);
   // Debts in a circle would hand every coin round and round.
   need(!later || lender.balance >= 0, 'in_debt');
-  await call.charge(debtor.id, due, 'loan collected');
   await payBack(call, lender, debtor, now, 'loan collected');
   return later;
 }

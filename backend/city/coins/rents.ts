@@ -6,7 +6,7 @@ import { type Call, type Empire, ending, ledger, type Player, type Reading, toge
 import { noteForRace } from '../contests/race.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
 import { comfort, dailyRent } from '../economy/rent.ts';
-import { empireOf } from '../empire.ts';
+import { debtSince, empireOf } from '../empire.ts';
 import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
 import { surroundingsFor } from '../plots/surroundings.ts';
@@ -71,7 +71,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     surroundingsFor(call, player, shops),
     partsWith(call, player),
   ]);
-  const now = call.now.getTime();
+  // Nothing grows in debt. What waited before stays the owner's.
+  const now = Number((await debtSince(call, player)) ?? call.now);
   const monday = weekBegan(call.now).getTime();
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, ...till }) => {
     const around = surroundings({ x, y, item });
@@ -88,7 +89,6 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     const isPlain = !item.hold_min && item.lvl < NOT_FOR_SALE;
     const playedIn = ({ played, worked }: Stretch) =>
       isPlain ? dailyRent(item, upg, { ...around, worked }, played) : 0;
-    // What waited before the debt began stays the owner's: the bailiff keeps the till from filling meanwhile.
     return {
       x,
       y,
@@ -134,6 +134,12 @@ export async function payRent(call: Call, player: Player, businesses: Business[]
 export async function closeTill(call: Call, owner: Player, only?: Point) {
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), only);
   return payRent(call, owner, businesses);
+}
+
+/** Pays out all tills of a player whose purse lacks what is due: nobody owes with full tills. */
+export async function openTills(call: Call, player: string, due: number) {
+  const debtor = await call.one<Player>`select * from players where id = ${player} and balance < ${due}`;
+  if (debtor) await closeTill(call, debtor);
 }
 
 /** Whatever becomes of a business, its till is paid out to whoever has had it until then. */

@@ -15,7 +15,6 @@ import {
   roomFor,
 } from '../../city/plots/buildings.ts';
 import { sellToCity } from '../../city/plots/take-down.ts';
-import { fillPurse } from '../../city/savings.ts';
 import { int, need, optional, proc, text } from '../../define.ts';
 import { build, itemForSale } from './ordering.ts';
 
@@ -76,8 +75,7 @@ export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
     return { back };
   }
   // Its partners get more than it brings, also out of the coins for the next first shop.
-  need((await fillPurse(call, me.id, -back)) >= -back, 'no_coins');
-  await call.charge(me.id, -back, 'part bought back');
+  need((await call.charge(me.id, -back, 'part bought back')) >= 0, 'no_coins');
   return { back };
 });
 

@@ -44,6 +44,14 @@ function pay(player: Caller, coins: number) {
   return city.atomic((call) => call.pay(player.id, coins, 'test'));
 }
 
+/** Until the day of the loans, on which everybody has just collected their rent. */
+async function waitForDay() {
+  city.wait(7 * 24);
+  await city.atomic(
+    (call) => call.all`update plots set rent_from = ${call.now} where y = 50 and item is not null`,
+  );
+}
+
 test.each(['a week later', 'once one of them has left the clan'])(
   'an offer can’t be taken %s',
   async (when) => {
@@ -82,10 +90,19 @@ test('a loan is offered, accepted and paid back with its interest', async () => 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('an overdue loan takes the rent that waits, too', async () => {
+  const loan = await lend();
+  await pay(ben, -(await ben.empire_me()).balance);
+  city.wait(7 * 24);
+  const { pending } = await ben.empire_me();
+  expect(pending).toBeGreaterThan(0);
+  expect(await anna.empire_loan_close(loan)).toEqual({ paid: pending, owed: 4_400 - pending });
+});
+
 test('an overdue loan takes all there is, and the rest from whatever comes in', async () => {
   const loan = await lend();
   await pay(ben, -13_000);
-  city.wait(7 * 24);
+  await waitForDay();
   expect(await anna.empire_loan_close(loan)).toEqual({ paid: 1_000, owed: 3_400 });
   expect(await balances()).toEqual([7_000, -3_400, 10_000]);
   expect((await ben.empire_me()).loans).toMatchObject([{ status: 'collected', owed: 3_400 }]);
@@ -102,7 +119,7 @@ test('an overdue loan takes all there is, and the rest from whatever comes in', 
 test('debts are paid along the whole line, and never run in a circle', async () => {
   const [bens, carls, annas] = [await lend(), await lend({}, ben, carl), await lend({}, carl, anna)];
   for (const player of [anna, ben, carl]) await pay(player, -10_000);
-  city.wait(7 * 24);
+  await waitForDay();
   await ben.empire_loan_close(carls);
   await anna.empire_loan_close(bens);
   expect(await balances()).toEqual([0, -4_400, -4_400]);

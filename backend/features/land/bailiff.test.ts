@@ -97,3 +97,19 @@ test('a loan that is let off before its day is lost, and the bank lends no more'
   expect(await anna.empire_bank_me()).toMatchObject({ loans: [], free: 0 });
   expect(await wrongBalances(city)).toEqual([]);
 });
+
+test('rent that waited before a debt began pays it before the bailiff sells the shop', async () => {
+  await clearLand(city);
+  const [anna] = await city.players('@Anna');
+  await giveShops(city, [anna], 'office');
+  city.wait(24);
+  const { balance, pending } = await anna.empire_me();
+  expect(pending).toBeGreaterThan(1_000);
+  await give(city, anna, -balance - 100);
+  city.wait(73);
+  expect((await anna.empire_me()).pending).toBe(pending);
+  await city.atomic((call) => bailiff.run(call));
+  expect(await anna.empire_me()).toMatchObject({ balance: pending - 100, pending: 0 });
+  const shop = await city.atomic((call) => call.one`select item from plots where owner = ${anna.id}`);
+  expect(shop).toEqual({ item: 'office' });
+});

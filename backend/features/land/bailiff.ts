@@ -1,7 +1,8 @@
 import { ISLAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
 import { callIn } from '../../city/coins/agreements/bank-loans.ts';
-import { letOff } from '../../city/coins/debts.ts';
+import { letOff, playerOf } from '../../city/coins/debts.ts';
+import { openTills } from '../../city/coins/rents.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/markets/listings.ts';
@@ -85,10 +86,11 @@ export const bailiff = every(60 * MINUTES, async (call) => {
 });
 
 async function comeTo(call: Call, debtor: Player) {
-  await call.all`update plots set rent_from = least(rent_from + ${`${MINUTES} minutes`}::interval, ${call.now})
-    where owner = ${debtor.id}`;
   const since = await debtSince(call, debtor);
+  await call.all`update plots set rent_from = ${call.now} where owner = ${debtor.id} and rent_from >= ${since}`;
   const late = since ? (await openSince(call, since)) - GRACE : -1;
   if (late < 0 || (late < PATIENCE && (await isBeingPaid(call, debtor)))) return;
-  await sellOff(call, debtor);
+  await openTills(call, debtor.id, 0);
+  const left = await playerOf(call, debtor.id);
+  if (left.balance < 0) await sellOff(call, left);
 }

@@ -4,7 +4,6 @@ import { LOANS, loanLimit, MORTGAGES, mortgage } from '../../../records/money/ba
 import { DAY } from '../../../records/time.ts';
 import { type Loan, nextPayment, owedOf } from '../../city/coins/agreements/bank-loans.ts';
 import { takeMortgage } from '../../city/coins/agreements/mortgages.ts';
-import { payRent, rentsOf } from '../../city/coins/rents.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { ownPlot } from '../../city/plots/buildings.ts';
@@ -113,19 +112,9 @@ function kindOf({ building }: Loan) {
   return building === null ? 'bank loan' : 'mortgage';
 }
 
-/** Pays out the rent that waits for a borrower whose purse lacks what is due: nobody owes with full tills. */
-async function openTills(call: Call, player: string, due: number) {
-  const borrower = await call.one<Player>`select * from players where id = ${player} and balance < ${due}`;
-  if (!borrower) return;
-  const { businesses } = await rentsOf(call, borrower, await empireOf(call, borrower));
-  await payRent(call, borrower, businesses);
-}
-
 async function collect(call: Call, loan: Loan) {
   const { id, player, weeks } = loan;
-  const due = nextPayment(loan);
-  await openTills(call, player, due);
-  await call.charge(player, due, kindOf(loan));
+  await call.charge(player, nextPayment(loan), kindOf(loan));
   if (weeks === 1) await call.all`delete from bank_loans where id = ${id}`;
   else
     await call.all`update bank_loans set weeks = weeks - 1, due_at = due_at + interval '7 days' where id = ${id}`;

@@ -1,0 +1,10 @@
+-- In debt, nothing grows any more: until now, what waited was moved along with the time.
+with balances as (
+  select player, id, at, sum(delta) over (partition by player order by id) as balance
+  from ledger where player in (select players.id from players where players.balance < 0)
+), falls as (
+  select player, id, at, max(id) filter (where balance >= 0) over (partition by player) as solvent from balances
+), debts as (
+  select player, min(at) as since from falls where id > coalesce(solvent, 0) group by player
+)
+update plots set rent_from = rent_from - (now() - since) from debts where owner = player;
