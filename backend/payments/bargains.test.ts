@@ -177,3 +177,11 @@ test.each(Object.keys(wishes))('whoever is told a price and pays it gets it: %s'
   for (const intent of told)
     expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
 });
+
+test('nobody can accept what was bid more than a week ago', async () => {
+  await ben.empire_offer_make({ p_kind: 'toy', p_id: 1, p_currency: 'coins', p_price: 1_000 });
+  const [bid] = (await anna.empire_offers_mine()).in;
+  city.wait(7 * 24 + 1);
+  const answer = anna.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
+  await expect(answer).rejects.toThrow('no_offer');
+});

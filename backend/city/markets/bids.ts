@@ -1,6 +1,6 @@
 /** How things that players bid on change hands: for coins at once, for $KORL as soon as it is paid. */
 import { type ItemLook, MOST_BID, type PlayerOffer, type Price } from '../../../records/markets/offers.ts';
-import { HOUR } from '../../../records/time.ts';
+import { HOUR, WEEK } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { aboutBid, endBids } from '../coins/agreements/bids.ts';
@@ -21,6 +21,11 @@ export interface Bid extends Price {
   status: PlayerOffer['status'];
   until: Date | null;
   auction: number | null;
+}
+
+/** Bids hold for a week: later, nobody counts on what they have bid. */
+export function bidsSince({ now }: Reading) {
+  return new Date(now.getTime() - WEEK);
 }
 
 /** Such as "5,000 ¢". */

@@ -1,6 +1,5 @@
 /** Players bid on each other's things, for coins or $KORL. */
 import type { Currency, Offers, PlayerOffer } from '../../../records/markets/offers.ts';
-import { WEEK } from '../../../records/time.ts';
 import { aboutBid, heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { promise, takeBackPromise, whyNotAgree } from '../../city/coins/favours.ts';
@@ -9,6 +8,7 @@ import { tell as tellTown } from '../../city/hall/news.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
+  bidsSince,
   inWords,
   needFit,
   needFitting,
@@ -47,8 +47,7 @@ export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
   type Row = Bid & { from: string; to: string };
   const rows = await call.all<Row>`select offers.*, bidders.handle as from, owners.handle as to
     from offers join players bidders on bidders.id = bidder join players owners on owners.id = offers.owner
-    where ${me.id} in (bidder, owner)
-      and (status in ('open', 'accepted') or made_at > ${new Date(call.now.getTime() - WEEK)})
+    where ${me.id} in (bidder, owner) and (status = 'accepted' or made_at > ${bidsSince(call)})
     order by status = 'accepted' desc, status = 'open' desc, id desc limit 100`;
   const shown = ({ id, kind, item, price, currency, status, until }: Row): PlayerOffer => ({
     id,
@@ -101,7 +100,8 @@ function tell(
 }
 
 async function bidOf(call: Reading, id: number | null) {
-  const bid = await call.one<Bid>`select * from offers where id = ${id}`;
+  const bid = await call.one<Bid>`select * from offers
+    where id = ${id} and (status <> 'open' or made_at > ${bidsSince(call)})`;
   need(bid, 'no_offer');
   return bid;
 }
@@ -191,7 +191,7 @@ export const ownBids = recordPart(async (call, me) => {
   type Waiting = { from: string; what: string; price: number; currency: Currency };
   const bid = await call.one<Waiting>`select handle as from, item->>'name' as what, price, currency
     from offers join players on players.id = bidder
-    where offers.owner = ${me.id} and status = 'open' and not exists (
+    where offers.owner = ${me.id} and status = 'open' and made_at > ${bidsSince(call)} and not exists (
       select from offers promised where (promised.kind, promised.thing, promised.status) = (offers.kind, offers.thing, 'accepted')
     ) order by offers.id desc limit 1`;
   type Due = { what: string; price: number; until: string; won: boolean };

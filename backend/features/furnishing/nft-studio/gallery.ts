@@ -9,6 +9,7 @@ import { plain } from '../../../../records/text.ts';
 import { DAY } from '../../../../records/time.ts';
 import { boundThings } from '../../../city/coins/agreements/bids.ts';
 import { NFT, pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
+import { bidsSince } from '../../../city/markets/bids.ts';
 import { int, listOf, oneOf, optional, type Player, type Reading, reads, text } from '../../../define.ts';
 
 const MOST_CARDS = 300;
@@ -96,7 +97,8 @@ async function editionsOf(call: Reading, work: number, me: Player | undefined): 
       bidder = ${me?.id ?? ''} as mine
     from offers join players on players.id = bidder
     where kind = ${NFT} and thing in (select id from nft_editions where work = ${work})
-      and status in ('open', 'accepted') order by currency = 'korl' desc, price desc, offers.id`;
+      and (status = 'accepted' or status = 'open' and made_at > ${bidsSince(call)})
+    order by currency = 'korl' desc, price desc, offers.id`;
   return editions.map(({ listing, price, ...edition }) => ({
     ...edition,
     listing: listing === null ? null : { id: listing, price },
