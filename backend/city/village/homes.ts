@@ -52,9 +52,10 @@ export async function farmer(call: Reading) {
   return me;
 }
 
-/** What visitors of the Village pay for. */
-export async function ownedInVillage(call: Reading, player: Player) {
-  return (await homesOf(call, player)).reduce((sum, { value }) => sum + value, 0);
+/** What visitors of the Village pay for, but for homes with some deeds. */
+export async function ownedInVillage(call: Reading, player: Player, without: number[]) {
+  const homes = await homesOf(call, player);
+  return homes.reduce((sum, { value, deed }) => sum + (deed && without.includes(deed) ? 0 : value), 0);
 }
 
 export const villageHomes = measure({

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { settleDeeds } from '../../city/wallet/deeds.ts';
 import { testCity } from '../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
 
@@ -49,4 +50,26 @@ test('each further map adds a tenth, and the panel is told so', async () => {
   const two = await ben.empire_tourism_me();
   expect(two).toMatchObject({ maps: 2, bonus_pct: 10, streak_pct: 0, boost_pct: 0, palace_pct: 0 });
   expect(two.amount / (two.parts.park + two.parts.zezo)).toBeCloseTo(1.1, 1);
+});
+
+test('visitors pay once a day for a home that is passed on by its deed', async () => {
+  const players = await city.players('@Anna', '@Ben', '@Cem');
+  const paid: number[] = [];
+  for (const [index, player] of players.entries()) {
+    const address = `0x${String(index + 1).repeat(40)}`;
+    await city.atomic(async (call) => {
+      await call.fill('wallets', [{ player: player.id, address, dollars: 0, is_korl: false }]);
+      await call.all`insert into tokens values ('deeds', 6001, ${address}, null, 1)
+        on conflict (contract, token) do update set holder = excluded.holder`;
+      await settleDeeds(call);
+    });
+    paid.push(
+      await player.empire_tourism_claim().then(
+        ({ amount }) => amount,
+        () => 0,
+      ),
+    );
+  }
+  expect(paid).toEqual([expect.any(Number), 0, 0]);
+  expect(paid[0]).toBeGreaterThan(0);
 });

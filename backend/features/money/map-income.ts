@@ -20,12 +20,6 @@ export const visitorCoins = ledger({
 
 async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played: number }> {
   const today = dayOf(call.now);
-  const built = await call.one<{ worth: number; deco: number; biz: number }>`select
-      coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
-      count(*) filter (where kind = 'deco') as deco, count(*) filter (where kind = 'biz') as biz
-    from plots join items on code = item
-    where owner = ${me.id} and x < ${ISLAND} and damaged_at is null
-      and coalesce(ready_at <= ${call.now}, true)`;
   const last = await call.one<{
     collected: boolean;
     running: boolean;
@@ -33,11 +27,21 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     total: number;
   }>`select day = ${today}::date as collected, day >= ${today}::date - 1 as running, streak, total
     from map_income where player = ${me.id}`;
+  // Visitors pay once a day for what has a deed, whoever it is sent to since.
+  const known = await call.all<{ token: number }>`select token from tokens
+    where contract = 'deeds' and visited_on = ${today}::date`;
+  const visited = last?.collected ? [] : known.map(({ token }) => token);
+  const built = await call.one<{ worth: number; deco: number; biz: number }>`select
+      coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
+      count(*) filter (where kind = 'deco') as deco, count(*) filter (where kind = 'biz') as biz
+    from plots join items on code = item
+    where owner = ${me.id} and x < ${ISLAND} and damaged_at is null
+      and coalesce(ready_at <= ${call.now}, true) and coalesce(deed <> all(${visited}), true)`;
   const { worth = 0, deco = 0, biz = 0 } = built ?? {};
   const near = {
     zezo: worth,
     lake: await builtAtLakes(call, me),
-    farm: await ownedInVillage(call, me),
+    farm: await ownedInVillage(call, me, visited),
     park: await builtInPark(call, me),
   };
   const values = { ...near, ...(await builtFarAway(call, me)) };
@@ -100,6 +104,8 @@ export const empire_tourism_claim = proc({}, async (call) => {
   need(amount, 'nothing_built');
   await call.all`insert into map_income values (${me.id}, ${dayOf(call.now)}, ${streak + 1}, ${total + amount})
     on conflict (player) do update set day = excluded.day, streak = excluded.streak, total = excluded.total`;
+  await call.all`update tokens set visited_on = ${dayOf(call.now)}::date from wallets
+    where contract = 'deeds' and holder = address and player = ${me.id}`;
   await payIncome(call, me, played, 'visitors');
   await payIncome(call, me, amount - played, 'far visitors');
   if (amount > played) await tellOfGuests(call, me);
