@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { neighbours } from './daily-life.ts';
+import { makeRoom } from './moving-away.ts';
 
 const city = testCity();
 
@@ -32,4 +33,26 @@ test('neighbours go on building, and make room where land has run out', async ()
   await city.atomic((call) => neighbours.run(call));
   expect(await free()).not.toEqual([]);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('whoever moves away takes a mall down as a whole, also where it stands in two neighbourhoods', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const left = await city.atomic(async (call) => {
+    await call.all`delete from plots where x between 16 and 31 and y between 16 and 23`;
+    const plot = { owner: anna.id, land: 1, paid: 1 };
+    await call.fill('plots', [
+      { ...plot, x: 24, y: 18, item: 'mall' },
+      { ...plot, x: 23, y: 18, item: 'big_part' },
+      { ...plot, x: 24, y: 17, item: 'big_part' },
+      { ...plot, x: 23, y: 17, item: 'big_part' },
+    ]);
+    await call.all`insert into plots (x, y, owner, land, paid)
+      select x, y, ${ben.id}, 1, 1 from generate_series(16, 23) x, generate_series(16, 23) y on conflict do nothing`;
+    await makeRoom(call, [anna.id]);
+    return call.all`select x, y, item from plots where owner = ${anna.id} order by y`;
+  });
+  expect(left).toEqual([
+    { x: 24, y: 17, item: null },
+    { x: 24, y: 18, item: null },
+  ]);
 });

@@ -5,8 +5,8 @@ import { land, landInBlock } from '../../../records/land/land-sale.ts';
 import { blockOf } from '../../../records/plots.ts';
 import type { Call } from '../../define.ts';
 import { landRefund, SCARCE } from '../economy/land.ts';
-import { itemOn, type Plot } from '../plots/buildings.ts';
-import type { Point } from '../plots/ground.ts';
+import { type BuiltPlot, frontOf, itemOn, type Plot } from '../plots/buildings.ts';
+import { keyOf, type Point } from '../plots/ground.ts';
 import { takeDown } from '../plots/take-down.ts';
 
 /** Below this share of free land, somebody new finds no place in a neighbourhood. */
@@ -38,11 +38,17 @@ export async function makeRoom(call: Call, neighbours: string[]) {
   if (!leaver) return false;
   const sold = await call.all<Plot>`select * from plots
     where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}`;
-  const coins = sold.reduce((sum, plot) => {
-    const building = plot.item === null ? undefined : itemOn(plot);
-    return sum + landRefund(plot.paid) + (building ? buildingRefund(building) : 0);
-  }, 0);
-  for (const plot of sold) if (plot.item !== null && plot.item !== 'big_part') await takeDown(call, plot);
+  // A large building may stand in the next neighbourhood, too: it goes as a whole.
+  const buildings = new Map<string, BuiltPlot>();
+  for (const plot of sold) {
+    const front = plot.item === null ? undefined : await frontOf(call, plot);
+    if (front) buildings.set(keyOf(front), front);
+  }
+  let coins = sold.reduce((sum, { paid }) => sum + landRefund(paid), 0);
+  for (const building of buildings.values()) {
+    await takeDown(call, building);
+    coins += buildingRefund(itemOn(building) ?? { cost: 0 });
+  }
   await call.all`delete from plots
     where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}`;
   if (coins) await call.pay(leaver.owner, coins, 'moved away');

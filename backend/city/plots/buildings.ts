@@ -138,14 +138,18 @@ export async function emptySquare(call: Reading, player: Player, { x, y }: Point
   return squareFrom({ x, y }, size);
 }
 
-/** Empties some plots, which takes them off the market. A car that was parked there drives off. */
-export async function clear(call: Call, points: Point[]) {
+/**
+ * Empties the plots of a building, which takes them off the market. A car that was parked there drives off. Neighbours may
+ * have sold a part of a large one to somebody else.
+ */
+export async function clear(call: Call, building: BuiltPlot) {
+  const points = JSON.stringify(footprint(building));
   await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, custom_cost = null, award = null, edition = null,
       built_at = null, rent_from = null, damaged_at = null, damage_kind = null, listing = null,
       works = null, works_from = null, ready_at = null
-    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
+    where owner = ${building.owner} and (x, y) in (select x, y from json_to_recordset(${points}) as cleared (x int, y int))`;
   await call.all`update vehicles set x = null, y = null
-    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
+    where (x, y) in (select x, y from json_to_recordset(${points}) as cleared (x int, y int))`;
 }
 
 /** Puts a building on empty plots, its code on the first of them. */

@@ -1,6 +1,6 @@
 /** Taking a building away for good: sold to the city, cleared as a ruin, replaced, put into storage. */
 import type { Building, Call, Player } from '../../define.ts';
-import { type BuiltPlot, clear, footprint } from './buildings.ts';
+import { type BuiltPlot, clear } from './buildings.ts';
 
 async function settle(call: Call, building: Building) {
   for (const ending of Object.values(call.rules.endings)) await ending.settle?.(call, building);
@@ -9,7 +9,7 @@ async function settle(call: Call, building: Building) {
 export async function takeDown(call: Call, building: BuiltPlot) {
   await settle(call, building);
   for (const { end } of Object.values(call.rules.endings)) await end(call, building);
-  await clear(call, footprint(building));
+  await clear(call, building);
 }
 
 /**

@@ -191,3 +191,15 @@ test('a trophy goes from the cabinet to a plot and back, even in debt', async ()
   expect((await anna.empire_me()).awards).toEqual([award]);
   await expect(anna.empire_build({ ...at(41, 48), p_item: 'road' })).rejects.toThrow('in_debt');
 });
+
+test('what was left standing of a mall takes nothing of others along', async () => {
+  await settle(anna, [43, 41], [43, 42]);
+  await settle(ben, [42, 42]);
+  await city.atomic(async (call) => {
+    await call.all`update plots set item = 'big_part' where (x, y) = (43, 41)`;
+    await call.all`update plots set item = 'mall' where (x, y) = (43, 42)`;
+    await call.all`update plots set item = 'lemonade' where (x, y) = (42, 42)`;
+  });
+  await anna.empire_sell_building(at(43, 42));
+  expect(await standing(42, 41, 2)).toEqual([null, 'lemonade', null]);
+});

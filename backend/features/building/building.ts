@@ -57,7 +57,7 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   const keepsTill = me.balance < 0;
   if (!keepsTill) await closeTill(call, me, building);
   await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
-  await clear(call, footprint(building));
+  await clear(call, building);
   const rent_from = keepsTill ? building.rent_from : building.rent_from && call.now;
   await putUp(call, square, { ...building, rent_from });
   return true;
