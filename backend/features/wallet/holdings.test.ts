@@ -212,3 +212,15 @@ test('AVAX that has left a wallet brings no bonus, though its owner doesn’t pl
   );
   expect(counted?.dollars).toBeLessThan(10);
 });
+
+test('$KORL that has stayed for an hour counts, however much else is sent on the chain', async () => {
+  const operator = chain.wallet(chain.operator);
+  await send(operator, wallet.account.address, '600000');
+  await stay();
+  for (let hour = 0; hour < 3; hour++) {
+    await send(operator, chain.contracts.treasury, '1');
+    city.wait(1.1);
+    await countAgain();
+    expect((await anna.empire_me()).perks?.tier).toBe(2);
+  }
+});

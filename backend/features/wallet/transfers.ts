@@ -43,7 +43,9 @@ export async function readTransfers(errand: Errand) {
       select tx, log, block, ${call.now}, sender, receiver, korl
       from json_populate_recordset(null::korl_moves, ${JSON.stringify(moves)}) on conflict do nothing
       returning sender, receiver`;
-    await call.all`delete from korl_moves where at <= ${new Date(call.now.getTime() - HOUR)}`;
+    // What will be read again stays known, or it would count as moved again.
+    await call.all`delete from korl_moves where at <= ${new Date(call.now.getTime() - HOUR)}
+      and block not between ${newest - AGAIN + 1} and ${newest}`;
     await call.all`insert into wallet_days (player, day) select player, ${dayOf(call.now)}::date from wallets
       where is_korl and address = any(${found.map(({ sender }) => sender)}) on conflict do nothing`;
     await noteRead(call, settings.chainId, 'transfers', newest);
