@@ -5,14 +5,23 @@ const DAY = 86_400;
 /** In seconds, and again as much, as a round may come late. */
 const OFTEN = 60;
 
-/** Whatever changes a worth also moves coins. */
-export const newWorths = every(OFTEN, (call) => {
+/** Nearly all that changes a worth also moves coins. */
+export const newWorths = every(OFTEN, async (call) => {
   const since = new Date(call.now.getTime() - 2 * OFTEN * 1000);
+  const changed = await call.all<{ player: string }>`select distinct player from ledger where at > ${since}`;
+  await noteWorthsOf(
+    call,
+    changed.map(({ player }) => player),
+  );
+});
+
+/** For what changes hands without coins, such as what is paid for in $KORL. */
+export function noteWorthsOf(call: Call, players: string[]) {
   return call.all`insert into worths
     select id, coalesce((select value from empires board where board.handle = players.handle limit 1), 0)
-    from players where id in (select player from ledger where at > ${since})
+    from players where id = any(${players})
     on conflict (player) do update set value = excluded.value where worths.value <> excluded.value`;
-});
+}
 
 /** For what changed in other ways, or while the city stood still. */
 export const allWorths = every(DAY, noteWorths);

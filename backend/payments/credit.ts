@@ -6,6 +6,7 @@ import { priceOf } from '../city/coin-prices.ts';
 import { endPromise, promise } from '../city/coins/favours.ts';
 import { PRICE_HOLDS, release } from '../city/coins/holds.ts';
 import { noteOutgrown } from '../city/earning/starter-boost.ts';
+import { noteWorthsOf } from '../city/worths.ts';
 import { type Call, need, type Order, type Player } from '../define.ts';
 import { onChain } from '../on-chain.ts';
 import { payeeOf, promisedFor, saleOf } from './intents.ts';
@@ -85,6 +86,8 @@ async function credit(call: Call, settings: PublicSettings, paid: Paid) {
   if (scarce) await release(call, buyer, scarce, at);
   await noteOutgrown(call, buyer.id);
   await sale.handOver(call, buyer, payment);
+  const seller = await call.one<{ player: string }>`select player from wallets where address = ${payee}`;
+  await noteWorthsOf(call, seller ? [buyer.id, seller.player] : [buyer.id]);
   await endPromise(call, promisedFor(ref, scarce), buyer.id);
   await note(call, ref, 'credited', at);
   return 'credited';

@@ -74,7 +74,13 @@ test('of two players who want a lot at the same moment one gets it, and nobody p
   expect((await first.empire_hl_all({})).lots).toContainEqual(
     expect.objectContaining({ id: 1, mine: true, design: null, spent: 0 }),
   );
-  expect((await first.empire_me()).value - before.value).toBe(37_500);
+  const { handle, value } = await first.empire_me();
+  expect(value - before.value).toBe(37_500);
+  // The boards know it at once.
+  const board = await city.atomic(
+    (call) => call.one`select value from page.empire_board where handle = ${handle}`,
+  );
+  expect(board).toEqual({ value });
 });
 
 test('a lot that is paid for hours later is handed over while it is free and costs the same', async () => {
