@@ -1,5 +1,6 @@
 /** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import type { CatalogItem } from '../../../records/city.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { type Call, type Empire, ending, ledger, type Player, type Reading, together } from '../../define.ts';
@@ -44,6 +45,11 @@ export interface Rents {
   comfort: number;
 }
 
+/** Whether coins alone buy it. */
+function isPlain({ hold_min, lvl }: CatalogItem) {
+  return !hold_min && lvl < NOT_FOR_SALE;
+}
+
 /** The rents of all businesses, or only of the one on a plot. */
 export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
   const buildings = await call.all<
@@ -58,15 +64,18 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     return item ? [{ ...plot, item }] : [];
   });
   const homes = known.filter(({ item }) => item.kind === 'home');
-  const comfortable = comfort(
-    homes.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) })),
-    empire.level,
-  );
+  const comfortOf = (some: typeof homes) =>
+    comfort(
+      some.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) })),
+      empire.level,
+    );
+  const comfortable = comfortOf(homes);
+  const played = comfortOf(homes.filter(({ item }) => isPlain(item)));
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
   const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
   if (!shops.length) return { businesses: [], comfort: comfortable };
   const [always, shifts, surroundings, parts] = await together([
-    stretchesOf(call, player, empire, comfortable),
+    stretchesOf(call, player, empire, comfortable, played),
     shiftsFor(call, player),
     surroundingsFor(call, player, shops),
     partsWith(call, player),
@@ -86,9 +95,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     const counted = Math.max(emptied, Number(till.counted_at));
     const grownSince = (time: number, rent: (during: Stretch) => number) =>
       waitingAt(now, emptied, stretches, rent) - waitingAt(Math.min(time, now), emptied, stretches, rent);
-    const isPlain = !item.hold_min && item.lvl < NOT_FOR_SALE;
-    const playedIn = ({ played, worked }: Stretch) =>
-      isPlain ? dailyRent(item, upg, { ...around, worked }, played) : 0;
+    // Shifts are paid for, and so they count no more than $KORL.
+    const playedIn = ({ played }: Stretch) => (isPlain(item) ? dailyRent(item, upg, around, played) : 0);
     return {
       x,
       y,

@@ -14,10 +14,19 @@ export interface Stretch {
   worked?: boolean;
 }
 
-/** What adds to all rents of a player, through the time for which rent may wait. */
-export async function stretchesOf(call: Reading, player: Player, empire: Empire, comfortable: number) {
+/**
+ * What adds to all rents of a player, through the time for which rent may wait. Some of the comfort may come from homes that
+ * coins don't buy.
+ */
+export async function stretchesOf(
+  call: Reading,
+  player: Player,
+  empire: Empire,
+  comfortable: number,
+  withoutKorl = comfortable,
+) {
   const all: Owner = { bonuses: [comfortable], factors: [] };
-  const played: Owner = { bonuses: [comfortable], factors: [] };
+  const played: Owner = { bonuses: [withoutKorl], factors: [] };
   const passing: { spells: Spell[]; isBought: boolean }[] = [];
   const rentBonuses = await together(
     Object.values(call.rules.rentBonuses).map(async ({ share, factor, spells, isBought }) => ({

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import { raceEnds, weekBegan } from '../../../records/week.ts';
-import { testCity } from '../../testing/city.ts';
-import { clearLand, give } from '../../testing/land.ts';
-import { waitForMonday } from '../../testing/week.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { letWin } from '../../testing/clans.ts';
+import { clearLand, enrich, give, giveShops } from '../../testing/land.ts';
+import { playedInRace, waitForMonday } from '../../testing/week.ts';
+import { reward } from '../economy/rewards.ts';
 
 const city = testCity();
 const plot = { p_x: 40, p_y: 48 };
@@ -57,4 +59,90 @@ test.each([
   ['2026-03-29T12:00:00Z', '2026-03-27T22:56:00.000Z'],
 ])('the race of %s ends at four to midnight in Amsterdam', (at, end) => {
   expect(raceEnds(weekBegan(new Date(at))).toISOString()).toBe(end);
+});
+
+/** What Ben has beside what both have. */
+test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]>([
+  [
+    'the shift of somebody whom he pays',
+    async (ben, _, cem) => {
+      const shop = { p_x: 43, p_y: 50 };
+      const p_wage = Math.floor(0.1 * (await ben.empire_rate({ px: 43, py: 50 })));
+      await ben.empire_wage_set({ ...shop, p_wage });
+      await cem.empire_work({ ...shop, p_wage });
+    },
+  ],
+  [
+    'a night at the lakes',
+    async (ben, _, cem) => {
+      const house = { id: 1, owner: cem.id, land: 37_500, design: { w: [[1, 1, 'h']] }, night: 2_500 };
+      await city.atomic((call) => call.fill('lake_lots', [{ ...house, changed_at: call.now }]));
+      await ben.empire_hl_book({ p_id: 1, p_price: 2_500 });
+    },
+  ],
+  [
+    'a home with a deed',
+    ({ id: owner }) => {
+      const home = { x: 45, y: 54, owner, land: 0, paid: 0, item: 'dd_oceanvilla', deed: 1_001 };
+      return city.atomic((call) => call.fill('plots', [home]));
+    },
+  ],
+  [
+    'boosters for $KORL',
+    async (ben, anna) => {
+      const goods = ['b_bull', 'b_books', 'arena'].map((code) => ({ player: ben.id, code }));
+      await city.atomic((call) =>
+        call.fill(
+          'korl_goods',
+          goods.map((good) => ({ ...good, at: call.now })),
+        ),
+      );
+      for (const player of [anna, ben]) await player.empire_tourism_claim();
+    },
+  ],
+  [
+    'what he did last year',
+    async (ben) => {
+      await city.atomic(
+        (call) => call.all`insert into doings values (${ben.id}, 'catchFish', ${call.now}::date - 300, 1000)`,
+      );
+      for (let p_step = 1; p_step <= 5; p_step++) await ben.empire_goal_claim({ p_code: 'fish', p_step });
+    },
+  ],
+])('%s wins nobody the race', async (_, prepare) => {
+  const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
+  const both = [anna, ben];
+  await clearLand(city);
+  await letWin(city, cem);
+  await giveShops(city, both, 'office');
+  await city.atomic((call) => call.all`update players set earned = 1000000 where account is not null`);
+  for (const player of [anna, ben, cem]) {
+    await enrich(city, player, 600_000);
+    await give(city, player, 200_000);
+  }
+  await waitForMonday(city, 1);
+  for (const player of both) await player.empire_collect();
+  const before = await Promise.all(both.map((player) => playedInRace(city, player)));
+  await prepare(ben, anna, cem);
+  city.wait(24);
+  for (const player of both) await player.empire_collect();
+  const after = await Promise.all(both.map((player) => playedInRace(city, player)));
+  const [hers = 0, his = 0] = after.map((coins, index) => coins - (before[index] ?? 0));
+  expect(hers).toBeGreaterThan(0);
+  expect(his / hers).toBeCloseTo(1, 2);
+});
+
+test('levels that came with buildings for $KORL raise rewards, and win nobody the race', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  for (const player of [anna, ben]) await enrich(city, player, 600_000);
+  const tower = { map: 'dubai', slot: 1, code: 'chalet', owner: ben.id, worth: 5_000_000 };
+  await city.atomic((call) => call.fill('far_places', [{ ...tower, at: call.now }]));
+  await waitForMonday(city, 1);
+  for (const player of [anna, ben]) {
+    const { level } = await player.empire_me();
+    await city.atomic((call) => call.pay(player.id, reward('tasks', level), 'task'));
+  }
+  const [hers, his] = [await playedInRace(city, anna), await playedInRace(city, ben)];
+  expect(hers).toBeGreaterThan(0);
+  expect(his / hers).toBeCloseTo(1, 1);
 });

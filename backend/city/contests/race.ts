@@ -1,6 +1,8 @@
 /** What counts for the weekly race, noted in the call in which it happens. */
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
-import type { Call } from '../../define.ts';
+import type { Call, Reading } from '../../define.ts';
+import { roundTo } from '../economy/amounts.ts';
+import { levelOf, usualDay } from '../economy/levels.ts';
 import { type RaceWeek, raceGrowth, racePercent, racePoints } from '../economy/race.ts';
 import { noteForTournament } from './tournament-growth.ts';
 
@@ -67,9 +69,21 @@ export function enterRace(
     returning *`;
 }
 
+/** What a reward would be without the levels that somebody has bought on the far maps. */
+export async function rewardPlayed(call: Reading, player: string, coins: number) {
+  const worth = await call.one<{ all: number; far: number }>`select
+      coalesce((select value from empires where handle = players.handle), 0) as all,
+      coalesce((select sum(worth) from far_places where owner = players.id), 0)::bigint as far
+    from players where id = ${player}`;
+  if (!worth?.far) return coins;
+  const usual = (value: number) => usualDay(levelOf(value));
+  return roundTo(10, (coins * usual(worth.all - worth.far)) / usual(worth.all));
+}
+
 /** Notes coins that have moved, if the race counts them. */
 export async function countCoins(call: Call, player: string, delta: number, kind: string) {
   const { race } = call.rules.ledger[kind] ?? {};
   if (race === 'played') await noteForRace(call, player, { played: delta });
+  if (race === 'reward') await noteForRace(call, player, { played: await rewardPlayed(call, player, delta) });
   if (race === 'invested') await noteForRace(call, player, { invested: -delta });
 }

@@ -2,10 +2,11 @@
 import { type Call, ledger, need, type Player, type Reading } from '../../define.ts';
 
 export const goalCoins = ledger({
-  mission: { income: 'rent', race: 'played' },
-  quest: { income: 'rent', race: 'played' },
-  challenge: { income: 'rent', race: 'played' },
-  season: { income: 'rent', race: 'played' },
+  // Only missions are of the day. The rest may have been reached long ago, or asks for money.
+  mission: { income: 'rent', race: 'reward' },
+  quest: { income: 'rent' },
+  challenge: { income: 'rent' },
+  season: { income: 'rent' },
   achievement: { income: 'rent' },
   story: { income: 'rent' },
   'park goal': { income: 'rent' },

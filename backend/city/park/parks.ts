@@ -1,6 +1,7 @@
 /** The theme parks of players: what stands there, and what guests have paid. */
 
 import { DAY } from '../../../records/time.ts';
+import { weekBegan } from '../../../records/week.ts';
 import { parkRules, pricesOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import type { Cell } from '../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park.ts';
@@ -82,6 +83,12 @@ export function inTill({ till, played, till_at, full_at, day, played_a_day }: Pa
   const until = Math.min(now.getTime(), full_at?.getTime() ?? 0);
   const days = Math.max(0, until - till_at.getTime()) / DAY;
   return { coins: till + day.per_day * days, played: played + played_a_day * days };
+}
+
+/** What counts for the weekly race of what waits there: like rent, only what has come since Monday. */
+export function playedInTill(park: Park, now: Date) {
+  const days = (now.getTime() - weekBegan(now).getTime()) / DAY;
+  return Math.floor(Math.min(inTill(park, now).played, park.played_a_day * days));
 }
 
 /**

@@ -25,7 +25,8 @@ import {
 } from '../../define.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
-export const guestCoins = ledger({ guests: { income: 'rent', race: 'played' } });
+/** What guests eat may be bought or kept for long, so it wins no race. */
+export const guestCoins = ledger({ guests: { income: 'rent' } });
 
 const BETWEEN_GUESTS = HOUR / menuRules.guestsAnHour;
 const NEIGHBOURS_COOK = 12;

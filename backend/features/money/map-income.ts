@@ -50,7 +50,8 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
   const palace = await palaceBoost(call, me);
   const maps = Object.values(values).filter((worth) => worth > 0).length;
   const bonus = incomeBonuses(maps, streak, boosters);
-  const paid = (built: typeof near) => Math.floor(mapIncome(built, streak, boosters) * palace);
+  const paid = (built: typeof near, bought = boosters) =>
+    Math.floor(mapIncome(built, streak, bought) * palace);
   return {
     parts: {
       zezo: mapIncome({ zezo: values.zezo }, 0),
@@ -69,7 +70,7 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     boost_pct: perCent(bonus.boosters),
     palace_pct: perCent(palace - 1),
     amount: paid(values),
-    played: paid(near),
+    played: paid(near, 0),
     streak,
     total: last?.total ?? 0,
     ready: !last?.collected,

@@ -6,20 +6,7 @@ import type { Dice } from '../../../backend/city/founding/dice.ts';
 import type { Habit } from '../player.ts';
 import { type Page, type Person, today } from './people.ts';
 
-const counted = new Set([
-  'rent',
-  'maps',
-  'park',
-  'missions',
-  'tasks',
-  'farm',
-  'season',
-  'quests',
-  'challenges',
-  'clan wars',
-  'clan clash',
-  'city tax',
-]);
+const counted = new Set(['rent', 'maps', 'park', 'missions', 'tasks', 'farm', 'city tax']);
 
 /** Beside what holders of $KORL get, a usual empire has bonuses of 60 % on its rent. */
 const OTHER_BONUSES = 1.6;

@@ -9,6 +9,7 @@ import { coinPrices } from '../../../city/coin-prices.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
+import { parkOf, playedInTill } from '../../../city/park/parks.ts';
 import {
   type Call,
   type Errand,
@@ -121,7 +122,10 @@ async function enter(call: Call, paid: Paid) {
   need(tournament.kind !== 'clan' || player.clan, 'no_clan');
   const empire = await empireOf(call, player);
   // Rent that waits already has grown before.
-  const waiting = forOwner((await rentsOf(call, player, empire)).businesses, 'played');
+  const park = await parkOf(call, player);
+  const waiting =
+    forOwner((await rentsOf(call, player, empire)).businesses, 'played') +
+    (park ? playedInTill(park, call.now) : 0);
   const { tournament: id, wallet, ref, at } = paid;
   const growth = { clan: player.clan, worth: empire.value, played: -waiting };
   const entry = {

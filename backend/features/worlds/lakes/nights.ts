@@ -43,6 +43,7 @@ export const stayRent = rentBonus({
       { from: at, share: stayRules.rent },
       { from: until, share: 0 },
     ]),
+  isBought: true,
 });
 
 /** Guests come to the houses of persons only, as a spare account's bed would cost nothing. */

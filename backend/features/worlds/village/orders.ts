@@ -2,7 +2,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import type { Foods } from '../../../../records/leisure/food.ts';
 import type { TruckOrder } from '../../../../records/worlds/village/farm.ts';
-import { noteForRace } from '../../../city/contests/race.ts';
+import { noteForRace, rewardPlayed } from '../../../city/contests/race.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { diceOf } from '../../../city/founding/dice.ts';
 import { fromPalace } from '../../../city/palace.ts';
@@ -52,7 +52,7 @@ export const empire_order_fill = proc({ p_slot: int }, async (call, { p_slot }) 
   const extra = await fromPalace(call, me, reward);
   await call.pay(me.id, reward - extra, 'truck order');
   if (extra) await call.pay(me.id, extra, 'palace');
-  await noteForRace(call, me.id, { played: order.reward });
+  await noteForRace(call, me.id, { played: await rewardPlayed(call, me.id, order.reward) });
   await note(call, me, 'fillOrder');
   await sendTruck(call, me, order.place, call.now, diceOf(call));
   return { reward };

@@ -11,6 +11,7 @@ import {
   openPark,
   type Park,
   parkOf,
+  playedInTill,
   recount,
   standingIn,
 } from '../../../city/park/parks.ts';
@@ -76,7 +77,7 @@ export const empire_park_collect = proc({}, async (call) => {
   const till = inTill(park, call.now);
   await recount(call, park, park.fee, { coins: till.coins % 1, played: till.played % 1 });
   await payIncome(call, me, amount, 'park');
-  await noteForRace(call, me.id, { played: Math.floor(till.played) });
+  await noteForRace(call, me.id, { played: playedInTill(park, call.now) });
   await countEarned(call, me, amount);
   await note(call, me, 'collectPark');
   return { amount };
