@@ -61,6 +61,14 @@ test.each([
   expect(raceEnds(weekBegan(new Date(at))).toISOString()).toBe(end);
 });
 
+async function hoursOf({ id }: Caller) {
+  const known = await city.atomic(
+    (call) => call.one<{ hours: number }>`select hours from race
+    where player = ${id} order by week desc limit 1`,
+  );
+  return known?.hours;
+}
+
 /** What Ben has beside what both have. */
 test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]>([
   [
@@ -145,4 +153,24 @@ test('levels that came with buildings for $KORL raise rewards, and win nobody th
   const [hers, his] = [await playedInRace(city, anna), await playedInRace(city, ben)];
   expect(hers).toBeGreaterThan(0);
   expect(his / hers).toBeCloseTo(1, 1);
+});
+
+test('whoever sleeps while others buy from them plays in none of those hours', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await clearLand(city);
+  await giveShops(city, [anna, ben]);
+  await city.atomic((call) => call.all`update players set earned = 1000000 where account is not null`);
+  for (const player of [anna, ben]) await enrich(city, player, 2_000_000);
+  await give(city, ben, 100_000);
+  const land = { x: 40, y: 54, owner: anna.id, land: 9_000, paid: 9_000 };
+  await city.atomic((call) => call.fill('plots', [land]));
+  await waitForMonday(city, 1);
+  const { least } = (await anna.empire_sale_prices({ p_x: 40, p_y: 54 })).coins;
+  await anna.empire_list_sale2({ p_x: 40, p_y: 54, p_price: least + 9_000 });
+  await anna.empire_collect();
+  const before = await hoursOf(anna);
+  const [listing] = (await anna.empire_me()).perks?.listings ?? [];
+  city.wait(1);
+  await ben.empire_buy_listing({ p_id: listing?.id ?? 0 });
+  expect([await hoursOf(anna), await hoursOf(ben)]).toEqual([before, 1]);
 });

@@ -3,7 +3,7 @@ import { korlText } from '../../../records/creations/creation.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import type { Call } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
-import { note } from '../earning/doings.ts';
+import { noteBeside } from '../earning/doings.ts';
 import { tell } from '../hall/news.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
@@ -58,7 +58,7 @@ async function tellOfSale(call: Call, { id, name, korl, maker, seller, buyer }: 
     });
   // Nobody knows whose another wallet is.
   if (maker === seller && buyer && buyer !== seller) {
-    await note(call, await playerOf(call, maker), 'sellDesign');
+    await noteBeside(call, await playerOf(call, maker), 'sellDesign');
     await payFirst(call, maker, 'first creation sold');
   }
   if (maker !== seller)

@@ -14,7 +14,7 @@ import {
 import { coinsFor } from '../coin-prices.ts';
 import { noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
 import { isHeld, isTaken } from '../coins/holds.ts';
-import { note } from '../earning/doings.ts';
+import { note, noteBeside } from '../earning/doings.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { tell } from '../hall/news.ts';
 import { inform } from '../players/notices.ts';
@@ -123,7 +123,8 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   await noteFavours(call, ...(await sidesOf(call, buyer, listing, coin)));
   await handOver(call, buyer, listing.property);
   await call.all`update plot_listings set buyer = ${buyer.id}, sold_at = ${call.now} where id = ${listing.id}`;
-  for (const side of [buyer, listing.seller]) await note(call, side, 'tradeProperty');
+  await note(call, buyer, 'tradeProperty');
+  await noteBeside(call, listing.seller, 'tradeProperty');
   const { front, item } = listing.property;
   const price =
     coin === 'korl'

@@ -8,7 +8,7 @@ import { isPartBeingPaid } from '../../coins/agreements/parts.ts';
 import { playerOf } from '../../coins/debts.ts';
 import { agreeAlone, whyNotAgree } from '../../coins/favours.ts';
 import { closeTill } from '../../coins/rents.ts';
-import { note } from '../../earning/doings.ts';
+import { note, noteBeside } from '../../earning/doings.ts';
 import { afterTax } from '../../economy/markets/taxes.ts';
 import { empireOf } from '../../empire.ts';
 import { spareCoins } from '../../land/first-shop.ts';
@@ -165,6 +165,7 @@ export async function swap(call: Call, me: Party, other: Party) {
   }
   for (const [from, to] of parties)
     for (const property of from.gives) await handOver(call, to.player, property);
-  if (me.gives.length || other.gives.length)
-    for (const { player } of [me, other]) await note(call, player, 'tradeProperty');
+  if (!me.gives.length && !other.gives.length) return;
+  await note(call, me.player, 'tradeProperty');
+  await noteBeside(call, other.player, 'tradeProperty');
 }
