@@ -23,7 +23,7 @@ export async function noteForRace(
   player: string,
   { played = 0, invested = 0, isHere = false }: Progress,
 ) {
-  await noteForTournament(call, player, { played, invested });
+  if (played || invested) await noteForTournament(call, player, { played, invested });
   const monday = weekBegan(call.now);
   if (call.now >= raceEnds(monday)) return;
   const week = dateOf(monday);

@@ -1,4 +1,7 @@
-/** What counts for the growth tournament: the same as for the race, from each player's entry on and until Sunday evening. */
+/**
+ * What counts for the growth tournament: the same as for the race, from each player's entry on and until Sunday evening. An
+ * empire that becomes larger in another way has not grown: that was only left elsewhere, saved up, or bought.
+ */
 import { tournamentEnds } from '../../../records/contests/tournaments.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import type { Call } from '../../define.ts';
@@ -9,7 +12,11 @@ export async function noteForTournament(
   { played, invested }: { played: number; invested: number },
 ) {
   const monday = weekBegan(call.now);
-  if (!(played || invested) || call.now >= tournamentEnds(monday)) return;
-  await call.all`update tournament_entries set played = played + ${played}, invested = invested + ${invested}
-    from tournaments where id = tournament and week = ${dateOf(monday)} and kind = 'growth' and player = ${player}`;
+  if (call.now >= tournamentEnds(monday)) return;
+  await call.all`update tournament_entries entry set played = entry.played + ${played}, invested = entry.invested + ${invested},
+      worth = greatest(entry.worth, (select value from empires where empires.handle = players.handle)
+        - greatest(0, least(entry.played + ${played}, entry.invested + ${invested})))
+    from tournaments, players
+    where tournaments.id = tournament and week = ${dateOf(monday)} and kind = 'growth'
+      and entry.player = ${player} and players.id = entry.player`;
 }

@@ -6,6 +6,7 @@ import { ISLAND } from '../../../records/plots.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { isPartBeingPaid } from '../coins/agreements/parts.ts';
+import { noteForTournament } from '../contests/tournament-growth.ts';
 import { noteOutgrown } from '../earning/starter-boost.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
@@ -99,4 +100,6 @@ export async function handOver(call: Call, buyer: Player, { front, points }: Pro
   await call.all`update plots set owner = ${buyer.id}, listing = null, stands_since = ${call.now},
       rent_from = case when rent_from is not null then ${call.now}::timestamptz end
     where (x, y) in (select x, y from json_to_recordset(${plots}) as sold (x int, y int))`;
+  // Nobody has grown by what was only left with a friend.
+  await noteForTournament(call, buyer.id, { played: 0, invested: 0 });
 }

@@ -70,7 +70,7 @@ export async function teamsIn(call: Reading, tournament: Tournament) {
   return teams.sort((one, other) => other.score - one.score);
 }
 
-/** In per cent of what the empire was worth at the entry. */
+/** In per cent of what the empire was worth at the entry, or later without its growth. */
 function growthOf(entry: Entry): Team {
   const score = racePercent({ ...entry, days: 0, hours: 0 }, entry.worth);
   return { name: entry.handle, score: Math.round(10 * score) / 10, entries: [entry] };

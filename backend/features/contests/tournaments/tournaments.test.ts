@@ -6,6 +6,7 @@ import type { Errand } from '../../../define.ts';
 import { errandOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { found, traders } from '../../../testing/clans.ts';
+import { enrich } from '../../../testing/land.ts';
 import { waitForMonday } from '../../../testing/week.ts';
 import { tournamentEnd } from './closing.ts';
 import { bookEntry } from './entering.ts';
@@ -197,6 +198,21 @@ test('with too few players everybody takes back a part', async () => {
   expect((await balance(wallet)) - before).toBe((BigInt(intent.wei) * 7n) / 10n);
   await errand.chain.catchUp();
   expect((await shown(ada, id))?.refund).toBeUndefined();
+});
+
+test('what was saved up until the entry is no growth', async () => {
+  const players = await city.players('@Ada', '@Ben');
+  const [ada, ben] = players;
+  const p_tid = await idOf('growth');
+  await enrich(city, ben, 1_000_000);
+  for (const player of players)
+    await book(await enter(await purse(), await player.tourney_intent({ p_tid })));
+  await enrich(city, ada, 1_000_000);
+  for (const player of players) {
+    await enrich(city, player, 100_000);
+    await grow(player, 100_000);
+  }
+  expect((await shown(ada, p_tid))?.top).toMatchObject([{ score: 10 }, { score: 10 }]);
 });
 
 test('a park needs likes from its entry on, of others who count', async () => {
