@@ -3,6 +3,7 @@ import { randomBytes } from 'node:crypto';
 import { type Hex, parseEther } from 'viem';
 import { TournamentsAbi } from '../../../../contracts/abi.ts';
 import { entriesClose, type TourneyIntent } from '../../../../records/contests/tournaments.ts';
+import { DAY } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
@@ -46,6 +47,13 @@ function entryOf(call: Reading, player: string, tournament: number) {
     where player = ${player} and tournament = ${tournament} and outcome = 'in'`;
 }
 
+/** Whoever slips into the best clan on the last day plays with it from the next week on. */
+function needClan({ clan, clan_since }: Player, tournament: Tournament) {
+  need(clan, 'no_clan');
+  const lastDay = entriesClose(mondayOf(tournament)).getTime() - DAY;
+  need(Number(clan_since) < lastDay, 'clan_late');
+}
+
 /** Tells a player what to pay for an entry. */
 export const tourney_intent = proc(
   { p_tid: int },
@@ -57,7 +65,7 @@ export const tourney_intent = proc(
     const { id, kind, fee_usd, status } = tournament;
     need(!(await entryOf(call, me.id, id)), 'already_in');
     need(status === 'open' && call.now < entriesClose(mondayOf(tournament)), 'entries_closed');
-    need(kind !== 'clan' || me.clan, 'no_clan');
+    if (kind === 'clan') needClan(me, tournament);
     const fee = String(parseEther(String(await feeOf(call, settings, fee_usd))));
     const since = new Date(call.now.getTime() - HALF_AN_HOUR);
     const begun = await call.one<{
@@ -119,7 +127,7 @@ async function enter(call: Call, paid: Paid) {
   need(!(await entryOf(call, asked.player, paid.tournament)), 'already_in');
   const player = await call.one<Player>`select * from players where id = ${asked.player}`;
   need(player, 'no_intent');
-  need(tournament.kind !== 'clan' || player.clan, 'no_clan');
+  if (tournament.kind === 'clan') needClan(player, tournament);
   const empire = await empireOf(call, player);
   // Rent that waits already has grown before.
   const park = await parkOf(call, player);
@@ -155,7 +163,7 @@ async function giveBack(call: Call, paid: Paid, outcome: string) {
 }
 
 /** Why an entry doesn't count that was asked for and paid as it should be. */
-const TOO_LATE = new Set(['entries_closed', 'already_in', 'no_clan']);
+const TOO_LATE = new Set(['entries_closed', 'already_in', 'no_clan', 'clan_late']);
 
 function answerFor(outcome: string): PayClaim {
   if (outcome === 'in') return { ok: true };

@@ -215,6 +215,16 @@ test('what was saved up until the entry is no growth', async () => {
   expect((await shown(ada, p_tid))?.top).toMatchObject([{ score: 10 }, { score: 10 }]);
 });
 
+test('whoever joins a clan on the last day enters with it from the next week on', async () => {
+  const [ada, ben] = await traders(city, '@ada', '@ben');
+  const p_clan = await found(ada, 'OAK');
+  const p_tid = await idOf('clan');
+  pass(SATURDAY - 2);
+  await ben.clan_join({ p_clan });
+  await expect(ben.tourney_intent({ p_tid })).rejects.toThrow('clan_late');
+  expect(await ada.tourney_intent({ p_tid })).toMatchObject({ tid: p_tid });
+});
+
 test('a park needs likes from its entry on, of others who count', async () => {
   const [ada, ben, cem] = await city.players('@Ada', '@Ben', '@Cem');
   const id = await idOf('park');

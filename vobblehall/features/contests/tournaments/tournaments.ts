@@ -25,6 +25,7 @@ export function install() {
     bad_tourney: 'That tournament does not exist.',
     entries_closed: 'Entries for this tournament are closed.',
     already_in: 'You are already in this tournament.',
+    clan_late: 'You joined your clan too late for this tournament. You can play with it from Monday on.',
     underpaid:
       'The payment was too small. Its part of the pot goes back to your wallet after the tournament.',
     no_intent: 'That entry expired. Try again.',
@@ -34,5 +35,6 @@ export function install() {
   tooLate.set('entries_closed', 'Your payment arrived after the entries closed.');
   tooLate.set('already_in', 'You were in already.');
   tooLate.set('no_clan', 'You have left your clan meanwhile.');
+  tooLate.set('clan_late', 'You have changed your clan meanwhile.');
   paidFor.after('achievements of tournaments', (purchase) => isEntry(purchase) && tellSoon());
 }
