@@ -3,6 +3,7 @@ import { jwtVerify, SignJWT } from 'jose';
 import { hashed, type Session } from '../call.ts';
 import { Refused } from '../define.ts';
 import { inTurn } from '../in-turn.ts';
+import { remembered } from '../remembered.ts';
 import type { Store } from '../store.ts';
 
 const lifetime = 3600;
@@ -22,7 +23,7 @@ export type Tokens = ReturnType<typeof tokensOf>;
 export function tokensOf(store: Store, key: string) {
   const secret = new TextEncoder().encode(key);
   /** The tokens whose signature was good: a page sends the same one with each of its calls. */
-  const verified = new Map<string, { session: Session; until: number }>();
+  const verified = remembered<{ session: Session; until: number }>(mostVerified);
 
   async function answer(session: Session, refreshToken: string, { account, wanted, avatar }: SignedIn) {
     const accessToken = await new SignJWT({
@@ -92,7 +93,6 @@ export function tokensOf(store: Store, key: string) {
           audience: 'authenticated',
         });
         const session = { id: String(payload.session), account: String(payload.sub) };
-        if (verified.size >= mostVerified) verified.clear();
         verified.set(token, { session, until: (payload.exp ?? 0) * 1000 });
         return session;
       } catch {

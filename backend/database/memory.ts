@@ -5,11 +5,14 @@
 import type { Database } from './database.ts';
 import { type Meanings, meaningsIn, type Sources, sourcesOf } from './sources.ts';
 
-/** Of all answers together. What nobody has asked for longest goes first. */
-const MOST_ROWS = 50_000;
+/** Characters of all answers together, with their questions. What nobody has asked for longest goes first. */
+const MOST = 20_000_000;
+/** What a value takes that is no text. */
+const VALUE = 20;
 
 interface Answer {
   rows: object[];
+  size: number;
   /** How many writes there had been. */
   after: number;
 }
@@ -31,6 +34,18 @@ function copyOf(rows: object[]) {
 
 function keyOf({ name }: { name: string }, values: unknown[]) {
   return `${name} ${JSON.stringify(values)}`;
+}
+
+/** Some rows are a number, others a whole drawn building, and outsiders think of long questions that nothing answers. */
+function sizeOf(key: string, rows: object[]) {
+  let size = 100 + key.length;
+  for (const row of rows)
+    for (const value of Object.values(row)) {
+      if (typeof value === 'string') size += value.length;
+      else if (value && typeof value === 'object') size += JSON.stringify(value).length;
+      size += VALUE;
+    }
+  return size;
 }
 
 /** For one transaction that only reads: it finds the city as it was when it began. */
@@ -65,16 +80,17 @@ export function openMemory(database: Database, prove?: Prove) {
 
   function forget(key: string) {
     const answer = answers.get(key);
-    if (answer) size -= 1 + answer.rows.length;
+    if (answer) size -= answer.size;
     answers.delete(key);
   }
 
   function keep(key: string, rows: object[]) {
     forget(key);
-    answers.set(key, { rows, after: writes });
-    size += 1 + rows.length;
+    const answer = { rows, size: sizeOf(key, rows), after: writes };
+    answers.set(key, answer);
+    size += answer.size;
     for (const oldest of answers.keys()) {
-      if (size <= MOST_ROWS) return;
+      if (size <= MOST) return;
       forget(oldest);
     }
   }

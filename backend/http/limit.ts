@@ -1,10 +1,14 @@
 import { need } from '../define.ts';
+import { remembered } from '../remembered.ts';
 import { widerThan } from './origin.ts';
 
 export type Limit = ReturnType<typeof limit>;
 
 /** Neighbours may have networks beside each other, or somebody all of them. */
 const NEXT_DOOR = 5;
+
+/** Visitors, networks or addresses, of which outsiders can make up any number. */
+const MOST_KNOWN = 50_000;
 
 /** How much of something a visitor's network may have, and the wider one that it belongs to. */
 export function sharesOf(network: string, most: number) {
@@ -14,7 +18,7 @@ export function sharesOf(network: string, most: number) {
 
 /** Lets everybody try something a few times within some minutes. */
 export function limit(times: number, minutes: number) {
-  const tries = new Map<string, number>();
+  const tries = remembered<number>(MOST_KNOWN);
   let since = Date.now();
 
   function needRoom(who: string, more: 0 | 1) {
