@@ -91,6 +91,42 @@ async function forgetOlder(kept: Cache, game?: string) {
   await Promise.all(useless.map((url) => kept.delete(url)));
 }
 
+const NEEDED = /(?:src|href)="([^"]+\.(?:js|css)\?v=[^"]+)"/g;
+
+/** The page of the last version that had all its files. */
+function before(page: string) {
+  return `${page}?before`;
+}
+
+/** The scripts and styles without which a kept page doesn't start. */
+async function neededBy(kept: Cache, page: string) {
+  const markup = (await (await kept.match(page))?.text()) ?? '';
+  return [...markup.matchAll(NEEDED)].map(([, address = '']) => new URL(address, page).href);
+}
+
+async function isWhole(kept: Cache, page: string) {
+  const [files, needed] = [await filesIn(kept), await neededBy(kept, page)];
+  return needed.length > 0 && needed.every((file) => files.includes(file));
+}
+
+/** Until all files of a new version have come, the phone keeps the one that it had: the network may go at any moment. */
+async function keepPage(kept: Cache, page: string, fresh: Response) {
+  const old = (await isWhole(kept, page)) && (await kept.match(page));
+  if (old) await kept.put(before(page), old).catch(() => {});
+  await kept.put(page, fresh);
+}
+
+/** Makes room for a file's new version, unless a kept page may still need the one before. */
+async function forgetOthers(kept: Cache, file: string) {
+  const files = await filesIn(kept);
+  const needed = await Promise.all(
+    files.filter((url) => url.endsWith('?before')).map((page) => neededBy(kept, page)),
+  );
+  const pathOf = (url: string) => url.replace(/\?.*/, '');
+  const others = files.filter((url) => pathOf(url) === pathOf(file) && !needed.flat().includes(url));
+  await Promise.all(others.map((url) => kept.delete(url)));
+}
+
 /** A full phone makes room for the new version, or plays on with what the network brings. */
 async function keep(kept: Cache, name: string, fresh: Response) {
   const again = fresh.clone();
@@ -110,6 +146,7 @@ async function answer(request: Request) {
   const kept = await caches.open('korl-zezo');
   // The page is one and the same whatever its address adds.
   const name = isForGood ? url : url.replace(/[?#].*/, '');
+  const isPage = name.endsWith('/');
   const old = await kept.match(name);
   if (GAME.test(name)) {
     // Until a new version is opened again, the last one stays.
@@ -120,12 +157,14 @@ async function answer(request: Request) {
   try {
     const fresh = await fetch(request);
     if (fresh.status === 200 && !(isForGood && isOfOtherVersion(fresh))) {
-      if (isForGood && !GAME.test(name)) await kept.delete(name, { ignoreSearch: true });
-      await keep(kept, name, fresh.clone()).catch(() => {});
+      if (isForGood && !GAME.test(name)) await forgetOthers(kept, name);
+      await (isPage ? keepPage : keep)(kept, name, fresh.clone()).catch(() => {});
     }
     return fresh;
   } catch (error) {
-    if (old) return old;
+    const last = isPage && !(await isWhole(kept, name)) && (await kept.match(before(name)));
+    const usable = last || old;
+    if (usable) return usable;
     throw error;
   }
 }

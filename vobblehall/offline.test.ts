@@ -5,19 +5,24 @@ const SITE = 'https://city.test/vobblehall/';
 let kept: Map<string, Response>;
 let files: Record<string, string>;
 let isFull: boolean;
+let isAway: boolean;
 let listen: (event: unknown) => void;
 
 beforeEach(async () => {
   kept = new Map();
   files = {};
   isFull = false;
+  isAway = false;
   vi.resetModules();
   vi.stubGlobal('location', { origin: 'https://city.test' });
   vi.stubGlobal('addEventListener', (kind: string, hear: typeof listen) => {
     if (kind === 'fetch') listen = hear;
   });
   vi.stubGlobal('caches', { open: async () => cache });
-  vi.stubGlobal('fetch', async ({ url }: Request) => new Response(files[url.replace(SITE, '')]));
+  vi.stubGlobal('fetch', async ({ url }: Request) => {
+    if (isAway) throw new TypeError('Failed to fetch');
+    return new Response(files[url.replace(SITE, '')]);
+  });
   await import('./offline.module.ts');
 });
 afterEach(() => vi.unstubAllGlobals());
@@ -48,6 +53,23 @@ test('a phone without room for another file opens the game', async () => {
   isFull = true;
   files = { 'game.js?v=2': 'the new game' };
   expect(await open('game.js?v=2')).toBe('the new game');
+});
+
+test('a phone whose network goes while an update loads opens the whole game that it had', async () => {
+  const page = (version: number) =>
+    `<link href="all.css?v=${version}"><script src="game.js?v=${version}"></script>`;
+  files = { '': page(1), 'all.css?v=1': 'the old look', 'game.js?v=1': 'the old game' };
+  for (const file of Object.keys(files)) await open(file);
+  files = { '': page(2), 'all.css?v=2': 'the new look' };
+  for (const file of Object.keys(files)) await open(file);
+  isAway = true;
+  expect(await open('')).toBe(page(1));
+  expect([await open('all.css?v=1'), await open('game.js?v=1')]).toEqual(['the old look', 'the old game']);
+  isAway = false;
+  files = { '': page(2), 'game.js?v=2': 'the new game' };
+  for (const file of Object.keys(files)) await open(file);
+  isAway = true;
+  expect(await open('')).toBe(page(2));
 });
 
 test('a phone without room for a new version gives up the old one', async () => {
