@@ -97,7 +97,7 @@ test('a wallet holds one purse, and what is in it is for its first player', asyn
     'bad_signature',
   );
   const address = eve.address.toLowerCase();
-  const message = proofText('KORLAN Korl Zezo wallet', '@Fay', address);
+  const message = proofText('KORLAN Korl Zezo wallet', '@Fay', address, Date.now());
   const proof = { address, message, signature: await eve.wallet.signMessage({ message }) };
   const link = running.ask('/functions/v1/zezo-wallet', { action: 'link', ...proof }, fay.token);
   await expect(link).rejects.toThrow('wallet_had');

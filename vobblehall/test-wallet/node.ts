@@ -1,6 +1,7 @@
 import type { PrivateKeyAccount } from 'viem/accounts';
 import { PURSE_TITLE, proofText } from '../../records/wallet/proof.ts';
 import { KEY, SB } from '../shared/address.ts';
+import { cityNow } from '../shared/city-clock.ts';
 import { ls } from '../shared/device.ts';
 import type { SignIn } from '../shared/sign-in-record.ts';
 
@@ -32,7 +33,7 @@ export async function fetchPurse(account: PrivateKeyAccount) {
   const player = ls<SignIn | null>('korl-auth', null);
   if (!player?.handle) return;
   const address = account.address.toLowerCase();
-  const message = proofText(PURSE_TITLE, player.handle, address);
+  const message = proofText(PURSE_TITLE, player.handle, address, cityNow());
   const proof = { address, message, signature: await account.signMessage({ message }) };
   await fetch(`${SB}/functions/v1/test-purse`, {
     method: 'POST',

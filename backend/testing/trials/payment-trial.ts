@@ -49,7 +49,7 @@ export async function fetchPurse(
   token: string,
 ) {
   const address = account.address.toLowerCase();
-  const message = proofText(PURSE_TITLE, handle, address);
+  const message = proofText(PURSE_TITLE, handle, address, Date.now());
   const signature = await account.signMessage({ message });
   await ask('/functions/v1/test-purse', { address, message, signature }, token);
 }

@@ -7,6 +7,7 @@ import { askWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts'
 import { ZEZO } from '../../map/state.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { SB } from '../../shared/address.ts';
+import { cityNow } from '../../shared/city-clock.ts';
 import { say } from '../../shared/elements.ts';
 import { ADB } from './korl-balance.ts';
 
@@ -50,7 +51,7 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
 
 /** Has the player sign that a wallet is theirs. The title tells what it is linked for. */
 export async function provenWallet(title: string, address: string) {
-  const message = proofText(title, ZEZO.me?.handle ?? handle() ?? '', address);
+  const message = proofText(title, ZEZO.me?.handle ?? handle() ?? '', address, cityNow());
   return { address, message, signature: await askWallet<string>('personal_sign', hexOf(message), address) };
 }
 
