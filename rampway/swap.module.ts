@@ -70,11 +70,12 @@ async function swap(way: Way, wei: bigint) {
       : { data: encodeFunctionData({ abi: KorlSwapAbi, functionName: 'sell', args: [wei, least] }) };
   const tx = await askWallet<string>('eth_sendTransaction', { from, to: korlSwap, ...trade });
   say(progress, 'Sent. Waiting for Avalanche…');
+  // It may come whatever the page hears of it: a second press would swap twice.
+  field.value = '';
+  showQuote();
   await waitRc(tx);
   const got = `✅ You got about ${amount(out, way === 'buy' ? 0 : 5)} ${names[way][1]}.`;
   say(progress, got, 'up');
-  field.value = '';
-  showQuote();
   say(progress, `${got} ${await broughtBy(tx)}`, 'up');
 }
 

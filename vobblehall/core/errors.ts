@@ -76,6 +76,14 @@ export class Refusal extends Error {
   }
 }
 
+/** What the backend refuses at one moment and takes at the next. */
+const PASSING = ['try_again', 'too_slow', 'cut_off'];
+
+/** Whether the backend has refused for good, so that asking for the same again is of no use. */
+export function isRefused(failure: unknown): failure is Refusal {
+  return failure instanceof Refusal && !PASSING.includes(failure.code);
+}
+
 /** What a failure says. Edge functions refuse with records of their own. */
 export function textOf(failure: unknown) {
   if (failure instanceof Refusal) return failure.code;
@@ -100,6 +108,8 @@ export function plainly(error: unknown) {
   const { data } = Object(error) as { data?: unknown };
   const said = `${textOf(error)} ${data ? textOf(data) : ''}`;
   if (TOO_LITTLE.test(said)) return 'Not enough balance in your wallet for this payment and the gas.';
+  if (/tx_timeout/.test(said))
+    return 'Avalanche is slow right now. Look into your wallet before you try again.';
   if (CUT_OFF.test(said)) return 'No connection. Try again in a moment.';
 }
 

@@ -6,7 +6,7 @@ import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shar
 import { placeBefore, rememberPlace } from '../../shared/sign-in-place.ts';
 import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
-import { errText, textOf } from '../errors.ts';
+import { errText, isRefused, Refusal, textOf } from '../errors.ts';
 import { AUTH, device, guestName, keepName, keepSignIn, signOut, verified } from '../player.ts';
 import { whenResting } from '../resting.ts';
 import { token } from '../token.ts';
@@ -67,7 +67,7 @@ export async function afterLogin() {
       'korl_login',
       forOwnServer({ p_handle: guestName(), p_device: device() }),
     );
-    if (!AUTH || !handle) throw new Error('not_signed_in');
+    if (!AUTH || !handle) throw new Refusal('not_signed_in', 'not_signed_in');
     keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
     keepName(handle);
     // Meanwhile the page has read what belongs to who played before.
@@ -75,8 +75,8 @@ export async function afterLogin() {
   } catch (error) {
     const nameless = textOf(error).includes('not_signed_in');
     authErr = failed(nameless ? 'your X account name could not be read.' : errText(error));
-    // Without an answer, as when the page is left meanwhile, the next page load asks again.
-    if (!(error instanceof TypeError)) signOut(true);
+    // Without an answer, as while the server restarts, the next page load asks again.
+    if (isRefused(error)) signOut(true);
   }
 }
 

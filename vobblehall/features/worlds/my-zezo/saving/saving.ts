@@ -1,6 +1,6 @@
 import type { MyZezoCell, MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { Refusal } from '../../../../core/errors.ts';
+import { isRefused, Refusal } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { AUTH } from '../../../../core/player.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
@@ -124,7 +124,7 @@ async function sendAll() {
     if (isGone()) throw error;
     tell('later');
     // A city without time, such as during a restart, has refused nothing.
-    if (error instanceof Refusal && error.code !== 'try_again') toast(cErr(error));
+    if (isRefused(error)) toast(cErr(error));
     else {
       saveAfter(pause);
       pause = Math.min(2 * pause, LONGEST_PAUSE);

@@ -1,0 +1,29 @@
+import { expect, test, vi } from 'vitest';
+
+test.each([
+  [
+    'a proxy answers for a server that restarts',
+    () => new Response('<h1>Bad Gateway</h1>', { status: 502 }),
+    true,
+  ],
+  [
+    'the name belongs to somebody else',
+    () => Response.json({ error: 'handle_taken' }, { status: 400 }),
+    false,
+  ],
+])('who comes back from X keeps the sign-in or has to begin anew: %s', async (_, answer, isKept) => {
+  vi.resetModules();
+  const exp = Date.now() + 3_600_000;
+  const device = new Map([['korl-auth', JSON.stringify({ at: 'new', rt: 'renews', exp })]]);
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => device.get(key) ?? null,
+    setItem: (key: string, value: string) => device.set(key, value),
+    removeItem: (key: string) => device.delete(key),
+  });
+  vi.stubGlobal('location', { href: 'http://city.test/', origin: 'http://city.test', hash: '', search: '' });
+  vi.stubGlobal('fetch', async () => answer());
+  const { afterLogin } = await import('./sign-in.ts');
+  await afterLogin();
+  expect(device.has('korl-auth')).toBe(isKept);
+  vi.unstubAllGlobals();
+});
