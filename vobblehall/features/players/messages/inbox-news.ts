@@ -1,5 +1,5 @@
 import type { Gift, Inbox } from '../../../../records/players/profiles.ts';
-import { rpc } from '../../../core/backend.ts';
+import { once } from '../../../core/backend.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { markOf, newsCame } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
@@ -28,8 +28,9 @@ let heard: string | undefined;
 /** Other messages or requests wait for the player than before. */
 export const inboxChanged = slot(() => {});
 
+/** The city tells gifts and notices a single time: where an answer gets lost, it is asked for the same one again. */
 export async function readInbox() {
-  const inbox = await rpc('empire_inbox');
+  const inbox = await once('empire_inbox');
   const told = { gifts: [], notices: [] };
   const isNew = JSON.stringify({ ...inbox, ...told }) !== JSON.stringify({ ...ZEZO.inbox, ...told });
   ZEZO.inbox = inbox;

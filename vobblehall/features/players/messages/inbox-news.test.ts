@@ -1,0 +1,27 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+
+test('a player hears of a sale whose answer got lost, as the city tells it a single time', async () => {
+  await openCity({ player: '@anna' });
+  const notice = { about: 'sale 1', text: 'Your shop was sold', at: new Date().toISOString() };
+  const nothing = { convs: [], requests: [], gifts: [], notices: [], settled: [] };
+  const told = new Map<string | undefined, object>();
+  const others = fetch;
+  vi.stubGlobal('fetch', async (address: string, init: { headers: Record<string, string> }) => {
+    if (!address.endsWith('empire_inbox')) return others(address, init);
+    const [, id] = /once=(\S+)/.exec(init.headers.Prefer ?? '') ?? [];
+    const known = told.get(id);
+    if (known) return Response.json(known);
+    told.set(id, { ...nothing, notices: told.size ? [] : [notice] });
+    throw new TypeError('Failed to fetch');
+  });
+  vi.useFakeTimers();
+  onTestFinished(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+  const { readInbox } = await import('./inbox-news.ts');
+  const reading = readInbox();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await reading).toMatchObject({ notices: [notice] });
+});
