@@ -108,16 +108,17 @@ test.each([
   expect(sent.some(({ address }) => address.endsWith('logout'))).toBe(false);
 });
 
-test('without an answer the player stays signed in, and the next write tries again', async () => {
+test('while the sign-in cannot be renewed, nothing goes out as a guest, and the next write tries again', async () => {
   const { rpc, verified } = await page(signedIn(0));
-  answers['/rest/v1/rpc/buy'] = () => new Response('not_signed_in', { status: 400 });
   const noNetwork = () => {
     throw new TypeError('no network');
   };
-  for (const silence of [noNetwork, new Response('', { status: 502 })]) {
+  const stalled = Response.json({ error: 'too_slow' }, { status: 408 });
+  for (const silence of [noNetwork, new Response('', { status: 502 }), stalled]) {
     answers[refresh] = silence;
-    await expect(rpc('buy')).rejects.toThrow('not_signed_in');
+    await expect(rpc('buy')).rejects.toThrow('could not connect');
   }
+  expect(bearers()).toHaveLength(3);
   expect(verified()).toBe(true);
   answers[refresh] = Response.json({ access_token: 'new' });
   await rpc('build');
@@ -145,13 +146,13 @@ test('who logs out while the token is being renewed stays logged out', async () 
 const notSignedIn = () => new Response('{"message":"not_signed_in"}', { status: 401 });
 
 test.each([
-  ['ended elsewhere', () => new Response('{}', { status: 400 }), false],
-  ['out of reach', () => new Response('', { status: 502 }), true],
-])('a refused write renews the sign-in, which is %s', async (_, renewal, holds) => {
+  ['ended elsewhere', () => new Response('{}', { status: 400 }), false, 'not_signed_in'],
+  ['out of reach', () => new Response('', { status: 502 }), true, 'could not connect'],
+])('a refused write renews the sign-in, which is %s', async (_, renewal, holds, failure) => {
   const { rpc, verified } = await page(signedIn(3600));
   answers['/rest/v1/rpc/buy'] = notSignedIn;
   answers[refresh] = renewal;
-  await expect(rpc('buy')).rejects.toThrow('not_signed_in');
+  await expect(rpc('buy')).rejects.toThrow(failure);
   expect(verified()).toBe(holds);
 });
 
@@ -214,6 +215,24 @@ test.each([
   expect(await paying).toBe('paid');
   expect(sent.map(({ method }) => method)).toEqual(['POST', 'PUT', 'PUT']);
   expect(new Set(sent.map(({ headers }) => headers.Prefer)).size).toBe(1);
+});
+
+test.each([
+  ['done once', () => Response.json({ access_token: 'new' }), () => expect.objectContaining({ paid: 10 })],
+  ['perhaps done, as the player is told,', breakOff, () => expect.objectContaining({ code: 'maybe_done' })],
+])('what is paid while the token runs out is %s', async (_, renewal, ends) => {
+  const { once } = await page(signedIn(3600));
+  answers[refresh] = renewal;
+  let tries = 0;
+  answers['/rest/v1/rpc/pay'] = () => {
+    if (!tries++) return breakOff();
+    return bearers().at(-1) === 'Bearer new' ? Response.json({ paid: 10 }) : notSignedIn();
+  };
+  const paying = once('pay').catch((failure) => failure);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await paying).toEqual(ends());
+  const ids = sent.filter(({ address }) => address.endsWith('pay')).map(({ headers }) => headers.Prefer);
+  expect(new Set(ids).size).toBe(1);
 });
 
 test.each([

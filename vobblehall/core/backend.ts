@@ -48,21 +48,27 @@ async function whole(answer: Response) {
   return answer;
 }
 
+/** What a player has pressed has one id until there is an answer, also when the token runs out meanwhile. */
+interface Press {
+  prefer: string;
+  mayBeDone: boolean;
+}
+
 /**
  * Has something done once, and asks until there is an answer: the server takes each id once, and then says what it said at
  * first. What may be done is asked for by `PUT`, as servers of the version before, who know no ids, do nothing then.
  */
-async function persistOnce(address: string, { headers, ...options }: RequestInit, prefer = '') {
+async function persistOnce(address: string, { headers, ...options }: RequestInit, press: Press) {
   const began = Date.now();
   const isOffline = globalThis.navigator?.onLine === false;
-  const Prefer = [prefer, `once=${rid()}`].filter(Boolean).join(', ');
-  const action = { ...options, headers: { ...headers, Prefer } };
+  const action = { ...options, headers: { ...headers, Prefer: press.prefer } };
   const first = await persist(address, action)
     .then(whole)
     .catch((failure) => {
       if (isOffline) throw failure;
     });
   if (first && (isResting(first) || !SILENCE.includes(first.status))) return first;
+  press.mayBeDone = true;
   for (const seconds of PAUSES) {
     await pause(seconds);
     if (Date.now() - began > LONGEST) break;
@@ -71,7 +77,7 @@ async function persistOnce(address: string, { headers, ...options }: RequestInit
       .catch(() => undefined);
     if (answer && ![404, ...SILENCE].includes(answer.status)) return answer;
   }
-  throw new Refusal('maybe_done', 'maybe_done');
+  throw new Error('could not connect');
 }
 
 async function read(path: string, { headers, ...options }: RequestInit) {
@@ -81,8 +87,14 @@ async function read(path: string, { headers, ...options }: RequestInit) {
 }
 
 /** Adds a row as the player. What the backend refuses is a `Refusal`. */
-export function send<T>(path: string, body: unknown, prefer?: string): Promise<T> {
-  return write(path, body, (address, options) => persistOnce(address, options, prefer));
+export async function send<T>(path: string, body: unknown, prefer = ''): Promise<T> {
+  const press = { prefer: [prefer, `once=${rid()}`].filter(Boolean).join(', '), mayBeDone: false };
+  try {
+    return await write<T>(path, body, (address, options) => persistOnce(address, options, press));
+  } catch (failure) {
+    if (press.mayBeDone && !(failure instanceof Refusal)) throw new Refusal('maybe_done', 'maybe_done');
+    throw failure;
+  }
 }
 
 async function write<T>(path: string, body: unknown, ask: typeof persist, isLast = false): Promise<T> {

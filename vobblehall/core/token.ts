@@ -7,7 +7,7 @@ let refreshing: Promise<string | null> | undefined;
 
 /**
  * The access token for the next write, renewed when it is about to expire, or when it is the one that the backend has
- * refused; null for guests.
+ * refused; null for guests. Fails while it can't be renewed: without it, a player's write would arrive as a guest's.
  */
 export async function token(refused = '') {
   if (!AUTH?.at) return null;
@@ -51,21 +51,22 @@ async function refresh(refused: string) {
   if (!old || (lasts(old) && old.at !== refused)) return old?.at ?? null;
   const renewed = await renew(old).catch(() => undefined);
   if (AUTH !== old) return AUTH?.at ?? null;
+  // The sign-in may still hold, and the next call tries again.
+  if (renewed === undefined) throw new Error('could not connect');
   if (renewed) keepSignIn(renewed);
-  // Without an answer the sign-in may still hold, and the next call tries again.
-  else if (renewed === null) signOut(true);
+  else signOut(true);
   return renewed?.at ?? null;
 }
 
-/** The sign-in for another hour; null when the backend refuses. */
+/** The sign-in for another hour; null when it has ended. Other refusals are about the moment, such as a stalled network. */
 async function renew(old: SignIn): Promise<SignIn | null> {
   const answer = await fetch(`${SB}/auth/v1/token?grant_type=refresh_token`, {
     method: 'POST',
     headers: { apikey: KEY, 'Content-Type': 'application/json' },
     body: JSON.stringify({ refresh_token: old.rt }),
   });
-  if (answer.status >= 500) throw new Error(String(answer.status));
-  if (!answer.ok) return null;
+  if ([400, 401].includes(answer.status)) return null;
+  if (!answer.ok) throw new Error(String(answer.status));
   const renewed = signInFrom(await answer.json());
   return { ...old, ...renewed, rt: renewed.rt || old.rt };
 }

@@ -35,7 +35,7 @@ async function load(toEnd = false) {
   if (frame.open) {
     seen = newest;
     lss('korl-chat-seen', seen);
-    await globalThis.korlToken?.();
+    await globalThis.korlToken?.().catch(() => null);
     draw(toEnd);
     if (await getToKnow(answer.map(({ handle }) => handle))) draw(toEnd);
   }
