@@ -1,6 +1,5 @@
 import { createBlock } from '@ethereumjs/block';
 import { createCustomCommon, Hardfork, Mainnet } from '@ethereumjs/common';
-import { SimpleStateManager } from '@ethereumjs/statemanager';
 import { createTxFromRLP, type TypedTransaction } from '@ethereumjs/tx';
 import { Account, createAddressFromString, createZeroAddress } from '@ethereumjs/util';
 import { createVM, runTx } from '@ethereumjs/vm';
@@ -9,7 +8,7 @@ import type { Also, Block, Blocks, Receipt } from './blocks.ts';
 import { refused, reverted } from './failures.ts';
 import { BLOCK_GAS, chargeForTime, GAS_PRICE, QUESTION_GAS } from './gas.ts';
 import { noted } from './receipts.ts';
-import { apply, changesIn } from './state.ts';
+import { State } from './state.ts';
 
 export interface CallRequest {
   from?: Hex;
@@ -31,7 +30,7 @@ export interface Extras {
  */
 export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
   const common = createCustomCommon({ chainId: id }, Mainnet, { hardfork: Hardfork.Cancun });
-  const state = new SimpleStateManager({ common });
+  const state = new State({ common });
   const vm = await createVM({ common, stateManager: state });
   chargeForTime(vm);
   const blocks: Block[] = [];
@@ -45,7 +44,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
   /** Other servers of the same city write blocks too. */
   async function catchUp() {
     for (const block of await kept.since(blocks.length)) {
-      apply(state, block.changes);
+      state.apply(block.changes);
       add(block);
     }
   }
@@ -78,7 +77,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     try {
       const done = await work(next);
       const time = Number(next.header.timestamp);
-      const block = { hash: toHex(next.hash()), time, ...done, changes: changesIn(state) };
+      const block = { hash: toHex(next.hash()), time, ...done, changes: state.changes() };
       isKept = await kept.keep(blocks.length, block, also);
       if (isKept) add(block);
     } finally {

@@ -6,6 +6,7 @@ import { blocksInMemory, testChain } from '../../testing/chain.ts';
 import { deploy } from './contracts.ts';
 import { openMachine } from './machine.ts';
 import { nodeOf } from './node.ts';
+import type { Changes } from './state.ts';
 
 const friend: Hex = '0x00000000000000000000000000000000000000aa';
 
@@ -54,6 +55,21 @@ test('refusals say why, as pages and wallets expect', async () => {
   });
   const hash = await wallet(operator).sendTransaction({ ...call, gas: 100_000n });
   expect((await wallet().getTransactionReceipt({ hash })).status).toBe('reverted');
+});
+
+test('a question takes no longer in a city with 10,000 wallets', async () => {
+  const blocks = blocksInMemory();
+  const changes: Changes = { accounts: {}, codes: {}, slots: {} };
+  for (let wallet = 1; wallet <= 10_000; wallet++) {
+    changes.accounts[toHex(wallet, { size: 20 })] = ['0x1', toHex(parseEther('6'))];
+    changes.slots[`${friend}_${toHex(wallet, { size: 32 })}`] = '0x1';
+  }
+  await blocks.keep(0, { hash: toHex(1, { size: 32 }), time: 1, changes });
+  const node = nodeOf(await openMachine(blocks, 4280), 4280);
+  const before = process.cpuUsage();
+  for (let question = 0; question < 100; question++)
+    await node.request({ method: 'eth_call', params: [{ to: friend }, 'latest'] });
+  expect(process.cpuUsage(before).user / 1000).toBeLessThan(1000);
 });
 
 test('a question that never ends is soon refused', async () => {

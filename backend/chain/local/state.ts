@@ -1,5 +1,5 @@
-import type { SimpleStateManager } from '@ethereumjs/statemanager';
-import { Account } from '@ethereumjs/util';
+import { SimpleStateManager } from '@ethereumjs/statemanager';
+import { Account, type Address } from '@ethereumjs/util';
 import { type Hex, hexToBytes, keccak256, numberToHex, toHex } from 'viem';
 
 /** What one block changed; a missing account or slot is empty text. */
@@ -9,33 +9,74 @@ export interface Changes {
   slots: Record<string, Hex>;
 }
 
-/** What has changed since the last checkpoint. */
-export function changesIn({ accountStack, codeStack, storageStack }: SimpleStateManager): Changes {
-  const changes: Changes = { accounts: {}, codes: {}, slots: {} };
-  for (const [address, account] of accountStack.at(-1) ?? []) {
-    const old = accountStack.at(-2)?.get(address);
-    if (account?.nonce === old?.nonce && account?.balance === old?.balance) continue;
-    changes.accounts[address] = account ? [numberToHex(account.nonce), numberToHex(account.balance)] : '';
+/** What has changed since a checkpoint, on top of what was there. */
+class Layer<Key, Value> extends Map<Key, Value> {
+  constructor(private readonly below?: Map<Key, Value>) {
+    super();
   }
-  for (const [address, code] of codeStack.at(-1) ?? [])
-    if (codeStack.at(-2)?.get(address) !== code) changes.codes[address] = toHex(code);
-  for (const [slot, value] of storageStack.at(-1) ?? [])
-    if (storageStack.at(-2)?.get(slot) !== value) changes.slots[slot] = toHex(value);
-  return changes;
+
+  override get(key: Key) {
+    return this.has(key) ? super.get(key) : this.below?.get(key);
+  }
 }
 
-/** Brings the state to where another process left it: nothing is run again. */
-export function apply({ accountStack, codeStack, storageStack }: SimpleStateManager, changes: Changes) {
-  const codes = codeStack.at(-1);
-  for (const [address, code] of Object.entries(changes.codes)) codes?.set(address as Hex, hexToBytes(code));
-  for (const [slot, value] of Object.entries(changes.slots))
-    storageStack.at(-1)?.set(slot, hexToBytes(value));
-  for (const [address, account] of Object.entries(changes.accounts)) {
-    const code = codes?.get(address as Hex);
-    const codeHash = code && hexToBytes(keccak256(code));
-    const [nonce, balance] = account || [];
-    const kept =
-      nonce && balance ? new Account(BigInt(nonce), BigInt(balance), undefined, codeHash) : undefined;
-    accountStack.at(-1)?.set(address as Hex, kept);
+function settle<Key, Value>(layers: Map<Key, Value>[]) {
+  for (const [key, value] of layers.pop() ?? []) layers.at(-1)?.set(key, value);
+}
+
+/** The library's own copies all accounts and slots at each checkpoint, of which every question makes two. */
+export class State extends SimpleStateManager {
+  protected override checkpointSync() {
+    this.accountStack.push(new Layer(this.topAccountStack()));
+    this.codeStack.push(new Layer(this.topCodeStack()));
+    this.storageStack.push(new Layer(this.topStorageStack()));
+  }
+
+  override async commit() {
+    settle(this.accountStack);
+    settle(this.codeStack);
+    settle(this.storageStack);
+  }
+
+  /** The machine changes what it gets before it puts it back. */
+  override async getAccount(address: Address) {
+    const known = await super.getAccount(address);
+    return known && new Account(known.nonce, known.balance, known.storageRoot, known.codeHash);
+  }
+
+  override async clearStorage(address: Address) {
+    const its = `${address}_`;
+    for (const layer of this.storageStack)
+      for (const slot of layer.keys())
+        if (slot.startsWith(its)) this.topStorageStack().set(slot, new Uint8Array());
+  }
+
+  /** What has changed since the last checkpoint. */
+  changes() {
+    const { accountStack, codeStack, storageStack } = this;
+    const changes: Changes = { accounts: {}, codes: {}, slots: {} };
+    for (const [address, account] of accountStack.at(-1) ?? []) {
+      const old = accountStack.at(-2)?.get(address);
+      if (account?.nonce === old?.nonce && account?.balance === old?.balance) continue;
+      changes.accounts[address] = account ? [numberToHex(account.nonce), numberToHex(account.balance)] : '';
+    }
+    for (const [address, code] of codeStack.at(-1) ?? []) changes.codes[address] = toHex(code);
+    for (const [slot, value] of storageStack.at(-1) ?? []) changes.slots[slot] = toHex(value);
+    return changes;
+  }
+
+  /** Brings the state to where another process left it: nothing is run again. */
+  apply({ accounts, codes, slots }: Changes) {
+    for (const [address, code] of Object.entries(codes))
+      this.topCodeStack().set(address as Hex, hexToBytes(code));
+    for (const [slot, value] of Object.entries(slots)) this.topStorageStack().set(slot, hexToBytes(value));
+    for (const [address, account] of Object.entries(accounts)) {
+      const code = this.topCodeStack().get(address as Hex);
+      const codeHash = code && hexToBytes(keccak256(code));
+      const [nonce, balance] = account || [];
+      const kept =
+        nonce && balance ? new Account(BigInt(nonce), BigInt(balance), undefined, codeHash) : undefined;
+      this.topAccountStack().set(address as Hex, kept);
+    }
   }
 }
