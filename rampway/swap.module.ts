@@ -1,4 +1,5 @@
 /** The exchange's page: swaps AVAX and $KORL with the visitor's wallet. */
+
 import { encodeFunctionData, type Hex } from 'viem';
 import { KorlAbi, KorlSwapAbi } from '../contracts/abi.ts';
 import { amount } from '../contracts/in-words.ts';
@@ -9,6 +10,7 @@ import { askWallet, GE, isCancelled, pzWallet } from '../vobblehall/core/wallet/
 import { v3Call } from '../vobblehall/core/wallet/reads.ts';
 import { KEY, SB } from '../vobblehall/shared/address.ts';
 import { $, say } from '../vobblehall/shared/elements.ts';
+import { questions } from '../vobblehall/shared/questions.ts';
 import { typedWei } from '../vobblehall/shared/wei.ts';
 
 const { korlSwap, korlToken } = SETTINGS as Record<'korlSwap' | 'korlToken', Hex>;
@@ -21,7 +23,7 @@ const button = form.querySelector('button') as HTMLButtonElement;
 
 type Way = 'buy' | 'sell';
 const names = { buy: ['AVAX', '$KORL'], sell: ['$KORL', 'AVAX'] } as const;
-let asked = 0;
+const newQuestion = questions();
 
 async function quote(way: Way, wei: bigint) {
   const functionName = way === 'buy' ? 'quoteBuy' : 'quoteSell';
@@ -32,7 +34,7 @@ async function quote(way: Way, wei: bigint) {
 
 /** Only the answer to what stands in the field now is shown. */
 async function showQuote() {
-  const mine = ++asked;
+  const { isLatest } = newQuestion();
   const way = coin.value as Way;
   const wei = typedWei(field.value);
   say(quoteLine, '');
@@ -41,7 +43,7 @@ async function showQuote() {
     (out) => `You get ≈ ${amount(out, way === 'buy' ? 0 : 5)} ${names[way][1]}`,
     () => 'No price right now. Try again in a moment.',
   );
-  if (mine === asked) say(quoteLine, text);
+  if (isLatest()) say(quoteLine, text);
 }
 
 async function allow(from: string, wei: bigint) {

@@ -2,6 +2,7 @@ import { marksOf } from '../core/news/news.ts';
 import { handle } from '../core/player.ts';
 import { ZEZO } from '../map/state.ts';
 import { el } from '../shared/elements.ts';
+import { questions } from '../shared/questions.ts';
 import { everySecond } from './each-second.ts';
 import { sayFailed } from './kit.ts';
 import { refreshScreen } from './screens.ts';
@@ -30,7 +31,7 @@ export function answerFor<T>(
   let at = 0;
   /** What it follows showed this when it was asked. */
   let marks: string | undefined;
-  let latest = 0;
+  const newQuestion = questions();
   let isTelling = false;
 
   /** Asks now; what was known stays until the new answer has come. */
@@ -38,10 +39,10 @@ export function answerFor<T>(
     if (who !== handle()) keep(undefined);
     at = Date.now();
     marks = nowShown();
-    const asked = ++latest;
+    const { isLatest } = newQuestion();
     const answer = await ask().catch(() => undefined);
     // An older answer may come last.
-    if (asked !== latest) return;
+    if (!isLatest()) return;
     const before = JSON.stringify([known, hasFailed]);
     hasFailed = answer === undefined;
     known = answer ?? known;
@@ -53,7 +54,7 @@ export function answerFor<T>(
 
   /** Keeps what came with an action, before the screen is built again. */
   function keep(answer: T | undefined) {
-    latest++;
+    newQuestion();
     known = answer;
     hasFailed = false;
     who = handle();

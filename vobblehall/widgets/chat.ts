@@ -1,6 +1,8 @@
 /** The herd chat: one room for the whole page. Everybody reads, players known from X write. */
+
 import { ls, lss } from '../shared/device.ts';
 import { $ } from '../shared/elements.ts';
+import { questions } from '../shared/questions.ts';
 import { drawFooter } from './chat/footer.ts';
 import { getToKnow } from './chat/herd.ts';
 import { drawMessages, type Message } from './chat/messages.ts';
@@ -15,11 +17,10 @@ let messages: Message[] | undefined;
 /** The newest message that was on screen. */
 let seen = Number(ls('korl-chat-seen', 0)) || 0;
 let timer: ReturnType<typeof setInterval>;
-let begun = 0;
-let shown = 0;
+const newQuestion = questions();
 
 async function load(toEnd = false) {
-  const turn = ++begun;
+  const { isNews } = newQuestion();
   const feed = 'chat_feed?select=id,created_at,handle,avatar,body&limit=80';
   const answer = await read<Message>(feed).catch(() => undefined);
   const list = $('hclist');
@@ -28,8 +29,7 @@ async function load(toEnd = false) {
     return;
   }
   // An answer that was overtaken would take the player's own last words away again.
-  if (turn < shown) return;
-  shown = turn;
+  if (!isNews()) return;
   messages = answer;
   const newest = answer[0]?.id ?? 0;
   if (frame.open) {

@@ -8,6 +8,7 @@ import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { SB } from '../../shared/address.ts';
+import { questions } from '../../shared/questions.ts';
 
 export type CentreTab = 'make' | 'mine' | 'market';
 
@@ -32,26 +33,12 @@ export const CRW = {
 export const openCentre = slot((_tab: CentreTab) => {});
 export const showWorkAlone = slot((_id: number) => {});
 
-/** Begins a question, and tells of its answer whether that is news: what was asked before another one may come after it. */
-function questions() {
-  let asked = 0;
-  let answered = 0;
-  return () => {
-    const question = ++asked;
-    return () => {
-      const isNews = question > answered;
-      if (isNews) answered = question;
-      return isNews;
-    };
-  };
-}
-
 const askMarket = questions();
 const askMine = questions();
 
 /** Reads the player's works and the market's; never fails. */
 export async function crLoad() {
-  const isNews = askMarket();
+  const { isNews } = askMarket();
   const [market] = await Promise.all([rpc('empire_cr_market').catch(() => null), loadOwnWorks()]);
   // What can't be read anew stays in sight.
   if (market && isNews()) CR.market = { ...market, items: market.items.map(withPicture) };
@@ -61,7 +48,7 @@ export async function crLoad() {
 /** The player's works alone: the market is as large as the city. */
 export async function loadOwnWorks() {
   if (!verified()) return Object.assign(CR, { mine: null, quota: null });
-  const isNews = askMine();
+  const { isNews } = askMine();
   const [mine, quota] = await Promise.all([
     rpc('empire_cr_mine').catch(() => null),
     rpc('empire_cr_quota_me').catch(() => null),

@@ -1,12 +1,12 @@
 import { slot } from '../../core/slot.ts';
+import { questions } from '../../shared/questions.ts';
 import { ZEZO } from '../state.ts';
 import { TOWN, V3 } from '../town.ts';
 import { zezoLoad } from './loading.ts';
 
 const FRESH = 25_000;
 
-let asked = 0;
-let taken = 0;
+const newQuestion = questions();
 let known = '';
 
 /** What the town talks about has been read. */
@@ -19,11 +19,9 @@ export const townChanged = slot(() => {});
 export async function v3Load(force = false) {
   if (Date.now() - V3.at < FRESH && !force) return;
   V3.at = Date.now();
-  const number = ++asked;
+  const { isNews } = newQuestion();
   const read = await readTown();
-  // Answers may overtake each other.
-  if (number < taken) return;
-  taken = number;
+  if (!isNews()) return;
   Object.assign(V3, read);
   townRead();
   const now = JSON.stringify(read);

@@ -1,16 +1,17 @@
 import type { ClanMember, ClanRow } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
+import { questions } from '../../../shared/questions.ts';
 import { openClan } from './moves.ts';
 import { CL, clMe, clRender } from './state.ts';
 
-let latest = 0;
+const newQuestion = questions();
 
 /** Reads the clans and the player's place among them, and shows them. What can't be read stays as it was. */
 export async function readClans() {
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const read = await readAll().catch(() => ({ failed: true }));
   // A newer reading knows better, even where it was answered earlier.
-  if (asked !== latest) return;
+  if (!isLatest()) return;
   Object.assign(CL, read);
   clRender();
 }

@@ -4,6 +4,7 @@ import { board } from '../../../core/page/page-calls.ts';
 import { handle } from '../../../core/player.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { fmtDay, pts, TZ } from '../../../shared/format.ts';
+import { questions } from '../../../shared/questions.ts';
 
 interface Row {
   handle: string;
@@ -21,7 +22,7 @@ type Mode = 'week' | 'season' | 'all';
 
 /** The board on screen, until the page is left. */
 let bmode: Mode = 'week';
-let latest = 0;
+const newQuestion = questions();
 
 const MOST = 'order=points.desc&limit=10';
 const BEST = 'order=place&limit=10';
@@ -69,9 +70,9 @@ export function install() {
 async function show() {
   const list = $('blist');
   if (!list) return;
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const shown = await boards[bmode]().catch(() => null);
-  if (asked !== latest) return;
+  if (!isLatest()) return;
   if (shown) $('bsub')?.replaceChildren(shown.subtitle);
   const rows = shown?.rows.map(rowOf) ?? [];
   const empty = shown

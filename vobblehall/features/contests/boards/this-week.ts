@@ -5,13 +5,14 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { questions } from '../../../shared/questions.ts';
 import { cgNext } from '../../guide/next-goal.ts';
 import { podium, type Step } from '../podium.ts';
 import { isOwn, isRunning, NOT_YET, type RaceRow, raceRow, readRace, timeLeft } from '../race.ts';
 
 const MEDALS = ['🥇', '🥈', '🥉'];
 
-let latest = 0;
+const newQuestion = questions();
 
 export function install() {
   onWho.after('this week', () => {
@@ -23,9 +24,9 @@ export function install() {
 export async function show() {
   const box = $('bnow');
   if (!box) return;
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const race = await readRace().catch(() => null);
-  if (asked !== latest) return;
+  if (!isLatest()) return;
   const first = el('div');
   first.append(el('h3', null, 'Who leads this week'), el('p', 'gold', timeLeft(race?.best.length !== 0)));
   if (race) showLeaders(first, race.best, race.mine);

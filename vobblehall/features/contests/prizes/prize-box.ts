@@ -9,6 +9,7 @@ import { explained } from '../../../panel/explained.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, fmtDay } from '../../../shared/format.ts';
+import { questions } from '../../../shared/questions.ts';
 import { nextWinners, ownState } from './chances.ts';
 import { claimButton } from './claim.ts';
 import { type Pot, pzBoth, pzPot } from './pot.ts';
@@ -32,7 +33,7 @@ const DEFAULTS: PrizeRules = {
   min_age_days: 7,
 };
 
-let latest = 0;
+const newQuestion = questions();
 
 /** The pot, how it is shared, what the player needs to win, and the last winners. */
 export function install() {
@@ -45,9 +46,9 @@ export function install() {
 async function show() {
   const box = $('prizebox');
   if (!box) return;
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const parts = await read().catch(() => null);
-  if (asked !== latest) return;
+  if (!isLatest()) return;
   const content = el('div');
   if (parts) fill(content, parts);
   else {

@@ -1,5 +1,6 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
+import { questions } from '../../../shared/questions.ts';
 import { withPicture } from '../state.ts';
 import { wish } from './choice.ts';
 
@@ -7,7 +8,7 @@ import { wish } from './choice.ts';
 export function searching(works: CreationRecord[], show: () => void) {
   let from = 0;
   let asked = '';
-  let latest = 0;
+  const newQuestion = questions();
   let hasMore = false;
   /** What became of the last question. */
   let came: 'soon' | 'lost' | 'here' = 'here';
@@ -27,10 +28,10 @@ export function searching(works: CreationRecord[], show: () => void) {
     asked = mine;
     hasMore = false;
     came = 'soon';
-    const question = ++latest;
+    const { isLatest } = newQuestion();
     const page = await rpc('empire_cr_market', { ...sought, ...filters, p_from: from }).catch(() => null);
     // Whoever presses twice has asked twice for the same page.
-    if (question !== latest) return;
+    if (!isLatest()) return;
     came = page ? 'here' : 'lost';
     const { items, more } = page ?? { items: [], more: true };
     from += items.length;

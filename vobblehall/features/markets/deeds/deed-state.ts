@@ -5,6 +5,7 @@ import { markOf } from '../../../core/news/news.ts';
 import { P } from '../../../core/page/prices.ts';
 import { readOf } from '../../../core/wallet/contracts.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { questions } from '../../../shared/questions.ts';
 import { korlWei } from '../../../shared/wei.ts';
 
 /** A building whose owner is whoever holds its token, or the land that waits for it. */
@@ -39,7 +40,7 @@ export const DEED = {
   avax: new Map<number, { t: number; v: bigint }>(),
 };
 
-let asked = 0;
+const newQuestion = questions();
 
 /** Reads the deeds, at most once a minute unless forced. Whoever was overtaken by a newer question hears its answer. */
 export function dLoad(force = false): Promise<Deeds | null> {
@@ -47,19 +48,19 @@ export function dLoad(force = false): Promise<Deeds | null> {
   const mark = markOf('deeds');
   const isTold = mark && mark === DEED.mark;
   if (!force && Date.now() - DEED.at < (isTold ? FRESH_UNTIL_TOLD : FRESH)) return Promise.resolve(DEED.d);
-  const request = ++asked;
+  const { isLatest } = newQuestion();
   DEED.at = Date.now();
   const reading = rpc('empire_deeds')
     .then(
       (deeds) => {
-        if (request !== asked) return;
+        if (!isLatest()) return;
         take(deeds);
         DEED.mark = mark;
       },
       () => {},
     )
     .then(() => {
-      if (request !== asked) return DEED.busy ?? DEED.d;
+      if (!isLatest()) return DEED.busy ?? DEED.d;
       DEED.busy = null;
       return DEED.d;
     });
@@ -69,7 +70,7 @@ export function dLoad(force = false): Promise<Deeds | null> {
 
 /** Which deeds are the player's own is asked anew for whoever plays next. */
 export function forgetWallet() {
-  asked++;
+  newQuestion();
   Object.assign(DEED, { at: 0, busy: null, d: DEED.d && { ...DEED.d, me: '' } });
 }
 

@@ -2,6 +2,7 @@ import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho } from '../../../core/player.ts';
 import { everySecond as eachSecond } from '../../../panel/each-second.ts';
+import { questions } from '../../../shared/questions.ts';
 
 interface Hot {
   info?: HotInfo | undefined;
@@ -17,7 +18,7 @@ export const HOT: Hot = { at: 0, skew: 0, tab: 'props' };
 
 const FRESH = 12_000;
 
-let latest = 0;
+const newQuestion = questions();
 let asking: Promise<HotInfo> | undefined;
 
 /** The game as it stands; rejects when the server can't tell. */
@@ -35,16 +36,16 @@ export async function hotLoad(force = false) {
 }
 
 async function read() {
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const info = await rpc('empire_hot_info');
   // An older answer may come last.
-  if (asked === latest) Object.assign(HOT, { info, at: Date.now(), skew: Date.parse(info.now) - Date.now() });
+  if (isLatest()) Object.assign(HOT, { info, at: Date.now(), skew: Date.parse(info.now) - Date.now() });
   return info;
 }
 
 export function forgetOnSignIn() {
   onWho.after('hot properties', () => {
-    latest++;
+    newQuestion();
     Object.assign(HOT, { info: undefined, at: 0, arm: undefined });
   });
 }

@@ -5,6 +5,7 @@ import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { slot } from '../../../core/slot.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { questions } from '../../../shared/questions.ts';
 
 export interface Earning {
   d?: EarnState | undefined;
@@ -19,7 +20,7 @@ export const earningTold = slot(() => {});
 
 const FRESH = 15_000;
 
-let latest = 0;
+const newQuestion = questions();
 let reading: Promise<EarnState | undefined> | undefined;
 
 /**
@@ -37,10 +38,10 @@ export async function earnLoad(force = false) {
 }
 
 async function read() {
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const answer = await rpc('empire_earn').catch(() => undefined);
   // An older answer may come last.
-  if (!answer || asked !== latest) return answer;
+  if (!answer || !isLatest()) return answer;
   Object.assign(EARN, { d: answer, at: Date.now() });
   earningTold();
   return answer;
@@ -70,7 +71,7 @@ export async function earnAct<N extends Name>(
 
 export function install() {
   onWho.after('earning', () => {
-    latest++;
+    newQuestion();
     reading = undefined;
     Object.assign(EARN, { d: undefined, at: 0 });
   });

@@ -11,6 +11,7 @@ import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../shared/format.ts';
+import { questions } from '../../../shared/questions.ts';
 
 const FRESH = 10_000;
 /** As often as the city has new prices. */
@@ -19,7 +20,7 @@ const AGAIN = 60_000;
 let known: StocksInfo | undefined;
 let failure = '';
 let askedAt = 0;
-let latest = 0;
+const newQuestion = questions();
 let timer = 0;
 
 export function install() {
@@ -29,7 +30,7 @@ export function install() {
     hold_15: 'Hold a fresh buy for at least 15 minutes before you sell.',
   });
   onWho.after('exchange', () => {
-    latest++;
+    newQuestion();
     known = undefined;
     askedAt = 0;
   });
@@ -49,15 +50,15 @@ export function forgetPrices() {
 
 async function read() {
   askedAt = Date.now();
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   try {
     const answer = await rpc('empire_stocks_info');
     // An older answer may come last.
-    if (asked !== latest) return;
+    if (!isLatest()) return;
     known = answer;
     failure = '';
   } catch (error) {
-    if (asked !== latest) return;
+    if (!isLatest()) return;
     failure = cErr(error);
   }
   refresh();

@@ -15,6 +15,7 @@ import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
+import { questions } from '../../../shared/questions.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
 
 declare module '../../../map/state.ts' {
@@ -32,9 +33,7 @@ let timer: ReturnType<typeof setInterval> | undefined;
 /** Where they are shown, and what waited for the player when they were read. */
 let shown: HTMLElement | undefined;
 let heard: string | undefined;
-/** How often they were asked for, and which of the answers is shown: an older one may come last. */
-let asked = 0;
-let taken = 0;
+const newQuestion = questions();
 
 /** The messages with one player. */
 export function screen(body: HTMLElement) {
@@ -75,14 +74,13 @@ export function install() {
  */
 async function read() {
   const { key } = known;
-  const turn = ++asked;
+  const { isNews } = newQuestion();
   const mark = markOf('mail');
   const now = await rpc('empire_thread', { p_handle: key }).then(
     (thread) => ({ thread, failure: '' }),
     (error) => ({ thread: known.thread, failure: cErr(error) }),
   );
-  if (known.key !== key || turn < taken) return;
-  if (!now.failure) taken = turn;
+  if (known.key !== key || !isNews()) return;
   const before = known;
   known = { key, ...now };
   heard = now.failure ? undefined : mark;

@@ -3,6 +3,7 @@ import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goo
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { questions } from '../../../shared/questions.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { xLoad } from './korl-goods.ts';
 
@@ -17,7 +18,7 @@ interface Goods {
 
 let known: Goods = {};
 let askedAt = 0;
-let latest = 0;
+const newQuestion = questions();
 
 /** All that was last read, at once. When it has changed meanwhile, the Shop is shown again. */
 export function shopGoods() {
@@ -28,13 +29,13 @@ export function shopGoods() {
 /** Reads it anew. What can't be read stays as it was. */
 export async function readShop() {
   askedAt = Date.now();
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const [worlds, look] = await Promise.all([
     xLoad(true).catch(() => known.worlds),
     verified() ? rpc('empire_look_me').catch(() => known.look) : null,
   ]);
   // An older answer may come last.
-  if (asked !== latest) return;
+  if (!isLatest()) return;
   const read = { worlds, look, failed: !worlds };
   if (!worlds) askedAt = 0;
   const isNews = JSON.stringify(read) !== JSON.stringify(known);
@@ -45,7 +46,7 @@ export async function readShop() {
 export function keepGoodsUpToDate() {
   paidFor.after('Shop', readShop);
   onWho.after('Shop', () => {
-    latest++;
+    newQuestion();
     known = {};
     askedAt = 0;
   });

@@ -5,6 +5,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { buzz } from '../../../shared/buzz.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct } from '../../../shared/format.ts';
+import { questions } from '../../../shared/questions.ts';
 import { bzDraw } from './picture.ts';
 import { type BlitzQuestion, bzPrep, takeQuestion } from './question.ts';
 import { countGame, keepScore, RECORD } from './record.ts';
@@ -32,7 +33,7 @@ export const BZ = {
 let stage: Stage | undefined;
 let soon: ReturnType<typeof setTimeout>;
 /** Counts the charts that were asked for: one that comes late belongs to no game any more. */
-let asked = 0;
+const newQuestion = questions();
 
 function show(state: typeof BZ.state, ...content: Node[]) {
   BZ.state = state;
@@ -60,9 +61,9 @@ async function bzNext() {
   playing.title('…', 'loading a chart');
   playing.say('');
   playing.time(1);
-  const turn = ++asked;
+  const { isLatest } = newQuestion();
   const question = await takeQuestion();
-  if (turn !== asked || BZ.isPaused) return;
+  if (!isLatest() || BZ.isPaused) return;
   if (!question) return sayNoPrices(playing);
   BZ.q = question;
   void bzPrep();

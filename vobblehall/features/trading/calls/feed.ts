@@ -6,6 +6,7 @@ import { ASSETS } from '../../../core/page/prices.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { questions } from '../../../shared/questions.ts';
 import { bsCard } from './card.ts';
 import { nameOf } from './choice.ts';
 
@@ -20,7 +21,7 @@ let mode: (typeof modes)[number][0] = 'new';
 let filter = '';
 let off = 0;
 /** Counts the pages that were asked for: an older one must not come last. */
-let asked = 0;
+const newQuestion = questions();
 
 /** What players and AI traders have called. */
 export function feedPanel() {
@@ -73,9 +74,9 @@ export async function loadCalls(afresh: boolean) {
   const [list, more] = [$('bsfeed'), $('bsmore')];
   if (!list || !more) return;
   if (afresh) off = 0;
-  const turn = ++asked;
+  const { isLatest } = newQuestion();
   const calls = await get<SharedCall[]>(`brainstorm_feed?select=*&${question()}`).catch(() => null);
-  if (turn !== asked) return;
+  if (!isLatest()) return;
   more.hidden = calls?.length !== PAGE;
   if (!calls) return list.replaceChildren(el('p', 'cnone', "The Ruvadavuzo Vev can't be reached right now."));
   if (afresh) list.replaceChildren();

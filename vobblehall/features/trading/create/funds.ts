@@ -5,6 +5,7 @@ import { toast } from '../../../core/message.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn } from '../../../shared/format.ts';
+import { questions } from '../../../shared/questions.ts';
 import { keyOf } from '../desk/account.ts';
 import { player } from '../who-plays.ts';
 import { withOwn } from '../with-own.ts';
@@ -14,15 +15,15 @@ import { me } from './state.ts';
 
 const SCALES = [100, 50, 25];
 
-let latest = 0;
+const newQuestion = questions();
 
 /** Reads the portfolios that can be copied, whom the player copies, and the player's own. */
 export async function fundLoad() {
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const name = me();
   const key = name && keyOf(name);
   const found = await read(key).catch(() => null);
-  if (name !== me() || asked !== latest) return;
+  if (name !== me() || !isLatest()) return;
   const list = $('fundlist');
   if (!found) {
     const box = el('div', 'cbox');

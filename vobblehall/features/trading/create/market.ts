@@ -2,21 +2,22 @@ import type { Bag, Company, Etf, VentureKind } from '../../../../records/trading
 import { get } from '../../../core/backend.ts';
 import { sayFailed } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { questions } from '../../../shared/questions.ts';
 import { keyOf, readDesk } from '../desk/account.ts';
 import { withOwn } from '../with-own.ts';
 import { ipoUi } from './companies.ts';
 import { etfUi } from './etfs.ts';
 import { CX, me } from './state.ts';
 
-let latest = 0;
+const newQuestion = questions();
 
 /** Reads what is listed and what the player has of it, and shows both. */
 export async function cxMarket() {
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const name = me();
   const found = await read(name).catch(() => null);
   // Meanwhile somebody else may play, and an older answer or failure may come last.
-  if (name !== me() || asked !== latest) return;
+  if (name !== me() || !isLatest()) return;
   if (!found) return ['etflist', 'ipolist'].forEach(failed);
   [CX.etf, CX.ipo, CX.bags] = found;
   etfUi();

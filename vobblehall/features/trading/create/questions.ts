@@ -7,6 +7,7 @@ import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
+import { questions } from '../../../shared/questions.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { player } from '../who-plays.ts';
 import { readQuestions } from './asked.ts';
@@ -15,15 +16,15 @@ import { qText } from './question-text.ts';
 import { send } from './send.ts';
 import { me } from './state.ts';
 
-let latest = 0;
+const newQuestion = questions();
 
 /** Reads what is asked, what was answered, and what the player said to it. */
 export async function qLoad() {
   offerDays();
-  const turn = ++latest;
+  const { isLatest } = newQuestion();
   const name = me();
   const found = await readQuestions(name).catch(() => null);
-  if (name !== me() || turn !== latest) return;
+  if (name !== me() || !isLatest()) return;
   const open = $('qopen');
   if (!found) {
     open?.replaceChildren();

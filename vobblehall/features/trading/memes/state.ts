@@ -2,6 +2,7 @@ import type { Meme, MemeShares, MemeTrade } from '../../../../records/trading/me
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
+import { questions } from '../../../shared/questions.ts';
 import { keyOf, readDesk } from '../desk/account.ts';
 import { withOwn } from '../with-own.ts';
 
@@ -31,14 +32,14 @@ export const MX = {
 /** Shows it again. */
 export const showMarket = slot(() => {});
 
-let latest = 0;
+const newQuestion = questions();
 
 /** Reads all of it afresh; fails when a part can't be read. */
 export async function readMarket() {
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const name = handle();
   // Meanwhile somebody else may play, and an older answer or failure may come last.
-  const isOver = () => name !== handle() || asked !== latest;
+  const isOver = () => name !== handle() || !isLatest();
   const market = await read(name).catch((failure) => {
     if (!isOver()) throw failure;
   });

@@ -8,6 +8,7 @@ import { get, rpc } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
+import { questions } from '../../../shared/questions.ts';
 import { PICKS } from '../picks.ts';
 import { player } from '../who-plays.ts';
 
@@ -38,13 +39,13 @@ export function isOver({ round, isAway } = WEEK) {
   return isAway || !round || (PICKS.open && !takesPicks()) || cityNow() > Date.parse(round.close_at);
 }
 
-let latest = 0;
+const newQuestion = questions();
 
 export async function readWeek() {
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const week = await read().catch(() => null);
   // Meanwhile somebody else may play.
-  if (asked !== latest) return;
+  if (!isLatest()) return;
   Object.assign(WEEK, week, { isAway: !week });
   Object.assign(PICKS, {
     made: WEEK.mine.size,

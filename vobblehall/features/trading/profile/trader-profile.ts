@@ -1,3 +1,4 @@
+import { questions } from '../../../shared/questions.ts';
 import '../../../../page/look/trading/traders.css';
 import { showProfile } from '../../../core/identity/profile.ts';
 import { curTab, go, tab, wake } from '../../../core/page/tabs.ts';
@@ -12,7 +13,7 @@ import { readTrader } from './reading.ts';
 let asked = nameIn(new URLSearchParams(location.search).get('u') ?? '');
 let shown: string | null = null;
 let isOpen = false;
-let latest = 0;
+const newQuestion = questions();
 
 /** Who a player of the trading games is. Every name of the page leads here then. */
 export function install() {
@@ -38,11 +39,11 @@ async function show() {
   const box = $('pview') ?? build();
   const name = shown ?? handle();
   nameInAddress(name);
-  const turn = ++latest;
+  const { isLatest } = newQuestion();
   if (!name) return box.replaceChildren(el('p', 'cnone', 'Fill in your X name or look up a trader.'));
   box.replaceChildren(el('p', 'cnone', `Loading ${name}…`));
   const trader = await readTrader(name).catch(() => null);
-  if (turn !== latest) return;
+  if (!isLatest()) return;
   if (trader) box.replaceChildren(aboutTrader(trader), badgeWall(trader));
   else box.replaceChildren(el('p', 'cnone', "This profile can't be loaded right now."));
 }

@@ -15,6 +15,7 @@ import { SB } from '../../../shared/address.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { dur, fmtOwnShort } from '../../../shared/format.ts';
+import { questions } from '../../../shared/questions.ts';
 import { v3Link } from '../linking.ts';
 
 const FRESH = 15_000;
@@ -34,7 +35,7 @@ const refusals = new Map([
 
 let bonus: WalletBonus | undefined;
 let askedAt = 0;
-let latest = 0;
+const newQuestion = questions();
 
 /** How linking and starting go. The panel is built again and again around it. */
 const line = el('p');
@@ -49,7 +50,7 @@ invitedBy.spellcheck = false;
 
 export function install() {
   onWho.after('wallet bonus', () => {
-    latest++;
+    newQuestion();
     bonus = undefined;
     askedAt = 0;
     say(line, '');
@@ -114,10 +115,10 @@ function showWeek(box: HTMLElement, { ready_at, last_usd, days, coins: amount }:
 
 async function read() {
   askedAt = Date.now();
-  const asked = ++latest;
+  const { isLatest } = newQuestion();
   const answer = await rpc('wallet_bonus_me').catch(() => undefined);
   // An older answer may come last.
-  if (!answer || asked !== latest) return;
+  if (!answer || !isLatest()) return;
   if (!bonus) invitedBy.value ||= korlRef.of(answer.linked) ?? '';
   bonus = answer;
   refreshScreen('earn');

@@ -7,20 +7,21 @@ import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
+import { questions } from '../../../shared/questions.ts';
 import { mcLoad } from './loading.ts';
 import { cityMiddle, MY_ZEZO } from './state.ts';
 
-let latest = 0;
+const newQuestion = questions();
 
 /** Opens a player's small city, the own one without a name. */
 export async function visitCity(handle = '') {
-  const visit = ++latest;
+  const { isLatest } = newQuestion();
   const from = ZEZO.world;
   const name = handle.toLowerCase() === myKey() ? '' : handle;
   // Nobody flies to a city that was never built.
   if (name && !(await isBuilt(name))) return;
   // Whoever has gone elsewhere meanwhile stays there.
-  if (visit !== latest || ZEZO.world !== from) return;
+  if (!isLatest() || ZEZO.world !== from) return;
   leavePanel();
   if (ZEZO.world !== MY_ZEZO) v5World(MY_ZEZO);
   ZEZO.tabv = 'mycity';
