@@ -7,14 +7,16 @@ import { readSettings } from '../../settings.ts';
 import type { Errand } from '../define.ts';
 import { writeNew } from '../pictures/files.ts';
 import { testCity } from '../testing/city.ts';
-import { buckets, unnamedCharts, unseenPictures } from './buckets.ts';
+import { buckets, forgetThrownAway, unnamedCharts, unseenPictures } from './buckets.ts';
 
 const city = testCity();
 const dataDir = fs.mkdtempSync(path.join(os.tmpdir(), 'pictures-'));
 afterAll(() => fs.rmSync(dataDir, { recursive: true }));
-/** The city was founded two days ago. */
+/** The city was founded two weeks ago. */
 beforeEach(async () => {
-  await city.atomic((call) => call.all`update steps set done_at = ${new Date(call.now.getTime() - 2 * DAY)}`);
+  await city.atomic(
+    (call) => call.all`update steps set done_at = ${new Date(call.now.getTime() - 14 * DAY)}`,
+  );
 });
 
 test('a picture that was cut off leaves its name to the next try', async () => {
@@ -49,9 +51,9 @@ test('a drawing goes within an hour unless a call has named it', async () => {
   expect(fs.readdirSync(drawings).sort()).toEqual(['called.jpg', 'new.jpg']);
 });
 
-test('pictures that nobody sees go after a day, but never those of a city that was here before', async () => {
+test('pictures go once nobody has seen them for days, but never those of a city that was here before', async () => {
   const logos = `${dataDir}/pictures/clanlogos/c/anna`;
-  const days = { new: 0, worn: 1.1, dropped: 1.1, 'another-city': 7 };
+  const days = { new: 8, worn: 10, dropped: 10, 'another-city': 15 };
   for (const [name, old] of Object.entries(days)) {
     const at = new Date(Date.now() - old * DAY);
     await writeNew(`${logos}/${name}.webp`, name);
@@ -63,16 +65,20 @@ test('pictures that nobody sees go after a day, but never those of a city that w
   );
   await unseenPictures.go(errand);
   expect(fs.readdirSync(logos).sort()).toEqual(['another-city.webp', 'new.webp', 'worn.webp']);
+  // A copy of the city from before may come back, and names it again.
+  await city.atomic((call) => call.all`update clans set logo = '{}' where tag = 'OV'`);
+  await unseenPictures.go(errand);
+  expect(fs.existsSync(`${logos}/worn.webp`)).toBe(true);
 });
 
 test('pictures of the NFT Studio stay, as do those of a draft that was thrown away and may still be paid for', async () => {
   const works = `${dataDir}/pictures/creations`;
-  const yesterday = new Date(Date.now() - 25 * 3_600_000);
+  const before = new Date(Date.now() - 10 * DAY);
   const [anna] = await city.players('@Anna');
   for (const name of ['draft', 'dropped', 'paid']) {
     for (const part of ['data', 'thumb']) {
       await writeNew(`${works}/${name}-${part}.png`, name);
-      fs.utimesSync(`${works}/${name}-${part}.png`, yesterday, yesterday);
+      fs.utimesSync(`${works}/${name}-${part}.png`, before, before);
     }
     await city.atomic(async (call) => {
       const dropped = name === 'draft' ? null : call.now;
@@ -97,6 +103,46 @@ test('pictures of the NFT Studio stay, as do those of a draft that was thrown aw
     'paid-data.png',
     'paid-thumb.png',
   ]);
+});
+
+test('drafts that were thrown away a week ago make room, except where something still refers to them', async () => {
+  const [anna] = await city.players('@Anna');
+  const draft = { creator: anna.id, kind: 'nft', name: 'Ducks', data: {}, card: {} };
+  const names = ['kept', 'gone', 'just gone', 'minted', 'entered', 'listed'];
+  const left = await city.atomic(async (call) => {
+    const ago = (days: number) => new Date(call.now.getTime() - days * DAY);
+    const gone = (name: string) => (name === 'kept' ? null : ago(name === 'just gone' ? 6 : 8));
+    const works = names.map((picture) => ({ ...draft, picture, made_at: ago(9), deleted_at: gone(picture) }));
+    await call.fill('creations', works);
+    const made = await call.all<{ id: number; picture: string }>`select id, picture from creations
+      where creator = ${anna.id}`;
+    const idOf = (name: string) => made.find(({ picture }) => picture === name)?.id;
+    await call.fill('creation_mints', [{ token: 999, creation: idOf('minted'), maker: '0x1' }]);
+    const entry = { player: anna.id, work: idOf('entered'), name: '', picture: '', entered_at: call.now };
+    await call.fill('contest_entries', [{ ...entry, week: '2026-01-05' }]);
+    const meme = { work: idOf('listed'), maker: anna.id, ticker: 'DUCKS', picture: 'old', listed_at: ago(9) };
+    await call.fill('memes', [{ ...meme, gone_at: ago(8) }]);
+    await forgetThrownAway(call);
+    return call.all<{
+      picture: string;
+    }>`select picture from creations where creator = ${anna.id} order by id`;
+  });
+  expect(left.map(({ picture }) => picture)).toEqual(['kept', 'just gone', 'minted', 'entered']);
+});
+
+test('whatever refers to a work is asked before it goes for good', async () => {
+  const asked: string[] = [];
+  const call = { now: new Date(), all: async (sql: readonly string[]) => void asked.push(sql.join('')) };
+  await forgetThrownAway(call as never);
+  for (const works of ['creations', 'nft_works']) {
+    const rows = await city.atomic(
+      (real) => real.all<{ name: string }>`select conrelid::regclass::text as name from pg_constraint
+        where contype = 'f' and confrelid = ${works}::regclass`,
+    );
+    const sql = asked.find((text) => text.startsWith(`delete from ${works} `)) ?? '';
+    expect(rows.length).toBeGreaterThan(2);
+    expect(rows.filter(({ name }) => !sql.includes(`from ${name} where work = ${works}.id`))).toEqual([]);
+  }
 });
 
 test('every column that names a picture is asked before pictures go', async () => {

@@ -12,14 +12,13 @@ import { type Picture, pictureIn } from '../pictures/kinds.ts';
 import type { Store } from '../store.ts';
 import { buckets } from './buckets.ts';
 
-/** A small file can unfold to a picture that no phone has room for. */
-const LONGEST_SIDE = 4096;
+/** More bytes than the noisiest logo has, and any drawing. */
+const LARGEST = 300_000;
 
 function fits(bucket: string, { type, width, height }: Picture, file: Buffer) {
+  if (file.length > LARGEST) return false;
   if (bucket === 'clanlogos') return width === LOGO_SIZE && height === LOGO_SIZE;
-  if (bucket === 'charts')
-    return type === 'image/jpeg' && width === DRAWING.width && height === DRAWING.height && isWhole(file);
-  return width > 0 && height > 0 && Math.max(width, height) <= LONGEST_SIDE;
+  return type === 'image/jpeg' && width === DRAWING.width && height === DRAWING.height && isWhole(file);
 }
 
 /** What begins as a JPEG may go on as anything else, or be cut off. */
@@ -34,7 +33,7 @@ interface Needs {
 }
 
 export function uploadDoors({ dir, store, tokens }: Needs): Doors {
-  const uploads = limit(60, 60);
+  const uploads = limit(60, 24 * 60);
   const fromGuests = limit(10, 60);
 
   /** `clanlogos/c/3f2a/9b1c.webp`: a bucket and names that can't lead anywhere else. */

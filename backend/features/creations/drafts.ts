@@ -1,5 +1,6 @@
 import { LONGEST_ABOUT, MOST_DATA, NAME, type WorkKind } from '../../../records/creations/creation.ts';
 import { forCard, readWork } from '../../../records/creations/readers.ts';
+import { DAY } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import {
@@ -36,6 +37,7 @@ export const empire_cr_save = procAfterAsking(
     const { file } = pictureFrom(p_thumb);
     if (p_id !== null) return change(call, me, { id: p_id, ...given, picture: file });
     await needRoom(call, me);
+    await needPace(call, me);
     const made = await call.one<{ id: number }>`insert into creations
       (creator, kind, name, about, data, card, picture, made_at) values (${me.id}, ${given.kind}, ${given.name},
         ${given.about}, ${given.data}, ${given.card}, ${file}, ${call.now}) returning id`;
@@ -86,6 +88,13 @@ async function needRoom(call: Call, { id }: Player) {
   const kept = await call.one<{ count: number }>`select count(*)::int as count from creations
     where creator = ${id} and token is null and deleted_at is null`;
   need(Number(kept?.count) < creationRules.drafts, 'too_many');
+}
+
+async function needPace(call: Call, { id }: Player) {
+  const since = new Date(call.now.getTime() - DAY);
+  const made = await call.one<{ count: number }>`select count(*)::int as count from creations
+    where creator = ${id} and made_at > ${since}`;
+  need(Number(made?.count) < creationRules.draftsADay, 'slow_down');
 }
 
 /** Throws a draft away. Who presses twice has thrown it away, too. */

@@ -25,8 +25,8 @@ export function pictureFrom(address: string) {
   return { content, file: `${name}.${type.replace('image/', '')}` };
 }
 
-/** In an hour: each stays for a day, also where the call is refused afterwards. */
-const kept = limit(120, 60);
+/** In a day: each stays for some, also where the call is refused afterwards. */
+const kept = limit(300, 24 * 60);
 
 /**
  * Writes a picture before the record that names it. One that is there already looks fresh to whoever tidies up, and asks

@@ -15,7 +15,12 @@ import { CR, openCentre, showWorkAlone } from '../state.ts';
 /** Where players make things, with all that they have made. */
 export function install() {
   Object.assign(CERR, REFUSALS);
-  refusalsOf.empire_cr_ = { too_many: 'You have too many drafts. Delete or put some onchain first.' };
+  const enough = 'You saved a lot today. Try again tomorrow.';
+  refusalsOf.empire_cr_ = {
+    too_many: 'You have too many drafts. Delete or put some onchain first.',
+    slow_down: enough,
+    limit: enough,
+  };
   const show = whenOpened(() => import('./screen.ts'));
   V3P.builder = (body) => show(body, 'builder');
   V3P.works = (body) => show(body, 'works');
