@@ -8,6 +8,7 @@ import { noteOutgrown } from './city/earning/starter-boost.ts';
 import { coinsKept } from './city/land/first-shop.ts';
 import { misleads } from './city/players/names.ts';
 import { fillPurse } from './city/savings.ts';
+import type { CoinName } from './content/coins.ts';
 import type { Recall } from './database/memory.ts';
 import { writtenBy } from './database/written.ts';
 import {
@@ -185,7 +186,7 @@ export function callOn(
   }
 
   /** Changes a balance and notes it, unless less than `least` would be left. */
-  async function move(player: string, delta: number, kind: string, least: number | null) {
+  async function move(player: string, delta: number, kind: CoinName, least: number | null) {
     if (delta < 0) await noteOutgrown(call, player, -delta);
     const moved = await call.one<{ balance: number }>`with moved as (
         update players set balance = balance + ${delta}

@@ -8,7 +8,7 @@ export { friendlyRent } from './city/lakes/friends.ts';
 export { lakeHomeRent } from './city/lakes/homes.ts';
 export { moodRent } from './city/needs.ts';
 export { palaceRent } from './city/palace.ts';
-export { korlPetRent, petRent } from './city/players/pets.ts';
+export { petRent } from './city/players/pets.ts';
 export { dishRent, hungerRent } from './features/leisure/hunger.ts';
 export { starterRent } from './features/money/earning.ts';
 export { stayRent } from './features/worlds/lakes/nights.ts';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { ownBuilding } from './city/plots/buildings.ts';
-import { ending, int, ledger, measure, proc, recordPart, rentBonus, type Told } from './define.ts';
+import { ending, int, measure, proc, recordPart, rentBonus, type Told } from './define.ts';
 import { type Caller, testCity } from './testing/city.ts';
 import { clearLand, openBuildings, wrongBalances } from './testing/land.ts';
 import { playedInRace, waitForMonday } from './testing/week.ts';
@@ -14,7 +14,7 @@ const hen_buy = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) =>
   const { building } = await ownBuilding(call, me, { x, y }, 'no_shop');
   await call.fill('hens', [{ building, player: me.id }]);
 });
-const hen_eggs = proc({}, async (call) => call.pay((await call.me()).id, EGGS, 'eggs'));
+const hen_eggs = proc({}, async (call) => call.pay((await call.me()).id, EGGS, 'treasure'));
 
 const city = testCity({
   procedures: { hen_buy, hen_eggs },
@@ -29,7 +29,6 @@ const city = testCity({
       factor: async (call, { id }) => ((await call.one`select from hens where player = ${id}`) ? 3 : 1),
     }),
   },
-  ledger: ledger({ eggs: { income: 'rent', race: 'played' } }),
   measures: {
     hens: measure({
       tells: ['parkRides'],

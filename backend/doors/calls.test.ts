@@ -28,7 +28,7 @@ const insert_visitors = proc({ handle: text }, async (call, { handle }) => {
 const tip = proc({ coins }, async (call, { coins }) => {
   need(coins < 1000, 'too_much');
   const waiter = await call.one<{ id: string }>`select id from players where handle = '#waiter'`;
-  return call.pay(waiter?.id ?? '', coins, 'tip');
+  return call.pay(waiter?.id ?? '', coins, 'gift');
 });
 
 const look = reads({}, (call) => call.one`select 1`);

@@ -6,7 +6,6 @@ import { note } from '../earning/doings.ts';
 import { empireOf } from '../empire.ts';
 import { rollFrom } from '../founding/dice.ts';
 
-/** They come for the fights of another week. */
 export const fightCoins = ledger({ 'clan fight': { income: 'rent' } });
 
 /** One of the city's fights: a district, or a clash, by its number. */

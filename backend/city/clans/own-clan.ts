@@ -47,6 +47,7 @@ export const clanRent = rentBonus({
       from clans where id = ${clan}`;
     return own ? HQ_RENT * own.hq_level + RENT_BONUS * own.blocks : 0;
   },
+  isBought: true,
 });
 
 export const clanJoined = measure({

@@ -2,6 +2,7 @@
  * Debts to other players. While one lasts, the debtor is below zero by at least as much, so that what comes in pays the
  * lender and brings the debtor back in one.
  */
+import type { CoinName } from '../../content/coins.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { collectLoan } from '../economy/bank.ts';
 import { noteFavours } from './favours.ts';
@@ -55,7 +56,7 @@ export async function letOff(call: Call, debtor: string, coins: number) {
 }
 
 /** Gives a lender coins that the borrower has paid. */
-export async function payBack(call: Call, lender: Player, borrower: Player, coins: number, kind: string) {
+export async function payBack(call: Call, lender: Player, borrower: Player, coins: number, kind: CoinName) {
   if (!coins) return;
   await noteFavours(call, { player: borrower, gain: -coins }, { player: lender, gain: coins });
   await call.pay(lender.id, coins, kind);

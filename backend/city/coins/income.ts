@@ -1,4 +1,5 @@
 import type { Income } from '../../../records/money/wall-street.ts';
+import type { CoinName } from '../../content/coins.ts';
 import { type Call, once, type Player, type Reading } from '../../define.ts';
 
 /** The ledger's kinds that are income, with their sources. */
@@ -26,7 +27,7 @@ export async function incomeOf(call: Reading, player: string) {
 }
 
 /** Notes coins that have moved, if they are income: the ledger of a week is too long to be added up for a board. */
-export async function countIncome(call: Call, player: string, delta: number, kind: string) {
+export async function countIncome(call: Call, player: string, delta: number, kind: CoinName) {
   if (!call.rules.ledger[kind]?.income) return;
   await call.all`insert into week_incomes as known
     values (${player}, date_trunc('week', ${call.now}::timestamptz at time zone 'Europe/Amsterdam')::date, ${delta})
@@ -53,7 +54,7 @@ export function topEarners(call: Reading) {
 }
 
 /** Pays what land and maps bring. What some bonuses have added to it is noted apart. */
-export async function payIncome(call: Call, player: Player, income: number, kind: string) {
+export async function payIncome(call: Call, player: Player, income: number, kind: CoinName) {
   const parts = [{ kind, coins: income }];
   for (const { apart } of Object.values(call.rules.rentBonuses)) {
     const [plain] = parts;

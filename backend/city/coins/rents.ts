@@ -3,6 +3,7 @@ import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { weekBegan } from '../../../records/week.ts';
+import type { CoinName } from '../../content/coins.ts';
 import { type Call, type Empire, ending, ledger, type Player, type Reading, together } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
@@ -124,7 +125,7 @@ export function forOwner(businesses: Business[], what: 'rent' | 'waiting' | 'pla
  * Pays out the waiting rent of some businesses, also to their partners, and begins anew. Whoever changes a business does
  * this first. The result is what the owner gets.
  */
-export async function payRent(call: Call, player: Player, businesses: Business[], kind = 'rent') {
+export async function payRent(call: Call, player: Player, businesses: Business[], kind: CoinName = 'rent') {
   const amount = forOwner(businesses, 'waiting');
   await call.all`update plots set rent_from = ${call.now}
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(businesses)}) as paid (x int, y int))`;

@@ -96,6 +96,16 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
     },
   ],
   [
+    'a dish, a pet and headquarters that coins have paid for',
+    ({ id }) =>
+      city.atomic(async (call) => {
+        await call.all`insert into meals values (${id}, ${call.now}, true)`;
+        await call.fill('pet_joys', [{ player: id, at: call.now, share: 0.05, is_bought: true }]);
+        await call.all`update players set clan = (select min(id) from clans) where id = ${id}`;
+        await call.all`update clans set hq_level = 5`;
+      }),
+  ],
+  [
     'boosters for $KORL',
     async (ben, anna) => {
       const goods = ['b_bull', 'b_books', 'arena'].map((code) => ({ player: ben.id, code }));

@@ -1,5 +1,6 @@
 /** What counts for the weekly race, noted in the call in which it happens. */
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { type CoinName, countsAs } from '../../content/coins.ts';
 import type { Call, Reading } from '../../define.ts';
 import { roundTo } from '../economy/amounts.ts';
 import { levelOf, usualDay } from '../economy/levels.ts';
@@ -70,7 +71,7 @@ export function enterRace(
 }
 
 /** What a reward would be without the levels that somebody has bought on the far maps. */
-export async function rewardPlayed(call: Reading, player: string, coins: number) {
+async function withoutKorl(call: Reading, player: string, coins: number) {
   const worth = await call.one<{ all: number; far: number }>`select
       coalesce((select value from empires where handle = players.handle), 0) as all,
       coalesce((select sum(worth) from far_places where owner = players.id), 0)::bigint as far
@@ -81,9 +82,10 @@ export async function rewardPlayed(call: Reading, player: string, coins: number)
 }
 
 /** Notes coins that have moved, if the race counts them. */
-export async function countCoins(call: Call, player: string, delta: number, kind: string) {
-  const { race } = call.rules.ledger[kind] ?? {};
-  if (race === 'played') await noteForRace(call, player, { played: delta });
-  if (race === 'reward') await noteForRace(call, player, { played: await rewardPlayed(call, player, delta) });
-  if (race === 'invested') await noteForRace(call, player, { invested: -delta });
+export async function countCoins(call: Call, player: string, delta: number, kind: CoinName) {
+  const group = countsAs(kind);
+  if (group === 'played') await noteForRace(call, player, { played: delta });
+  if (group === 'rewards')
+    await noteForRace(call, player, { played: await withoutKorl(call, player, delta) });
+  if (group === 'invested') await noteForRace(call, player, { invested: -delta });
 }

@@ -2,8 +2,7 @@
 import { type Call, ledger, need, type Player, type Reading } from '../../define.ts';
 
 export const goalCoins = ledger({
-  // Only missions are of the day. The rest may have been reached long ago, or asks for money.
-  mission: { income: 'rent', race: 'reward' },
+  mission: { income: 'rent' },
   quest: { income: 'rent' },
   challenge: { income: 'rent' },
   season: { income: 'rent' },

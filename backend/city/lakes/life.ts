@@ -1,5 +1,7 @@
 /** Who visits whom at Korl Lakes, and what it brings the owner. */
+
 import type { HouseDesign } from '../../../records/houses/house-design.ts';
+import type { CoinName } from '../../content/coins.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
 import { needContact } from '../players/contacts.ts';
@@ -27,7 +29,7 @@ export async function visit(call: Reading, me: Player, id: number) {
 }
 
 /** Pays an owner, and notes what the house has earned. */
-export async function payOwner(call: Call, house: House, coins: number, kind: string) {
+export async function payOwner(call: Call, house: House, coins: number, kind: CoinName) {
   if (!coins) return;
   await call.pay(house.owner, coins, kind);
   await call.all`update lake_lots set earned = earned + ${coins} where id = ${house.id}`;

@@ -7,10 +7,7 @@ import { type Point, worthOfLand } from '../plots/ground.ts';
 import { fillPurse } from '../savings.ts';
 import { pricesOf, type Register } from './land-register.ts';
 
-export const landCoins = ledger({
-  land: { race: 'invested', paidFor: 'buyLand' },
-  'land sold': { race: 'invested' },
-});
+export const landCoins = ledger({ land: { paidFor: 'buyLand' } });
 
 /** Sells some plots in one piece, or refuses; `parcel` is the side of the square they make. */
 export async function sellLand(call: Call, points: Point[], register: Register, parcel?: number) {

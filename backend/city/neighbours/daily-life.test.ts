@@ -11,7 +11,7 @@ test('neighbours go on building, and make room where land has run out', async ()
   const before = await look();
   await city.atomic(async (call) => {
     const everybody = await call.all<{ id: string }>`select id from players`;
-    for (const { id } of everybody) await call.pay(id, 10_000_000, 'test');
+    for (const { id } of everybody) await call.pay(id, 10_000_000, 'gift');
   });
   for (let hours = 0; hours < 10; hours++) {
     city.wait(1);

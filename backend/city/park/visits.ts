@@ -1,6 +1,6 @@
 /** Players and neighbours who come to look at a park, and what they pay at its gate. */
 import { dayOf } from '../../../records/day.ts';
-import { type Call, ledger, need, type Player, type Reading } from '../../define.ts';
+import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { noteFavours, whyNotAgree } from '../coins/favours.ts';
 import { note } from '../earning/doings.ts';
 import { countsFor, isPerson } from '../hall/persons.ts';
@@ -9,8 +9,6 @@ import { personNamed } from '../players/contacts.ts';
 import { countEarned, parkOf } from './parks.ts';
 
 /** Neither counts for contests: it went from one player to another. */
-export const ticketCoins = ledger({ 'park ticket': {}, 'park visitors': {} });
-
 export interface Visited {
   owner: string;
   fee: number;

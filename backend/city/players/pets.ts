@@ -75,8 +75,8 @@ export async function noteJoy(call: Call, { id: player }: Pick<Player, 'id'>) {
   const kind = pet && petKind(pet.code);
   await call.all`delete from pet_joys where player = ${player} and at >= ${call.now}`;
   await call.fill('pet_joys', [
-    { player, at: call.now, share: isHappy ? kind?.bonus : 0, is_bought: Boolean(kind?.korl) },
-    ...(isHappy ? [{ player, at: end, share: 0, is_bought: false }] : []),
+    { player, at: call.now, share: isHappy ? kind?.bonus : 0, is_bought: true },
+    ...(isHappy ? [{ player, at: end, share: 0, is_bought: true }] : []),
   ]);
   await call.all`delete from pet_joys where player = ${player} and at < (
     select max(at) from pet_joys where player = ${player} and at <= (
@@ -87,14 +87,8 @@ export async function noteJoy(call: Call, { id: player }: Pick<Player, 'id'>) {
   await inform(call, [player], { about: 'hungry pet', text, screen: 'pets', at: end });
 }
 
-async function joysOf(call: Reading, { id }: Player, isBought: boolean): Promise<Spell[]> {
-  const joys = await call.all<{ from: Date; share: number; is_bought: boolean }>`
-    select at as from, share, is_bought from pet_joys where player = ${id} order by at`;
-  return joys.map(({ from, share, is_bought }) => ({ from, share: is_bought === isBought ? share : 0 }));
-}
-
-export const petRent = rentBonus({ spells: (call, owner) => joysOf(call, owner, false) });
-export const korlPetRent = rentBonus({
-  spells: (call, owner) => joysOf(call, owner, true),
+export const petRent = rentBonus({
+  spells: (call, { id }) =>
+    call.all<Spell>`select at as from, share from pet_joys where player = ${id} order by at`,
   isBought: true,
 });

@@ -18,10 +18,9 @@ import { type Call, ledger, need, type Player } from '../../define.ts';
 import { priceFor } from './first-shop.ts';
 
 export const buildingCoins = ledger({
-  building: { race: 'invested', paidFor: 'build' },
-  'house redesigned': { race: 'invested', paidFor: 'build' },
-  upgrade: { race: 'invested', paidFor: 'upgrade' },
-  'building sold': { race: 'invested' },
+  building: { paidFor: 'build' },
+  'house redesigned': { paidFor: 'build' },
+  upgrade: { paidFor: 'upgrade' },
 });
 
 /** How long the guests have waited for the first shop of somebody who has never collected rent: it opens at once. */

@@ -41,7 +41,7 @@ async function lend(more = {}, lender = anna, borrower = ben) {
 }
 
 function pay(player: Caller, coins: number) {
-  return city.atomic((call) => call.pay(player.id, coins, 'test'));
+  return city.atomic((call) => call.pay(player.id, coins, 'gift'));
 }
 
 /** Until the day of the loans, on which everybody has just collected their rent. */

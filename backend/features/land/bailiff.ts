@@ -11,10 +11,8 @@ import { type BuiltPlot, itemOn } from '../../city/plots/buildings.ts';
 import { sellToCity } from '../../city/plots/take-down.ts';
 import { openSince } from '../../city/standstills.ts';
 import { tryApart } from '../../database/going-on.ts';
-import { type Call, every, ledger, type Player } from '../../define.ts';
+import { type Call, every, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
-
-export const bailiffCoins = ledger({ bailiff: { race: 'invested' } });
 
 const MINUTES = 10;
 const GRACE = 3 * DAY;

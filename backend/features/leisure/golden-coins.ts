@@ -12,7 +12,7 @@ import { goldenCoins } from '../../content/leisure/golden-coins.ts';
 import { type Call, every, int, ledger, need, once, proc, reads } from '../../define.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
 
-export const foundCoins = ledger({ 'golden coin': { income: 'rent', race: 'reward' } });
+export const foundCoins = ledger({ 'golden coin': { income: 'rent' } });
 
 const HUNT = 'coin hunt';
 

@@ -9,7 +9,7 @@ import { int, ledger, listOf, need, proc, text } from '../../define.ts';
 import { xpForGame } from '../players/levels/experience.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
 
-export const golfCoins = ledger({ golf: { income: 'rent', race: 'played' } });
+export const golfCoins = ledger({ golf: { income: 'rent' } });
 
 /** Whoever began before midnight may end the round on the course of that day. */
 export const empire_golf = proc(

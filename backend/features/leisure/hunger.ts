@@ -48,7 +48,10 @@ export const hungerRent = rentBonus({
   spells: async (call, owner) => hungerAfter(await mealsOf(call, owner)),
 });
 
-export const dishRent = rentBonus({ spells: async (call, owner) => joyOf(await mealsOf(call, owner)) });
+export const dishRent = rentBonus({
+  spells: async (call, owner) => joyOf(await mealsOf(call, owner)),
+  isBought: true,
+});
 
 export async function hungerOf(call: Reading, player: Player) {
   const meals = await mealsOf(call, player);

@@ -25,7 +25,6 @@ import {
 } from '../../define.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
-/** What guests eat may be bought or kept for long, so it wins no race. */
 export const guestCoins = ledger({ guests: { income: 'rent' } });
 
 const BETWEEN_GUESTS = HOUR / menuRules.guestsAnHour;

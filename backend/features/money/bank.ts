@@ -13,7 +13,6 @@ import {
   coins,
   every,
   int,
-  ledger,
   need,
   type Player,
   proc,
@@ -22,8 +21,6 @@ import {
   text,
 } from '../../define.ts';
 import { build, itemForSale } from '../building/ordering.ts';
-
-export const mortgageCoins = ledger({ mortgage: { race: 'invested' } });
 
 type Home = { x: number; y: number; item: string };
 

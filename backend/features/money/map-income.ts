@@ -13,8 +13,7 @@ import { ownedInVillage } from '../../city/village/homes.ts';
 import { ledger, need, type Player, proc, type Reading, reads, recordPart } from '../../define.ts';
 
 export const visitorCoins = ledger({
-  visitors: { income: 'rent', race: 'played' },
-  // What earns there was paid for in $KORL, and wins no race.
+  visitors: { income: 'rent' },
   'far visitors': { income: 'rent' },
 });
 

@@ -10,7 +10,7 @@ import { empireOf } from '../../city/empire.ts';
 import { corners, TASKS_AT_A_TIME, type Task, taskSeconds, tasks } from '../../content/town/tasks.ts';
 import { type Empire, int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
 
-export const taskCoins = ledger({ task: { income: 'rent', race: 'reward' } });
+export const taskCoins = ledger({ task: { income: 'rent' } });
 
 const ROUND = 2 * HOUR;
 /** No job comes twice within so many rounds, which are a day. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { CoinName } from '../../content/coins.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 
@@ -30,7 +31,7 @@ test('the bell pays more every day in a row, once a day, and begins anew after a
 
 test('the income is what the ledger says, this week and in all', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
-  const pay = (id: string, ...entries: [kind: string, coins: number][]) =>
+  const pay = (id: string, ...entries: [kind: CoinName, coins: number][]) =>
     city.atomic(async (call) => {
       for (const [kind, coins] of entries) await call.pay(id, coins, kind);
     });

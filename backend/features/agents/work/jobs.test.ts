@@ -115,7 +115,7 @@ test('what is due is paid from the working money, too', async () => {
   const anna = await owner();
   await hire(anna, 'Piggy', 'fisher', 5_000);
   const { balance } = await anna.empire_me();
-  await city.atomic((call) => call.charge(anna.id, balance + 4_000, 'test'));
+  await city.atomic((call) => call.charge(anna.id, balance + 4_000, 'gift'));
   expect((await anna.empire_me()).balance).toBe(0);
   expect(await jobOf(anna)).toMatchObject({ cash: 1_000 });
   expect(await wrongBalances(city)).toEqual([]);

@@ -155,7 +155,7 @@ test('a trader never goes beyond the limits of its owner', async () => {
   const atomic: typeof city.atomic = async (work) => {
     const done = await city.atomic(work);
     if (JSON.stringify(done)?.includes('"side":"buy"'))
-      await city.atomic((call) => call.charge(anna.id, 1, 'test'));
+      await city.atomic((call) => call.charge(anna.id, 1, 'gift'));
     return done;
   };
   await letWork({ ...city, atomic });

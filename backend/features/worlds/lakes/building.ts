@@ -18,7 +18,7 @@ import {
   sale,
 } from '../../../define.ts';
 
-export const lakeHouseCoins = ledger({ 'lake house': { race: 'invested', paidFor: 'build' } });
+export const lakeHouseCoins = ledger({ 'lake house': { paidFor: 'build' } });
 
 /** For how long a quote can be paid for. */
 const QUOTE = 10 * 60_000;

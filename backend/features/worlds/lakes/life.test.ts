@@ -39,7 +39,7 @@ const enrich = (...players: Caller[]) =>
   city.atomic(async (call) => {
     for (const { id } of players) {
       await call.all`update players set earned = 100000 where id = ${id}`;
-      await call.pay(id, 50_000, 'test');
+      await call.pay(id, 50_000, 'gift');
     }
   });
 

@@ -8,7 +8,7 @@ import { int, ledger, need, type Player, proc, type Reading } from '../../../def
 import { countPastime, pastimeOf } from '../../leisure/pastimes.ts';
 
 export const likeCoins = ledger({
-  'liked a lake house': { income: 'rent', race: 'played' },
+  'liked a lake house': { income: 'rent' },
   'likes of a lake house': { income: 'rent' },
 });
 

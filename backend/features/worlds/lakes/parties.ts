@@ -9,7 +9,7 @@ import { int, ledger, need, type Player, proc, type Reading } from '../../../def
 import { countPastime, pastimeOf } from '../../leisure/pastimes.ts';
 
 export const partyCoins = ledger({
-  'danced at the lakes': { income: 'rent', race: 'played' },
+  'danced at the lakes': { income: 'rent' },
   'party guests': { income: 'rent' },
 });
 

@@ -9,7 +9,7 @@ import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, int, ledger, need, type Player, proc, type Reading, reads } from '../../../define.ts';
 
-export const treasureCoins = ledger({ treasure: { income: 'rent', race: 'played' } });
+export const treasureCoins = ledger({ treasure: { income: 'rent' } });
 
 /** The treasures of a hunt that a player has found, the last one first. */
 function foundBy(call: Reading, { id }: Player, hunt: number) {

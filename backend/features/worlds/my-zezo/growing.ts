@@ -6,7 +6,7 @@ import { isTaxed, taxFor, tellOfTax } from '../../../city/my-zezo/tax.ts';
 import { land } from '../../../content/my-zezo/growth.ts';
 import { ledger, measure, need, proc } from '../../../define.ts';
 
-export const taxCoins = ledger({ 'zezo tax': { income: 'rent', race: 'reward' } });
+export const taxCoins = ledger({ 'zezo tax': { income: 'rent' } });
 
 export const empire_mycity_tax = proc({}, async (call) => {
   const me = await call.me();

@@ -2,7 +2,6 @@
 import { dayOf } from '../../../../records/day.ts';
 import type { Foods } from '../../../../records/leisure/food.ts';
 import type { TruckOrder } from '../../../../records/worlds/village/farm.ts';
-import { noteForRace, rewardPlayed } from '../../../city/contests/race.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { diceOf } from '../../../city/founding/dice.ts';
 import { fromPalace } from '../../../city/palace.ts';
@@ -12,7 +11,6 @@ import { orderRules } from '../../../content/village/orders.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
 import { moveFood, times } from '../../leisure/pantry.ts';
 
-/** For the race it is noted where it is paid out, as golden trucks for $KORL add to it. */
 export const truckCoins = ledger({ 'truck order': { income: 'rent' } });
 
 interface Order {
@@ -52,7 +50,6 @@ export const empire_order_fill = proc({ p_slot: int }, async (call, { p_slot }) 
   const extra = await fromPalace(call, me, reward);
   await call.pay(me.id, reward - extra, 'truck order');
   if (extra) await call.pay(me.id, extra, 'palace');
-  await noteForRace(call, me.id, { played: await rewardPlayed(call, me.id, order.reward) });
   await note(call, me, 'fillOrder');
   await sendTruck(call, me, order.place, call.now, diceOf(call));
   return { reward };

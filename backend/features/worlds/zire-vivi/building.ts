@@ -37,10 +37,7 @@ import {
 } from '../../../define.ts';
 
 /** What was paid in $KORL, the race has never counted. */
-export const parkBuildingCoins = ledger({
-  'park building': { race: 'invested', paidFor: 'buildRide' },
-  'park ride returned': {},
-});
+export const parkBuildingCoins = ledger({ 'park building': { paidFor: 'buildRide' } });
 
 /** Nothing for what coins buy. */
 function korlFor({ code, kind, korl, coins }: Built, standing: Standing[]) {
