@@ -65,3 +65,13 @@ test.each([
   );
   expect((await city.guest.empire_cr_market(asked)).items.map(({ name }) => name)).toEqual(names);
 });
+
+test('sellers find what is in their own wallet', async () => {
+  await show({ name: 'Duck', korl: 5 });
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const wallet = { player: anna.id, address: `0x${'1'.repeat(40)}`, is_korl: false, dollars: 0 };
+  await city.atomic((call) => call.fill('wallets', [wallet]));
+  const own = { p_own: true, p_for_sale: true };
+  expect((await anna.empire_cr_market(own)).items.map(({ name }) => name)).toEqual(['Duck']);
+  expect((await ben.empire_cr_market(own)).items).toEqual([]);
+});

@@ -131,6 +131,8 @@ const asked = {
   p_most: optional(amount),
   p_for_sale: optional(bool),
   p_bid_for: optional(bool),
+  /** Only what whoever asks has in their wallet. */
+  p_own: optional(bool),
   p_order: optional(oneOf('new', 'low', 'high')),
   /** How many of them the page has already. */
   p_from: optional(amount),
@@ -143,7 +145,7 @@ const AT_ONCE = 100;
 export const empire_cr_market = reads(asked, async (call, wish, settings): Promise<WorksMarket> => {
   const { wallet } = await walletOf(call);
   const me = call.isPlayMoney ? await call.visitor() : undefined;
-  const found = await search(call, wish);
+  const found = await search(call, wish, wallet);
   const seen = { wallet, most: me && (await mostKorlFor(call, me)) };
   return {
     contract: settings.creations || null,
@@ -153,7 +155,7 @@ export const empire_cr_market = reads(asked, async (call, wish, settings): Promi
 });
 
 /** Finds one more than is told, if there is one. */
-function search(call: Reading, wish: Arguments<typeof asked>) {
+function search(call: Reading, wish: Arguments<typeof asked>, wallet: string) {
   const { p_kind, p_ids, p_category, p_least, p_most, p_for_sale, p_bid_for, p_order, p_from } = wish;
   const words = plain(wish.p_words?.trim() ?? '');
   return call.all<{ id: number }>`select creations.id
@@ -171,6 +173,7 @@ function search(call: Reading, wish: Arguments<typeof asked>) {
       and (${p_least ?? 0}::float = 0 or asked >= ${p_least}::float)
       and (${p_most ?? 0}::float = 0 or asked <= ${p_most}::float)
       and (not ${p_for_sale ?? false}::boolean or asked is not null)
+      and (not ${wish.p_own ?? false}::boolean or holder = ${wallet || null})
       and (not ${p_bid_for ?? false}::boolean or exists (
         select from token_offers offered where offered.contract = 'creations'
           and offered.token = creations.token and bidder <> holder))

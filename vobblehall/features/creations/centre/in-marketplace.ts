@@ -1,5 +1,6 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
 import type { Given } from '../../../core/procedures.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -27,7 +28,7 @@ export function install() {
     tag: 'Creation',
     place: 30,
     turn: 20,
-    read: () => forSale({}),
+    read: latestAndOwn,
     find: (asked) =>
       forSale(
         'ids' in asked ? { p_ids: asked.ids.map((id) => Number(id.slice(1))) } : { p_words: asked.words },
@@ -77,6 +78,13 @@ export function install() {
       open: () => bcOpen('make'),
     },
   });
+}
+
+/** However many have come since, the player finds their own there. */
+async function latestAndOwn() {
+  const [latest, own] = await Promise.all([forSale({}), verified() ? forSale({ p_own: true }) : []]);
+  const known = new Set(latest.map(({ id }) => id));
+  return [...latest, ...own.filter(({ id }) => !known.has(id))];
 }
 
 async function forSale(asked: Given<'empire_cr_market'>) {

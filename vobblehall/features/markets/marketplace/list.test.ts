@@ -1,17 +1,51 @@
-import { expect, test, vi } from 'vitest';
-import { mkLoad } from './list.ts';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { choose, renewShown, shown } from './choice.ts';
+import { MK, mkLoad, seek } from './list.ts';
 import { MARKETS } from './markets.ts';
 
 vi.mock('../../../core/backend.ts', () => ({ rpc: async () => ({ mine: ['c3', 'c1'], counts: {} }) }));
 
-test('what a player watches keeps its place among the latest, and follows them when it is older', async () => {
-  MARKETS.push({
+vi.mock('../../../core/language/language.ts', () => ({ zezoT: (text: string) => text }));
+
+let offers: number[];
+
+/** Tells its two latest offers, and finds the others by their words or names. */
+beforeEach(() => {
+  offers = [4, 3, 2, 1];
+  Object.assign(MK, { L: null, at: 0 });
+  Object.assign(shown, { items: [] });
+  MARKETS.splice(0, MARKETS.length, {
     cat: 'art',
     turn: 0,
     knows: () => true,
-    read: async () => [4, 3, 2],
-    find: async () => [3, 1],
-    toOffer: (id: number) => ({ id: `c${id}` }),
+    read: async () => offers.slice(0, 2),
+    find: async ({ ids = [] as string[], words = '' }) =>
+      offers.filter((id) => ids.includes(`c${id}`) || words === `duck ${id}`),
+    toOffer: (id: number) => ({
+      id: `c${id}`,
+      name: `Duck ${id}`,
+      sub: '',
+      by: '',
+      korl: 5,
+      avax: 0,
+      coin: 0,
+    }),
   } as never);
-  expect((await mkLoad()).map(({ id }) => id)).toEqual(['c4', 'c3', 'c2', 'c1']);
+});
+
+test('what a player watches keeps its place among the latest, and follows them when it is older', async () => {
+  expect((await mkLoad()).map(({ id }) => id)).toEqual(['c4', 'c3', 'c1']);
+});
+
+test('only what is sold is called so: neither what was searched for nor what newer offers push out', async () => {
+  await mkLoad();
+  choose({ q: 'duck 2' });
+  await seek('duck 2');
+  choose({ q: '' });
+  await seek('');
+  expect(shown.items).toHaveLength(4);
+  offers = [6, 5, 4, 2, 1];
+  await mkLoad(true);
+  renewShown();
+  expect(shown.items.filter(({ isGone }) => isGone).map(({ name }) => name)).toEqual(['Duck 3']);
 });

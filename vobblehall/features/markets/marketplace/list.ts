@@ -19,6 +19,8 @@ export const MK = {
   silent: [] as Market[],
   /** It is known who watches what. */
   watch: false,
+  /** The offer that was open then: whether it is still for sale is known. */
+  sure: null as string | null,
 };
 
 /** The list has been read again. */
@@ -47,12 +49,13 @@ async function read(force: boolean) {
   const silent: Market[] = [];
   // One that didn't arrive is tried again with the next reading.
   await Promise.allSettled(marketParts.map((each) => each.bring()));
-  const wanted = watching.then((watched) => [...(watched?.mine ?? []), openId() ?? '']);
+  const open = openId();
+  const wanted = watching.then((watched) => [...(watched?.mine ?? []), open ?? '']);
   const offers = await Promise.all(
     MARKETS.map(async (market) => {
       try {
         const latest = (await market.read(force)).map((source) => itemOf(market, source));
-        return market.find ? withOthers(latest, await findIn(market, await wanted)) : latest;
+        return market.find ? withOthers(latest, await findOthers(market, latest, await wanted)) : latest;
       } catch (error) {
         console.warn(`${market.title} can't be reached`, error);
         silent.push(market);
@@ -68,17 +71,31 @@ async function read(force: boolean) {
   });
   // Whoever has signed in meanwhile sees more.
   const at = verified() === isPlayer ? Date.now() : 0;
-  Object.assign(MK, { L: list, at, silent, watch: Boolean(watched) });
+  Object.assign(MK, { L: list, at, silent, watch: Boolean(watched), sure: open });
   listRead();
   return list;
 }
 
-/** What the player searches for, watches or has opened stays in the list, however many offers are newer. */
-async function findIn(market: Market, names: string[]) {
-  const ids = names.filter((id) => market.knows(id));
-  const found = ids.length ? await market.find?.({ ids }) : [];
-  const matching = sought ? await market.find?.({ words: sought }) : [];
-  return [...(found ?? []), ...(matching ?? [])].map((source) => itemOf(market, source));
+/** A market answers so many names at once. */
+const AT_ONCE = 50;
+
+/**
+ * What was here before, is watched or was opened may still be for sale, however many offers are newer: a market that tells
+ * only its latest is asked for it by name.
+ */
+async function findOthers(market: Market, latest: MarketItem[], wanted: string[]) {
+  const known = new Set(latest.map(({ id }) => id));
+  const before = (MK.L ?? []).filter((item) => item.market === market).map(({ id }) => id);
+  const others = [...new Set([...before, ...wanted])].filter((id) => market.knows(id) && !known.has(id));
+  const questions = Array.from({ length: Math.ceil(others.length / AT_ONCE) }, (_, turn) => ({
+    ids: others.slice(turn * AT_ONCE, (turn + 1) * AT_ONCE),
+  }));
+  const found = await Promise.all([...questions.map((ids) => market.find?.(ids)), matching(market)]);
+  return found.flatMap((sources) => sources ?? []).map((source) => itemOf(market, source));
+}
+
+async function matching(market: Market) {
+  return (sought && (await market.find?.({ words: sought }))) || [];
 }
 
 function withOthers(items: MarketItem[], others: MarketItem[]) {
@@ -94,7 +111,10 @@ export async function seek(words: string) {
   sought = words.trim();
   if (!sought || !MK.L) return false;
   const found = await Promise.all(
-    MARKETS.map((market) => (market.find ? findIn(market, []).catch(() => []) : [])),
+    MARKETS.map(async (market) => {
+      const sources = await matching(market).catch(() => []);
+      return sources.map((source) => itemOf(market, source));
+    }),
   );
   const before = MK.L.length;
   MK.L = withOthers(MK.L, found.flat());

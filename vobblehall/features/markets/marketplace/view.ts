@@ -23,14 +23,20 @@ export function drawOffers(host: HTMLElement) {
   host.classList.add('mk');
   view = { host, renew: fill(host) };
   void sprLoad();
-  void mkLoad(!MK.at);
+  void mkLoad(!MK.at || !isSure());
+}
+
+/** The open offer stands in the list, or did not when it was looked for: the list may be older than the offer. */
+function isSure() {
+  const id = openId();
+  return !id || MK.sure === id || Boolean(find(id));
 }
 
 function fill(host: HTMLElement) {
   const startAnew = () => drawOffers(host);
   const id = openId();
   const item = id ? find(id) : undefined;
-  const isKnown = MK.L && (MK.at || item || !id);
+  const isKnown = MK.L && isSure() && (MK.at || item || !id);
   if (!isKnown) {
     host.append(el('p', 'cnone', 'Opening the marketplace…'));
     return startAnew;

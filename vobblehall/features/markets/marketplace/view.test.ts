@@ -1,0 +1,58 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { MK, mkLoad } from './list.ts';
+import { MARKETS } from './markets.ts';
+import { drawOffers, install } from './view.ts';
+import { showOfferOf } from './way-there.ts';
+
+const said: string[] = [];
+
+vi.mock('../../../core/backend.ts', () => ({ rpc: async () => ({ mine: [], counts: {} }) }));
+vi.mock('../../../map/pictures/sprites.ts', () => ({ sprLoad: async () => {} }));
+vi.mock('../../../panel/screens.ts', () => ({ showScreen() {}, refreshScreen() {} }));
+vi.mock('./list-page.ts', () => ({ offerList: (_: unknown, notice: string) => said.push(notice) }));
+vi.mock('./item-page.ts', () => ({
+  mkDetail(_: unknown, { id }: { id: string }) {
+    said.push(id);
+    return () => {};
+  },
+}));
+
+const classList = { contains: () => true, add() {} };
+let latest = [3, 2];
+
+beforeAll(install);
+
+/** Like the market of works: it tells its latest offers, and finds each by its name. */
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('document', {
+    body: { classList },
+    documentElement: { classList },
+    getElementById: () => null,
+    createElement: () => ({}),
+  });
+  said.length = 0;
+  Object.assign(MK, { L: null, at: 0 });
+  MARKETS.splice(0, MARKETS.length, {
+    cat: 'make',
+    turn: 0,
+    knows: (id: string) => /^c\d+$/.test(id),
+    read: async () => latest,
+    find: async ({ ids = [] as string[] }) => ids.map((id) => Number(id.slice(1))).filter(Boolean),
+    toOffer: (id: number) => ({ id: `c${id}` }),
+  } as never);
+});
+
+test.each([
+  ['is none of the latest', 'c1', [3, 2]],
+  ['came after the list was read', 'c4', [4, 3]],
+  ['was sold', 'c0', [3, 2]],
+])('an offer that is opened by its name is shown or known to be gone, where it %s', async (_, id, now) => {
+  latest = [3, 2];
+  await mkLoad();
+  latest = now;
+  showOfferOf(id);
+  drawOffers({ classList, replaceChildren() {}, append() {}, isConnected: true } as never);
+  await vi.advanceTimersByTimeAsync(50);
+  expect(said.at(-1)).toMatch(id === 'c0' ? 'no longer for sale' : id);
+});
