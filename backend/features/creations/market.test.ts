@@ -31,6 +31,7 @@ async function show(...works: { name?: string; kind?: string; card?: object; kor
     });
     await call.fill('tokens', tokens);
   });
+  return anna;
 }
 
 test('a large market is told in parts, and everything in it can be reached', async () => {
@@ -67,8 +68,8 @@ test.each([
 });
 
 test('sellers find what is in their own wallet', async () => {
-  await show({ name: 'Duck', korl: 5 });
-  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const anna = await show({ name: 'Duck', korl: 5 });
+  const [ben] = await city.players('@Ben');
   const wallet = { player: anna.id, address: `0x${'1'.repeat(40)}`, is_korl: false, dollars: 0 };
   await city.atomic((call) => call.fill('wallets', [wallet]));
   const own = { p_own: true, p_for_sale: true };
