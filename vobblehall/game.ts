@@ -199,6 +199,7 @@ import * as quarters from './features/worlds/city/districts/quarters.ts';
 import * as specialDistricts from './features/worlds/city/districts/special-districts.ts';
 import * as zoneGround from './features/worlds/city/districts/zone-ground.ts';
 import * as zoneNames from './features/worlds/city/districts/zone-names.ts';
+import * as greens from './features/worlds/city/greens/greens.ts';
 import * as railway from './features/worlds/city/railway/railway.ts';
 import * as highway from './features/worlds/city/roads/highway.ts';
 import * as highwayLife from './features/worlds/city/roads/highway-life.ts';
@@ -348,6 +349,7 @@ const features: Features = {
   'names of the districts': zoneNames,
   'signs of building sites': siteSigns,
   quarters,
+  greens,
   'war blocks': warBlocks,
   'map layers': mapLayers,
   'signs of landmarks': landmarkSigns,

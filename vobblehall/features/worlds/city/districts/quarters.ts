@@ -1,6 +1,5 @@
-import { blockOf, CN, DT, isRoad, isShop, LAND, zoneB } from '../../../../../records/plots.ts';
+import { blockOf, CN, DT, isRoad, LAND, zoneB } from '../../../../../records/plots.ts';
 import { zezoT } from '../../../../core/language/language.ts';
-import { v4Stand } from '../../../../map/buildings/standing.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { myRoad } from '../../../../map/ground/streets.ts';
@@ -10,14 +9,11 @@ import { isPlaza, TH } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
-import { tree } from '../../../../map/shapes/trees.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { mLP } from '../plot-drawing.ts';
-import { nearBig } from './near-big.ts';
-import { drawFronts } from './street-fronts.ts';
 
-/** The ordinary blocks around Downtown form five quarters, each with its own name, ground and trees. */
+/** The ordinary blocks around Downtown form five quarters, each with its own name and ground. */
 export function install() {
   groundTile.after('quarters', (surface, x, y, sx, sy) => {
     const quarter = qXY(x, y);
@@ -27,15 +23,6 @@ export function install() {
     surface.fill();
     QTR[quarter].scatter?.(surface, x, y, sx, sy);
     diamond(surface, sx, sy, 1.002);
-  });
-  v4Stand.wrap('quarters', (drawStanding) => (surface, x, y, sx, sy, tile) => {
-    if (drawStanding(surface, x, y, sx, sy, tile)) return true;
-    if (tile || x >= LAND || isRoad(x, y) || isPlaza(x, y) || isShop(x, y)) return false;
-    if (drawFronts(surface, x, y, sx, sy)) return true;
-    const quarter = qXY(x, y);
-    if (quarter && hsh(x, y) < QTR[quarter].trees && !nearBig(x, y))
-      tree(surface, sx + (hsh(y, x) % 16) - 8, sy, hsh(x, y) % 3, 0.85);
-    return quarter !== undefined || nearBig(x, y);
   });
   UPRIGHT.placeNames.after('names of the quarters', (surface, { zoom }) => {
     if (ZEZO.nolab || zoom < 0.5) return;
@@ -51,18 +38,16 @@ interface Quarter {
   /** The plot that the name stands at. */
   at: readonly [x: number, y: number];
   tint: string;
-  /** Of a thousand free plots, so many have a tree. */
-  trees: number;
   /** Strews something on a plot's grass. */
   scatter?(surface: Surface, x: number, y: number, sx: number, sy: number): void;
 }
 
 const QTR = {
-  fin: { name: 'FINANCIAL DISTRICT', at: [29, 27], tint: 'rgba(140,190,255,.07)', trees: 330 },
-  mkt: { name: 'MARKET STREET', at: [35, 19], tint: 'rgba(255,190,90,.08)', trees: 330 },
-  grn: { name: 'GREEN QUARTER', at: [51, 35], tint: 'rgba(40,160,40,.1)', trees: 520, scatter: growFlowers },
-  art: { name: 'ARTS QUARTER', at: [19, 35], tint: 'rgba(196,140,255,.07)', trees: 330, scatter: spillPaint },
-  old: { name: 'OLD TOWN', at: [35, 51], tint: 'rgba(210,120,70,.08)', trees: 330 },
+  fin: { name: 'FINANCIAL DISTRICT', at: [29, 27], tint: 'rgba(140,190,255,.07)' },
+  mkt: { name: 'MARKET STREET', at: [35, 19], tint: 'rgba(255,190,90,.08)' },
+  grn: { name: 'GREEN QUARTER', at: [51, 35], tint: 'rgba(40,160,40,.1)', scatter: growFlowers },
+  art: { name: 'ARTS QUARTER', at: [19, 35], tint: 'rgba(196,140,255,.07)', scatter: spillPaint },
+  old: { name: 'OLD TOWN', at: [35, 51], tint: 'rgba(210,120,70,.08)' },
 } satisfies Record<string, Quarter> as Record<'fin' | 'mkt' | 'grn' | 'art' | 'old', Quarter>;
 
 /** The quarter of a block. */

@@ -13,20 +13,31 @@ const WIDEST = 3;
 const ASIDE = 0.43;
 
 /**
- * Closes the front of a street where nobody has built between two buildings, with a hedge or a fence and a tree. Tells
- * whether there is one on this plot.
+ * Closes the front of a street where nobody has built between two buildings, with a hedge or a fence and a tree: some
+ * behind what else stands on this plot, some before it. Tells whether there is one.
  */
-export function drawFronts(surface: Surface, x: number, y: number, sx: number, sy: number) {
-  if (blockOf(x, y) === DT) return false;
-  const open = SIDES.filter(([dx, dy]) => isRoad(x + dx, y + dy) && isGap(x, y, dy, dx));
+export function drawFronts(
+  surface: Surface,
+  x: number,
+  y: number,
+  sx: number,
+  sy: number,
+  drawBetween: () => void,
+) {
+  const isGarden = blockOf(x, y) !== DT;
+  const open = SIDES.filter(([dx, dy]) => isGarden && isRoad(x + dx, y + dy) && isGap(x, y, dy, dx));
   const kind = hsh(blockOf(x, y), 5) % 2 ? 'front_hedge' : 'front_fence';
   const seen = open.map(([dx, dy]) => RO(dx, dy)).sort((one, other) => one[0] + one[1] - other[0] - other[1]);
-  for (const [right, left] of seen) {
+  const draw = ([right, left]: readonly [number, number]) => {
     const across = sx + (ASIDE * (right - left) * TW) / 2;
     const down = sy + (ASIDE * (right + left) * TH) / 2;
     const code = `${kind}_${right + left > 0 ? 'nz' : 'pz'}`;
     drawTurned(surface, across, left ? 1 : 0, () => spr(surface, code, across, down));
-  }
+  };
+  const isNear = ([right, left]: readonly [number, number]) => right + left > 0;
+  for (const side of seen) if (!isNear(side)) draw(side);
+  drawBetween();
+  for (const side of seen) if (isNear(side)) draw(side);
   return open.length > 0;
 }
 

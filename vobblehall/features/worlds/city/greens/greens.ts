@@ -1,0 +1,83 @@
+import { isRoad, isShop, LAND } from '../../../../../records/plots.ts';
+import { v4Stand } from '../../../../map/buildings/standing.ts';
+import { groundTile } from '../../../../map/ground/ground-tiles.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { isPlaza, TH, TW } from '../../../../map/plots/grid.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import { RO } from '../../../../map/view/projection.ts';
+import { nearBig } from '../districts/near-big.ts';
+import { drawFronts } from '../districts/street-fronts.ts';
+import { mLP } from '../plot-drawing.ts';
+import { greenAt, isLastOf, type Place } from './layout.ts';
+import { fillRect, type Lay } from './strokes.ts';
+
+/** Gardens, ponds, parks and courtyards on the land between the buildings, until somebody buys it. */
+export function install() {
+  groundTile.after('greens', (surface, x, y, sx, sy) => {
+    const place = greenAt(x, y);
+    if (!place?.green.lay || !isLastOf(place, x, y)) return;
+    layGround(
+      surface,
+      place,
+      sx + ((place.x - x - (place.y - y)) * TW) / 2,
+      sy + ((place.x - x + place.y - y) * TH) / 2,
+    );
+    diamond(surface, sx, sy, 1.002);
+  });
+  v4Stand.wrap('greens', (drawStanding) => (surface, x, y, sx, sy, tile) => {
+    if (drawStanding(surface, x, y, sx, sy, tile)) return true;
+    if (tile || x >= LAND || isRoad(x, y) || isPlaza(x, y) || isShop(x, y)) return false;
+    const place = greenAt(x, y);
+    const hasFront = drawFronts(
+      surface,
+      x,
+      y,
+      sx,
+      sy,
+      () => place && drawThings(surface, place, x, y, sx, sy),
+    );
+    return hasFront || place !== undefined;
+  });
+}
+
+/** Paints on the plots of a green, of which the first one's middle lies at (sx, sy). */
+function layGround(surface: Surface, { green, isTurned }: Place, sx: number, sy: number) {
+  const way = isTurned ? -TW / 2 : TW / 2;
+  const lay: Lay = (colour, layOut) => {
+    surface.save();
+    surface.transform(way, TH / 2, -way, TH / 2, sx, sy - TH / 2);
+    surface.beginPath();
+    layOut(surface);
+    surface.restore();
+    surface.fillStyle = colour;
+    surface.fill();
+  };
+  green.lay?.(lay);
+  if (CUR.w === 'snow') fillRect(lay, 'rgba(238,243,250,.8)', 0, 0, ...green.size);
+}
+
+/** From this size on, a tree would hide the foot of a tower. */
+const TALL = 0.75;
+
+/** What stands on one plot of a green, from back to front. */
+function drawThings(
+  surface: Surface,
+  { green, isTurned, ...corner }: Place,
+  x: number,
+  y: number,
+  sx: number,
+  sy: number,
+) {
+  const isClear = nearBig(x, y);
+  const things = green.things.flatMap(([code, u, v, scale = 1]) => {
+    const [dx, dy] = [corner.x + (isTurned ? v : u) - 0.5 - x, corner.y + (isTurned ? u : v) - 0.5 - y];
+    const isHere = Math.round(dx) === 0 && Math.round(dy) === 0;
+    const isTall = /^t(ree|_round|_pine)$/.test(code) && scale >= TALL;
+    return isHere && !(isClear && isTall) ? [{ code, scale, dx, dy }] : [];
+  });
+  const depth = ({ dx, dy }: { dx: number; dy: number }) => RO(dx, dy)[0] + RO(dx, dy)[1];
+  for (const { code, scale, dx, dy } of things.sort((one, other) => depth(one) - depth(other)))
+    spr(surface, code, ...mLP(sx, sy, dx, dy), scale);
+}

@@ -1,0 +1,110 @@
+import { isKept } from '../../../../../records/kept-land.ts';
+import { blockOf, CN, DT, isLand, isRoad, zoneXY } from '../../../../../records/plots.ts';
+import { bigAnchor } from '../../../../map/buildings/large-buildings.ts';
+import { myRoad } from '../../../../map/ground/streets.ts';
+import { isPlaza, SIDES, tileAt } from '../../../../map/plots/grid.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import { v3Mine } from '../../../../map/plots/identity.ts';
+import { untilItChanges } from '../../../../map/plots/signatures.ts';
+import { qOf } from '../districts/quarters.ts';
+import { COURTS } from './courts.ts';
+import { GARDENS } from './gardens.ts';
+import type { Green } from './green.ts';
+
+/** A green on the map, by the plot of its corner. */
+export interface Place {
+  green: Green;
+  x: number;
+  y: number;
+  /** Its sides are swapped. */
+  isTurned: boolean;
+}
+
+const ZONES = new Set(['zezo', 'downtown', 'suburbs', 'south']);
+/** Plots along each side of a block. No green reaches beyond it, as the ground is painted by blocks. */
+const SIDE = 8;
+
+/** What the city has laid out on a plot that nobody owns. */
+export function greenAt(x: number, y: number) {
+  const [left, top] = [x - (x % SIDE), y - (y % SIDE)];
+  const block = left * CN + top;
+  const places = known().get(block) ?? layOut(left, top);
+  known().set(block, places);
+  return places.get(x * CN + y);
+}
+
+const known = untilItChanges(() => new Map<number, Map<number, Place>>());
+
+/** Fills the free land of a block: in its middle one of each large green, then whatever there is room for. */
+function layOut(left: number, top: number) {
+  const places = new Map<number, Place>();
+  if (!ZONES.has(zoneXY(left, top))) return places;
+  const block = blockOf(left, top);
+  const { large, medium, small, lawns } = block === DT || qOf(block) === 'fin' ? COURTS : GARDENS;
+  const free = plotsWithin(left, top, SIDE, SIDE).filter(([x, y]) => isFree(x, y));
+  const inner = new Set(free.filter(([x, y]) => !isForSale(x, y)).map(([x, y]) => x * CN + y));
+  const away = ([x, y]: readonly [number, number]) => Math.abs(x - left - 2) + Math.abs(y - top - 2);
+  const corners = free.toSorted((one, other) => away(one) - away(other));
+  const find = (green: Green) =>
+    [false, true]
+      .map((isSwapped) => isSwapped === hsh(left, top) % 2 > 0)
+      .flatMap((isTurned) => corners.map(([x, y]): Place => ({ green, x, y, isTurned })))
+      .find((place) =>
+        plotsOf(place).every(([x, y]) => inner.has(x * CN + y) && x - left < SIDE && y - top < SIDE),
+      );
+  const lay = (place: Place) => {
+    for (const [x, y] of plotsOf(place)) {
+      places.set(x * CN + y, place);
+      inner.delete(x * CN + y);
+    }
+  };
+  const turn = (left + top) / SIDE;
+  for (const green of large[turn % 2] as readonly Green[]) {
+    const place = find(green);
+    if (place) lay(place);
+  }
+  for (let next = turn, missing = 0; missing < medium.length; next++) {
+    const place = find(medium[next % medium.length] as Green);
+    if (place) lay(place);
+    missing = place ? 0 : missing + 1;
+  }
+  for (const [x, y] of free) {
+    if (places.has(x * CN + y)) continue;
+    const kinds = inner.has(x * CN + y) ? small : lawns;
+    places.set(x * CN + y, {
+      green: kinds[hsh(x, y) % kinds.length] as Green,
+      x,
+      y,
+      isTurned: hsh(y, x) % 2 > 0,
+    });
+  }
+  return places;
+}
+
+function plotsOf({ green: { size }, x, y, isTurned }: Place) {
+  const [across, down] = isTurned ? [size[1], size[0]] : size;
+  return plotsWithin(x, y, across, down);
+}
+
+function plotsWithin(left: number, top: number, across: number, down: number) {
+  return Array.from(
+    { length: across * down },
+    (_, index) => [left + Math.floor(index / down), top + (index % down)] as const,
+  );
+}
+
+function isFree(x: number, y: number) {
+  return isLand(x, y) && !isKept(x, y) && !tileAt(x, y) && !isPlaza(x, y) && !bigAnchor({ x, y });
+}
+
+/** Beside a street, where newcomers begin, and around the player's own land nothing hides that it can be bought. */
+function isForSale(x: number, y: number) {
+  const isStreet = ([dx, dy]: readonly [number, number]) => isRoad(x + dx, y + dy) || myRoad(x + dx, y + dy);
+  return SIDES.some(isStreet) || plotsWithin(x - 1, y - 1, 3, 3).some(([px, py]) => v3Mine(tileAt(px, py)));
+}
+
+/** Whether a plot is the last of its green that is painted: then all of its ground is there to be painted on. */
+export function isLastOf(place: Place, x: number, y: number) {
+  const last = plotsOf(place).at(-1);
+  return last?.[0] === x && last[1] === y;
+}

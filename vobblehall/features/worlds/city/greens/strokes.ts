@@ -1,0 +1,67 @@
+/** Strokes of the brush on the ground, in plots from a green's corner. */
+
+type Path = CanvasRenderingContext2D;
+
+/** Fills what is laid out. */
+export type Lay = (colour: string | CanvasPattern, layOut: (path: Path) => void) => void;
+
+export function fillRect(
+  lay: Lay,
+  colour: string | CanvasPattern,
+  u: number,
+  v: number,
+  w: number,
+  h: number,
+) {
+  lay(colour, (path) => path.rect(u, v, w, h));
+}
+
+export function fillOval(
+  lay: Lay,
+  colour: string | CanvasPattern,
+  u: number,
+  v: number,
+  across: number,
+  down = across,
+) {
+  lay(colour, (path) => path.ellipse(u, v, across, down, 0, 0, 2 * Math.PI));
+}
+
+/** A smooth shore around the middle of two by two plots. */
+export function fillShore(lay: Lay, colour: string | CanvasPattern, reach: number) {
+  lay(colour, (path) => {
+    for (let step = 0; step < 48; step++) {
+      const way = (step / 24) * Math.PI;
+      const away = reach * (1 + 0.1 * Math.sin(2 * way + 1) + 0.11 * Math.sin(3 * way));
+      path.lineTo(1 + away * Math.cos(way), 1 + away * Math.sin(way));
+    }
+  });
+}
+
+const FLOWERS = ['#ff6f7d', '#ffd84d', '#ffffff', '#f29bd3', '#b98cf0'];
+const APART = 0.085;
+
+/** A bed full of them. */
+export function sowFlowers(lay: Lay, u: number, v: number, w: number, h: number) {
+  lay('#5e9a3c', (path) => path.roundRect(u - 0.03, v - 0.03, w + 0.06, h + 0.06, 0.05));
+  for (const [kind, colour] of FLOWERS.entries())
+    lay(colour, (path) => {
+      let flower = 0;
+      for (let down = APART / 2; down < h; down += APART)
+        for (let across = APART / 2; across < w; across += APART)
+          if ((flower++ * 7 + Math.floor(down / APART) * 3) % FLOWERS.length === kind)
+            path.rect(u + across - 0.02, v + down - 0.02, 0.042, 0.042);
+    });
+}
+
+const PLANTS = ['#5fae3c', '#8ccb4a', '#3f8f45', '#b6cf4e', '#6cbf5a', '#d98b4a'];
+
+/** Rows of vegetables, each bed with others. */
+export function fillBeds(lay: Lay, u: number, v: number, w: number, h: number, first: number) {
+  const rows = 4;
+  for (let row = 0; row < rows; row++) {
+    const top = v + (row * h) / rows;
+    fillRect(lay, '#8a6039', u, top, w, (0.8 * h) / rows);
+    fillRect(lay, PLANTS[(first + row) % PLANTS.length] as string, u + 0.02, top + 0.03, w - 0.04, 0.07);
+  }
+}
