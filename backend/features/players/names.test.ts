@@ -41,7 +41,9 @@ test('the first week of whoever has looked around as a guest begins with their a
 test('a name that X vouches for goes before a guest, and gets a number beside an account', async () => {
   await play('@Ada', 'phone');
   expect(await (await city.newcomer('x', '@ada')).korl_login({})).toEqual({ handle: '@ada', kind: 'x' });
-  expect(await (await city.newcomer('x', '@ADA')).korl_login({})).toEqual({ handle: '@ADA2', kind: 'x' });
+  const other = await city.newcomer('x', '@ADA');
+  await expect(other.email_claim({ p_handle: '@Famous' })).rejects.toThrow('handle_taken');
+  expect(await other.korl_login({})).toEqual({ handle: '@ADA2', kind: 'x' });
 });
 
 test('whoever signs in with X goes on with what they have as a guest, and nobody else does', async () => {

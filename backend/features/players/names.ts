@@ -119,11 +119,12 @@ export const guest_name = reads({ p_handle: handle, p_device: text }, async (cal
   return guest && guest.handle.toLowerCase() !== args.p_handle.toLowerCase() ? guest.handle : null;
 });
 
-/** Gives an account its name, once. */
+/** Gives an account its name, once. To those on X, X gives it. */
 export const email_claim = proc({ p_handle: handle, p_device: optional(text) }, async (call, args) => {
   const account = await call.account();
   const known = await call.one<Holder>`select * from players where account = ${account.id}`;
   if (known) return { handle: known.handle };
+  need(account.kind === 'email', 'handle_taken');
   need(args.p_handle.length >= 4, 'bad_handle');
   const taken = await holder(call, args.p_handle);
   need(!taken || mayTake(taken, args.p_device), 'handle_taken');
