@@ -1,6 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { readSettings } from '../../settings.ts';
+import type { Visit } from '../http/http.ts';
+import { limit } from '../http/limit.ts';
 import { testServer } from '../testing/city.ts';
 import { browserOn, tokenIn } from '../testing/on-x.ts';
+import { xSignInDoors } from './x-sign-in.ts';
 
 const server = testServer();
 
@@ -25,13 +29,31 @@ test('a name on X belongs to the browser that picked it', async () => {
 test('nobody is led elsewhere with their tokens', async () => {
   const page = await browser()('careful', 'https://elsewhere.test/');
   expect(page?.origin).toBe(server.running.address);
-  const forged = Buffer.from('state=any&page=https://elsewhere.test/').toString('base64url');
-  const headers = { cookie: `korl-x=${forged}` };
-  const answer = await server.fetch('/auth/v1/callback?code=any&state=any', { headers });
-  expect(answer.headers.get('location')).toContain(server.running.address);
 });
 
 test('a way back that began in another browser signs nobody in', async () => {
   const answer = await server.fetch('/auth/v1/callback?code=any&state=any');
   expect(answer.headers.get('location')).toContain('error_description');
+});
+
+test('X is asked about few codes of one visitor, and about none without a trip that began here', async () => {
+  const asked = vi
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async () => new Response('', { status: 400 }));
+  const { page, server } = readSettings({});
+  const settings = { ...page, ...server, xApi: 'https://x.test' };
+  const doors = xSignInDoors({ settings, newcomers: limit(1, 1), key: 'any key', self: () => '' } as never);
+  const visit = (path: string, cookie = '') => {
+    const address = new URL(`https://city.test/auth/v1/${path}`);
+    const given = { address, headers: { cookie }, from: '203.0.113.7' } as unknown as Visit;
+    return doors[`GET ${address.pathname}`]?.(given);
+  };
+  const forged = Buffer.from('state=mine&verifier=any').toString('base64url');
+  await visit('callback?state=mine&code=any', `korl-x=${forged}`);
+  expect(asked).not.toHaveBeenCalled();
+  const { headers = {} } = (await visit('authorize?provider=x')) ?? {};
+  const state = new URL(headers.location ?? '', 'https://city.test').searchParams.get('state');
+  for (let tries = 0; tries < 100; tries++)
+    await visit(`callback?state=${state}&code=any`, headers['set-cookie']);
+  expect(asked).toHaveBeenCalledTimes(60);
 });

@@ -1,9 +1,11 @@
 /** Signing in with X, by its OAuth 2.0 service or by our stand-in for it. */
 import { createHash, randomBytes } from 'node:crypto';
+import { jwtVerify, SignJWT } from 'jose';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { need, unlessRefused } from '../define.ts';
 import { type Doors, redirect, type Visit } from '../http/http.ts';
-import type { Limit } from '../http/limit.ts';
+import { type Limit, limit } from '../http/limit.ts';
+import { visitorAt } from '../http/origin.ts';
 import type { Store } from '../store.ts';
 import { pageToReturnTo, returning } from './returning.ts';
 import type { Tokens } from './tokens.ts';
@@ -13,6 +15,8 @@ interface Needs {
   tokens: Tokens;
   settings: PublicSettings & ServerSettings;
   newcomers: Limit;
+  /** Signs what the browser keeps meanwhile. */
+  key: string;
   /** Where this server answers itself. */
   self: () => string;
 }
@@ -25,8 +29,18 @@ interface Person {
 
 const MANY = 'Too many new players came from your network. Try again in an hour.';
 
-/** What the browser keeps while its player is at X: `state`, `verifier` and the `page` to return to. */
+const TOO_OFTEN = 'Too many tries. Wait a few minutes and try again.';
+
+/** What the browser keeps while its player is at X. */
+interface Trip {
+  state: string;
+  verifier: string;
+  /** To return to. */
+  page: string;
+}
+
 const cookie = 'korl-x';
+const audience = 'x';
 
 /** Where X sends the browser back to. */
 export function callbackOf(visit: Visit, settings: PublicSettings) {
@@ -34,7 +48,20 @@ export function callbackOf(visit: Visit, settings: PublicSettings) {
   return new URL('/auth/v1/callback', site).href;
 }
 
-export function xSignInDoors({ store, tokens, settings, newcomers, self }: Needs): Doors {
+export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: Needs): Doors {
+  const secret = new TextEncoder().encode(key);
+  /** Those that X has yet to answer, or refused: it would end up answering nobody here. */
+  const codes = limit(60, 10);
+
+  /** The trip that a browser comes back from, if it began here a short while ago. */
+  async function tripOf({ headers }: Visit) {
+    const kept = new RegExp(`${cookie}=([\\w.-]+)`).exec(headers.cookie ?? '')?.[1] ?? '';
+    const read = await jwtVerify<Trip>(kept, secret, { algorithms: ['HS256'], audience }).catch(
+      () => undefined,
+    );
+    return read?.payload;
+  }
+
   /** Asks X who came back with this code. */
   async function profile(visit: Visit, code: string, verifier: string) {
     const service = settings.xApi || `${self()}/outside/x`;
@@ -79,15 +106,15 @@ export function xSignInDoors({ store, tokens, settings, newcomers, self }: Needs
   }
 
   return {
-    'GET /auth/v1/authorize'(visit) {
+    async 'GET /auth/v1/authorize'(visit) {
       need(visit.address.searchParams.get('provider') === 'x', 'bad_provider');
       const state = randomBytes(16).toString('base64url');
       const verifier = randomBytes(32).toString('base64url');
-      const trip = new URLSearchParams({
-        state,
-        verifier,
-        page: pageToReturnTo(visit, settings.siteAddress),
-      });
+      const trip = await new SignJWT({ state, verifier, page: pageToReturnTo(visit, settings.siteAddress) })
+        .setProtectedHeader({ alg: 'HS256' })
+        .setAudience(audience)
+        .setExpirationTime('15m')
+        .sign(secret);
       const question = new URLSearchParams({
         response_type: 'code',
         client_id: settings.xClient,
@@ -97,24 +124,27 @@ export function xSignInDoors({ store, tokens, settings, newcomers, self }: Needs
         code_challenge: createHash('sha256').update(verifier).digest('base64url'),
         code_challenge_method: 'S256',
       });
-      const value = Buffer.from(String(trip)).toString('base64url');
       const { headers } = redirect(`${settings.xSignIn || '/outside/x/authorize'}?${question}`);
-      const keep = `${cookie}=${value}; HttpOnly; SameSite=Lax; Path=/auth/v1/; Max-Age=900`;
+      const keep = `${cookie}=${trip}; HttpOnly; SameSite=Lax; Path=/auth/v1/; Max-Age=900`;
       return { status: 302, headers: { ...headers, 'set-cookie': keep } };
     },
 
     async 'GET /auth/v1/callback'(visit) {
-      const kept = new RegExp(`${cookie}=([\\w-]+)`).exec(visit.headers.cookie ?? '')?.[1] ?? '';
-      const trip = new URLSearchParams(Buffer.from(kept, 'base64url').toString());
-      const page = pageToReturnTo(visit, settings.siteAddress, trip.get('page') ?? '');
+      const trip = await tripOf(visit);
+      const page = trip?.page ?? pageToReturnTo(visit, settings.siteAddress);
       const { code, state, error } = Object.fromEntries(visit.address.searchParams);
-      if (!state || state !== trip.get('state'))
+      if (!trip || state !== trip.state)
         return returning(page, { error_description: 'It took too long, or began in another browser.' });
       if (error === 'access_denied') return returning(page, { error, error_description: 'You cancelled.' });
-      const person = code
-        ? await profile(visit, code, trip.get('verifier') ?? '').catch(() => undefined)
-        : undefined;
+      const visitor = visitorAt(visit.from);
+      try {
+        codes.count(visitor);
+      } catch {
+        return returning(page, { error_description: TOO_OFTEN });
+      }
+      const person = code ? await profile(visit, code, trip.verifier).catch(() => undefined) : undefined;
       if (!person?.username) return returning(page, { error_description: 'X did not tell who you are.' });
+      codes.forget(visitor);
       const account = await unlessRefused(accountOf(person, visit));
       if (!account) return returning(page, { error_description: MANY });
       return returning(page, await tokens.start(account.id));

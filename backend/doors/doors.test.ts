@@ -54,7 +54,9 @@ test('where a city has several servers, a script of another version is looked fo
     const address = new URL(path, server.running.address);
     return doors['GET /*']?.({ rest: address.pathname.slice(1), address } as Visit);
   };
-  for (const script of ['/vobblehall/game.js?v=0', '/vobblehall/parts/gone.js']) {
+  // With two slashes it would name another host.
+  const misspelt = `${server.running.address}//vobblehall/parts/gone.js`;
+  for (const script of ['/vobblehall/game.js?v=0', '/vobblehall/parts/gone.js', misspelt]) {
     let answer = await ask(script);
     let tries = 0;
     for (; answer?.status === 302; tries++) answer = await ask(answer.headers?.location ?? '');

@@ -47,10 +47,10 @@ interface Kept {
 const MOST_TRIES = 12;
 
 /** The same address once more, which a balancer may take to another server. */
-function askAnother(address: URL) {
+function askAnother(name: string, address: URL) {
   const tried = Number(address.searchParams.get('tried')) || 0;
   if (tried >= MOST_TRIES) return undefined;
-  const next = new URL(address);
+  const next = new URL(encodeURI(name) + address.search, address);
   next.searchParams.set('tried', String(tried + 1));
   return redirect(`${next.pathname}${next.search}`);
 }
@@ -108,7 +108,7 @@ export function pageDoors(settings: PublicSettings, more = '', hasOthers = false
       const mark = address.searchParams.get('v');
       const isPart = name.startsWith('/vobblehall/parts/');
       const isOfOther = found ? mark && mark !== found.mark : isPart;
-      const elsewhere = hasOthers && isOfOther && /\.(js|css)$/.test(name) && askAnother(address);
+      const elsewhere = hasOthers && isOfOther && /\.(js|css)$/.test(name) && askAnother(name, address);
       if (elsewhere) return elsewhere;
       if (!found) return nobodyHere;
       // A page of another version asks for what was here then: it gets what is here now, and must not keep it as that.

@@ -1,3 +1,4 @@
+import { pageAddress } from '../../shared/address.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
 import { signIn } from './sign-in.ts';
@@ -22,7 +23,7 @@ export function zezoAppLogin() {
   lss('korl-cityapp-login', null);
   const answer = signedIn ? hash.slice(1) : `${search.slice(1)}&${hash.slice(1)}`;
   const app = `deduvevu://auth#${answer}`;
-  showWayBack(signedIn ? 'Signed in' : 'Sign in failed', app, `${pathname}?signin=1#${answer}`);
+  showWayBack(signedIn ? 'Signed in' : 'Sign in failed', app, `${pageAddress()}?signin=1#${answer}`);
   location.replace(app);
   throw new Error('cityapp-login');
 }
