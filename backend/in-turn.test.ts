@@ -15,7 +15,7 @@ test('whatever somebody asks without an account waits for their turn, and player
   const settings = { ...page, ...server };
   const tokens = tokensOf(store, 'any key');
   const doors = {
-    ...accountDoors({ store, tokens, settings, post: async () => {}, newcomers: limit(10, 1) }),
+    ...accountDoors({ store, tokens, settings, post: async () => {}, newcomers: limit(10, 1), key: '' }),
     ...platformSites(store, { ...page, chainNetwork: 'local' }, ''),
   };
   const from = '203.0.113.7';

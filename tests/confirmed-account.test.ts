@@ -22,7 +22,11 @@ test('an account is confirmed by mail, and picks another name when its own was t
 
   await page.goto(game.mails);
   await page.getByRole('link', { name: /^http/ }).click();
+  await write(page.getByLabel('Your password'), 'long enoughh');
   await page.getByRole('button', { name: 'Activate my account' }).click();
+  await page.getByText('That isn’t the password of this account.').waitFor();
+  await write(page.getByLabel('Your password'), 'long enough');
+  await page.keyboard.press('Enter');
   await account.getByText('@ada is taken in the meantime. Pick another username.').waitFor();
   expect(await account.getByLabel('Username').inputValue()).toBe('@ada');
   await write(account.getByLabel('Username'), 'ada_2');

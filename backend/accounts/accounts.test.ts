@@ -44,15 +44,18 @@ test('a sign-in goes on in every tab until it is ended', async () => {
 
 test('a mail lets its reader set a new password, once, which ends the other sign-ins and mails', async () => {
   const stolen = await server.running.join('@lost');
-  for (let times = 0; times < 2; times++)
-    await auth('recover?redirect_to=https://elsewhere.test/', { email: 'LOST@city.test' });
+  for (const page of [
+    'https://elsewhere.test/',
+    'https://city.test//elsewhere.test/..%2fvobblehall/parts/any.js',
+  ])
+    await auth(`recover?redirect_to=${encodeURIComponent(page)}`, { email: 'LOST@city.test' });
   const text = sent.replaceAll('=\r\n', '').replaceAll('=3D', '=');
   const links = Array.from(text.matchAll(/https:\/\/city\.test(\/auth\/\S+)/g), ([, path]) => path ?? '');
   const [older = '', link = ''] = links;
   for (const method of ['HEAD', 'GET']) expect((await server.fetch(link, { method })).status).toBe(200);
   const open = (path = link) => server.fetch(path, { method: 'POST' });
   const back = new URL((await open()).headers.get('location') ?? '');
-  expect(back.host).toBe('city.test');
+  expect(back.href).toMatch(/^https:\/\/city\.test\/vobblehall\/#/);
   const tokens = Object.fromEntries(new URLSearchParams(back.hash.slice(1))) as unknown as Tokens;
   expect(tokens).toMatchObject({ type: 'recovery' });
   for (const again of [open(), server.fetch(link)])
@@ -75,21 +78,24 @@ test('a mail lets its reader set a new password, once, which ends the other sign
 
 test('guessing a password ends soon, and leaves the owner in', async () => {
   await server.running.join('@guessed');
-  const post = async (path: string, from: string, given: object) => {
-    const headers = { 'x-forwarded-for': from };
-    return (await server.fetch(`/auth/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(given) }))
-      .status;
+  const email = 'guessed@city.test';
+  const post = (path: string, given: object, cookie = '') => {
+    const headers = { 'x-forwarded-for': '203.0.113.7', cookie };
+    return server.fetch(`/auth/v1/${path}`, { method: 'POST', headers, body: JSON.stringify(given) });
   };
-  const guess = (password: string, from: string) =>
-    post('token?grant_type=password', from, { email: 'guessed@city.test', password });
+  const guess = async (password: string, cookie?: string) =>
+    (await post('token?grant_type=password', { email, password }, cookie)).status;
   const right = '@guessed lives here';
-  const [stranger, owner] = ['203.0.113.7', '198.51.100.1'];
-  for (let tries = 0; tries < 10; tries++) expect(await guess('12345678', stranger)).toBe(400);
-  expect(await guess(right, stranger)).toBe(429);
-  expect(await guess(right, owner)).toBe(200);
-  // Neither can somebody try many addresses.
-  const other = '203.0.113.8';
-  const tries = Array.from({ length: 40 }, (_, at) => post('recover', other, { email: `${at}@city.test` }));
-  expect(new Set(await Promise.all(tries))).toEqual(new Set([200]));
-  expect(await guess(right, other)).toBe(429);
+  const first = await post('token?grant_type=password', { email, password: right });
+  for (let tries = 0; tries < 10; tries++) expect(await guess('12345678')).toBe(400);
+  expect(await guess(right)).toBe(429);
+  expect(await guess(right, first.headers.get('set-cookie') ?? '')).toBe(200);
+  expect((await post('recover', { email })).status).toBe(200);
 });
+
+test.each(['a1,victim@city.test', 'a;victim@city.test', 'a<victim@city.test>', '"a"victim@city.test'])(
+  '%s is no address',
+  async (email) => {
+    await expect(auth('signup', { email, password: 'long enough' })).rejects.toThrow('bad_email');
+  },
+);

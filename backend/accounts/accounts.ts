@@ -1,10 +1,10 @@
 /** `/auth/v1/`: accounts by e-mail and password, and the tokens of every account. */
-import { DAY } from '../../records/time.ts';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
-import { handle, need, Refused, text } from '../define.ts';
-import { type Doors, fields, json, type Visit } from '../http/http.ts';
+import { handle, need, Refused } from '../define.ts';
+import { type Doors, fields, json } from '../http/http.ts';
 import { type Limit, limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
+import { guessesOf } from './guesses.ts';
 import type { Post } from './mail.ts';
 import { mailLinks } from './mail-links.ts';
 import { opens, sealed } from './passwords.ts';
@@ -23,13 +23,18 @@ interface Needs {
   post: Post;
   settings: PublicSettings & ServerSettings;
   newcomers: Limit;
+  /** Signs what the players' devices keep. */
+  key: string;
 }
+
+/** One recipient: whoever sends mails would read others out of commas, brackets and the like. */
+const ADDRESS = /^(?!\.)[\p{L}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{N}.-]+\.[\p{L}\p{N}-]{2,}$/u;
 
 function emailOf(given: Record<string, unknown>) {
   const email = String(given.email ?? '')
     .trim()
     .toLowerCase();
-  need(text(email) && email.length < 255 && /^[^\s@]+@[^\s@]+\.[^\s@]{2,}$/.test(email), 'bad_email');
+  need(email.length < 255 && ADDRESS.test(email), 'bad_email');
   return email;
 }
 
@@ -39,26 +44,13 @@ function newPassword(given: Record<string, unknown>) {
   return password;
 }
 
-export function accountDoors({ store, tokens, post, settings, newcomers }: Needs): Doors {
-  const signIns = limit(10, 10);
-  /** Wrong passwords and addresses, whoever's they are. Some schools and phone networks have one address for everybody. */
-  const mistakes = limit(40, 60);
+export function accountDoors({ store, tokens, post, settings, newcomers, key }: Needs): Doors {
+  const guesses = guessesOf(key);
   const newPasswords = limit(10, 60);
-  const links = mailLinks({ store, tokens, post, settings });
+  const links = mailLinks({ store, tokens, post, settings, guesses });
 
   function accountOf(email: string) {
     return store.reading((call) => call.one<EmailAccount>`select * from accounts where email = ${email}`);
-  }
-
-  function confirm(visit: Visit, { id }: EmailAccount, email: string) {
-    return links.send(visit, id, { to: email, kind: 'signup' });
-  }
-
-  /** An account that was made and never confirmed, for whoever knows its password: its mail may never have come. */
-  async function unconfirmed(email: string, password: string, from: string) {
-    const account = await accountOf(email);
-    const isTheirs = account && !account.confirmed_at && (await opens(password, account.password, from));
-    return isTheirs ? account : undefined;
   }
 
   return {
@@ -72,24 +64,20 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
       const password = await sealed(chosen, visit.from);
       const { korl_handle: asked = null } = (given.data ?? {}) as { korl_handle?: unknown };
       const wanted = handle(asked) ? asked : null;
-      // The first sign-up with an address holds it for a day, and ends the mails of the one before: the owner of the
-      // address could else activate a stranger's password.
-      const fresh = await store.atomic(async (call) => {
-        const account = await call.one<EmailAccount>`
+      // Until somebody has read its mail, an address belongs to nobody: the last one to sign up with it goes before.
+      const account = await store.atomic(
+        (call) => call.one<EmailAccount>`
           insert into accounts (kind, email, password, wanted, created_at, confirmed_at)
           values ('email', ${email}, ${password}, ${wanted}, ${call.now}, ${settings.confirmByMail ? null : call.now})
           on conflict (email) do update
           set password = excluded.password, wanted = excluded.wanted, created_at = excluded.created_at
-          where accounts.confirmed_at is null and accounts.created_at < ${new Date(call.now.getTime() - DAY)}
-          returning *`;
-        await call.all`delete from mail_links where account = ${account?.id}`;
-        return account;
-      });
-      const made = fresh ?? (await unconfirmed(email, chosen, visit.from));
-      need(made, 'user already registered', 422);
-      if (made.confirmed_at) return json(await tokens.start(made.id));
-      await confirm(visit, made, email);
-      return json({ id: made.id, email });
+          where accounts.confirmed_at is null returning *`,
+      );
+      need(account, 'user already registered', 422);
+      if (account.confirmed_at)
+        return json(await tokens.start(account.id), { headers: guesses.remember(visit, account) });
+      await links.send(visit, account.id, { to: email, kind: 'signup' });
+      return json({ id: account.id, email });
     },
 
     async 'POST /auth/v1/token'(visit) {
@@ -97,32 +85,26 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
       if (visit.address.searchParams.get('grant_type') === 'refresh_token')
         return json(await tokens.refresh(String(given.refresh_token), visit.from));
       const email = emailOf(given);
-      const tried = `${visit.from} ${email}`;
-      signIns.count(tried);
-      mistakes.check(visit.from);
       const account = await accountOf(email);
-      const isRight = await opens(String(given.password), account?.password, visit.from);
-      if (!isRight) mistakes.count(visit.from);
-      need(account && isRight, 'invalid login credentials');
+      const guess = guesses.begin(visit, email, account);
+      guess.check();
+      const isRight = await opens(String(given.password), account?.password, guess.who);
       // Of many tries at once, the right one tells nothing after so many others.
-      mistakes.check(visit.from);
+      guess.check();
+      if (!isRight) guess.wasWrong();
+      need(account && isRight, 'invalid login credentials');
       if (!account.confirmed_at) {
-        await confirm(visit, account, email).catch((refusal) => {
-          // Whoever had some mails within the hour needs no other one.
-          if (refusal.status !== 429) throw refusal;
-        });
+        await links.send(visit, account.id, { to: email, kind: 'signup' });
         throw new Refused('email not confirmed');
       }
-      signIns.forget(tried);
-      return json(await tokens.start(account.id));
+      guess.wasRight();
+      return json(await tokens.start(account.id), { headers: guesses.remember(visit, account) });
     },
 
     async 'POST /auth/v1/recover'(visit) {
       const email = emailOf(fields(visit));
-      mistakes.check(visit.from);
       const account = await accountOf(email);
       if (account) await links.send(visit, account.id, { to: email, kind: 'recovery' });
-      else mistakes.count(visit.from);
       return json({});
     },
 
@@ -144,7 +126,7 @@ export function accountDoors({ store, tokens, post, settings, newcomers }: Needs
         await call.one`delete from sessions where account = ${account.id} and id <> ${session?.id}`;
         await call.all`delete from mail_links where account = ${account.id}`;
       });
-      return json({ id: account.id });
+      return json({ id: account.id }, { headers: guesses.remember(visit, { ...account, password: seal }) });
     },
 
     async 'POST /auth/v1/logout'(visit) {

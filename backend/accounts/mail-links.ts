@@ -7,16 +7,21 @@ import { Refused } from '../define.ts';
 import { isTold } from '../gone.ts';
 import type { Doors, Visit } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
+import { visitorAt } from '../http/origin.ts';
 import { smallPage } from '../http/small-page.ts';
 import { inTurn } from '../in-turn.ts';
 import type { Store } from '../store.ts';
+import type { Guesses } from './guesses.ts';
 import type { Post } from './mail.ts';
+import { opens } from './passwords.ts';
 import { pageToReturnTo, returning } from './returning.ts';
 import type { Tokens } from './tokens.ts';
 
 interface MailLink {
   account: string;
   kind: 'signup' | 'recovery';
+  /** That of the account. */
+  password: string | null;
 }
 
 const usedUp = { error_description: 'This link was used before, or is too old.' };
@@ -25,18 +30,70 @@ function codeIn({ address }: Visit) {
   return hashed(address.searchParams.get('token') ?? '');
 }
 
+/** What a link opens. Mail programs look at it, too, so only its buttons use the link up. */
+function linkPage({ kind }: MailLink, mistake = '') {
+  const title = kind === 'signup' ? 'Welcome to the city' : 'Forgot your password?';
+  // Others may have signed up with the address: whoever doesn't know their password chooses a new one.
+  const activation = `<form method="post" class="cbox">
+      <h1>${title}</h1>
+      <label class="cfield">Your password <input type="password" name="password" autocomplete="current-password" required autofocus></label>
+      <p role="alert" class="dn">${mistake}</p>
+      <button class="btn">Activate my account</button>
+    </form>
+    <form method="post" class="cbox">
+      <p>Forgot it, or didn’t sign up yourself?</p>
+      <button class="btn ghost">Set a new password</button>
+    </form>`;
+  const recovery = `<form method="post" class="cbox">
+      <h1>${title}</h1>
+      <p>You can choose a new one now.</p>
+      <button class="btn" autofocus>Set a new password</button>
+    </form>`;
+  return smallPage(title, kind === 'signup' ? activation : recovery);
+}
+
 interface Needs {
   store: Store;
   tokens: Tokens;
   post: Post;
   settings: PublicSettings;
+  guesses: Guesses;
 }
 
-export function mailLinks({ store, tokens, post, settings }: Needs) {
-  const sentMails = limit(4, 60);
+export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
+  const mailsByOne = limit(4, 60);
+  const mailsByAll = limit(20, 60);
+
+  /** Whether an account's address has had many mails within the hour, and one of them still works. */
+  async function hasEnough(account: string, who: string, to: string) {
+    try {
+      mailsByOne.count(who);
+      mailsByAll.count(to);
+      return false;
+    } catch {
+      const unused = await store.reading(
+        (call) =>
+          call.one`select code from mail_links where account = ${account} and expires_at > ${call.now}`,
+      );
+      return Boolean(unused);
+    }
+  }
+
+  /** The link of a visit, unless it was used before or is too old. */
+  function find(visit: Visit) {
+    return inTurn(
+      store,
+      visit.from,
+      store.reading,
+      (call) => call.one<MailLink>`select account, mail_links.kind, password
+        from mail_links join accounts on accounts.id = account
+        where code = ${codeIn(visit)} and expires_at > ${call.now}`,
+    );
+  }
 
   async function send(visit: Visit, account: string, mail: { to: string; kind: MailLink['kind'] }) {
-    sentMails.count(mail.to);
+    const who = `${visitorAt(visit.from)} ${mail.to}`;
+    if (await hasEnough(account, who, mail.to)) return;
     const code = randomBytes(32).toString('base64url');
     await store.atomic(
       (call) => call.one`insert into mail_links (code, account, kind, expires_at)
@@ -55,45 +112,44 @@ export function mailLinks({ store, tokens, post, settings }: Needs) {
     const text = `${opening}\n\n${link}\n\nIt works once, within a day. If you didn't ask for it, ignore this mail.`;
     await post({ to: mail.to, subject, text }).catch((error) => {
       if (!isTold(error)) console.error('The mail server took no mail:', error.message);
-      sentMails.forget(mail.to);
+      mailsByOne.forget(who);
+      mailsByAll.forget(mail.to);
       throw new Refused('mail_not_sent', 503);
     });
   }
 
   const doors: Doors = {
-    /** Where the links in our mails lead. Mail programs look at them, too, so only the button uses one up. */
     async 'GET /auth/v1/verify'(visit) {
-      const link = await inTurn(
-        store,
-        visit.from,
-        store.reading,
-        (call) => call.one<MailLink>`select account, kind from mail_links
-          where code = ${codeIn(visit)} and expires_at > ${call.now}`,
-      );
-      if (!link) return returning(pageToReturnTo(visit, settings.siteAddress), usedUp);
-      const [title, text, button] =
-        link.kind === 'signup'
-          ? ['Welcome to the city', 'Your email address is right.', 'Activate my account']
-          : ['Forgot your password?', 'You can choose a new one now.', 'Set a new password'];
-      return smallPage(
-        title,
-        `<form method="post" class="cbox"><h1>${title}</h1><p>${text}</p><button class="btn" autofocus>${button}</button></form>`,
-      );
+      const link = await find(visit);
+      return link ? linkPage(link) : returning(pageToReturnTo(visit, settings.siteAddress), usedUp);
     },
 
+    /** Signs in whoever sends the account's password, or none and then has to choose a new one. */
     async 'POST /auth/v1/verify'(visit) {
       const page = pageToReturnTo(visit, settings.siteAddress);
-      const link = await inTurn(store, visit.from, store.atomic, async (call) => {
-        const used = await call.one<MailLink>`delete from mail_links
-          where code = ${codeIn(visit)} and expires_at > ${call.now} returning account, kind`;
-        // Whoever has signed up with an address that isn't theirs knows the password of before.
-        if (used)
-          await call.one`update accounts set confirmed_at = coalesce(confirmed_at, ${call.now}),
-              password = case when confirmed_at is null and ${used.kind} = 'recovery' then null else password end
-            where id = ${used.account}`;
-        return used;
+      const link = await find(visit);
+      if (!link) return returning(page, usedUp);
+      const typed = new URLSearchParams(visit.body.toString()).get('password');
+      if (typed !== null && !(await opens(typed, link.password, visit.from)))
+        return linkPage(link, 'That isn’t the password of this account.');
+      const isNew = typed === null;
+      const account = await inTurn(store, visit.from, store.atomic, async (call) => {
+        const used = await call.one`delete from mail_links
+          where code = ${codeIn(visit)} and expires_at > ${call.now} returning code`;
+        if (!used) return;
+        // What somebody chose who never read the mails isn't the owner's.
+        if (isNew)
+          await call.one`update accounts set password = null, wanted = null
+            where id = ${link.account} and confirmed_at is null`;
+        return call.one<{
+          id: string;
+          password: string | null;
+        }>`update accounts set confirmed_at = coalesce(confirmed_at, ${call.now})
+          where id = ${link.account} and (${isNew} or password = ${link.password}) returning id, password`;
       });
-      return returning(page, link ? { ...(await tokens.start(link.account)), type: link.kind } : usedUp);
+      if (!account) return returning(page, usedUp);
+      const signedIn = { ...(await tokens.start(account.id)), type: isNew ? 'recovery' : 'signup' };
+      return returning(page, signedIn, guesses.remember(visit, account));
     },
   };
 

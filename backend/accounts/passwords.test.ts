@@ -16,12 +16,13 @@ test('many passwords at once leave room for other work', async () => {
   expect(await opens('password 1', first, 'home')).toBe(false);
 });
 
-test('whoever sends many passwords keeps nobody else waiting', async () => {
+test('whoever sends many passwords, from whichever of their networks, keeps nobody else waiting', async () => {
   const done: string[] = [];
   const send = async (who: string) => {
     await sealed('password', who);
     done.push(who);
   };
-  await Promise.all([...Array.from({ length: 6 }, () => send('busy')), send('honest')]);
+  const busy = Array.from({ length: 6 }, (_, at) => send(`2001:db8:0:${at + 1}00/56`));
+  await Promise.all([...busy, send('honest')]);
   expect(done.indexOf('honest')).toBeLessThan(5);
 });

@@ -1,12 +1,13 @@
 import { randomBytes, type ScryptOptions, scrypt, timingSafeEqual } from 'node:crypto';
 import { need } from '../define.ts';
+import { visitorAt } from '../http/origin.ts';
 
 const cost: ScryptOptions = { N: 2 ** 15, r: 8, p: 3, maxmem: 2 ** 26 };
 
 /** Files and compressed answers want the same four threads. */
 const AT_ONCE = 2;
 let free = AT_ONCE;
-/** What each network or account waits for. They take turns, so that whoever sends many keeps nobody else waiting. */
+/** What each visitor or account waits for. They take turns, so that whoever sends many keeps nobody else waiting. */
 const waiting = new Map<string, (() => void)[]>();
 
 /** A school that signs in together. */
@@ -29,7 +30,7 @@ function nextTurn() {
 
 async function derive(password: string, salt: Buffer, who: string) {
   if (free) free--;
-  else await turnOf(who);
+  else await turnOf(visitorAt(who));
   try {
     return await new Promise<Buffer>((done, failed) => {
       scrypt(password, salt, 32, cost, (error, key) => (error ? failed(error) : done(key)));

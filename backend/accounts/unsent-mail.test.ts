@@ -35,37 +35,40 @@ test('whoever got no mail, as the mail server was down, gets one by trying again
   expect(mails).toBe(1);
   expect(await ask('signup')).toMatchObject({ email: account.email });
   expect(mails).toBe(2);
-  await expect(ask('signup', { ...account, password: 'of a stranger' })).rejects.toThrow(
-    'already registered',
-  );
 });
 
-test('a mail never activates the password that somebody else has chosen since', async () => {
+/** The addresses in the mails so far, the last one first. */
+function links() {
+  const text = sent.replaceAll('=\r\n', '').replaceAll('=3D', '=');
+  return Array.from(text.matchAll(/https:\/\/city\.test(\/auth\/\S+)/g), ([, path]) => path ?? '').reverse();
+}
+
+/** Opens a link of a mail, and tells with which type of sign-in it leads to the game. */
+async function press(link = '', password?: string) {
+  const body = password ? new URLSearchParams({ password }) : null;
+  const { headers } = await server.fetch(link, { method: 'POST', body });
+  return /[#&]type=(\w+)/.exec(headers.get('location') ?? '')?.[1];
+}
+
+test('whoever signs up with the address of somebody else neither gets in there nor keeps them out', async () => {
   works = true;
-  const email = 'owner@city.test';
-  const ask = (path: string, password: string) => server.running.ask(`/auth/v1/${path}`, { email, password });
+  const ask = (path: string, password = '', email = 'owner@city.test') =>
+    server.running.ask(`/auth/v1/${path}`, { email, password });
   const signIn = (password: string) => ask('token?grant_type=password', password);
+  for (let mails = 0; mails < 6; mails++) await ask('signup', 'of a stranger');
+  const [ofStranger] = links();
   await ask('signup', 'of the owner');
-  await server.running.advance(23 * 3600, 'city');
-  await expect(signIn('of the owner')).rejects.toThrow('email not confirmed');
-  const text = sent.replaceAll('=\r\n', '').replaceAll('=3D', '=');
-  const [, link = ''] = /.*https:\/\/city\.test(\/auth\/\S+)/s.exec(text) ?? [];
-  await server.running.advance(2 * 3600, 'city');
-  await ask('signup', 'of a stranger');
-  const opened = await server.fetch(link, { method: 'POST' });
-  expect(opened.headers.get('location')).toContain('error_description');
-  await expect(signIn('of a stranger')).rejects.toThrow('email not confirmed');
-});
-
-test('whoever sets a new password by mail lets nobody in who had signed up with that address', async () => {
-  works = true;
-  const given = { email: 'owned@city.test', password: 'of a stranger' };
-  const ask = (path: string) => server.running.ask(`/auth/v1/${path}`, given);
-  await ask('signup');
   await ask('recover');
-  const text = sent.replaceAll('=\r\n', '').replaceAll('=3D', '=');
-  const [, link = ''] = /.*https:\/\/city\.test(\/auth\/\S+)/s.exec(text) ?? [];
-  const opened = await server.fetch(link, { method: 'POST' });
-  expect(opened.headers.get('location')).toContain('type=recovery');
-  await expect(ask('token?grant_type=password')).rejects.toThrow('invalid login credentials');
+  expect(await press(ofStranger, 'of a stranger')).toBeUndefined();
+  expect(await press(ofStranger, 'of the owner')).toBe('signup');
+  await expect(signIn('of a stranger')).rejects.toThrow('invalid login credentials');
+  await signIn('of the owner');
+  await expect(ask('signup', 'of a stranger')).rejects.toThrow('already registered');
+
+  // The stranger may also be the last one who has signed up.
+  await ask('signup', 'of a stranger', 'late@city.test');
+  expect(await press(links()[0])).toBe('recovery');
+  await expect(ask('token?grant_type=password', 'of a stranger', 'late@city.test')).rejects.toThrow(
+    'invalid login credentials',
+  );
 });

@@ -32,6 +32,7 @@ const words = {
   'email not confirmed': 'Confirm your email first. Check your inbox (and spam).',
   'user already registered': 'There is already an account with this email. Log in instead.',
   mail_not_sent: 'We could not send you an email. Try again in a few minutes.',
+  bad_email: 'Fill in a valid email.',
   handle_taken: 'That username is taken.',
   bad_handle: 'Use 3 to 15 letters, numbers or _.',
   not_signed_in: 'Your session ended. Log in again.',
