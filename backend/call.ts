@@ -8,7 +8,7 @@ import { noteOutgrown } from './city/earning/starter-boost.ts';
 import { coinsKept } from './city/land/first-shop.ts';
 import { misleads } from './city/players/names.ts';
 import { fillPurse } from './city/savings.ts';
-import type { CoinName } from './content/coins.ts';
+import { type CoinName, ownCoins } from './content/coins.ts';
 import type { Recall } from './database/memory.ts';
 import { writtenBy } from './database/written.ts';
 import {
@@ -188,17 +188,31 @@ export function callOn(
   /** Changes a balance and notes it, unless less than `least` would be left. */
   async function move(player: string, delta: number, kind: CoinName, least: number | null) {
     if (delta < 0) await noteOutgrown(call, player, -delta);
+    const row = ownCoins.includes(kind) ? await rowOfToday(player, kind) : null;
     const moved = await call.one<{ balance: number }>`with moved as (
         update players set balance = balance + ${delta}
         where id = ${player} and (${least}::bigint is null or balance + ${delta} >= ${least}) returning id, balance
+      ), added as (
+        update ledger set delta = delta + ${delta}, at = ${now} where id = ${row} and exists (select from moved)
       ), noted as (
         insert into ledger (player, at, kind, delta) select id, ${now}, ${kind}, ${delta} from moved
+        where ${row}::bigint is null
       ) select balance from moved`;
     if (moved) {
       await countIncome(call, player, delta, kind);
       await countCoins(call, player, delta, kind);
     }
     return moved?.balance;
+  }
+
+  /** One that only others of a player's own coins have followed, so that what they had before anything else still adds up. */
+  async function rowOfToday(player: string, kind: CoinName) {
+    const row = await call.one<{ id: number }>`select id from ledger
+      where player = ${player} and kind = ${kind} and at >= date_trunc('day', ${now}::timestamptz, 'Europe/Amsterdam')
+        and id > coalesce((select id from ledger where player = ${player} and kind <> all(${ownCoins})
+          order by id desc limit 1), 0)
+      order by id desc limit 1`;
+    return row?.id ?? null;
   }
 
   return call;

@@ -123,6 +123,9 @@ export const coins = {
 
 export type CoinName = (typeof coins)[keyof typeof coins][number];
 
+/** They only go from one of a player's own purses to another, as often as anybody likes: the ledger has a row a day for them. */
+export const ownCoins: CoinName[] = ['agent money', 'savings'];
+
 const groups = Object.entries(coins) as [keyof typeof coins, readonly CoinName[]][];
 const groupOf = new Map(groups.flatMap(([group, names]) => names.map((name) => [name, group] as const)));
 

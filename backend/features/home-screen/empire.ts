@@ -13,7 +13,7 @@ export const self = recordPart(async (call, me, { perks, ...empire }) => ({
   wallet: perks.wallet,
   debt_since: (await debtSince(call, me))?.toISOString() ?? null,
   ledger: await call.all<MeRecord['ledger'][number]>`select kind, delta as amount from ledger
-    where player = ${me.id} and kind <> 'agent profit' order by id desc limit 8`,
+    where player = ${me.id} and kind <> 'agent profit' and delta <> 0 order by id desc limit 8`,
 }));
 
 /** Everything that the page tells players about themselves. */

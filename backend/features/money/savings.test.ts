@@ -31,6 +31,39 @@ test('savings bring interest for every full day, and later coins from the next d
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('coins that only go from one own purse to another fill a row a day, and debts begin when they did', async () => {
+  const [anna] = await city.players('@Anna');
+  await give(city, anna, 20_000);
+  const rows = () =>
+    city.atomic(
+      (call) => call.all<{ kind: string; delta: number }>`select kind, delta from ledger
+        where player = ${anna.id} and kind in ('savings', 'agent money') order by id`,
+    );
+  const toAgent = (coins: number) => city.atomic((call) => call.pay(anna.id, -coins, 'agent money'));
+  for (let round = 0; round < 3; round++) {
+    await deposit(anna, 5_000);
+    await toAgent(2_000);
+    await anna.empire_savings_withdraw({ p_amount: 4_000 });
+    await toAgent(-1_000);
+  }
+  expect(await rows()).toEqual([
+    { kind: 'savings', delta: -3_000 },
+    { kind: 'agent money', delta: -3_000 },
+  ]);
+  city.wait(24);
+  await deposit(anna, 1_000);
+  await give(city, anna, 1_000);
+  await deposit(anna, 1_000);
+  expect((await rows()).slice(2)).toEqual(Array(2).fill({ kind: 'savings', delta: -1_000 }));
+  expect((await anna.empire_me()).debt_since).toBeNull();
+  await city.atomic((call) => call.charge(anna.id, 1_000_000, 'bailiff'));
+  const fell = await city.atomic(
+    (call) => call.one<{ at: Date }>`select at from ledger where player = ${anna.id} and kind = 'bailiff'`,
+  );
+  expect((await anna.empire_me()).debt_since).toBe(fell?.at.toISOString());
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
 test.each([
   ['all that is owed', 60_000, 50_000, { now: 50_000, later: 0, left: 10_000, purse: 0 }],
   ['what there is', 20_000, 50_000, { now: 20_000, later: 30_000, left: 0, purse: -30_000 }],
