@@ -29,6 +29,9 @@ export function blocksInMemory(): Blocks {
   return {
     since: async (number) => kept.slice(number),
     keep: async (number, block) => number === kept.length && kept.push(block) > 0,
+    at: async (number) => kept[number],
+    with: async (transaction) => kept.find(({ receipt }) => receipt?.transactionHash === transaction),
+    logs: async (from, to) => kept.slice(from, to + 1).flatMap(({ receipt }) => receipt?.logs ?? []),
   };
 }
 

@@ -1,6 +1,7 @@
 import type { Hex } from 'viem';
 import type { Call } from '../../define.ts';
 import type { Store } from '../../store.ts';
+import { bringForward, stateIn } from './kept-state.ts';
 import type { Changes } from './state.ts';
 
 export interface Log {
@@ -15,16 +16,17 @@ export interface Log {
   removed: boolean;
 }
 
-export interface Receipt extends Omit<Log, 'address' | 'topics' | 'data' | 'logIndex' | 'removed'> {
+/** What its block tells besides isn't kept twice. */
+export interface Receipt extends Pick<Log, 'blockNumber' | 'transactionHash' | 'transactionIndex'> {
   from: Hex;
   to: Hex | null;
   contractAddress: Hex | null;
   status: '0x0' | '0x1';
   type: Hex;
   gasUsed: Hex;
-  cumulativeGasUsed: Hex;
   effectiveGasPrice: Hex;
-  logsBloom: Hex;
+  /** Missing where there are no logs. */
+  logsBloom?: Hex;
   logs: Log[];
 }
 
@@ -42,33 +44,69 @@ export type Also = (call: Call) => Promise<unknown>;
 
 /** Where the blocks are kept. */
 export interface Blocks {
-  /** Those from a number on. */
-  since(number: number): Promise<Block[]>;
+  /** Those from a number on. For whoever begins, the first one may stand for all up to its number, with what they changed. */
+  since(number: number): Promise<(Block & { number?: number })[]>;
   /** Keeps the next one; false when another server has been faster. */
   keep(number: number, block: Block, also?: Also): Promise<boolean>;
+  at(number: number): Promise<Block | undefined>;
+  /** The one with a transaction, by its hash. */
+  with(transaction: Hex): Promise<Block | undefined>;
+  /** What was logged from one block to another. */
+  logs(from: number, to: number): Promise<Log[]>;
 }
+
+/** So often the state is brought forward. */
+const OFTEN = 100;
 
 export function blocksIn(call: Call, chain: number): Blocks {
   return {
     async since(number) {
+      const before = number ? undefined : await stateIn(call, chain);
       const rows = await call.all<{ block: Block }>`select block from chain_blocks
-        where chain = ${chain} and number >= ${number} order by number`;
-      return rows.map(({ block }) => block);
+        where chain = ${chain} and number >= ${before ? before.number + 1 : number} order by number`;
+      const blocks = rows.map(({ block }) => block);
+      return before ? [before, ...blocks] : blocks;
     },
     async keep(number, block, also) {
       const kept = await call.one`insert into chain_blocks (chain, number, block)
         values (${chain}, ${number}, ${JSON.stringify(block)})
         on conflict do nothing returning number`;
       if (kept) await also?.(call);
+      if (kept && number % OFTEN === 0) await bringForward(call, chain);
       return Boolean(kept);
+    },
+    async at(number) {
+      const row = await call.one<{ block: Block }>`select block from chain_blocks
+        where chain = ${chain} and number = ${number}`;
+      return row?.block;
+    },
+    async with(transaction) {
+      const row = await call.one<{ block: Block }>`select block from chain_blocks
+        where chain = ${chain} and block->'receipt'->>'transactionHash' = ${transaction}`;
+      return row?.block;
+    },
+    async logs(from, to) {
+      const rows = await call.all<{ log: Log }>`select log
+        from chain_blocks, json_array_elements(block->'receipt'->'logs') with ordinality as logs (log, place)
+        where chain = ${chain} and number between ${from} and ${to} order by number, place`;
+      return rows.map(({ log }) => log);
     },
   };
 }
 
 /** The city's blocks. They lie in its database, so that one chain serves all its servers and goes with its copies. */
 export function blocksOf(store: Store, chain: number): Blocks {
+  // What is read once isn't worth remembering.
+  const once = <T>(work: (blocks: Blocks) => Promise<T>) =>
+    store.atomic((call) => work(blocksIn(call, chain)));
   return {
-    since: (number) => store.reading((call) => blocksIn(call, chain).since(number)),
-    keep: (number, block, also) => store.atomic((call) => blocksIn(call, chain).keep(number, block, also)),
+    since: (number) =>
+      number
+        ? store.reading((call) => blocksIn(call, chain).since(number))
+        : once((blocks) => blocks.since(number)),
+    keep: (number, block, also) => once((blocks) => blocks.keep(number, block, also)),
+    at: (number) => once((blocks) => blocks.at(number)),
+    with: (transaction) => once((blocks) => blocks.with(transaction)),
+    logs: (from, to) => once((blocks) => blocks.logs(from, to)),
   };
 }

@@ -1,7 +1,12 @@
+import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { afterAll, expect, test } from 'vitest';
+import { KorlAbi } from '../../../contracts/abi.ts';
 import { openStore, type Store } from '../../store.ts';
 import { copyOfTheCity } from '../../testing/founded-city.ts';
-import { type LocalChain, openLocalChain } from './local-chain.ts';
+import { type Block, blocksOf } from './blocks.ts';
+import { LOCAL_CHAIN, type LocalChain, openLocalChain } from './local-chain.ts';
+import { openMachine } from './machine.ts';
+import { type Node, nodeOf } from './node.ts';
 
 const city = await copyOfTheCity();
 const database = await city.open();
@@ -29,4 +34,48 @@ test('newcomers of several servers get their play money at the same moment', asy
   await Promise.all(moves);
   const purses = await database.pool.query('select count(*) from purses where ether');
   expect(purses.rows).toEqual([{ count: 40 }]);
+});
+
+test('a start reads no blocks of long ago, which are still told of, also by servers of the version before', async () => {
+  const store = openStore(database);
+  const { node, send, contracts } = await openLocalChain(store);
+  const friend: Hex = `0x${'f'.repeat(40)}`;
+  const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: [friend, 5n] });
+  const { transactionHash, blockNumber } = await send({ to: contracts.korlToken, data }, {});
+  // That version has written blocks, and nothing else.
+  await database.pool.query('delete from chain_state');
+  for (let block = 0; block < 120; block++) await node.fund(friend, 1n);
+
+  const blocks = blocksOf(store, LOCAL_CHAIN);
+  const all = async (from: number) => {
+    const sql = 'select block from chain_blocks where chain = $1 and number >= $2 order by number';
+    const { rows } = await database.pool.query<{ block: Block }>(sql, [LOCAL_CHAIN, from]);
+    return rows.map(({ block }) => block);
+  };
+  const later = nodeOf(await openMachine(blocks, LOCAL_CHAIN), LOCAL_CHAIN);
+  const older = nodeOf(await openMachine({ ...blocks, since: all }, LOCAL_CHAIN), LOCAL_CHAIN);
+  await Promise.all([node, later, older].map((one) => one.fund(friend, parseEther('1'))));
+  expect(await blocks.since(0), 'one that stands for all').toHaveLength(1);
+
+  const held = `0x70a08231${friend.slice(2).padStart(64, '0')}`;
+  const logs = { fromBlock: blockNumber, toBlock: blockNumber, address: contracts.korlToken };
+  const questions: [method: string, ...params: unknown[]][] = [
+    ['eth_getBalance', friend],
+    ['eth_call', { to: contracts.korlToken, data: held }],
+    ['eth_getCode', contracts.korlToken],
+    ['eth_getTransactionReceipt', transactionHash],
+    ['eth_getTransactionByHash', transactionHash],
+    ['eth_getBlockByNumber', blockNumber],
+    ['eth_getLogs', logs],
+    ['eth_blockNumber'],
+  ];
+  const answers = (asked: Node) =>
+    Promise.all(questions.map(([method, ...params]) => asked.request({ method, params })));
+  const known = await answers(node);
+  expect(known[0]).toBe(`0x${(parseEther('3') + 120n).toString(16)}`);
+  expect(BigInt(known[1] as Hex)).toBe(5n);
+  expect(known[3]).toMatchObject({ status: '0x1', transactionHash, logs: known[6] });
+  expect(known[6]).toHaveLength(1);
+  expect(await answers(later)).toEqual(known);
+  expect(await answers(older)).toEqual(known);
 });

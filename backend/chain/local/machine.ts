@@ -33,28 +33,22 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
   const state = new State({ common });
   const vm = await createVM({ common, stateManager: state });
   chargeForTime(vm);
-  const blocks: Block[] = [];
-  const transactions = new Map<string, Block>();
-
-  function add(block: Block) {
-    blocks.push(block);
-    if (block.receipt) transactions.set(block.receipt.transactionHash, block);
-  }
+  let newest = { number: -1, hash: toHex(0, { size: 32 }), time: 0 };
 
   /** Other servers of the same city write blocks too. */
   async function catchUp() {
-    for (const block of await kept.since(blocks.length)) {
-      state.apply(block.changes);
-      add(block);
+    for (const block of await kept.since(newest.number + 1)) {
+      const { number = newest.number + 1, hash, time, changes } = block;
+      state.apply(changes);
+      newest = { number, hash, time };
     }
   }
 
   function nextBlock() {
-    const last = blocks.at(-1);
     const header = {
-      number: BigInt(blocks.length),
-      parentHash: last?.hash ?? toHex(0, { size: 32 }),
-      timestamp: BigInt(Math.max(Math.floor(clock() / 1000), last?.time ?? 0)),
+      number: BigInt(newest.number + 1),
+      parentHash: newest.hash,
+      timestamp: BigInt(Math.max(Math.floor(clock() / 1000), newest.time)),
       gasLimit: BLOCK_GAS,
       baseFeePerGas: GAS_PRICE,
     };
@@ -73,17 +67,20 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     await catchUp();
     const next = nextBlock();
     await state.checkpoint();
-    let isKept = false;
+    let block: Block | undefined;
     try {
       const done = await work(next);
-      const time = Number(next.header.timestamp);
-      const block = { hash: toHex(next.hash()), time, ...done, changes: state.changes() };
-      isKept = await kept.keep(blocks.length, block, also);
-      if (isKept) add(block);
+      const number = newest.number + 1;
+      const head = { hash: toHex(next.hash()), time: Number(next.header.timestamp) };
+      const made = { ...head, ...done, changes: state.changes() };
+      if (await kept.keep(number, made, also)) {
+        block = made;
+        newest = { number, ...head };
+      }
     } finally {
-      await (isKept ? state.commit() : state.revert());
+      await (block ? state.commit() : state.revert());
     }
-    return isKept ? (blocks.at(-1) as Block) : write(work, also);
+    return block ?? write(work, also);
   }
 
   async function give({ to, wei }: { to: Hex; wei: bigint }) {
@@ -106,8 +103,8 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
   }
 
   return {
-    blocks,
-    transactions,
+    kept,
+    newest: () => newest.number,
     account,
     catchUp,
     code: (address: Hex) => state.getCode(createAddressFromString(address)),
@@ -116,7 +113,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     async send(raw: Hex, extras: Extras = {}) {
       const tx = createTxFromRLP(hexToBytes(raw), { common });
       const hash = toHex(tx.hash());
-      if (!transactions.has(hash)) await write((block) => run(tx, block, extras), extras.also);
+      if (!(await kept.with(hash))) await write((block) => run(tx, block, extras), extras.also);
       return hash;
     },
 

@@ -1,4 +1,4 @@
-import { type Hex, numberToHex, toHex } from 'viem';
+import { type Hex, isHash, numberToHex, toHex } from 'viem';
 import type { Also } from './blocks.ts';
 import { RpcError } from './failures.ts';
 import { BLOCK_GAS, GAS_PRICE } from './gas.ts';
@@ -11,13 +11,17 @@ interface LogFilter {
   topics?: (Hex | Hex[] | null)[];
 }
 
+/** As on public chains. What is asked about more would be read from the disk while everybody waits. */
+const MOST_BLOCKS = 2000;
+const NO_LOGS = toHex(0, { size: 256 });
+
 /** Here every account passes for a KORL Wallet: a small proxy that leads to the wallets' own code. */
 export const WALLET_CODE: Hex = `0x${'11'.repeat(20)}`;
 const KORL_WALLET = `0x363d3d373d3d3d363d73${WALLET_CODE.slice(2)}5af43d82803e903d91602b57fd5bf3`;
 
 /** Answers the JSON-RPC methods that wallets, pages and servers use; errors carry `code` and `data`. */
 export function nodeOf(machine: Machine, id: number) {
-  const { blocks, transactions, account } = machine;
+  const { kept, newest, account } = machine;
   let turn: Promise<unknown> = Promise.resolve();
 
   /** One piece of work at a time touches the machine. */
@@ -29,17 +33,17 @@ export function nodeOf(machine: Machine, id: number) {
 
   function placeOf(tag: string) {
     if (tag === 'earliest') return 0;
-    return /^0x/.test(tag) ? Number(tag) : blocks.length - 1;
+    return /^0x/.test(tag) ? Number(tag) : newest();
   }
 
-  function blockAt(tag: string) {
+  async function blockAt(tag: string) {
     const number = placeOf(tag);
-    const block = blocks[number];
+    const block = number <= newest() && (await kept.at(number));
     if (!block) return null;
     return {
       number: numberToHex(number),
       hash: block.hash,
-      parentHash: blocks[number - 1]?.hash ?? toHex(0, { size: 32 }),
+      parentHash: (await kept.at(number - 1))?.hash ?? toHex(0, { size: 32 }),
       timestamp: numberToHex(block.time),
       gasLimit: numberToHex(BLOCK_GAS),
       gasUsed: block.receipt?.gasUsed ?? '0x0',
@@ -48,22 +52,34 @@ export function nodeOf(machine: Machine, id: number) {
     };
   }
 
-  function logs({ fromBlock = 'latest', toBlock = 'latest', address, topics = [] }: LogFilter) {
+  async function logs({ fromBlock = 'latest', toBlock = 'latest', address, topics = [] }: LogFilter) {
     const wanted = [address ?? []].flat().map((one) => one.toLowerCase());
-    return blocks
-      .slice(placeOf(fromBlock), placeOf(toBlock) + 1)
-      .flatMap(({ receipt }) => receipt?.logs ?? [])
+    const [from, to] = [placeOf(fromBlock), Math.min(placeOf(toBlock), newest())];
+    if (from > to) return [];
+    if (!(to - from < MOST_BLOCKS)) throw new RpcError(-32602, `ask about ${MOST_BLOCKS} blocks at most`);
+    return (await kept.logs(from, to))
       .filter((log) => !wanted.length || wanted.includes(log.address))
       .filter((log) =>
         topics.every((topic, index) => !topic || [topic].flat().includes(log.topics[index] ?? '0x')),
       );
   }
 
-  function transaction(hash: string) {
-    const found = transactions.get(hash);
+  async function blockWith(hash: unknown) {
+    return typeof hash === 'string' && isHash(hash) ? kept.with(hash) : undefined;
+  }
+
+  async function receipt(hash: unknown) {
+    const found = await blockWith(hash);
     if (!found?.receipt) return null;
-    const { from, to, type, blockHash, blockNumber, transactionIndex } = found.receipt;
-    return { hash, from, to, type, blockHash, blockNumber, transactionIndex, ...found.tx };
+    const { gasUsed } = found.receipt;
+    return { blockHash: found.hash, cumulativeGasUsed: gasUsed, logsBloom: NO_LOGS, ...found.receipt };
+  }
+
+  async function transaction(hash: unknown) {
+    const found = await blockWith(hash);
+    if (!found?.receipt) return null;
+    const { from, to, type, blockNumber, transactionIndex } = found.receipt;
+    return { hash, from, to, type, blockHash: found.hash, blockNumber, transactionIndex, ...found.tx };
   }
 
   async function codeOf(address: Hex) {
@@ -75,7 +91,7 @@ export function nodeOf(machine: Machine, id: number) {
   const methods = new Map<string, (...params: any[]) => unknown>([
     ['eth_chainId', () => numberToHex(id)],
     ['net_version', () => String(id)],
-    ['eth_blockNumber', () => numberToHex(blocks.length - 1)],
+    ['eth_blockNumber', () => numberToHex(newest())],
     ['eth_gasPrice', () => numberToHex(GAS_PRICE)],
     ['eth_maxPriorityFeePerGas', () => '0x0'],
     ['eth_getBalance', async (address) => numberToHex((await account(address)).balance)],
@@ -85,7 +101,7 @@ export function nodeOf(machine: Machine, id: number) {
     // What a call uses inside, half as much again, and what every transaction costs.
     ['eth_estimateGas', async (call) => numberToHex(((await machine.dryRun(call)).gas * 3n) / 2n + 300_000n)],
     ['eth_sendRawTransaction', (raw) => machine.send(raw)],
-    ['eth_getTransactionReceipt', (hash) => transactions.get(hash)?.receipt ?? null],
+    ['eth_getTransactionReceipt', receipt],
     ['eth_getTransactionByHash', transaction],
     ['eth_getBlockByNumber', blockAt],
     ['eth_getLogs', logs],

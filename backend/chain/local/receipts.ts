@@ -12,7 +12,6 @@ export function noted(
   block: Head,
 ): Required<Pick<Block, 'tx' | 'receipt'>> {
   const place = {
-    blockHash: toHex(block.hash()),
     blockNumber: numberToHex(block.header.number),
     transactionHash: toHex(tx.hash()),
     transactionIndex: '0x0',
@@ -32,11 +31,11 @@ export function noted(
       contractAddress: tx.to ? null : (createdAddress?.toString() ?? null),
       type: numberToHex(tx.type),
       gasUsed: numberToHex(totalGasSpent),
-      cumulativeGasUsed: numberToHex(totalGasSpent),
       effectiveGasPrice: numberToHex(GAS_PRICE),
-      logsBloom: toHex(bloom.bitvector),
+      ...(receipt.logs.length > 0 && { logsBloom: toHex(bloom.bitvector) }),
       logs: receipt.logs.map(([address, topics, data], index) => ({
         ...place,
+        blockHash: toHex(block.hash()),
         address: toHex(address),
         topics: topics.map((topic) => toHex(topic)),
         data: toHex(data),

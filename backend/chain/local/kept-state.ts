@@ -1,0 +1,36 @@
+/** What the blocks of a chain have left behind, so that a start needn't read them all. */
+import type { Hex } from 'viem';
+import type { Call } from '../../define.ts';
+import type { Changes } from './state.ts';
+
+interface KeptState {
+  /** The last block that is in it. */
+  number: number;
+  hash: Hex;
+  time: number;
+  changes: Changes;
+}
+
+/** Adds what has changed since. Servers of the version before only write blocks. */
+export function bringForward(call: Call, chain: number) {
+  return call.all`insert into chain_state (chain, kind, place, value, number)
+    select distinct on (kind, place) ${chain}::bigint, kind, place, value, number
+    from chain_blocks, json_each(block->'changes') as kinds (kind, places),
+      json_each(places) as changed (place, value)
+    where chain = ${chain} and number > (select coalesce(max(number), -1) from chain_state where chain = ${chain})
+    order by kind, place, number desc
+    on conflict (chain, kind, place) do update set value = excluded.value, number = excluded.number`;
+}
+
+/** The state after the newest block that changed anything; nothing for a new chain. */
+export async function stateIn(call: Call, chain: number): Promise<KeptState | undefined> {
+  await bringForward(call, chain);
+  const newest = await call.one<Omit<KeptState, 'changes'>>`
+    select number, block->>'hash' as hash, (block->>'time')::int as time from chain_blocks
+    where chain = ${chain} and number = (select max(number) from chain_state where chain = ${chain})`;
+  if (!newest) return undefined;
+  const kinds = await call.all<{ kind: keyof Changes; places: Changes[keyof Changes] }>`
+    select kind, json_object_agg(place, value) as places from chain_state where chain = ${chain} group by kind`;
+  const changes = Object.fromEntries(kinds.map(({ kind, places }) => [kind, places]));
+  return { ...newest, changes: { accounts: {}, codes: {}, slots: {}, ...changes } };
+}
