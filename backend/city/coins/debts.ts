@@ -5,6 +5,7 @@
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { collectLoan } from '../economy/bank.ts';
+import { coinsOf } from '../savings.ts';
 import { noteFavours } from './favours.ts';
 
 interface Debt {
@@ -23,8 +24,12 @@ export async function collect(call: Call, lender: Player, debtor: Player, due: n
   return later;
 }
 
-/** The same for what somebody owes from now on: the rest follows from all that comes in. */
-export async function owe(call: Call, lender: Player, debtor: Player, due: number) {
+/**
+ * The same for what somebody owes from now on: the rest follows from all that comes in. Nobody waits for coins who is in
+ * debt: they get what is there.
+ */
+export async function owe(call: Call, lender: Player, debtor: Player, all: number) {
+  const due = lender.balance < 0 ? Math.min(all, Math.max(0, await coinsOf(call, debtor))) : all;
   const owed = await collect(call, lender, debtor, due);
   if (!owed) return;
   const terms = { amount: due, interest_bps: 0, term_days: 0, due_at: call.now };

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
+import { DAYS_TO_REPAIR } from '../../../records/damage.ts';
 import { usualDay } from '../../city/economy/levels.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
+import { ruins } from '../building/ruins.ts';
 
 const city = testCity();
 const bank = testPayer(city);
@@ -77,6 +79,21 @@ test('a partner gets their part however the rent is paid out, and the price back
   ]);
   expect(await ben.empire_partners_me()).toEqual([]);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a partner gets the price back from an owner who lets a burned shop fall', async () => {
+  await join(ben, 20);
+  await city.atomic(
+    (call) =>
+      call.all`update plots set damaged_at = ${call.now}, damage_kind = 'fire' where x = 40 and y = 40`,
+  );
+  city.wait(24 * DAYS_TO_REPAIR + 1);
+  await city.atomic(ruins.run);
+  expect(await purses(anna, ben)).toEqual([10_000, 10_000]);
+  const told = await city.atomic((call) => call.all`select text from notices where player = ${ben.id}`);
+  expect(told).toContainEqual({
+    text: '🤝 @Anna’s Lemonade Stand is gone, and your 1,000 ¢ come back to you',
+  });
 });
 
 test('the owner is told who has bought a part, and of the rent that was paid out before', async () => {

@@ -1,10 +1,7 @@
 /** Parts of businesses that belong to other players, who get theirs whenever rent is paid out. */
-import { buildingRefund } from '../../../../records/buildings.ts';
-import { type Building, type Call, ending, ledger, type Player, type Reading } from '../../../define.ts';
-import { itemByCode } from '../../economy/catalogue.ts';
-import { owe, payBack, playerOf } from '../debts.ts';
-import { endBids, isBeingPaid } from './bids.ts';
-import { sparedOn } from './spared-coins.ts';
+import { type Building, type Call, ledger, type Player, type Reading } from '../../../define.ts';
+import { payBack, playerOf } from '../debts.ts';
+import { isBeingPaid } from './bids.ts';
 
 export const sharedRent = ledger({ 'shared rent': { income: 'rent' } });
 
@@ -43,57 +40,3 @@ export async function payPartners(call: Call, owner: Player, rent: number, parts
     if (coins) await payBack(call, await playerOf(call, player), owner, coins, 'shared rent');
   }
 }
-
-/** Gives the partners of a building their price back, out of `most` coins, and tells what that took. */
-async function payOut(call: Call, { building, owner }: Building, most: number) {
-  const parts = await call.all<Part>`select * from partners
-    where building = ${building} and since is not null order by since, id`;
-  let paid = 0;
-  for (const { player, price } of parts) {
-    const coins = Math.min(price, most - paid);
-    await payBack(call, await playerOf(call, player), await playerOf(call, owner), coins, 'part paid back');
-    paid += coins;
-  }
-  return paid;
-}
-
-/**
- * A new owner gives partners back no more than the city gives for the business. The rest is for the last one to pay, who
- * has had it. Nobody waits for coins who is in debt.
- */
-async function settle(call: Call, business: Building) {
-  const parts = await call.all<Part>`select * from partners
-    where building = ${business.building} and since is not null order by since, id`;
-  const cost = (itemByCode.get(business.item)?.cost ?? 0) - (await sparedOn(call, business));
-  let left = buildingRefund({ cost });
-  for (const { id, player, price } of parts) {
-    const kept = Math.min(price, left);
-    left -= kept;
-    const partner = await playerOf(call, player);
-    if (kept === price || partner.balance < 0) continue;
-    const rest = price - kept;
-    await call.all`update partners set price = ${kept}, bought_for = bought_for - ${rest}::bigint where id = ${id}`;
-    await owe(call, partner, await playerOf(call, business.owner), rest);
-  }
-}
-
-async function endBidsFor(call: Call, parts: Pick<Part, 'id'>[]) {
-  for (const { id } of parts) await endBids(call, 'share', id);
-}
-
-export const parts = ending({
-  payOut,
-  /** Partners stay when a business is sold. A new owner has invited nobody, and may have been one of them. */
-  async handOver(call, business, owner) {
-    const gone = await call.all<Part>`delete from partners
-      where building = ${business.building} and (since is null or player = ${owner.id}) returning id`;
-    await endBidsFor(call, gone);
-    await settle(call, business);
-  },
-  async end(call, { building }) {
-    await endBidsFor(
-      call,
-      await call.all<Part>`delete from partners where building = ${building} returning id`,
-    );
-  },
-});

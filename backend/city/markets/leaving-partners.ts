@@ -1,0 +1,82 @@
+/** What becomes of partners when a business goes, or gets another owner. */
+import { buildingRefund } from '../../../records/buildings.ts';
+import { type Building, type Call, ending, type Player, type Reading } from '../../define.ts';
+import { endBids } from '../coins/agreements/bids.ts';
+import type { Part } from '../coins/agreements/parts.ts';
+import { sparedOn } from '../coins/agreements/spared-coins.ts';
+import { owe, payBack, playerOf } from '../coins/debts.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import { inform } from '../players/notices.ts';
+
+function partnersOf(call: Reading, { building }: Building) {
+  return call.all<Part>`select * from partners
+    where building = ${building} and since is not null order by since, id`;
+}
+
+/** Gives the partners of a building their price back, out of `most` coins, and tells what that took. */
+async function payOut(call: Call, business: Building, most: number) {
+  const owner = await playerOf(call, business.owner);
+  let paid = 0;
+  for (const part of await partnersOf(call, business)) {
+    const coins = Math.min(part.price, most - paid);
+    await payBack(call, await playerOf(call, part.player), owner, coins, 'part paid back');
+    await say(call, owner, business, part, coins);
+    paid += coins;
+  }
+  await endPartsOf(call, business);
+  return paid;
+}
+
+function say(call: Call, owner: Player, { item }: Building, part: Part, coins: number) {
+  const back = coins ? `, and your ${coins.toLocaleString('en-US')} ¢ come back to you` : '';
+  return inform(call, [part.player], {
+    about: `part ${part.id}`,
+    text: `🤝 ${owner.handle}’s ${itemByCode.get(item)?.name} is gone${back}`,
+    screen: 'partners',
+    sender: owner.id,
+  });
+}
+
+/**
+ * A new owner gives partners back no more than the city gives for the business. The rest is for the last one to pay, who
+ * has had it. Nobody waits for coins who is in debt.
+ */
+async function settle(call: Call, business: Building) {
+  const parts = await partnersOf(call, business);
+  const cost = (itemByCode.get(business.item)?.cost ?? 0) - (await sparedOn(call, business));
+  let left = buildingRefund({ cost });
+  for (const { id, player, price } of parts) {
+    const kept = Math.min(price, left);
+    left -= kept;
+    const partner = await playerOf(call, player);
+    if (kept === price || partner.balance < 0) continue;
+    const rest = price - kept;
+    await call.all`update partners set price = ${kept}, bought_for = bought_for - ${rest}::bigint where id = ${id}`;
+    await owe(call, partner, await playerOf(call, business.owner), rest);
+  }
+}
+
+/** Ends all parts of a business, or only invitations and what one player has. */
+async function endPartsOf(call: Call, { building }: Building, partner: string | null = null) {
+  const gone = await call.all<Part>`delete from partners where building = ${building}
+    and (${partner}::text is null or since is null or player = ${partner}) returning id`;
+  for (const { id } of gone) await endBids(call, 'share', id);
+}
+
+export const parts = ending({
+  payOut,
+  /** Partners stay when a business is sold. A new owner has invited nobody, and may have been one of them. */
+  async handOver(call, business, owner) {
+    await endPartsOf(call, business, owner.id);
+    await settle(call, business);
+  },
+  /** Whoever lets it fall, or takes it away, owes partners what its sale would have cost. */
+  async end(call, business) {
+    const owner = await playerOf(call, business.owner);
+    for (const part of await partnersOf(call, business)) {
+      await owe(call, await playerOf(call, part.player), owner, part.price);
+      await say(call, owner, business, part, part.price);
+    }
+    await endPartsOf(call, business);
+  },
+});
