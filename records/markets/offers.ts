@@ -33,7 +33,7 @@ export interface PlayerOffer {
   price: number;
   currency: Currency;
   status: 'open' | 'accepted' | 'sold' | 'declined' | 'cancelled' | 'not paid' | 'gone';
-  /** An accepted one is paid by then. */
+  /** An open one holds until then, and an accepted one is paid by then. */
   until: string | null;
 }
 

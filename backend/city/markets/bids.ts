@@ -19,6 +19,7 @@ export interface Bid extends Price {
   owner: string;
   bidder: string;
   status: PlayerOffer['status'];
+  made_at: Date;
   until: Date | null;
   auction: number | null;
 }
@@ -26,6 +27,10 @@ export interface Bid extends Price {
 /** Bids hold for a week: later, nobody counts on what they have bid. */
 export function bidsSince({ now }: Reading) {
   return new Date(now.getTime() - WEEK);
+}
+
+export function bidHoldsUntil(made: Date) {
+  return new Date(made.getTime() + WEEK);
 }
 
 /** Such as "5,000 ¢". */

@@ -8,6 +8,7 @@ import { tell as tellTown } from '../../city/hall/news.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
+  bidHoldsUntil,
   bidsSince,
   inWords,
   needFit,
@@ -49,15 +50,15 @@ export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
     from offers join players bidders on bidders.id = bidder join players owners on owners.id = offers.owner
     where ${me.id} in (bidder, owner) and (status = 'accepted' or made_at > ${bidsSince(call)})
     order by status = 'accepted' desc, status = 'open' desc, id desc limit 100`;
-  const shown = ({ id, kind, item, price, currency, status, until }: Row): PlayerOffer => ({
-    id,
-    kind,
-    pic: item.thumb ?? item.spr ?? null,
-    what: item.name,
-    price,
-    currency,
-    status,
-    until: until?.toISOString() ?? null,
+  const shown = (row: Row): PlayerOffer => ({
+    id: row.id,
+    kind: row.kind,
+    pic: row.item.thumb ?? row.item.spr ?? null,
+    what: row.item.name,
+    price: row.price,
+    currency: row.currency,
+    status: row.status,
+    until: (row.status === 'open' ? bidHoldsUntil(row.made_at) : row.until)?.toISOString() ?? null,
   });
   return {
     in: rows.filter(({ owner }) => owner === me.id).map((row) => ({ ...shown(row), from: row.from })),
@@ -83,7 +84,8 @@ export const empire_offer_make = proc(
     const bid = { kind, thing: p_id, item, owner: owner.id, bidder: me.id, currency, price };
     await call.fill('offers', [{ ...bid, made_at: call.now, status: 'open' }]);
     await passOver(call, aboutBid(bid));
-    await tell(call, bid, owner.id, `📨 ${me.handle} bids ${inWords(bid)} for your ${item.name}`);
+    const text = `📨 ${me.handle} bids ${inWords(bid)} for your ${item.name}`;
+    await tell(call, bid, owner.id, text, bidHoldsUntil(call.now));
     return true;
   },
 );
@@ -94,9 +96,16 @@ function tell(
   bid: Pick<Bid, 'kind' | 'thing' | 'bidder' | 'owner'>,
   player: string,
   text: string,
+  until?: Date,
 ) {
   const sender = player === bid.owner ? bid.bidder : bid.owner;
-  return inform(call, [player], { about: aboutBid(bid), text, screen: 'offers', sender });
+  return inform(call, [player], {
+    about: aboutBid(bid),
+    text,
+    screen: 'offers',
+    sender,
+    ...(until && { until }),
+  });
 }
 
 async function bidOf(call: Reading, id: number | null) {

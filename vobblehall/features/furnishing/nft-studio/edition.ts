@@ -29,14 +29,14 @@ export function showEdition(box: HTMLElement, { name, use }: NftArt, edition: Nf
     v3Btn(row, 'Buy', buy, box.querySelector('.btn') ? 'ghost' : '');
   }
   if (verified() && !isMine) v3Btn(row, '💎 Bid in $KORL', (button) => bid(what, edition, button), 'ghost');
-  if (bids.length) box.append(el('small', 'nftbids', 'Bids · highest first'));
+  if (bids.length) box.append(el('small', 'nftbids', 'Bids · highest first · each holds for a week'));
   for (const [index, one] of bids.entries()) showBid(box, what, one, { isTop: !index, isMine });
 }
 
 async function bid(what: string, { id, owner, bids, last }: NftEdition, button: HTMLButtonElement) {
   const top = bids.find(({ currency }) => currency === 'korl')?.price ?? 0;
   const usual = Math.max(LEAST_BID, Math.round((top || last || 20_000) * 1.1));
-  const terms = { least: LEAST_BID, text: top ? `Highest bid now: ${pts(top)}` : 'You choose the amount.' };
+  const terms = { least: LEAST_BID, ...(top && { text: `Highest bid now: ${pts(top)}` }) };
   await bidFor('nft', id, what, owner, button, { korl: usual }, terms);
   studioChanged();
 }

@@ -56,7 +56,7 @@ async function bid({ id, name }: PetSeen, handle: string) {
   const unit = currency === 'korl' ? '$KORL' : 'coins';
   const price = await askNumber({
     title: `Your offer for ${name}`,
-    text: `In ${unit}.`,
+    text: `In ${unit}. Your offer holds for a week.`,
     value: currency === 'korl' ? 20_000 : 8_000,
     yes: 'Send offer',
   });

@@ -34,7 +34,7 @@ export async function bidFor(
   const unit = currency === 'korl' ? '$KORL' : 'coins';
   const price = await askNumber({
     title: `Your offer for ${what} (${unit}):`,
-    ...(text && { text }),
+    text: `${text ? `${text} · ` : ''}Your offer holds for a week.`,
     ...(usual?.[currency] && { value: usual[currency] }),
     least,
     most: MOST_BID,

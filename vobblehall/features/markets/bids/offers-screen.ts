@@ -60,6 +60,10 @@ function rowOf(box: HTMLElement, { pic, what, price, currency }: PlayerOffer, li
   return buttons;
 }
 
+function stateOf({ status, until }: PlayerOffer) {
+  return status === 'open' && until ? `holds for ${aucLeft(until)}` : status;
+}
+
 /** Sends an answer. Whatever came of it, the list is read again. */
 async function act<N extends Name>(
   action: N,
@@ -74,7 +78,7 @@ async function act<N extends Name>(
 function showReceived(box: HTMLElement, offer: Offers['in'][number]) {
   const { id, from, what, price, currency, status, until } = offer;
   const isWaiting = status === 'accepted' && until;
-  const state = isWaiting ? `accepted, they have ${aucLeft(until)} to pay` : status;
+  const state = isWaiting ? `accepted, they have ${aucLeft(until)} to pay` : stateOf(offer);
   const buttons = rowOf(box, offer, `from ${from} · ${state}`);
   if (status !== 'open') return;
   const accept = async (button: HTMLButtonElement) => {
@@ -100,7 +104,7 @@ function showReceived(box: HTMLElement, offer: Offers['in'][number]) {
 function showMade(box: HTMLElement, offer: Offers['out'][number]) {
   const { id, to, what, currency, status, until } = offer;
   const isAccepted = status === 'accepted';
-  const ended = status === 'sold' ? 'yours now' : status;
+  const ended = status === 'sold' ? 'yours now' : stateOf(offer);
   const state = isAccepted ? `accepted, pay within ${until ? aucLeft(until) : '24h'}` : ended;
   const buttons = rowOf(box, offer, `to ${to} · ${state}`);
   if (isAccepted && currency === 'korl')
