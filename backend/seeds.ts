@@ -29,6 +29,7 @@ import { firstWorths } from './city/worths.ts';
 import { advisersForHire } from './features/agents/hire/advisers.ts';
 import { firstAgents } from './features/agents/network/city-agents.ts';
 import { neighboursAgents } from './features/agents/work/neighbours.ts';
+import { debtorsTills } from './features/land/bailiff.ts';
 import { firstCoins } from './features/leisure/golden-coins.ts';
 import { firstJobs } from './features/leisure/jobs.ts';
 import { firstMenus } from './features/leisure/menus.ts';
@@ -86,5 +87,6 @@ export const seeds = {
   firstVentures,
   firstWorths,
   incomeSoFar,
+  debtorsTills,
   standstill,
 };

@@ -77,3 +77,11 @@ test("the page takes nothing but types from the server's code", () => {
   });
   expect(taken).toEqual([]);
 });
+
+test('land changes hands only where the rent that waits there is paid out', () => {
+  const doors = ['backend/city/markets/property.ts', 'backend/city/plots/take-down.ts'];
+  const others = filesOf('backend').filter((file) => !doors.includes(file) && !file.includes('testing'));
+  const pastThem = /delete from plots|update plots set (?:(?!where)[^`])*\bowner = /;
+  const wrong = others.filter((file) => pastThem.test(fs.readFileSync(file, 'utf8')));
+  expect(wrong).toEqual([]);
+});

@@ -33,12 +33,6 @@ export const palaceRent = rentBonus({
   apart: { kind: 'palace', of: fromPalace },
 });
 
-/** Pays out what the shops have earned at the old rate, or one palace would lift the rents of many for the same days. */
-export async function payWaitingRent(call: Call, owner: Player) {
-  if (owner.balance < 0) return;
-  await closeTill(call, owner);
-}
-
 /** Takes down what belongs to somebody else by now. */
 export async function settlePalaces(call: Call) {
   const losers = await call.all<Player>`select * from players where id in (
@@ -46,7 +40,8 @@ export async function settlePalaces(call: Call) {
     ) and not exists (
       select from tokens join wallets on address = holder where contract = 'palaces' and player = players.id
     )`;
-  for (const loser of losers) await payWaitingRent(call, loser);
+  // What the shops have earned until now, or one palace would lift the rents of many for the same days.
+  for (const loser of losers) await closeTill(call, loser);
   const lost = await call.all<BuiltPlot>`select * from plots where item = ${PALACE} and not exists
     (select from tokens join wallets on address = holder where contract = 'palaces' and player = plots.owner)`;
   for (const palace of lost) await takeDown(call, palace);

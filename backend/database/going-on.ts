@@ -46,19 +46,16 @@ export async function tryTogether<Item>(
   return isDone;
 }
 
-/** So many things are dealt with in one call. */
-const AT_ONCE = 10;
-
-/** Goes through many things in small calls, as nobody else is answered meanwhile. */
+/** Goes through many things in small calls, as nobody else is answered meanwhile: the more there is to do, the smaller. */
 export async function stepByStep<Item>(
   { atomic }: Errand,
   what: string,
   items: Item[],
   work: (call: Call, item: Item) => Promise<unknown>,
+  atOnce = 10,
 ) {
-  for (let from = 0; from < items.length; from += AT_ONCE)
+  for (let from = 0; from < items.length; from += atOnce)
     await atomic(async (call) => {
-      for (const item of items.slice(from, from + AT_ONCE))
-        await tryApart(call, what, () => work(call, item));
+      for (const item of items.slice(from, from + atOnce)) await tryApart(call, what, () => work(call, item));
     });
 }

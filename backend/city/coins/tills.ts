@@ -3,9 +3,11 @@ import { HOUR } from '../../../records/time.ts';
 import { stepByStep } from '../../database/going-on.ts';
 import { type Call, everyRound, type Player } from '../../define.ts';
 import { empireOf } from '../empire.ts';
+import { playerOf } from './debts.ts';
 import { rentsOf } from './rents.ts';
 
-async function countTills(call: Call, owner: Player) {
+async function countTills(call: Call, { id }: Pick<Player, 'id'>) {
+  const owner = await playerOf(call, id);
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner));
   await call.all`insert into tills select building, rent_from, ${call.now}, waiting, played
     from json_to_recordset(${JSON.stringify(businesses)}) as shop (x int, y int, waiting float8, played float8)
@@ -17,10 +19,12 @@ async function countTills(call: Call, owner: Player) {
 /** Counts each player's tills once an hour, until they are full. In debt they stand still, and neighbours mind nothing. */
 export const countedTills = everyRound(600, async (errand) => {
   const owners = await errand.atomic(
-    (call) => call.all<Player>`select * from players where account is not null and balance >= 0 and id in (
+    (call) => call.all<{
+      id: string;
+    }>`select id from players where account is not null and balance >= 0 and id in (
       select owner from plots left join tills using (building, rent_from)
-      where damaged_at is null and greatest(rent_from, ready_at, counted_at)
+      where rent_from is not null and damaged_at is null and greatest(rent_from, ready_at, counted_at)
         < least(${new Date(call.now.getTime() - HOUR)}, greatest(rent_from, ready_at) + interval '3 days'))`,
   );
-  await stepByStep(errand, 'count the rent that waits for a player', owners, countTills);
+  await stepByStep(errand, 'count the rent that waits for a player', owners, countTills, 1);
 });

@@ -5,6 +5,7 @@ import { blockOf, CN, DT, LAND, SPECIAL, sbKey, WAR, zoneXY } from '../../../rec
 import { type Call, everyStart } from '../../define.ts';
 import type { Plot } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
+import { leaveLand } from '../plots/take-down.ts';
 import { buyOut } from './buying-out.ts';
 import { takeCars } from './moving-away.ts';
 import { neighboursOf } from './neighbours.ts';
@@ -41,7 +42,7 @@ export const blocksForClans = everyStart(async (call) => {
     for (const plot of plots) {
       const owner = neighbours.find(({ id }) => id === plot.owner);
       if (!owner) {
-        await call.all`delete from plots where x = ${plot.x} and y = ${plot.y}`;
+        await leaveLand(call, [plot]);
         continue;
       }
       await buyOut(call, owner, plot);

@@ -4,18 +4,9 @@ import { HOTEL, keptLand } from '../../../records/kept-land.ts';
 import { type Call, everyStart, type Player } from '../../define.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { takeOffMarket } from '../markets/listings.ts';
-import { type BuiltPlot, frontOf, itemOn, type Plot } from '../plots/buildings.ts';
-import { takeDown } from '../plots/take-down.ts';
+import { itemOn, type Plot } from '../plots/buildings.ts';
+import { leaveLand } from '../plots/take-down.ts';
 import { neighboursOf } from './neighbours.ts';
-
-/** Takes what stands on a plot, and tells what it was worth. */
-async function takeBuilding(call: Call, at: BuiltPlot) {
-  const building = await frontOf(call, at);
-  if (!building) return 0;
-  await takeDown(call, building);
-  const item = itemOn(building);
-  return item ? buildingWorth(item, building.upg) : 0;
-}
 
 /** Whoever owns a plot, unless that is the city. */
 function resident(call: Call, { owner }: { owner: string }) {
@@ -25,9 +16,9 @@ function resident(call: Call, { owner }: { owner: string }) {
 /** Pays the full price for a plot with what stands there, and takes it. */
 export async function buyOut(call: Call, owner: Player, plot: Plot) {
   if (plot.listing !== null) await takeOffMarket(call, plot.listing);
-  const building = plot.item === null ? 0 : await takeBuilding(call, plot);
-  await call.all`delete from plots where x = ${plot.x} and y = ${plot.y}`;
-  await call.pay(owner.id, plot.paid + building, 'bought out');
+  const [building] = await leaveLand(call, [plot]);
+  const item = building && itemOn(building);
+  await call.pay(owner.id, plot.paid + (item ? buildingWorth(item, building.upg) : 0), 'bought out');
 }
 
 export const landForTheCity = everyStart(async (call) => {

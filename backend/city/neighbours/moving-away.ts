@@ -5,9 +5,9 @@ import { land, landInBlock } from '../../../records/land/land-sale.ts';
 import { blockOf } from '../../../records/plots.ts';
 import type { Call } from '../../define.ts';
 import { landRefund, SCARCE } from '../economy/land.ts';
-import { type BuiltPlot, frontOf, itemOn, type Plot } from '../plots/buildings.ts';
-import { keyOf, type Point } from '../plots/ground.ts';
-import { takeDown } from '../plots/take-down.ts';
+import { itemOn, type Plot } from '../plots/buildings.ts';
+import type { Point } from '../plots/ground.ts';
+import { leaveLand } from '../plots/take-down.ts';
 
 /** Below this share of free land, somebody new finds no place in a neighbourhood. */
 const FULL = 0.05;
@@ -38,19 +38,10 @@ export async function makeRoom(call: Call, neighbours: string[]) {
   if (!leaver) return false;
   const sold = await call.all<Plot>`select * from plots
     where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}`;
-  // A large building may stand in the next neighbourhood, too: it goes as a whole.
-  const buildings = new Map<string, BuiltPlot>();
-  for (const plot of sold) {
-    const front = plot.item === null ? undefined : await frontOf(call, plot);
-    if (front) buildings.set(keyOf(front), front);
-  }
-  let coins = sold.reduce((sum, { paid }) => sum + landRefund(paid), 0);
-  for (const building of buildings.values()) {
-    await takeDown(call, building);
-    coins += buildingRefund(itemOn(building) ?? { cost: 0 });
-  }
-  await call.all`delete from plots
-    where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}`;
+  const buildings = await leaveLand(call, sold);
+  const coins =
+    sold.reduce((sum, { paid }) => sum + landRefund(paid), 0) +
+    buildings.reduce((sum, building) => sum + buildingRefund(itemOn(building) ?? { cost: 0 }), 0);
   if (coins) await call.pay(leaver.owner, coins, 'moved away');
   await takeCars(call, leaver.owner);
   return true;

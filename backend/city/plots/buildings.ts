@@ -144,12 +144,14 @@ export async function emptySquare(call: Reading, player: Player, { x, y }: Point
  */
 export async function clear(call: Call, building: BuiltPlot) {
   const points = JSON.stringify(footprint(building));
-  await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, custom_cost = null, award = null, edition = null,
+  const cleared =
+    await call.all<Point>`update plots set item = null, upg = 0, rot = null, skin = null, design = null, custom_cost = null, award = null, edition = null,
       built_at = null, rent_from = null, damaged_at = null, damage_kind = null, listing = null,
       works = null, works_from = null, ready_at = null
-    where owner = ${building.owner} and (x, y) in (select x, y from json_to_recordset(${points}) as cleared (x int, y int))`;
+    where owner = ${building.owner} and (x, y) in (select x, y from json_to_recordset(${points}) as cleared (x int, y int))
+    returning x, y`;
   await call.all`update vehicles set x = null, y = null
-    where (x, y) in (select x, y from json_to_recordset(${points}) as cleared (x int, y int))`;
+    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(cleared)}) as cleared (x int, y int))`;
 }
 
 /** Puts a building on empty plots, its code on the first of them. */

@@ -2,16 +2,16 @@ import { ISLAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
 import { callIn } from '../../city/coins/agreements/bank-loans.ts';
 import { letOff, playerOf } from '../../city/coins/debts.ts';
-import { openTills } from '../../city/coins/rents.ts';
+import { closeTill } from '../../city/coins/rents.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/markets/listings.ts';
 import { inform } from '../../city/players/notices.ts';
-import { type BuiltPlot, itemOn } from '../../city/plots/buildings.ts';
-import { sellToCity } from '../../city/plots/take-down.ts';
+import { type BuiltPlot, itemOn, type Plot } from '../../city/plots/buildings.ts';
+import { leaveLand, sellToCity } from '../../city/plots/take-down.ts';
 import { openSince } from '../../city/standstills.ts';
 import { tryApart } from '../../database/going-on.ts';
-import { type Call, every, type Player } from '../../define.ts';
+import { type Call, every, once, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
 
 const MINUTES = 10;
@@ -56,9 +56,9 @@ async function sellOff(call: Call, debtor: Player) {
  * paid for in $KORL brings no coins, so it stays, and so does what has a deed.
  */
 async function startAgain(call: Call, debtor: Player, debt: number) {
-  const land = await call.all<{
-    paid: number;
-  }>`delete from plots where owner = ${debtor.id} and x < ${ISLAND} and deed is null returning paid`;
+  const land = await call.all<Plot>`select * from plots
+    where owner = ${debtor.id} and x < ${ISLAND} and deed is null`;
+  await leaveLand(call, land);
   const price = land.reduce((sum, { paid }) => sum + landRefund(paid), 0);
   const balance = price ? await call.pay(debtor.id, price, 'bailiff') : debt;
   if (land.length)
@@ -76,19 +76,28 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   await letOff(call, debtor.id, (await callIn(call, debtor.id)) - balance);
 }
 
-/** Comes to players who have been in debt for three days in which they could do something. Until then, their tills stand still. */
+function debtorsOf(call: Call) {
+  return call.all<Player>`select * from players where balance < 0`;
+}
+
+/** What waited when a debt began was kept for the end of it, and lost with the shop. */
+export const debtorsTills = once(async (call) => {
+  for (const debtor of await debtorsOf(call))
+    await tryApart(call, `open the tills of ${debtor.id}`, () => closeTill(call, debtor));
+});
+
+/** Nothing grows in debt. After three days in which they could do something, the bailiff comes. */
 export const bailiff = every(60 * MINUTES, async (call) => {
-  const debtors = await call.all<Player>`select * from players where balance < 0`;
-  for (const debtor of debtors)
+  for (const debtor of await debtorsOf(call))
     await tryApart(call, `send the bailiff to ${debtor.id}`, () => comeTo(call, debtor));
 });
 
 async function comeTo(call: Call, debtor: Player) {
-  const since = await debtSince(call, debtor);
-  await call.all`update plots set rent_from = ${call.now} where owner = ${debtor.id} and rent_from >= ${since}`;
-  const late = since ? (await openSince(call, since)) - GRACE : -1;
-  if (late < 0 || (late < PATIENCE && (await isBeingPaid(call, debtor)))) return;
-  await openTills(call, debtor.id, 0);
+  // This also has their tills begin anew, so that nothing grows in debt.
+  await closeTill(call, debtor);
   const left = await playerOf(call, debtor.id);
-  if (left.balance < 0) await sellOff(call, left);
+  const since = await debtSince(call, left);
+  const late = since ? (await openSince(call, since)) - GRACE : -1;
+  if (late < 0 || (late < PATIENCE && (await isBeingPaid(call, left)))) return;
+  await sellOff(call, left);
 }

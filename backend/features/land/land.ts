@@ -7,6 +7,7 @@ import { pricesOf, registerFor } from '../../city/land/land-register.ts';
 import { claimBlock, sellLand } from '../../city/land/land-sale.ts';
 import { ownPlot } from '../../city/plots/buildings.ts';
 import { squareFrom } from '../../city/plots/ground.ts';
+import { leaveLand } from '../../city/plots/take-down.ts';
 import { amount, bool, int, measure, need, needAgreed, optional, proc, reads, text } from '../../define.ts';
 
 function total(prices: number[]) {
@@ -39,10 +40,10 @@ export const empire_buy_land = proc(
 
 export const empire_sell_land = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
   const me = await call.me();
-  const { item, paid } = await ownPlot(call, me, { x, y });
-  need(item === null, 'sell_building_first');
-  await call.all`delete from plots where x = ${x} and y = ${y}`;
-  const back = landRefund(paid);
+  const plot = await ownPlot(call, me, { x, y });
+  need(plot.item === null, 'sell_building_first');
+  await leaveLand(call, [plot]);
+  const back = landRefund(plot.paid);
   await call.pay(me.id, back, 'land sold');
   return { back };
 });

@@ -1,12 +1,15 @@
 import { beforeEach, expect, test } from 'vitest';
+import { playerOf } from '../../city/coins/debts.ts';
 import { countedTills } from '../../city/coins/tills.ts';
 import { sign } from '../../city/hall/ordinance.ts';
-import type { BuiltPlot } from '../../city/plots/buildings.ts';
-import { takeDown } from '../../city/plots/take-down.ts';
-import type { Errand } from '../../define.ts';
+import { handOver, propertyOf } from '../../city/markets/property.ts';
+import type { BuiltPlot, Plot } from '../../city/plots/buildings.ts';
+import { leaveLand, takeDown } from '../../city/plots/take-down.ts';
+import type { Call, Errand, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { found, type Trader, traders } from '../../testing/clans.ts';
 import { clearLand, enrich, give, giveShops, wrongBalances } from '../../testing/land.ts';
+import { damage } from '../building/mishaps.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -209,13 +212,45 @@ test.each<[string, (ben: Trader) => Promise<() => Promise<unknown>>]>([
   expect(changed.pending).toBe(pending);
 });
 
-test('whoever takes a shop down has its till paid out to its owner', async () => {
-  await stand(anna, 43, 51, 'lemonade');
-  city.wait(24);
-  const { balance, pending } = await anna.empire_me();
-  await city.atomic(async (call) => {
-    const shop = await call.one<BuiltPlot>`select * from plots where owner = ${anna.id}`;
-    if (shop) await takeDown(call, shop);
-  });
-  expect((await anna.empire_me()).balance).toBe(balance + pending);
+type Shop = Plot & BuiltPlot;
+const shop = { p_x: 43, p_y: 42 };
+
+function cityDoes(work: (call: Call, shop: Shop, ben: Player) => Promise<unknown>) {
+  return (ben: Caller) =>
+    city.atomic(async (call) => {
+      const building = await call.one<Shop>`select * from plots where x = 43 and y = 42`;
+      if (building) await work(call, building, await playerOf(call, ben.id));
+    });
+}
+
+/** Every way in which a shop goes, changes or gets another owner leads through one of these. */
+test.each<[string, (ben: Caller) => Promise<unknown>]>([
+  ['is taken down', cityDoes(takeDown)],
+  ['is sold to the city', () => anna.empire_sell_building(shop)],
+  ['goes with its land', cityDoes((call, building) => leaveLand(call, [building]))],
+  ['gets another owner', cityDoes((call, building, ben) => handOver(call, ben, propertyOf(building)))],
+  [
+    'burns',
+    cityDoes(async (call, building) => damage(call, await playerOf(call, anna.id), building, 'fire')),
+  ],
+  ['is raised', () => anna.empire_upgrade(shop)],
+  ['is moved', () => anna.empire_move({ ...shop, p_tx: 40, p_ty: 40 })],
+  ['could pay what is due', cityDoes((call) => call.charge(anna.id, 10_001, 'repair'))],
+])('the rent that waits in a shop is paid once, to its owner, when it %s', async (_, change) => {
+  const [ben] = await city.players('@Ben');
+  await giveShops(city, [anna]);
+  await city.atomic((call) => call.fill('plots', [{ x: 40, y: 40, owner: anna.id, land: 1, paid: 1 }]));
+  for (const hours of [20, 20]) {
+    await countedTills.go({ atomic: city.atomic } as Errand);
+    city.wait(hours);
+  }
+  const { pending } = await anna.empire_me();
+  expect(pending).toBeGreaterThan(0);
+  await change(ben);
+  await countedTills.go({ atomic: city.atomic } as Errand);
+  const rents = await city.atomic(
+    (call) => call.all`select sum(delta) as coins from ledger where kind = 'rent' and player = ${anna.id}`,
+  );
+  expect(rents).toEqual([{ coins: pending }]);
+  expect([await anna.empire_me(), await ben.empire_me()]).toMatchObject([{ pending: 0 }, { pending: 0 }]);
 });

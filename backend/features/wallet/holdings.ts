@@ -109,7 +109,7 @@ async function whatCounts(errand: Errand, { address, korl, avax, code, locks }: 
 export async function note(call: Call, player: Player, { address, ...counted }: Count) {
   const { perks: before } = await empireOf(call, player);
   const isSame = before.hold === counted.hold && before.lockmult === counted.lockmult;
-  if (!isSame && player.balance >= 0) await closeTill(call, player);
+  if (!isSame) await closeTill(call, player);
   await call.all`update wallets set is_korl = ${counted.isKorl}, hold = ${counted.hold},
       korl = floor(${counted.korl}::numeric), lockmult = ${counted.lockmult}, checked_at = ${call.now},
       dollars = ${counted.korl}::numeric * coin_price('KORL', ${call.now})

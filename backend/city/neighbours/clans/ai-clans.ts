@@ -4,7 +4,9 @@ import { blockOf, ISLAND } from '../../../../records/plots.ts';
 import { type AiClan, aiClans } from '../../../content/clans/ai-clans.ts';
 import { type Call, once, type Player } from '../../../define.ts';
 import { letGo } from '../../clans/members.ts';
-import type { Point } from '../../plots/ground.ts';
+import { playerOf } from '../../coins/debts.ts';
+import { handOver, propertyOf } from '../../markets/property.ts';
+import type { Plot } from '../../plots/buildings.ts';
 
 /** What each of them brings along: a home, and coins to trade with. */
 const SAVINGS = 40_000;
@@ -33,14 +35,14 @@ async function moveIn(call: Call, names: string[]) {
     await call.pay(id, SAVINGS + home.price, 'savings');
     await call.pay(id, -home.price, 'property');
     await call.pay(home.owner, home.price, 'property sold');
-    await call.all`update plots set owner = ${id} where x = ${home.x} and y = ${home.y}`;
+    await handOver(call, await playerOf(call, id), propertyOf(home));
   }
 }
 
 /** One of each owner, outside of what clans have claimed. */
 async function homesToSell(call: Call) {
-  const homes = await call.all<Point & { owner: string; price: number }>`
-    select distinct on (owner) x, y, owner, land + worth[upg + 1] as price
+  const homes = await call.all<Plot & { price: number }>`
+    select distinct on (owner) plots.*, land + worth[upg + 1] as price
     from plots join items on code = item join players on players.id = owner
     where kind = 'home' and size = 1 and x < ${ISLAND} and listing is null and is_neighbour
       and owner in (select owner from plots group by owner having count(*) >= ${LARGE})

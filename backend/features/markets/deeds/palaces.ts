@@ -1,6 +1,7 @@
 import { PALACE, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { pkFits, pkGrid } from '../../../../records/worlds/zire-vivi/ground.ts';
-import { palaceInCity, palaceInPark, payWaitingRent } from '../../../city/palace.ts';
+import { closeTill } from '../../../city/coins/rents.ts';
+import { palaceInCity, palaceInPark } from '../../../city/palace.ts';
 import { byCode, openPark, parkItem, place, recount, standingIn } from '../../../city/park/parks.ts';
 import { takeDown } from '../../../city/plots/take-down.ts';
 import { int, need, proc, reads } from '../../../define.ts';
@@ -56,8 +57,9 @@ export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, {
   const item = parkItem(PALACE);
   need(pkFits(item, x, y, pkGrid(await standingIn(call, me), byCode)), 'no_space');
   const inCity = await palaceInCity(call, me);
+  // What the shops have earned until now was earned without it.
   if (inCity) await takeDown(call, inCity);
-  else await payWaitingRent(call, me);
+  else await closeTill(call, me);
   const park = await openPark(call, me);
   await place(call, me, { item, at: [x, y], paid: 0 });
   await recount(call, park);
