@@ -66,6 +66,7 @@ beforeAll(async () => {
     newcomers: limit(10, 1),
     procedures: { insert_visitors, tip, look },
     functions,
+    playerWrites: 3,
   });
 });
 afterAll(async () => {
@@ -117,6 +118,21 @@ test('guests leave only so many rows in an hour, also through functions, and may
   for (let turn = 0; turn < 1000; turn++) await ask('hello');
   await expect(ask('hello')).rejects.toThrow('over the rate limit');
   await ask('look');
+});
+
+test('a player changes only so much in an hour, whatever it is, and may look on', async () => {
+  const account = await store.atomic(
+    (call) => call.one<{ id: string }>`insert into accounts (kind) values ('x') returning id`,
+  );
+  const { access_token } = await tokensOf(store, 'any key').start(account?.id ?? '');
+  const ask = (name: string) =>
+    visit('POST /rest/v1/rpc/*', name, { coins: 1 }, '', { authorization: `Bearer ${access_token}` });
+  const first = Number((await ask('tip'))?.body);
+  for (const _ of [2, 3]) await ask('tip');
+  await expect(ask('tip')).rejects.toThrow('over the rate limit');
+  await ask('look');
+  // What was refused is undone.
+  expect(Number((await visit('POST /rest/v1/rpc/*', 'tip', { coins: 1 }))?.body)).toBe(first + 3);
 });
 
 test('nobody waits for all that a player asks at once', async () => {

@@ -18,6 +18,8 @@ import { givingWay } from './giving-way.ts';
 
 /** In an hour, from one address: some schools and offices have one for everybody. */
 const GUEST_WRITES = 1000;
+/** In an hour, from one account: several a second all the time. Whatever costs nothing could else fill the city without end. */
+const PLAYER_WRITES = 10_000;
 /** In a minute. */
 const ASKED_BY_ONE = 20;
 /** For one player, which is half of what a database on a server does. Several open pages of theirs hardly notice. */
@@ -33,6 +35,7 @@ interface Needs {
   settings: PublicSettings & ServerSettings;
   chain: Chain;
   newcomers: Limit;
+  playerWrites?: number;
   procedures: Record<string, Procedure>;
   functions: Record<string, EdgeFunction>;
 }
@@ -47,13 +50,24 @@ interface Asked {
   key: string | undefined;
 }
 
-export function callDoors({ store, tokens, networks, settings, chain, newcomers, ...known }: Needs): Doors {
+export function callDoors({
+  store,
+  tokens,
+  networks,
+  settings,
+  chain,
+  newcomers,
+  playerWrites = PLAYER_WRITES,
+  ...known
+}: Needs): Doors {
   const procedures = new Map(Object.entries(known.procedures));
   const functions = new Map(Object.entries(known.functions));
   const versions = rememberedVersions();
 
   /** What guests leave in the city. */
   const fromGuests = limit(GUEST_WRITES, 60);
+  /** What players change. What they say, and where they are, has a pace of its own. */
+  const fromPlayers = limit(playerWrites, 60);
   /** What they have other services asked for. */
   const askedByGuests = limit(GUEST_WRITES, 60);
   /** Those answer the whole city only so often. */
@@ -137,7 +151,8 @@ export function callDoors({ store, tokens, networks, settings, chain, newcomers,
       procedure.readsOnly ? store.reading : store.atomic,
       async (call) => {
         const answer = await procedure.run(session ? call : asGuest(call), args, settings, told);
-        if (!session && written.size) fromGuests.count(from);
+        if (written.size && !session) fromGuests.count(from);
+        if (written.size && session && !procedure.leavesCity) fromPlayers.count(session.account);
         if (key && written.size) await keepAnswer(call, key, answer, written);
         return answer;
       },
