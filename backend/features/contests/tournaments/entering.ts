@@ -54,10 +54,10 @@ function needClan({ clan, clan_since }: Player, tournament: Tournament) {
   need(Number(clan_since) < lastDay, 'clan_late');
 }
 
-/** Tells a player what to pay for an entry. */
+/** Tells a player what to pay for an entry. Right before they pay, the page asks again and names what they have agreed to. */
 export const tourney_intent = proc(
-  { p_tid: int },
-  async (call, { p_tid }, settings): Promise<TourneyIntent> => {
+  { p_tid: int, p_ref: optional(text) },
+  async (call, { p_tid, p_ref: agreed }, settings): Promise<TourneyIntent> => {
     const me = await call.me();
     need(settings.tournaments, 'tourney_not_live');
     const tournament = await tournamentBy(call, p_tid);
@@ -72,11 +72,13 @@ export const tourney_intent = proc(
       ref: string;
       wei: string;
     }>`select ref, wei::text as wei from tournament_intents
-    where player = ${me.id} and tournament = ${id} and made_at > ${since} and wei <= ${fee}::numeric
+    where player = ${me.id} and tournament = ${id} and made_at > ${since}
+      and (ref = ${agreed} or ${agreed}::text is null and wei <= ${fee}::numeric)
       and not exists (select from tournament_entries where ref = tournament_intents.ref)
     order by made_at desc limit 1`;
     const answer = { contract: settings.tournaments, tid: id };
     if (begun) return { ...answer, ...begun };
+    need(!agreed, 'price_old');
     const ref = randomBytes(16).toString('hex');
     await call.fill('tournament_intents', [
       { ref, tournament: id, player: me.id, wei: fee, made_at: call.now },

@@ -106,6 +106,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
     const intent = await player.tourney_intent({ p_tid: id });
     // A second tab is asked for the same.
     expect(await player.tourney_intent({ p_tid: id })).toEqual(intent);
+    expect(await player.tourney_intent({ p_tid: id, p_ref: intent.ref })).toEqual(intent);
     expect(await book(await enter(wallet, intent))).toEqual({ ok: true });
     expect(await book(null, intent.ref)).toEqual({ ok: true });
     await expect(player.tourney_intent({ p_tid: id })).rejects.toThrow('already_in');

@@ -50,6 +50,8 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
       stopped.throwIfAborted();
       say('Step 1 of 2: allow the tournament contract to take the entry…');
     });
+    // Meanwhile its player may have entered on another page, or the entries may have closed.
+    await once('tourney_intent', { p_tid: tournament.id, p_ref: ref });
     say('Confirm your entry in your wallet…');
     const data = await callOf('tournaments', 'enter', BigInt(tid), due, `0x${ref}`);
     const entry = {
