@@ -86,16 +86,17 @@ test("a table's file that has changed since a city took it is named at the start
   await city.remove();
 });
 
-const avalanche = { CHAIN_RPC: 'http://localhost:1' };
-
-test.each<[string, NodeJS.ProcessEnv, NodeJS.ProcessEnv]>([
-  ['with play money', {}, avalanche],
-  ['with real money', avalanche, {}],
-])('a city that began %s goes on so, and on no other chain', async (_, before, after) => {
+test('a city that was played with play money is never opened for real money', async () => {
   const city = await copyOfTheCity();
-  await (await startServer({ ...city.settings, ...before })).end();
-  await expect(startServer({ ...city.settings, ...after })).rejects.toThrow('stays on the chain');
-  await (await startServer({ ...city.settings, ...before })).end();
+  await (await startServer(city.settings)).end();
+  const database = await city.open(1);
+  await database.pool.query("insert into chain_events (tx, log, seen_at) values ('0x1', 0, now())");
+  await database.close();
+  const real = { ...city.settings, CHAIN_RPC: 'http://localhost:1' };
+  await expect(startServer(real)).rejects.toThrow(
+    /^This city stays on the chain on which it began: .*\.\s*$/,
+  );
+  await (await startServer(city.settings)).end();
   await city.remove();
 });
 

@@ -26,14 +26,18 @@ export async function claimNotes(call: Call, chainId: number, isPublic: boolean)
 }
 
 /**
- * A city stays on the chain on which it began: on another one, orders, works and deeds are counted from one again, and what
- * was bought with play money would be sold for real.
+ * A city stays on the chain on which something has happened to it: on another one, orders, works and deeds are counted from
+ * one again, and what was bought with play money would be sold for real.
  */
 async function keepToChain(call: Call, chainId: number) {
-  const known = await call.all<{ chain: number }>`select distinct chain from chain_notes`;
-  if (known.length && !known.some(({ chain }) => chain === chainId))
+  // Servers of the version before changed from one to another, and didn't note which one it is.
+  const known = await call.all<{ chain: number }>`select chain from chain_notes
+    where name = 'city' or not exists (select from chain_notes where name = 'city')`;
+  const isNew = known.length && !known.some(({ chain }) => chain === chainId);
+  if (isNew && (await call.one`select from chain_events where chain is distinct from ${chainId} limit 1`))
     throw new Plain(
-      'This city stays on the chain on which it began, as all that its players have there is tied to that one. Leave CHAIN_RPC and CHAIN_ID as they were, or open a new city with a DATA_DIR (and DATABASE_URL) of its own.',
+      'This city stays on the chain on which it began: leave CHAIN_RPC and CHAIN_ID as they were, or open a new city with a DATA_DIR (and DATABASE_URL) of its own.',
     );
+  await call.all`delete from chain_notes where name = 'city' and chain <> ${chainId}`;
   await noteRead(call, chainId, 'city', 0);
 }

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+import { claimNotes } from './chain-notes.ts';
+
+const city = testCity();
+const [play, fuji, mainnet] = [0x4b4f524c, 43113, 43114];
+
+/** Starts a server on a chain. */
+function start(chain: number) {
+  return city.atomic((call) => claimNotes(call, chain, chain !== play));
+}
+
+function happens(chain: number | null) {
+  return city.atomic((call) =>
+    call.fill('chain_events', [{ tx: `0x${chain}`, log: 0, seen_at: call.now, outcome: 'credited', chain }]),
+  );
+}
+
+/** What a server of the version before has left. */
+function leave(...chains: number[]) {
+  return city.atomic((call) =>
+    call.fill(
+      'chain_notes',
+      chains.map((chain) => ({ chain, name: 'payment', up_to: 7 })),
+    ),
+  );
+}
+
+test('a city goes on where something has happened to it, and on no other chain', async () => {
+  await start(play);
+  // Nobody has bought anything yet.
+  await start(fuji);
+  await happens(fuji);
+  for (const other of [play, mainnet]) await expect(start(other)).rejects.toThrow('stays on the chain');
+  for (const _ of [1, 2]) await start(fuji);
+});
+
+test.each([
+  ['played with play money', [play], play, mainnet],
+  ['were on a public chain before it had a number', [0], mainnet, play],
+  ['named a real chain after play money', [play, mainnet], mainnet, fuji],
+])('cities of the version before that %s go on so', async (_, chains, own, other) => {
+  await leave(...chains);
+  await happens(null);
+  await expect(start(other)).rejects.toThrow('stays on the chain');
+  await start(own);
+  for (const chain of [play, fuji, mainnet])
+    if (chain !== own) await expect(start(chain)).rejects.toThrow('stays on the chain');
+});
