@@ -63,7 +63,7 @@ export const publicSettings = {
    */
   korlToken: '',
   /**
-   * Takes payments for what the city and its players sell. What was paid and couldn't be handed over is in the
+   * Takes payments for what the city and its players sell. What has to be paid back is told in the log, and kept in the
    * database's table `refunds`.
    */
   cityPay: '',

@@ -86,4 +86,5 @@ export { holders } from './features/wallet/holdings.ts';
 export { walletUses } from './features/wallet/transfers.ts';
 export { marketPrices } from './outside/market-prices.ts';
 export { forgottenIntents } from './payments/intents.ts';
+export { newRefunds } from './payments/refunds.ts';
 export { weekEnd } from './week-end.ts';

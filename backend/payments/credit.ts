@@ -89,6 +89,8 @@ async function credit(call: Call, settings: PublicSettings, paid: Paid) {
   const seller = await call.one<{ player: string }>`select player from wallets where address = ${payee}`;
   await noteWorthsOf(call, seller ? [buyer.id, seller.player] : [buyer.id]);
   await endPromise(call, promisedFor(ref, scarce), buyer.id);
+  if (amount > BigInt(due))
+    await noteRefund(call, { ...paid, amount: amount - BigInt(due) }, 'paid_too_much');
   await note(call, ref, 'credited', at);
   return 'credited';
 }
@@ -98,12 +100,15 @@ function note(call: Call, ref: string, outcome: string, at: Date) {
     where ref = ${ref} and outcome is distinct from 'credited'`;
 }
 
-/** Whoever has the money has to pay it back. What doesn't fit may be a stranger's, and leaves the payment open. */
+/** Whoever has the money has to pay it back. */
+function noteRefund(call: Call, { amount, ...paid }: Paid, reason: string) {
+  return call.fill('refunds', [{ ...paid, amount: String(amount), reason }]);
+}
+
+/** What doesn't fit may be a stranger's, and leaves the payment open. */
 async function owe(call: Call, paid: Paid, reason: string) {
-  const { ref, payer, payee, coin, amount, at, tx, log } = paid;
-  if (amount && (await isOurs(call, paid)))
-    await call.fill('refunds', [{ tx, log, at, payer, payee, coin, amount: String(amount), ref, reason }]);
-  if (reason !== 'amount_mismatch') await note(call, ref, reason, at);
+  if (paid.amount && (await isOurs(call, paid))) await noteRefund(call, paid, reason);
+  if (reason !== 'amount_mismatch') await note(call, paid.ref, reason, paid.at);
   return reason;
 }
 

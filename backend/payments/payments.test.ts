@@ -1,12 +1,13 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type Hex, parseEther, toHex } from 'viem';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { CityPayAbi } from '../../contracts/abi.ts';
 import { marketPrices } from '../outside/market-prices.ts';
 import { type Caller, testCity } from '../testing/city.ts';
 import { wrongBalances } from '../testing/land.ts';
 import { testPayer } from '../testing/payments.ts';
+import { newRefunds } from './refunds.ts';
 
 const city = testCity();
 const bank = testPayer(city);
@@ -103,6 +104,17 @@ test('what buys nothing goes on the list for refunds, once', async () => {
     'price_old',
   ]);
   expect(await coinsOf(anna)).toBe(before);
+});
+
+test('whoever pays too much gets the rest back, and the operator hears of it once', async () => {
+  const intent = await anna.empire_korl_intent({ p_kind: 'vip' });
+  const tx = await pay(intent, 1.5);
+  expect(await claim({ ref: intent.ref, tx })).toEqual({ ok: true, kind: 'vip' });
+  const amount = String(parseEther(intent.amount) / 2n);
+  expect(await refunds()).toMatchObject([{ amount, tx, reason: 'paid_too_much' }]);
+  const said = vi.spyOn(console, 'warn').mockReturnValue();
+  for (const _ of [1, 2]) await newRefunds.go(bank.errand);
+  expect(said).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(tx));
 });
 
 test('whoever pays in two coins from two wallets gets one back, and is told', async () => {
