@@ -82,6 +82,8 @@ export async function needFit(thing: Thing, buyer: Player) {
 /** The same for a player who couldn't have it at that price. */
 export async function needFitting(call: Reading, thing: Thing, buyer: Player, price: Price) {
   await needFit(thing, buyer);
+  const full = await thing.whyNoRoom?.(buyer);
+  if (full) throw new Refused(full);
   const refusal = await whyNotAgree(call, ...(await sidesOf(call, thing, buyer, price)));
   if (refusal) throw new Refused(refusal);
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { petRules } from '../../../records/leisure/pets.ts';
 import type { Ware } from '../../city/markets/wares/ware.ts';
 import { wares } from '../../city/markets/wares/wares.ts';
 import type { Player } from '../../define.ts';
@@ -163,6 +164,25 @@ test('whoever couldn’t pay for what they had won, as it was for sale in anothe
   await knock();
   bound = null;
   expect(await ben.empire_auction_bid(await auction())).toBe(true);
+});
+
+test('whoever has room for one pet and wins two gets both', async () => {
+  const pet = { code: 'cat', name: 'Mia', active: false, fed_at: new Date() };
+  const pets = [...Array(petRules.most - 1).fill(ben.id), anna.id, anna.id].map((owner) => ({
+    ...pet,
+    owner,
+  }));
+  await city.atomic((call) => call.fill('pets', pets));
+  for (const { kind, id } of (await anna.empire_auctions()).my_items)
+    if (kind === 'pet')
+      await anna.empire_auction_create({ p_kind: kind, p_id: id, p_start: 1_000, p_hours: 6 });
+  const { open } = await ben.empire_auctions();
+  for (const { id: p_id } of open) await ben.empire_auction_bid({ p_id, p_price: 1_000 });
+  city.wait(6);
+  await knock();
+  const { won } = await ben.empire_auctions();
+  expect(won).toHaveLength(2);
+  for (const { offer } of won) expect((await payFor(ben, offer)).claim).toMatchObject({ ok: true });
 });
 
 test('whoever is blocked reaches nobody by bidding', async () => {

@@ -171,10 +171,10 @@ export const auctioneer = every(5, async (call) => {
   for (const auction of over) await tryApart(call, `end auction ${auction.id}`, () => settle(call, auction));
 });
 
-/** Whether a thing can be sold now, whoever buys it: its building may have burned down, or be for sale itself. */
-async function canBeSold(call: Call, { kind, thing: id, owner }: Bid) {
+/** Whether whoever was to pay for a thing could have had it: its building may have burned down, or be for sale itself. */
+async function canBeSold(call: Call, { kind, thing: id, owner, bidder }: Bid) {
   const thing = await unlessRefused(thingOf(call, kind, id));
-  return thing?.owner.id === owner && !(await thing.whyNot());
+  return thing?.owner.id === owner && !(await thing.whyNot(await playerOf(call, bidder)));
 }
 
 /** Refuses a bidder who has won more bargains at the same time than others may give them. */

@@ -137,7 +137,7 @@ async function accept(call: Call, me: Player, bid: Bid) {
   need(thing.owner.id === me.id, 'no_offer');
   await needFree(call, thing, bid.kind, bid.thing);
   const bidder = await playerOf(call, bid.bidder);
-  need(!(await thing.whyNot(bidder)), 'bidder_not_fit');
+  need(!((await thing.whyNot(bidder)) ?? (await thing.whyNoRoom?.(bidder))), 'bidder_not_fit');
   const [forBidder, forMe] = await sidesOf(call, thing, bidder, bid);
   if (bid.currency === 'korl') {
     await needWallet(call, me);

@@ -30,10 +30,8 @@ function asThing(call: Reading, { id, code }: Piece, owner: Player): Thing {
     owner,
     item: furnitureLook(code),
     worth: costOf(code),
-    async whyNot(buyer) {
-      if (await isInShop(call, id)) return 'in_shop';
-      return !buyer || (await hasRoom(call, buyer, 1)) ? null : 'too_many';
-    },
+    whyNot: async () => ((await isInShop(call, id)) ? 'in_shop' : null),
+    whyNoRoom: async (buyer) => ((await hasRoom(call, buyer, 1)) ? null : 'too_many'),
     handOver: (giving, buyer) => moveFurniture(giving, buyer, [id]),
   };
 }

@@ -25,8 +25,9 @@ async function asThing(call: Reading, kept: KeptPet, owner: Player): Promise<Thi
     // One without a name of its own is called what it is.
     item: { name: kept.name, ...(kept.name !== name && { sub: name }), code: kept.code, icon },
     worth: coins ?? (await unlessRefused(coinsFor(call, korl ?? 0))) ?? 0,
-    async whyNot(buyer) {
-      return buyer && (await petsOf(call, buyer)).length >= petRules.most ? 'max_pets' : null;
+    whyNot: async () => null,
+    async whyNoRoom(buyer) {
+      return (await petsOf(call, buyer)).length >= petRules.most ? 'max_pets' : null;
     },
     handOver: (giving, buyer) => givePet(giving, kept, buyer),
   };

@@ -9,6 +9,8 @@ export interface Thing {
   worth: number;
   /** Why it can't be sold now, or not to this player. */
   whyNot(buyer?: Player): Promise<string | null>;
+  /** Why a player has no room for it. Whoever has won it, or had a bid accepted, gets it all the same. */
+  whyNoRoom?(buyer: Player): Promise<string | null>;
   /** Gives it to a player who has paid that much, and refuses only what can't be theirs at all. */
   handOver(call: Call, buyer: Player, paid: Price): Promise<unknown>;
 }
