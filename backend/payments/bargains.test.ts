@@ -7,7 +7,7 @@ import { newBuilding, putUp } from '../city/plots/buildings.ts';
 import type { Player } from '../define.ts';
 import { auctioneer } from '../features/markets/auctions.ts';
 import { type Caller, testCity } from '../testing/city.ts';
-import { clearLand, enrich } from '../testing/land.ts';
+import { clearLand, enrich, give, giveShops } from '../testing/land.ts';
 import { testPayer } from '../testing/payments.ts';
 
 const city = testCity();
@@ -161,6 +161,61 @@ const wishes: Record<string, () => Promise<object[]>> = {
     return ['10', '5'].map((p_code) => ({ p_kind: 'shop', p_listing, p_code }));
   },
 };
+
+/** What Anna sells for coins and for $KORL. */
+const inBoth: Record<string, () => Promise<{ kind: string; id: number; buy(): Promise<unknown> }>> = {
+  async 'a plot'() {
+    await addPlots(anna, [{ x: 41, y: 42 }]);
+    const plot = { p_x: 41, p_y: 42 };
+    const { coins, korl } = await anna.empire_sale_prices(plot);
+    await anna.empire_list_sale2({ ...plot, p_price: coins.least, p_korl: korl.least });
+    const id = (await anna.empire_me()).perks?.listings?.[0]?.id ?? 0;
+    return { kind: 'plot', id, buy: () => ben.empire_buy_listing({ p_id: id }) };
+  },
+  async 'a day on a jet ski'() {
+    await giveVehicles(anna, 'jetski');
+    const { garage } = await anna.empire_me();
+    const id = garage.find(({ model }) => model === 'jetski')?.id ?? 0;
+    await anna.empire_water_offer2({ p_car: id, p_price: 100, p_korl: 1_000 });
+    return { kind: 'water', id, buy: () => ben.empire_water_rent({ p_car: id, p_days: 1, p_price: 100 }) };
+  },
+};
+
+test.each(Object.keys(inBoth))('nobody pays coins, too, while $KORL is on its way: %s', async (name) => {
+  const { kind, id, buy } = (await inBoth[name]?.()) ?? {};
+  await giveShops(city, [anna, ben]);
+  await give(city, ben, 100_000);
+  const intent = await askPrice(kind ?? '', id, kind === 'water' ? '1' : null);
+  await expect(buy?.()).rejects.toThrow('unpaid_orders');
+  expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
+});
+
+test('plots that are bought side by side keep to the land limits', async () => {
+  const { max_tiles, tiles } = await ben.empire_me();
+  const land = Array.from({ length: max_tiles - tiles - 1 }, (_, index) => ({
+    x: 40 + (index % 7),
+    y: 48 + Math.floor(index / 7),
+  }));
+  await addPlots(ben, land);
+  const offered = [40, 42].map((x) => ({ x, y: 42 }));
+  await addPlots(anna, offered);
+  for (const { x: p_x, y: p_y } of offered)
+    await anna.empire_list_sale2({
+      p_x,
+      p_y,
+      p_korl: (await anna.empire_sale_prices({ p_x, p_y })).korl.least,
+    });
+  const [first, second] = (await anna.empire_me()).perks?.listings ?? [];
+  const { ref: p_ref } = await askPrice('plot', first?.id);
+  await expect(askPrice('plot', second?.id)).rejects.toThrow('max_tiles');
+  await ben.empire_korl_drop({ p_ref });
+  await askPrice('plot', second?.id);
+});
+
+function addPlots({ id: owner }: Caller, points: { x: number; y: number }[]) {
+  const plots = points.map((point) => ({ ...point, owner, land: 9_000, paid: 2_000 }));
+  return city.atomic((call) => call.fill('plots', plots));
+}
 
 function giveVehicles({ id: owner }: Caller, ...models: string[]) {
   const vehicles = models.map((model) => ({ owner, model, paid: 0 }));

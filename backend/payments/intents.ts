@@ -6,6 +6,7 @@ import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/paymen
 import { type Price, priceOf } from '../city/coin-prices.ts';
 import { endPromise, inPlayMoney, promise } from '../city/coins/favours.ts';
 import { hold, PRICE_HOLDS, payableSince, payableUntil } from '../city/coins/holds.ts';
+import { needOneOrder } from '../city/coins/orders.ts';
 import {
   type Call,
   every,
@@ -61,7 +62,7 @@ function begun(
       and code is not distinct from ${code} and listing is not distinct from ${listing}
       and x is not distinct from ${x} and y is not distinct from ${y} and seen is not distinct from ${seen}
       and (chain is null or chain = ${chain})
-      and (ref = ${agreed} or korl * 0.95 <= ${String(parseEther(String(korl)))}::numeric)
+      and (ref = ${agreed} or ${agreed}::text is null and korl * 0.95 <= ${String(parseEther(String(korl)))}::numeric)
     order by made_at desc limit 1`;
 }
 
@@ -90,7 +91,10 @@ export const empire_korl_intent = proc(
     const order = { ...asked, listing: listing ?? offer.listing ?? null };
     const payee = await payeeOf(call, offer);
     const scarce = await sale.scarce?.(call, order);
-    if (scarce) await hold(call, me, scarce);
+    if (scarce) {
+      await needOneOrder(call, me, scarce, { kind, ...order });
+      await hold(call, me, scarce);
+    }
     const price = await priceOf(call, settings, me, offer);
     const known = await begun(call, me, kind, order, payee, price, offer, agreed, settings.chainId);
     need(!agreed || known?.ref === agreed, 'price_old');
@@ -105,8 +109,12 @@ export const empire_korl_intent = proc(
     const { korl, avax, dollars } = price;
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
     const { seen } = offer;
+    const thing = scarce?.isStock ? null : scarce?.thing;
     await call.fill('payments', [
-      { ref, player: me.id, kind, ...order, payee, ...due, seen, made_at: call.now, chain: settings.chainId },
+      {
+        ...{ ref, player: me.id, kind, ...order, thing, seen },
+        ...{ payee, ...due, made_at: call.now, chain: settings.chainId },
+      },
     ]);
     return { amount: String(korl), to: payee, ref };
   },
@@ -119,9 +127,10 @@ export const empire_korl_intent = proc(
 export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) => {
   const { id } = await call.me();
   const since = payableSince(call);
-  await call.all`update payments set made_at = ${since}
-    where ref = ${p_ref} and player = ${id} and outcome is null and made_at > ${since}`;
-  await endPromise(call, p_ref, id);
+  const ended = await call.one<{ kind: string; thing: string | null }>`update payments set made_at = ${since}
+    where ref = ${p_ref} and player = ${id} and outcome is null and made_at > ${since} returning kind, thing`;
+  // A bid that was accepted stays a promise.
+  if (ended && ended.kind !== 'offer') await endPromise(call, ended.thing ?? p_ref, id);
   return true;
 });
 

@@ -2,6 +2,7 @@ import type { MakersBoost } from '../../../records/creations/boosts.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { makersBoosts } from '../../content/creations/boosts.ts';
 import type { Call, Order, Player, Reading } from '../../define.ts';
+import { openOrders } from '../coins/orders.ts';
 import { type Counted, quotaOf, showWaiting } from './minting.ts';
 import { ownWork } from './standing.ts';
 
@@ -14,16 +15,14 @@ function countedBy(code: MakersBoost['code']): NonNullable<Counted> | undefined 
 }
 
 /** Why a maker can't have a boost now: nobody pays for nothing. */
-export async function whyNoBoost(
-  call: Reading,
-  me: Player,
-  { code, listing }: Pick<Order, 'code' | 'listing'>,
-) {
+export async function whyNoBoost(call: Reading, me: Player, order: Pick<Order, 'code' | 'listing'>) {
+  const { code, listing } = order;
   const boost = makersBoost(code);
   if (!boost) return 'bad_code';
   const bought = await call.one<{ count: number }>`select count(*)::int as count from boosts
     where player = ${me.id} and code = ${code} and bought_at >= ${weekBegan(call.now)}`;
-  if (Number(bought?.count) >= boost.aWeek) return 'perk_max';
+  const open = (await openOrders(call, me, ['perk'], order)).filter((other) => other.code === code);
+  if (Number(bought?.count) + open.length >= boost.aWeek) return 'perk_max';
   const counted = countedBy(boost.code);
   if (!counted) {
     if (listing !== null) await ownWork(call, me, listing);

@@ -4,6 +4,7 @@ import { landPrice } from '../../../records/land/land-price.ts';
 import { type LandSeeker, land } from '../../../records/land/land-sale.ts';
 import { blockOf, ISLAND, isLand } from '../../../records/plots.ts';
 import { need, type Player, type Reading } from '../../define.ts';
+import { orderedLand } from '../coins/orders.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
 import { plotLimit } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
@@ -30,8 +31,10 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
     'not_buildable',
   );
   const { level, perks } = await empireOf(call, buyer);
-  const own = await call.all<Point>`select x, y from plots
+  const owned = await call.all<Point>`select x, y from plots
     where owner = ${buyer.id} and x < ${ISLAND} and deed is null`;
+  const ordered = await orderedLand(call, buyer, points);
+  const own = [...owned, ...ordered.filter(({ x }) => x < ISLAND)];
   const columns = points.map(({ x }) => x & ~7);
   const rows = points.map(({ y }) => y & ~7);
   const near = await call.all<Point & { item: string | null }>`select x, y, item from plots

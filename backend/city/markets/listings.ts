@@ -13,7 +13,8 @@ import {
 } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
-import { isHeld, isTaken } from '../coins/holds.ts';
+import { isHeld } from '../coins/holds.ts';
+import { needUnpaid } from '../coins/orders.ts';
 import { note, noteBeside } from '../earning/doings.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { tell } from '../hall/news.ts';
@@ -146,7 +147,7 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
 }
 
 export async function buyForCoins(call: Call, buyer: Player, listing: Listing) {
-  need(!(await isTaken(call, buyer, scarceOf(listing))), 'listing_busy');
+  await needUnpaid(call, buyer, scarceOf(listing));
   need(buyer.balance >= listing.price, 'no_coins');
   const refusal = await whyNotBuy(call, buyer, listing);
   if (refusal) throw new Refused(refusal);

@@ -66,7 +66,7 @@ export async function worthFor(call: Reading, player: Player, property: Property
   const sold = new Set(points.map(keyOf));
   const others = (plots: readonly Point[]) => plots.filter((plot) => !sold.has(keyOf(plot)));
   if (isOnIsland(property)) {
-    const { length } = others(await islandPlotsOf(call, player));
+    const { length } = others(await islandPlotsOf(call, player, points));
     const korl = points.reduce((sum, _, index) => sum + islandPrice(length + index), 0);
     return buildingWorthOf(property) + (await coinsFor(call, korl));
   }
@@ -83,7 +83,7 @@ export async function whyNotOwn(call: Reading, buyer: Player, property: Property
   const empire = await empireOf(call, buyer);
   if (item && empire.level < item.lvl) return 'level_low';
   if (item && empire.perks.hold < item.hold_min) return 'holder_only';
-  if (isOnIsland(property)) return whyNotOnIsland(points, await islandPlotsOf(call, buyer), empire);
+  if (isOnIsland(property)) return whyNotOnIsland(points, await islandPlotsOf(call, buyer, points), empire);
   return whyNotTakeOver(points, await registerFor(call, buyer, points));
 }
 

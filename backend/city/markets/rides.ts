@@ -1,9 +1,9 @@
 /** Days on the water, on a jet ski or a kayak of the beach hut or of another player. */
 import { type CraftPrice, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
 import { DAY, MINUTE } from '../../../records/time.ts';
-import { type Call, need, needAgreed, type Player, type Reading, Refused } from '../../define.ts';
+import { type Call, need, needAgreed, type Order, type Player, type Reading, Refused } from '../../define.ts';
 import { agree } from '../coins/favours.ts';
-import { isTaken } from '../coins/holds.ts';
+import { needFewer, needUnpaid, openOrders } from '../coins/orders.ts';
 import { hutPrices, MOST_RENTALS } from '../economy/markets/rentals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 
@@ -48,10 +48,10 @@ export function scarceCraft(vehicle: number | null) {
   return { thing: `craft ${vehicle}`, left: 1 };
 }
 
-export async function needRide(call: Reading, rider: Player, days: number) {
+export async function needRide(call: Reading, rider: Player, days: number, order?: Order) {
   need(RENTAL_DAYS.includes(days), 'bad_days');
   const rides = await call.all`select id from craft_rides where rider = ${rider.id} and until > ${call.now}`;
-  need(rides.length < MOST_RENTALS, 'max_rentals');
+  needFewer(rides.length, await openOrders(call, rider, ['water'], order), MOST_RENTALS, 'max_rentals');
 }
 
 export function needCraft(rider: Player, craft: Craft, coin: keyof CraftPrice) {
@@ -83,7 +83,7 @@ export async function rideForCoins(
   // Pages from before tell no price, and know only this refusal.
   const isNews = craft.raised_at && craft.raised_at.getTime() > call.now.getTime() - READ;
   need(agreed !== null || !isNews, 'listing_gone');
-  need(!(await isTaken(call, rider, scarceCraft(craft.id))), 'listing_busy');
+  await needUnpaid(call, rider, scarceCraft(craft.id));
   const paid = days * craft.price;
   need(rider.balance >= paid, 'no_coins');
   const worth = days * (hutPriceOf(craft.model) ?? 0);

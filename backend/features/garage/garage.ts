@@ -31,11 +31,11 @@ export const ownVehicles = recordPart(async (call, { id }) => ({
   garage: await call.all<Vehicle>`select id, model, paid, skin from vehicles where owner = ${id} order by id`,
 }));
 
-async function needRoom(call: Reading, { id }: Player, { kind }: CarModel, open: Order[] = []) {
+async function needRoom(call: Reading, buyer: Player, { kind }: CarModel, order?: Order) {
   const isAlike = (model: string | null) => vehicles.find(({ code }) => code === model)?.kind === kind;
-  const owned = await call.all<{ model: string }>`select model from vehicles where owner = ${id}`;
+  const owned = await call.all<{ model: string }>`select model from vehicles where owner = ${buyer.id}`;
   const alike = owned.filter(({ model }) => isAlike(model));
-  const coming = open.filter(({ code }) => isAlike(code));
+  const coming = (await openOrders(call, buyer, ['vehicle'], order)).filter(({ code }) => isAlike(code));
   needFewer(alike.length, coming, ROOM[kind], 'garage_full');
 }
 
@@ -98,7 +98,7 @@ export const vehicle = sale({
     const model = modelOf(order.code);
     need(model.korl !== null, 'bad_code');
     await needLevel(call, buyer, model);
-    await needRoom(call, buyer, model, await openOrders(call, buyer, ['vehicle'], order));
+    await needRoom(call, buyer, model, order);
     return { price: { korl: model.korl } };
   },
   handOver: (call, buyer, { code }) =>

@@ -2,6 +2,7 @@
 import { dayOf } from '../../../records/day.ts';
 import { isEdible } from '../../../records/leisure/food.ts';
 import { type OwnPet, type PetSeen, type PetsOnMap, petRules } from '../../../records/leisure/pets.ts';
+import { needFewer, openOrders } from '../../city/coins/orders.ts';
 import { note } from '../../city/earning/doings.ts';
 import { adopt, hungryFrom, type KeptPet, noteJoy, petKind, petsOf } from '../../city/players/pets.ts';
 import {
@@ -10,6 +11,7 @@ import {
   handle,
   int,
   need,
+  type Order,
   type Player,
   proc,
   type Reading,
@@ -48,8 +50,9 @@ export const empire_pets_me = reads({}, async (call): Promise<OwnPet[]> => {
   }));
 });
 
-async function needRoom(call: Reading, me: Player) {
-  need((await petsOf(call, me)).length < petRules.most, 'max_pets');
+async function needRoom(call: Reading, me: Player, order?: Order) {
+  const open = await openOrders(call, me, ['pet'], order);
+  needFewer((await petsOf(call, me)).length, open, petRules.most, 'max_pets');
 }
 
 export const empire_pet_buy = proc({ p_code: text }, async (call, { p_code: code }) => {
@@ -64,10 +67,10 @@ export const empire_pet_buy = proc({ p_code: text }, async (call, { p_code: code
 
 /** For $KORL. Whoever has paid gets it, also when another one came in meanwhile. */
 export const pet = sale({
-  async offer(call, buyer, { code }) {
-    const { korl } = petKind(code);
+  async offer(call, buyer, order) {
+    const { korl } = petKind(order.code);
     need(korl, 'bad_code');
-    await needRoom(call, buyer);
+    await needRoom(call, buyer, order);
     return { price: { korl } };
   },
   handOver: (call, buyer, { code }) => adopt(call, buyer, petKind(code).code),

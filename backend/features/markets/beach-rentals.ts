@@ -3,7 +3,6 @@ import { type CraftOffer, RENTAL_PRICES, type WaterInfo } from '../../../records
 import { coinsFor } from '../../city/coin-prices.ts';
 import { gainInKorl, noteFavours, saleSides, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
-import { openOrders } from '../../city/coins/orders.ts';
 import { hutPrices } from '../../city/economy/markets/rentals.ts';
 import {
   type Craft,
@@ -112,9 +111,7 @@ async function sidesOf(call: Reading, rider: Player, { owner, model, korl }: Cra
 export const water = sale({
   async offer(call, rider, order) {
     const days = Number(order.code);
-    await needRide(call, rider, days);
-    const open = await openOrders(call, rider, ['water'], order);
-    need(!open.some(({ listing }) => listing === order.listing), 'unpaid_orders');
+    await needRide(call, rider, days, order);
     const craft = await craftOf(call, order.listing);
     needCraft(rider, craft, 'korl');
     const sides = await sidesOf(call, rider, craft, days);

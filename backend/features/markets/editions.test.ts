@@ -63,6 +63,8 @@ test('a limited building is bought, placed, moved, stored, rented out and sold',
   const asked = await ben.empire_korl_intent({ p_kind: 'rent', p_listing: rent });
   expect(asked).toMatchObject({ amount: '300', to: `0x${'1'.repeat(40)}` });
   await expect(city.guest.empire_pay_quote({ p_ref: asked.ref })).rejects.toThrow('korl_only');
+  // Once it is his, he would be his own tenant.
+  await expect(ben.empire_korl_intent({ p_kind: 'buy', p_listing: sale })).rejects.toThrow('unpaid_orders');
   // Whoever is about to be paid can't take it away.
   await expect(anna.empire_ed_unlist({ p_listing: rent })).rejects.toThrow('listing_busy');
   await claim({ tx: await pay(asked) });

@@ -2,24 +2,22 @@
 
 import { isKept } from '../../../records/kept-land.ts';
 import { ISLAND, plotKey } from '../../../records/plots.ts';
-import { ISLAND_PLOTS, isIslandLand } from '../../../records/worlds/island.ts';
+import { isIslandLand } from '../../../records/worlds/island.ts';
 import { priceOf } from '../../city/coin-prices.ts';
-import { needFewer, openOrders } from '../../city/coins/orders.ts';
 import { islandPrice } from '../../city/economy/land.ts';
 import { empireOf } from '../../city/empire.ts';
 import { islandPlotsOf, whyNotOnIsland } from '../../city/land/island.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
 import { measure, need, type Order, type Reading, Refused, reads, sale } from '../../define.ts';
 
-function priceAfter(plots: number) {
-  return { price: { korl: islandPrice(plots) } };
+function priceAfter(own: Point[]) {
+  return { price: { korl: islandPrice(own.length) } };
 }
 
 /** What the next plot there costs the player who asks. */
 export const empire_island_price = reads({}, async (call, _, settings) => {
   const me = await call.me();
-  const [own, open] = [await islandPlotsOf(call, me), await openOrders(call, me, ['land'])];
-  const { korl } = await priceOf(call, settings, me, priceAfter(own.length + open.length));
+  const { korl } = await priceOf(call, settings, me, priceAfter(await islandPlotsOf(call, me)));
   return korl;
 });
 
@@ -36,12 +34,10 @@ export const land = sale({
   async offer(call, buyer, order) {
     const point = pointOf(order);
     await needFree(call, point);
-    const own = await islandPlotsOf(call, buyer);
+    const own = await islandPlotsOf(call, buyer, [point]);
     const refusal = whyNotOnIsland([point], own, await empireOf(call, buyer));
     if (refusal) throw new Refused(refusal);
-    const open = await openOrders(call, buyer, ['land'], order);
-    needFewer(own.length, open, ISLAND_PLOTS, 'island_full');
-    return priceAfter(own.length + open.length);
+    return priceAfter(own);
   },
   async scarce(_call, order) {
     const { x, y } = pointOf(order);

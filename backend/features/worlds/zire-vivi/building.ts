@@ -9,6 +9,7 @@ import {
 } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { nearestFit, pkFits, pkGrid } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { coinsFor, priceOf } from '../../../city/coin-prices.ts';
+import { openOrders } from '../../../city/coins/orders.ts';
 import { note } from '../../../city/earning/doings.ts';
 import {
   byCode,
@@ -53,6 +54,13 @@ async function buildable(call: Reading, me: Player, code: string | null) {
   return item;
 }
 
+/** What stands in a player's park, and what they may still pay for there. */
+async function gridOf(call: Reading, me: Player, standing: Standing[], order?: Order) {
+  const ordered = await openOrders(call, me, ['park'], order);
+  const coming = ordered.map(({ code, x, y }) => ({ code: code ?? '', x: x ?? 0, y: y ?? 0 }));
+  return pkGrid([...standing, ...coming], byCode);
+}
+
 export const empire_park_build = proc(
   { p_code: text, p_x: int, p_y: int },
   async (call, { p_code, p_x: x, p_y: y }) => {
@@ -60,7 +68,7 @@ export const empire_park_build = proc(
     const item = await buildable(call, me, p_code);
     const standing = await standingIn(call, me);
     need(korlFor(item, standing) === null, 'need_korl');
-    need(pkFits(item, x, y, pkGrid(standing, byCode)), 'no_space');
+    need(pkFits(item, x, y, await gridOf(call, me, standing)), 'no_space');
     const park = await openPark(call, me);
     await call.pay(me.id, -item.coins, 'park building');
     await place(call, me, { item, at: [x, y], paid: item.coins });
@@ -86,11 +94,12 @@ export const empire_park_quote = reads({ p_code: text }, async (call, { p_code }
   return { korl };
 });
 
-/** Minutes pass until a payment arrives. Where its owner has built meanwhile, the ride goes to the nearest free place. */
+/** Its place stays free until it is paid for. Where something stands there all the same, the ride goes to the nearest free one. */
 export const park = sale({
-  async offer(call, buyer, { code, x, y }) {
-    const { item, standing, offer } = await korlOffer(call, buyer, code);
-    need(pkFits(item, x ?? -1, y ?? -1, pkGrid(standing, byCode)), 'no_space');
+  async offer(call, buyer, order) {
+    const { item, standing, offer } = await korlOffer(call, buyer, order.code);
+    const grid = await gridOf(call, buyer, standing, order);
+    need(pkFits(item, order.x ?? -1, order.y ?? -1, grid), 'no_space');
     return offer;
   },
   async handOver(call, buyer, { code, x, y }: Order) {
@@ -132,7 +141,7 @@ export const empire_park_move = proc(
     const me = await call.me();
     const { own, item } = await ownItem(call, me, p_id);
     const others = (await standingIn(call, me)).filter(({ id }) => id !== p_id);
-    need(pkFits(item, x, y, pkGrid(others, byCode)), 'no_space');
+    need(pkFits(item, x, y, await gridOf(call, me, others)), 'no_space');
     await call.all`update park_items set x = ${x}, y = ${y} where id = ${p_id}`;
     await recount(call, own);
     return true;

@@ -182,7 +182,7 @@ test('a visitor pays once a day, likes the park and signs its guestbook', async 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('a third copy costs $KORL, and finds a place where its owner has built meanwhile', async () => {
+test('a third copy costs $KORL, and its place stays free until it is paid for', async () => {
   await build('spiralslide', 1, 1);
   await build('spiralslide', 2, 1);
   await expect(build('spiralslide', 3, 1)).rejects.toThrow('need_korl');
@@ -190,13 +190,14 @@ test('a third copy costs $KORL, and finds a place where its owner has built mean
   const order = { p_kind: 'park', p_code: 'spiralslide', p_x: 3, p_y: 1 };
   await expect(anna.empire_korl_intent({ ...order, p_x: 2 })).rejects.toThrow('no_space');
   const intent = await anna.empire_korl_intent(order);
-  await build('p_tree', 3, 1);
+  await expect(build('p_tree', 3, 1)).rejects.toThrow('no_space');
+  await expect(anna.empire_korl_intent({ ...order, p_code: 'korltower' })).rejects.toThrow('no_space');
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
   const slides = (await anna.empire_park_view(own)).items.filter(({ code }) => code === 'spiralslide');
   expect(slides.map(({ x, y }) => [x, y])).toEqual([
     [1, 1],
     [2, 1],
-    [3, 0],
+    [3, 1],
   ]);
   const { balance } = await anna.empire_me();
   await anna.empire_park_remove({ p_id: slides[0]?.id ?? 0 });

@@ -2,20 +2,23 @@ import { rpc } from '../../../core/backend.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { whereTheTeamIs } from '../../../core/team.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { openPurchases } from './purchases.ts';
+import { ls } from '../../../shared/device.ts';
+import { LAST, openPurchases } from './purchases.ts';
 
 /** Buys something that costs $KORL. */
 export const korlPay = whenCalled(() => import('./paying.ts'), 'korlPay');
 
 const goOn = whenCalled(() => import('./settling.ts'), 'followAll');
+const endLast = whenCalled(() => import('./paying.ts'), 'endLast');
 
-/** Goes on with what the player has paid for on an earlier visit. */
+/** Goes on with what the player has paid for on an earlier visit, and ends what they only looked at. */
 export function install() {
   Object.assign(CERR, REFUSALS, {
     no_ref_in_tx: `That payment is missing its code. Contact the team.${whereTheTeamIs()}`,
     amount_mismatch: `The amount that arrived does not match. Contact the team with your transaction.${whereTheTeamIs()}`,
   });
   if (openPurchases().length) void goOn();
+  if (ls(LAST, null)) void endLast();
   setTimeout(readPayContract, 1500);
 }
 

@@ -10,7 +10,7 @@ import { ls, lss } from '../../../shared/device.ts';
 import { pts } from '../../../shared/format.ts';
 import { payChoose } from './chooser.ts';
 import { payOnce } from './one-at-a-time.ts';
-import { openPurchase } from './purchases.ts';
+import { LAST, openPurchase } from './purchases.ts';
 import { type Order, payKorl } from './roads.ts';
 import { settle } from './settling.ts';
 
@@ -22,13 +22,11 @@ interface Wish {
   y?: number;
 }
 
-const LAST = 'korl-last-order';
-
 /**
  * Ends the last order if no wallet was asked for it, also one of a page that was closed. Else it would count for an hour
  * among what its player may have.
  */
-async function endLast() {
+export async function endLast() {
   const ref = ls<string | null>(LAST, null);
   if (ref && !openPurchase(ref)) await once('empire_korl_drop', { p_ref: ref }).catch(() => {});
   if (ls(LAST, null) === ref) lss(LAST, null);

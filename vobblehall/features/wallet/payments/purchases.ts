@@ -28,6 +28,8 @@ export interface Purchase {
 export const CHAIN = 'chain';
 
 const KEPT = 'korl-city-pays';
+/** Where the device keeps the reference of the last order, whether or not a wallet was asked. */
+export const LAST = 'korl-last-order';
 /** Those of this page, for browsers that block their store. */
 const open = new Map<string, Purchase>();
 
