@@ -3,6 +3,7 @@ import { agents } from './agents.ts';
 import { atRest } from './at-rest.ts';
 import { bigCity } from './big-city.ts';
 import { busyCity } from './busy-city.ts';
+import { chain } from './chain.ts';
 import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
@@ -51,6 +52,7 @@ const measures: Record<string, () => Promise<void>> = {
   memory,
   kills,
   payments,
+  chain,
   'zezo-exchange': zezoExchange,
   hires,
   desk,

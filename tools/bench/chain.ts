@@ -1,0 +1,54 @@
+import { type Hex, toHex } from 'viem';
+import { blocksOf } from '../../backend/chain/local/blocks.ts';
+import { LOCAL_CHAIN, type LocalChain, openLocalChain } from '../../backend/chain/local/local-chain.ts';
+import type { Changes } from '../../backend/chain/local/state.ts';
+import { openStore } from '../../backend/store.ts';
+import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
+import { onBothDatabases } from './databases.ts';
+import { milliseconds, spread } from './times.ts';
+
+const TIMES = 200;
+const friend: Hex = `0x${'f'.repeat(40)}`;
+
+/** How long the city's own chain takes to open, to answer and to write a block, with few linked wallets and with many. */
+export function chain() {
+  return onBothDatabases(async () => {
+    for (const wallets of [100, 10_000]) await withWallets(wallets);
+  });
+}
+
+async function withWallets(wallets: number) {
+  const city = await copyOfTheCity();
+  const database = await city.open();
+  const store = openStore(database);
+  const { node: first, contracts } = await openLocalChain(store);
+  const changes: Changes = { accounts: {}, codes: {}, slots: {} };
+  for (let wallet = 1; wallet <= wallets; wallet++) {
+    changes.accounts[toHex(wallet, { size: 20 })] = ['0x1', '0x53444835ec580000'];
+    changes.slots[`${contracts.korlToken}_${toHex(wallet, { size: 32 })}`] = '0x34f086f3b33b68400000';
+  }
+  const newest = Number(await first.request({ method: 'eth_blockNumber' }));
+  const head = { hash: toHex(1, { size: 32 }), time: Math.floor(Date.now() / 1000) };
+  await blocksOf(store, LOCAL_CHAIN).keep(newest + 1, { ...head, changes });
+
+  let opened: LocalChain | undefined;
+  const start = await milliseconds(async () => {
+    opened = await openLocalChain(store);
+  });
+  const node = opened?.node ?? first;
+  const data = `0x70a08231${friend.slice(2).padStart(64, '0')}`;
+  const call = { method: 'eth_call', params: [{ to: contracts.korlToken, data }] };
+  const question = await often(() => node.request(call));
+  const block = await often(() => node.fund(friend, 1n));
+  console.log(
+    `  ${wallets} wallets: opened in ${start.toFixed()} ms, a question ${question}, a block ${block}`,
+  );
+  await database.close();
+  await city.remove();
+}
+
+async function often(work: () => Promise<unknown>) {
+  const times: number[] = [];
+  while (times.length < TIMES) times.push(await milliseconds(work));
+  return spread(times);
+}
