@@ -57,3 +57,15 @@ test('X is asked about few codes of one visitor, and about none without a trip t
     await visit(`callback?state=${state}&code=any`, headers['set-cookie']);
   expect(asked).toHaveBeenCalledTimes(60);
 });
+
+test('whoever makes up codes of X stops nobody who has signed in on their device before', async () => {
+  const [known, other] = [browser(), browser()];
+  await known('known_here');
+  const { headers } = await server.fetch('/auth/v1/authorize?provider=x');
+  const state = new URL(headers.get('location') ?? '', server.running.address).searchParams.get('state');
+  const cookie = headers.get('set-cookie') ?? '';
+  for (let tries = 0; tries < 60; tries++)
+    await server.fetch(`/auth/v1/callback?state=${state}&code=any`, { headers: { cookie } });
+  expect(tokenIn(await other('new_here'))).toBe('');
+  expect(tokenIn(await known('known_here'))).not.toBe('');
+});

@@ -1,6 +1,6 @@
 /** Signing in with X, by its OAuth 2.0 service or by our stand-in for it. */
 import { createHash, randomBytes } from 'node:crypto';
-import { jwtVerify, SignJWT } from 'jose';
+import { type JWTPayload, jwtVerify, SignJWT } from 'jose';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { need, unlessRefused } from '../define.ts';
 import { type Doors, redirect, type Visit } from '../http/http.ts';
@@ -39,8 +39,10 @@ interface Trip {
   page: string;
 }
 
-const cookie = 'korl-x';
-const audience = 'x';
+const tripCookie = 'korl-x';
+/** The account that has last signed in with X on a device. */
+const knownCookie = 'korl-on-x';
+const YEAR = 365 * 86_400;
 
 /** Where X sends the browser back to. */
 export function callbackOf(visit: Visit, settings: PublicSettings) {
@@ -53,13 +55,20 @@ export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: 
   /** Those that X has yet to answer, or refused: it would end up answering nobody here. */
   const codes = limit(60, 10);
 
-  /** The trip that a browser comes back from, if it began here a short while ago. */
-  async function tripOf({ headers }: Visit) {
-    const kept = new RegExp(`${cookie}=([\\w.-]+)`).exec(headers.cookie ?? '')?.[1] ?? '';
-    const read = await jwtVerify<Trip>(kept, secret, { algorithms: ['HS256'], audience }).catch(
-      () => undefined,
-    );
-    return read?.payload;
+  /** Has a browser keep what nobody else can make up. */
+  async function keep(name: string, claims: JWTPayload, seconds: number) {
+    const signed = await new SignJWT(claims)
+      .setProtectedHeader({ alg: 'HS256' })
+      .setAudience(name)
+      .setExpirationTime(`${seconds}s`)
+      .sign(secret);
+    return { 'set-cookie': `${name}=${signed}; HttpOnly; SameSite=Lax; Path=/auth/v1/; Max-Age=${seconds}` };
+  }
+
+  async function kept<Claims>({ headers }: Visit, name: string) {
+    const signed = new RegExp(`${name}=([\\w.-]+)`).exec(headers.cookie ?? '')?.[1] ?? '';
+    const read = jwtVerify<Claims>(signed, secret, { algorithms: ['HS256'], audience: name });
+    return (await read.catch(() => undefined))?.payload;
   }
 
   /** Asks X who came back with this code. */
@@ -110,11 +119,7 @@ export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: 
       need(visit.address.searchParams.get('provider') === 'x', 'bad_provider');
       const state = randomBytes(16).toString('base64url');
       const verifier = randomBytes(32).toString('base64url');
-      const trip = await new SignJWT({ state, verifier, page: pageToReturnTo(visit, settings.siteAddress) })
-        .setProtectedHeader({ alg: 'HS256' })
-        .setAudience(audience)
-        .setExpirationTime('15m')
-        .sign(secret);
+      const trip = { state, verifier, page: pageToReturnTo(visit, settings.siteAddress) };
       const question = new URLSearchParams({
         response_type: 'code',
         client_id: settings.xClient,
@@ -125,29 +130,30 @@ export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: 
         code_challenge_method: 'S256',
       });
       const { headers } = redirect(`${settings.xSignIn || '/outside/x/authorize'}?${question}`);
-      const keep = `${cookie}=${trip}; HttpOnly; SameSite=Lax; Path=/auth/v1/; Max-Age=900`;
-      return { status: 302, headers: { ...headers, 'set-cookie': keep } };
+      return { status: 302, headers: { ...headers, ...(await keep(tripCookie, trip, 900)) } };
     },
 
     async 'GET /auth/v1/callback'(visit) {
-      const trip = await tripOf(visit);
+      const trip = await kept<Trip>(visit, tripCookie);
       const page = trip?.page ?? pageToReturnTo(visit, settings.siteAddress);
       const { code, state, error } = Object.fromEntries(visit.address.searchParams);
       if (!trip || state !== trip.state)
         return returning(page, { error_description: 'It took too long, or began in another browser.' });
       if (error === 'access_denied') return returning(page, { error, error_description: 'You cancelled.' });
-      const visitor = visitorAt(visit.from);
+      // Whoever has signed in on this device before waits for no neighbour.
+      const who = (await kept(visit, knownCookie))?.sub ?? visitorAt(visit.from);
       try {
-        codes.count(visitor);
+        codes.count(who);
       } catch {
         return returning(page, { error_description: TOO_OFTEN });
       }
       const person = code ? await profile(visit, code, trip.verifier).catch(() => undefined) : undefined;
       if (!person?.username) return returning(page, { error_description: 'X did not tell who you are.' });
-      codes.forget(visitor);
+      codes.forget(who);
       const account = await unlessRefused(accountOf(person, visit));
       if (!account) return returning(page, { error_description: MANY });
-      return returning(page, await tokens.start(account.id));
+      const known = await keep(knownCookie, { sub: account.id }, YEAR);
+      return returning(page, await tokens.start(account.id), known);
     },
   };
 }
