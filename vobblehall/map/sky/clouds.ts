@@ -2,7 +2,7 @@ import { CUR } from '../light/light.ts';
 import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
-import { bandHeight } from './sky-band.ts';
+import { bandHeight, HORIZON, skySeen } from './sky-band.ts';
 
 const WIDTH = 260;
 const HEIGHT = 150;
@@ -12,24 +12,26 @@ const WAY = 1.45;
 
 const CLOUDS = Array.from({ length: 10 }, (_, cloud) => ({
   x: (WAY * ((cloud * 0.618) % 1) * 1000) / 1000,
-  y: -0.2 + (0.12 * hsh(7, cloud)) / 1000,
-  size: 0.45 + (0.45 * hsh(cloud, 7)) / 1000,
+  /** How far away, where clouds are small and low: 1 is the horizon. */
+  far: hsh(7, cloud) / 1000,
   speed: 0.003 + (0.006 * hsh(cloud, 3)) / 1000,
   shape: cloud % SHAPES,
 }));
 
 let lit = { light: '', pictures: new Map<number, HTMLCanvasElement>() };
 
-/** Clouds that hang into the map from above, more and darker ones the worse the weather is. */
+/** Clouds above the horizon, more and darker ones the worse the weather is. */
 export function clouds7(surface: Surface, view: View) {
   const { cloud } = CUR;
-  const height = bandHeight(view);
-  const larger = 1 + 0.2 * cloud;
-  surface.globalAlpha = 0.72 + 0.25 * cloud;
-  for (const { x, y, size, speed, shape } of CLOUDS.slice(0, Math.round(2 + 8 * cloud))) {
+  const seen = skySeen(view) ** 2;
+  if (seen < 0.05) return;
+  const sky = HORIZON * bandHeight(view);
+  surface.globalAlpha = (0.72 + 0.25 * cloud) * seen;
+  for (const { x, far, speed, shape } of CLOUDS.slice(0, Math.round(3 + 7 * cloud))) {
     const middle = ((x + speed * view.seconds) % WAY) - 0.25;
-    const [w, h] = [WIDTH * size * larger, 0.85 * HEIGHT * size * larger];
-    surface.drawImage(cloudInLight(shape), middle * view.width - w / 2, y * height - h / 2, w, h);
+    const h = sky * (0.75 - 0.4 * far) * (1 + 0.2 * cloud);
+    const w = (1.2 * h * WIDTH) / HEIGHT;
+    surface.drawImage(cloudInLight(shape), middle * view.width - w / 2, sky * (0.9 + 0.1 * far) - h, w, h);
   }
   surface.globalAlpha = 1;
 }

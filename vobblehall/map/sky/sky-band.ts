@@ -2,7 +2,7 @@ import { blend, css, type Rgb } from '../light/colours.ts';
 import { glowImg } from '../light/glow.ts';
 import { CUR } from '../light/light.ts';
 import { hsh } from '../plots/hash.ts';
-import { newSurface, type Surface } from '../shapes/paint.ts';
+import { newSurface, type Surface, spot } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
 
 const STARS = Array.from({ length: 90 }, (_, star) => ({
@@ -12,23 +12,32 @@ const STARS = Array.from({ length: 90 }, (_, star) => ({
   size: star % 7 ? 1.2 : 2,
 }));
 const MOON = 11;
-/** How far the sun's light reaches down, in CSS pixels. */
-const SUN = 72;
+const SUN = 11;
+/** Where the land ends, as a share of the band. */
+export const HORIZON = 0.3;
+/** Whoever looks from so near, in CSS pixels for each world pixel, sees no sky, and a trace of the haze. */
+const NEAR = 1.1;
+const TRACE = 0.3;
 
-/** How far the sky reaches down, in CSS pixels. */
+/** How far the sky and the haze below it reach down, in CSS pixels. */
 export function bandHeight({ height }: View) {
-  return Math.min(90, 0.14 * height);
+  return Math.min(180, 0.22 * height);
 }
 
-/** Sky and sun as they lie on the screen: copying them takes a fraction of the time of a gradient. */
+/** How much of the sky is seen: all of it from afar, and none of it by somebody who looks down at a street. */
+export function skySeen({ zoom }: View) {
+  return Math.min(1, Math.max(0, NEAR - zoom) / 0.35);
+}
+
+/** Sky and haze as they lie on the screen: copying them takes a fraction of the time of a gradient. */
 let kept: { surface: Surface; key: string } | undefined;
 
-/** The sky in the colours of the hour, with its stars, the sun or the moon. */
+/** The sky in the colours of the hour, with its stars, the sun or the moon; the land below it fades into its haze. */
 export function drawBand(surface: Surface, view: View) {
   const { night, day, dusk, gray, cloud, sunX } = CUR;
   const { width, sharpness } = view;
   const height = bandHeight(view);
-  const light = [night, day, dusk, gray, cloud, sunX].map((part) => part.toFixed(2));
+  const light = [night, day, dusk, gray, cloud, sunX, skySeen(view)].map((part) => part.toFixed(2));
   const key = [width, height, sharpness, ...light].join();
   if (kept?.key !== key) {
     kept = { surface: kept?.surface ?? newSurface(1, 1), key };
@@ -38,37 +47,39 @@ export function drawBand(surface: Surface, view: View) {
   surface.resetTransform();
   surface.drawImage(kept.surface.canvas, 0, 0);
   surface.restore();
-  if (night > 0.2) drawStars(surface, view, height);
-  if (night > 0.3) drawMoon(surface, view, height);
+  drawStars(surface, view, height);
 }
 
 function paintSky(surface: Surface, view: View, height: number) {
-  const { night, dusk, gray } = CUR;
   const { width, sharpness } = view;
   const { canvas } = surface;
   // Its size empties it, too.
   canvas.width = Math.ceil(width * sharpness);
-  canvas.height = Math.ceil(Math.max(height, SUN) * sharpness);
+  canvas.height = Math.ceil(height * sharpness);
   surface.scale(sharpness, sharpness);
   const { top, bottom } = skyColours();
-  const strength = Math.max(night, 0.6 * dusk, 0.5 * gray);
+  const seen = TRACE + (1 - TRACE) * skySeen(view);
   const sky = surface.createLinearGradient(0, 0, 0, height);
-  sky.addColorStop(0, css(top, 0.15 + 0.85 * strength));
-  sky.addColorStop(0.6, css(bottom, 0.6 * strength));
-  sky.addColorStop(1, css(bottom, 0));
+  sky.addColorStop(0, css(top, seen));
+  sky.addColorStop(HORIZON, css(bottom, seen));
+  // The farther away, the thicker, and without an edge.
+  for (const near of [0.2, 0.4, 0.6, 0.8, 1])
+    sky.addColorStop(HORIZON + (1 - HORIZON) * near, css(bottom, seen * (1 - near) ** 2 * (1 + 1.6 * near)));
   surface.fillStyle = sky;
   surface.fillRect(0, 0, width, height);
-  drawSun(surface, view);
+  drawSun(surface, view, height);
+  drawMoon(surface, view, height);
 }
 
 function skyColours() {
-  const { day, night, dusk, gray } = CUR;
+  const { day, night, dusk } = CUR;
+  const gray = Math.max(CUR.gray, 1 - openSky());
   const dull = (one: Rgb, other: Rgb) => blend(one, other, night);
-  const top = blend(blend([8, 12, 38], [80, 170, 240], day), [255, 120, 80], 0.55 * dusk);
-  const bottom = blend(blend([30, 34, 80], [185, 225, 255], day), [255, 190, 120], 0.7 * dusk);
+  const top = blend(blend([8, 12, 38], [96, 176, 238], day), [196, 120, 130], 0.6 * dusk);
+  const bottom = blend(blend([34, 42, 88], [214, 235, 250], day), [255, 196, 140], 0.8 * dusk);
   return {
-    top: blend(top, dull([120, 128, 140], [30, 32, 40]), gray),
-    bottom: blend(bottom, dull([170, 175, 185], [40, 42, 52]), gray),
+    top: blend(top, dull([142, 154, 172], [30, 32, 40]), gray),
+    bottom: blend(bottom, dull([204, 211, 221], [40, 42, 52]), gray),
   };
 }
 
@@ -77,36 +88,35 @@ function openSky() {
   return Math.min(1, Math.max(0, 1.2 - 1.4 * CUR.cloud));
 }
 
-function drawStars(surface: Surface, { width, seconds }: View, height: number) {
-  const brightness = (CUR.night - 0.2) * openSky();
+/** In the open sky alone. */
+function drawStars(surface: Surface, view: View, height: number) {
+  const brightness = (CUR.night - 0.2) * openSky() * skySeen(view) ** 2;
+  if (brightness < 0.05) return;
   surface.fillStyle = '#fff';
   for (const { x, y, phase, size } of STARS) {
-    surface.globalAlpha = brightness * (0.55 + 0.45 * Math.sin(1.5 * seconds + phase)) * (1 - 0.7 * y);
-    surface.fillRect(x * width, 0.8 * y * height, size, size);
+    surface.globalAlpha = brightness * (0.55 + 0.45 * Math.sin(1.5 * view.seconds + phase)) * (1 - 0.8 * y);
+    surface.fillRect(x * view.width, y * HORIZON * height, size, size);
   }
   surface.globalAlpha = 1;
 }
 
-/** Only its lower half looks in. */
-function drawSun(surface: Surface, { width }: View) {
+function drawSun(surface: Surface, view: View, height: number) {
   const { day, sunX } = CUR;
-  const strength = day * openSky();
-  if (strength <= 0.05) return;
-  const x = sunX * width;
-  surface.globalAlpha = 0.9 * strength;
-  surface.drawImage(glowImg(255, 238, 190), x - 75, -78, 150, 150);
+  const strength = day * openSky() * skySeen(view) ** 2;
+  if (strength <= 0.15) return;
+  const [x, y] = [sunX * view.width, 0.5 * HORIZON * height];
+  surface.globalAlpha = 0.8 * strength;
+  surface.drawImage(glowImg(255, 240, 200), x - 1.5 * height, y - 0.4 * height, 3 * height, 0.8 * height);
   surface.globalAlpha = strength;
-  surface.fillStyle = '#fff8d2';
-  surface.beginPath();
-  surface.arc(x, -3, 13, 0, 2 * Math.PI);
-  surface.fill();
+  surface.drawImage(glowImg(255, 248, 214), x - 3 * SUN, y - 3 * SUN, 6 * SUN, 6 * SUN);
+  spot(surface, '#fffbe6', x, y, SUN);
   surface.globalAlpha = 1;
 }
 
-function drawMoon(surface: Surface, { width }: View, height: number) {
-  const x = (0.95 - 0.9 * CUR.sunX) * width;
-  const y = 0.36 * height;
-  const strength = Math.min(1, 1.3 * (CUR.night - 0.3)) * openSky();
+function drawMoon(surface: Surface, view: View, height: number) {
+  const strength = Math.min(1, 1.3 * (CUR.night - 0.3)) * openSky() * skySeen(view) ** 2;
+  if (strength <= 0.05) return;
+  const [x, y] = [(0.95 - 0.9 * CUR.sunX) * view.width, 0.5 * HORIZON * height];
   surface.globalAlpha = 0.35 * strength;
   surface.drawImage(glowImg(190, 205, 255), x - 44, y - 44, 88, 88);
   surface.globalAlpha = strength;
