@@ -80,10 +80,12 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await openBakery(cem);
   await press(cem, 'Bid');
   await press(cem, /City coins/);
+  await reads(cem, 'Your offer holds for a week.');
   await answer(cem, '1,200', 'Send offer');
   await reads(cem, 'Offer sent to @benny');
   await ben.reload();
   await press(ben, /@cemal bids 1,200 ¢/);
+  await reads(ben, 'holds for 6d 23h');
   await press(ben, 'Accept');
   await press(ben, 'Sell');
   await reads(ben, /· sold/);
