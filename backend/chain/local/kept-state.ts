@@ -11,15 +11,25 @@ interface KeptState {
   changes: Changes;
 }
 
+/** A year of blocks at once would take as much memory as the rest of the city. */
+const TOGETHER = 10_000;
+
 /** Adds what has changed since. Servers of the version before only write blocks. */
-export function bringForward(call: Call, chain: number) {
-  return call.all`insert into chain_state (chain, kind, place, value, number)
-    select distinct on (kind, place) ${chain}::bigint, kind, place, value, number
-    from chain_blocks, json_each(block->'changes') as kinds (kind, places),
-      json_each(places) as changed (place, value)
-    where chain = ${chain} and number > (select coalesce(max(number), -1) from chain_state where chain = ${chain})
-    order by kind, place, number desc
-    on conflict (chain, kind, place) do update set value = excluded.value, number = excluded.number`;
+export async function bringForward(call: Call, chain: number) {
+  const known = await call.one<{ number: number }>`select coalesce(max(number), -1) as number from chain_state
+    where chain = ${chain}`;
+  const newest = await call.one<{
+    number: number;
+  }>`select coalesce(max(number), -1) as number from chain_blocks
+    where chain = ${chain}`;
+  for (let last = known?.number ?? -1; last < (newest?.number ?? -1); last += TOGETHER)
+    await call.all`insert into chain_state (chain, kind, place, value, number)
+      select distinct on (kind, place) ${chain}::bigint, kind, place, value, number
+      from chain_blocks, json_each(block->'changes') as kinds (kind, places),
+        json_each(places) as changed (place, value)
+      where chain = ${chain} and number > ${last} and number <= ${last + TOGETHER}
+      order by kind, place, number desc
+      on conflict (chain, kind, place) do update set value = excluded.value, number = excluded.number`;
 }
 
 /** The state after the newest block that changed anything; nothing for a new chain. */
