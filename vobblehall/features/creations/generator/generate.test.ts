@@ -134,6 +134,12 @@ test.each(['a chair, a lamp, a bed, a dog and a cat', 'ten candles', 'a dozen eg
   },
 );
 
+test('a pile of thirty gifts is one of four, as each further one would take twice the time', () => {
+  const pileOf = (count: number) => make(Array(count).fill('a gift').join(' on '));
+  expect(pileOf(30).result).toEqual({ found: true, name: 'gift', isFull: true });
+  expect(pileOf(4).result).toEqual({ found: true, name: 'gift' });
+});
+
 test.each([
   ['a cat with a big smile', ['a big smile']],
   ['een hond met een bot en een rode halsband', ['een bot']],

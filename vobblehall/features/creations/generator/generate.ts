@@ -12,7 +12,7 @@ import { vxMatch } from './naming.ts';
 import { vxPaste } from './pasting.ts';
 import { sculpture } from './sculpture.ts';
 import { isLarge } from './sizes.ts';
-import { isAlive, stack, stackedIn } from './stacking.ts';
+import { isAlive, levelsOf, stack, stackedIn } from './stacking.ts';
 import { VXB } from './table.ts';
 import { darker, STONE } from './tones.ts';
 import { corrected } from './typos.ts';
@@ -57,7 +57,7 @@ export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0):
   const result = arrange(V, text, all.slice(0, MOST), mode, variant);
   return {
     ...result,
-    ...(all.length > MOST && { isFull: true as const }),
+    ...(Math.max(all.length, ...all.map((item) => levelsOf(item, mode))) > MOST && { isFull: true as const }),
     ...(result.found && lost.length && { lost }),
   };
 }
@@ -110,10 +110,10 @@ function arrange(V: VoxelModel, text: string, items: string[], mode: Entry[0], v
   return result;
 }
 
-/** One thing on the whole model. */
-export function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0): Generated {
-  const pair = stackedIn(text, mode);
-  if (pair) return stack(V, pair, (part, piece) => vxGen1(part, piece, mode, variant));
+/** One thing on the whole model, or a pile of so many at most: whatever stands on others has them built twice. */
+function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0, most = MOST): Generated {
+  const pair = most > 1 && stackedIn(text, mode);
+  if (pair) return stack(V, pair, (part, piece) => vxGen1(part, piece, mode, variant, most - 1));
   const result = build(V, text, mode, variant);
   if (variant % 2 === 0) return result;
   // A wish that says everything leaves nothing to vary: then it looks the other way.

@@ -36,6 +36,12 @@ export function stackedIn(text: string, mode: Entry[0]): Stacked | null {
   return isRider || canStand ? { upper, lower, isRider } : null;
 }
 
+/** How many things stand on one another. */
+export function levelsOf(text: string, mode: Entry[0]): number {
+  const pair = stackedIn(text, mode);
+  return pair ? levelsOf(pair.upper, mode) + levelsOf(pair.lower, mode) : 1;
+}
+
 function insideOf(text: string, mode: Entry[0]): Stacked | null {
   const [, upper = '', lower = ''] = text.match(IN) ?? [];
   const [above, below] = namesOf(upper, lower, mode);
