@@ -90,7 +90,7 @@ test('what is paid for once the work is done finishes the next', async () => {
   expect(await anna.empire_farm_collect({ p_code: 'hen' })).toEqual({ product: 'egg', qty: 2 });
 });
 
-test('golden trucks pay half more, but not for the weekly race, and a bigger yard holds two more for a week', async () => {
+test('golden trucks pay half more, none counts for the weekly race, and a bigger yard holds two more for a week', async () => {
   await waitForMonday(city, 1);
   await openFarm();
   const { orders } = await anna.empire_farm_me();
@@ -103,7 +103,7 @@ test('golden trucks pay half more, but not for the weekly race, and a bigger yar
   await city.atomic((call) => moveFood(call, anna.id, { egg: 99, popcorn: 99 }));
   const before = await playedInRace(city, anna);
   expect(await anna.empire_order_fill({ p_slot: first?.slot ?? 0 })).toEqual({ reward: first?.reward });
-  expect((await playedInRace(city, anna)) - before).toBe(orders[0]?.reward);
+  expect(await playedInRace(city, anna)).toBe(before);
   city.wait(7 * 24 + 1);
   expect((await anna.empire_farm_me()).orders).toHaveLength(3);
   await expect(anna.empire_order_fill({ p_slot: more[4]?.slot ?? 0 })).rejects.toThrow('truck_gone');

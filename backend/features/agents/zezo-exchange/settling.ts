@@ -2,7 +2,7 @@
 import { encodeFunctionData, type Hex } from 'viem';
 import { ExchangeAbi } from '../../../../contracts/abi.ts';
 import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
-import { note } from '../../../city/earning/doings.ts';
+import { noteBeside } from '../../../city/earning/doings.ts';
 import { passOver } from '../../../city/pass-over.ts';
 import { inform } from '../../../city/players/notices.ts';
 import type { Call, Errand, Player, Reading } from '../../../define.ts';
@@ -141,7 +141,7 @@ async function tellTraders(call: Call, trade: Trade) {
     const about = `share order ${id}`;
     await passOver(call, about, player.id);
     await inform(call, [player.id], { about, text, screen: 'exchange' });
-    if (side === 'buy') await note(call, player, 'buyShares');
+    if (side === 'buy') await noteBeside(call, player, 'buyShares');
     if (by_agent) await noteTrade(call, player.id, { ...trade, side, limit });
   }
 }
