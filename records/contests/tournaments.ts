@@ -7,6 +7,9 @@ import { HOUR } from '../time.ts';
  */
 export const MUCH_WON_AT_HOME = 120_000;
 
+/** The growth of smaller empires counts as if they were worth so much: theirs would be the highest by far. */
+export const growthRules = { smallest: 250_000 };
+
 /** Saturday and Sunday at 20:00 UTC. */
 export function entriesClose(monday: Date) {
   return new Date(monday.getTime() + (5 * 24 + 20) * HOUR);

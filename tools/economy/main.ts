@@ -15,6 +15,7 @@ import { tellMarkets } from './markets.ts';
 import { tellOnePerson } from './one-person.ts';
 import { type Habit, habits, isShop, type Player, plots, sum, visitor, whale, worth } from './player.ts';
 import { tricks } from './tricks.ts';
+import { tellRace } from './weekly-race.ts';
 
 function short(amount: number) {
   if (amount >= 1e6) return `${(amount / 1e6).toFixed(1)}M`;
@@ -92,6 +93,7 @@ tellLife({ ...whale, name: `${whale.name}, with a palace`, palace: true });
 tellLife({ ...visitor, name: `${visitor.name}, with a rent collector`, collector: true });
 console.log('\nThe whole city');
 [5, 10, 20].forEach(tellCity);
+tellRace();
 tellOnePerson();
 tellGoods();
 tellMarkets();

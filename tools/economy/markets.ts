@@ -18,7 +18,7 @@ const sources = {
   'maps, park': ['maps', 'park'],
   'missions, tasks, farm': ['missions', 'tasks', 'farm'],
   'daily reward, bell': ['daily reward', 'bell'],
-  'wheel, golf, hunts': ['wheel and golf', 'treasure hunt', 'golden coins'],
+  'wheel, golf, hunts': ['wheel', 'golf', 'treasure hunt', 'golden coins'],
   'wallet streak, swaps': ['wallet streak', 'swaps'],
   'all others': [
     'agents',

@@ -4,6 +4,7 @@ import { neighboursGift } from '../../backend/city/economy/markets/deals.ts';
 import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
 import { palaceFactor, starterBoost } from '../../backend/city/economy/rent.ts';
 import * as rewards from '../../backend/city/economy/rewards.ts';
+import type { CoinName } from '../../backend/content/coins.ts';
 import { kindness } from '../../backend/content/neighbours/manners.ts';
 import { paidDollars } from '../../records/wallet/trading.ts';
 import { parkRules } from '../../records/worlds/zire-vivi/catalogue.ts';
@@ -14,16 +15,24 @@ import { built, collect, isShop, type Player, worth } from './player.ts';
 
 interface Source {
   name: string;
+  /** Its coins in the ledger. */
+  kind: CoinName;
   minutes: number;
   coins: (player: Player, day: number, level: number) => number;
 }
 
-function reward(name: string, minutes: number, source: keyof typeof rewards.rewardShare): Source {
-  return { name, minutes, coins: (_player, _day, level) => rewards.reward(source, level) };
+function reward(
+  name: string,
+  kind: CoinName,
+  minutes: number,
+  source: keyof typeof rewards.rewardShare,
+): Source {
+  return { name, kind, minutes, coins: (_player, _day, level) => rewards.reward(source, level) };
 }
 
 const sixTasks: Source = {
   name: 'tasks',
+  kind: 'task',
   minutes: 4,
   coins: (player, day, level) => rewards.reward('tasks', level, 0.5) * starterBoost(day - 1, worth(player)),
 };
@@ -42,18 +51,30 @@ function swapped({ streak }: Player, day: number) {
 
 /** In the order in which players take them. */
 export const sources: Source[] = [
-  { name: 'rent', minutes: 0.5, coins: collect },
+  { name: 'rent', kind: 'rent', minutes: 0.5, coins: collect },
   {
     name: 'agents',
+    kind: 'agent profit',
     minutes: 0.5,
     // They begin after the first rent, and work on while their owner is away.
     coins: ({ lastVisit }, day, level) =>
       (lastVisit ? day - lastVisit : 0) * rewards.reward('agentWork', level),
   },
-  { name: 'daily reward', minutes: 0.5, coins: ({ streak }) => rewards.dailyReward(streak) },
-  { name: 'bell', minutes: 0.5, coins: ({ streak, habit }) => rewards.openingBell(streak, habit.tier) },
+  {
+    name: 'daily reward',
+    kind: 'daily reward',
+    minutes: 0.5,
+    coins: ({ streak }) => rewards.dailyReward(streak),
+  },
+  {
+    name: 'bell',
+    kind: 'bell',
+    minutes: 0.5,
+    coins: ({ streak, habit }) => rewards.openingBell(streak, habit.tier),
+  },
   {
     name: 'maps',
+    kind: 'visitors',
     minutes: 0.5,
     coins: (player) =>
       rewards.mapIncome({ zezo: built(player), park: player.park }, player.streak - 1) *
@@ -61,42 +82,48 @@ export const sources: Source[] = [
   },
   {
     name: 'presents',
+    kind: 'gift',
     minutes: 0,
     coins: (_player, _day, level) => (kindness.giftsAWeek / 7) * afterTax(neighboursGift(level), 'gift'),
   },
-  { name: 'missions', minutes: 4, coins: (_player, _day, level) => missions(level) },
+  { name: 'missions', kind: 'mission', minutes: 4, coins: (_player, _day, level) => missions(level) },
   sixTasks,
-  { name: 'wheel and golf', minutes: 3, coins: () => 650 + 1_800 },
+  { name: 'wheel', kind: 'wheel', minutes: 1, coins: () => 650 },
+  { name: 'golf', kind: 'golf', minutes: 2, coins: () => 1_800 },
   {
     name: 'park',
+    kind: 'park',
     minutes: 2,
     coins: ({ park, lastVisit }, day) => parkPays(park) * Math.min(parkRules.mostDays, day - lastVisit),
   },
   {
     name: 'season',
+    kind: 'season',
     minutes: 0,
     coins: ({ days }, day, level) => {
       const month = days.slice(-(((day - 1) % 30) + 1));
       return seasonLevels(month.filter(({ income }) => income.size).length, level);
     },
   },
-  { name: 'quests', minutes: 3, coins: (_player, _day, level) => weekOfQuests(level) },
-  { name: 'treasure hunt', minutes: 3, coins: () => 22_000 / 7 },
-  reward('golden coins', 3, 'coinHunt'),
+  { name: 'quests', kind: 'quest', minutes: 3, coins: (_player, _day, level) => weekOfQuests(level) },
+  { name: 'treasure hunt', kind: 'treasure', minutes: 3, coins: () => 22_000 / 7 },
+  reward('golden coins', 'golden coin', 3, 'coinHunt'),
   {
     name: 'wallet streak',
+    kind: 'wallet streak',
     minutes: 1,
     coins: ({ streak }, _day, level) => rewards.walletReward(streak, level),
   },
-  { name: 'swaps', minutes: 1, coins: swapped },
-  reward('farm', 8, 'farm'),
-  { name: 'clan wars', minutes: 2, coins: (_player, _day, level) => weekOfWars(level) },
+  { name: 'swaps', kind: 'trade', minutes: 1, coins: swapped },
+  reward('farm', 'truck order', 8, 'farm'),
+  { name: 'clan wars', kind: 'clan fight', minutes: 2, coins: (_player, _day, level) => weekOfWars(level) },
   {
     name: 'clan clash',
+    kind: 'clan fight',
     minutes: 2,
     coins: (_player, _day, level) => rewards.reward('clanFights', level, 0.5),
   },
-  reward('city tax', 2, 'myZezoTax'),
+  reward('city tax', 'zezo tax', 2, 'myZezoTax'),
   sixTasks,
 ];
 

@@ -2,21 +2,32 @@
 
 import { holderTiers } from '../../../backend/city/economy/levels.ts';
 import { racePoints } from '../../../backend/city/economy/race.ts';
+import { palaceFactor } from '../../../backend/city/economy/rent.ts';
 import type { Dice } from '../../../backend/city/founding/dice.ts';
+import { countsAs } from '../../../backend/content/coins.ts';
 import type { Habit } from '../player.ts';
+import { sources } from '../sources.ts';
 import { type Page, type Person, today } from './people.ts';
 
-const counted = new Set(['rent', 'maps', 'park', 'missions', 'tasks', 'farm', 'city tax']);
+const counted = new Set(
+  sources.flatMap(({ name, kind }) =>
+    ['played', 'rewards', 'waiting'].includes(countsAs(kind) ?? '') ? name : [],
+  ),
+);
 
 /** Beside what holders of $KORL get, a usual empire has bonuses of 60 % on its rent. */
 const OTHER_BONUSES = 1.6;
 
 /** What counts of a day's coins. */
-export function playedOn({ income }: Page, { tier = 0 }: Habit) {
+export function playedOn({ income }: Pick<Page, 'income'>, { tier = 0, palace }: Habit) {
   const forHolders = (holderTiers[tier]?.rent ?? 0) / OTHER_BONUSES;
+  const forKorl = new Map([
+    ['rent', palaceFactor(Boolean(palace)) * (1 + forHolders)],
+    ['maps', palaceFactor(Boolean(palace))],
+  ]);
   return [...income]
     .filter(([source]) => counted.has(source))
-    .reduce((sum, [source, coins]) => sum + (source === 'rent' ? coins / (1 + forHolders) : coins), 0);
+    .reduce((sum, [source, coins]) => sum + coins / (forKorl.get(source) ?? 1), 0);
 }
 
 export interface Runner {

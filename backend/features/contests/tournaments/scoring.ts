@@ -1,5 +1,5 @@
 /** Which tournaments there are, who takes part in them, and who leads. */
-import { entriesClose, tournamentEnds } from '../../../../records/contests/tournaments.ts';
+import { entriesClose, growthRules, tournamentEnds } from '../../../../records/contests/tournaments.ts';
 import { dateBegan, dateOf, weekBegan } from '../../../../records/week.ts';
 import { racePercent } from '../../../city/economy/race.ts';
 import { tournaments } from '../../../content/clans/tournaments.ts';
@@ -70,9 +70,12 @@ export async function teamsIn(call: Reading, tournament: Tournament) {
   return teams.sort((one, other) => other.score - one.score);
 }
 
-/** In per cent of what the empire was worth at the entry, or later without its growth. */
+/**
+ * In per cent of what the empire was worth at the entry, or later without its growth. Smaller ones count as `smallest`, or
+ * whoever founds a new one for each tournament, or leaves theirs with a friend until it is over, would always win.
+ */
 function growthOf(entry: Entry): Team {
-  const score = racePercent({ ...entry, days: 0, hours: 0 }, entry.worth);
+  const score = racePercent({ ...entry, days: 0, hours: 0 }, Math.max(growthRules.smallest, entry.worth));
   return { name: entry.handle, score: Math.round(10 * score) / 10, entries: [entry] };
 }
 

@@ -216,6 +216,18 @@ test('what was saved up until the entry is no growth', async () => {
   expect((await shown(ada, p_tid))?.top).toMatchObject([{ score: 10 }, { score: 10 }]);
 });
 
+test('a new account wins nothing by its first shop, which makes it many times as large', async () => {
+  const players = await city.players('@Ada', '@Ben');
+  const [ada, ben] = players;
+  const p_tid = await idOf('growth');
+  await enrich(city, ada, 1_000_000);
+  for (const player of players)
+    await book(await enter(await purse(), await player.tourney_intent({ p_tid })));
+  await grow(ada, 100_000);
+  await grow(ben, 20_000);
+  expect((await shown(ada, p_tid))?.top).toMatchObject([{ name: '@Ada' }, { name: '@Ben' }]);
+});
+
 test('whoever joins a clan on the last day enters with it from the next week on', async () => {
   const [ada, ben] = await traders(city, '@ada', '@ben');
   const p_clan = await found(ada, 'OAK');
