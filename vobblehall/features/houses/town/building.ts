@@ -14,6 +14,7 @@ import { tileAt } from '../../../map/plots/grid.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
 import { isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
@@ -80,6 +81,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
       const tile = standing();
       return (tile && townHouseOn(tile)) ?? {};
     },
+    renew: () => zezoLoad(true),
     level: () => ZEZO.me?.level ?? 1,
     price(design) {
       const cost = townHouseCost(design);

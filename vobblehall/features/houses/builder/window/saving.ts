@@ -32,7 +32,7 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
       const design = withoutEmpty(editor.d);
       sent.push(design);
       const isStored = await store(design);
-      editor.base = mode.stored();
+      if (isStored || isKnown(mode.stored())) editor.base = mode.stored();
       isSaved ||= isStored;
       if (isStored && mode.closesWhenSaved) close();
     } finally {
@@ -41,11 +41,13 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
     }
   }
 
+  const isKnown = (house: HouseDesign) => [editor.base, ...sent].some((known) => isSameHouse(house, known));
+
   /** Another page may have stored one meanwhile. Who wants to see that first finds it a step back. */
   async function mayReplace() {
     await mode.renew?.().catch(() => {});
     const newer = mode.stored();
-    if ([editor.base, ...sent].some((known) => isSameHouse(newer, known))) return true;
+    if (isKnown(newer)) return true;
     const text = 'Your house was saved on another page meanwhile. Save this one in its place?';
     const isSure = await ask({ title: 'There is a newer house', text, yes: 'Save this one', no: 'Not now' });
     if (isSure) return true;
