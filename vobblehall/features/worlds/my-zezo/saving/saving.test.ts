@@ -75,3 +75,58 @@ test('a save that the city has no time for is sent again by itself, and brings i
   expect(calls.filter((call) => call === 'empire_mycity_save')).toHaveLength(2);
   expect(MC).toMatchObject({ saving: 'saved', me: { ms_done: [700], badges: ['Town planner'] } });
 });
+
+test('whoever builds on without a network finds all of it again, however often it could not be saved', async () => {
+  const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 40, score: 0, ms_done: [] };
+  const { kept, toasts } = await openCity({
+    player: '@Anna',
+    answers: { empire_mycity_get: { ...own, data: { c: [] } }, empire_mycity_save: new Error('offline') },
+  });
+  let room = 5000;
+  localStorage.setItem = (key: string, text: string) => {
+    if (text.length > room) throw new Error('QuotaExceededError');
+    kept.set(key, text);
+  };
+  const { layOut } = await import('../state.ts');
+  const { mcSaveSoon, saveCity } = await import('./saving.ts');
+  const { readOwn } = await import('../loading.ts');
+  await readOwn();
+  const build = async (rows: number) => {
+    layOut(
+      Array.from({ length: rows }, (_, y) => road(y)),
+      [],
+    );
+    mcSaveSoon();
+    await saveCity().catch(() => {});
+  };
+  for (let rows = 1; rows <= 30; rows++) await build(rows);
+  expect(JSON.parse(kept.get('korl-my-zezo') ?? '[]')[0].changes).toHaveLength(30);
+  expect(toasts).toEqual([]);
+  room = 100;
+  await build(31);
+  await build(32);
+  expect(toasts).toEqual([expect.stringContaining('no room left')]);
+});
+
+test('what was taken back after a save without an answer is taken back in the city, too', async () => {
+  const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
+  const { answers, calls } = await openCity({
+    player: '@Anna',
+    answers: { empire_mycity_get: { ...own, data: { c: [] } }, empire_mycity_save: new Error('lost') },
+  });
+  const { layOut } = await import('../state.ts');
+  const { saveCity } = await import('./saving.ts');
+  const { readOwn } = await import('../loading.ts');
+  await readOwn();
+  layOut([road(1)], []);
+  await saveCity().catch(() => {});
+  layOut([], []);
+  const saved: unknown[] = [];
+  answers.empire_mycity_save = ({ p_data, p_version }: { p_data: { c: unknown }; p_version: number }) => {
+    saved.push(p_data.c);
+    return { version: p_version + 1, milestones: [], score: 0 };
+  };
+  await saveCity();
+  expect(saved).toEqual([[road(1)], []]);
+  expect(calls.filter((call) => call === 'empire_mycity_save')).toHaveLength(3);
+});

@@ -1,6 +1,6 @@
 import type { MyZezoCell, MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { isRefused, Refusal } from '../../../../core/errors.ts';
+import { isRefused } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { AUTH } from '../../../../core/player.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
@@ -13,7 +13,8 @@ import { changesLeft, keepUnsent } from './unsent.ts';
 
 /*
  * One save at a time, which names the version that it began with. Where another device has saved since, the player's
- * changes go into the city as it is now.
+ * changes go into the city as it is now. One without an answer is sent again as it was, however much was built since: the
+ * device has to keep what came after each that may have arrived.
  */
 
 interface Save {
@@ -25,6 +26,8 @@ interface Save {
 const SOON = 900;
 /** A failed one is tried again after so long, and then after twice as long each time. */
 const [FIRST_PAUSE, LONGEST_PAUSE] = [2000, 30_000];
+const NO_ROOM =
+  'Your city is not saved yet, and this device has no room left to keep it for you. Leave this page open.';
 
 /** The own city as the server has it. */
 let known: { version: number; cells: readonly MyZezoCell[] } | undefined;
@@ -33,6 +36,8 @@ let sent: Save[] = [];
 let running: Promise<void> | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let pause = FIRST_PAUSE;
+/** The device could keep what isn't saved. */
+let hasRoom = true;
 
 export function install() {
   // The network is back, or the player came back to a page that was closing.
@@ -94,12 +99,12 @@ function unsaved() {
   return MC.me && known ? changesBetween(known.cells, MC.me.data.c) : [];
 }
 
-/** Keeps on the device what the server may not have yet. */
+/** Keeps on the device what the server may not have yet, and tells whether there was room for it. */
 function remember() {
   const { me } = MC;
-  if (!me) return;
+  if (!me) return true;
   const since = sent.map(({ name, cells }) => ({ save: name, changes: changesBetween(cells, me.data.c) }));
-  keepUnsent(me.handle, { changes: unsaved(), since });
+  return keepUnsent(me.handle, { changes: unsaved(), since });
 }
 
 function settle() {
@@ -119,10 +124,13 @@ async function sendAll() {
   // What was built since stays on the device of whoever logs out meanwhile.
   const isGone = () => MC.me?.handle !== handle;
   try {
-    while (unsaved().length) await sendOnce();
+    while (sent.length || unsaved().length) await sendOnce();
   } catch (error) {
     if (isGone()) throw error;
     tell('later');
+    const isKept = remember();
+    if (hasRoom && !isKept) toast(NO_ROOM);
+    hasRoom = isKept;
     // A city without time, such as during a restart, has refused nothing.
     if (isRefused(error)) toast(cErr(error));
     else {
@@ -137,7 +145,7 @@ async function sendAll() {
 async function sendOnce() {
   const { me } = MC;
   if (!me || !known) return;
-  const save = newSave(me.data.c);
+  const save = sent.at(-1) ?? newSave(me.data.c);
   const given = { p_data: { c: save.cells }, p_version: known.version, p_save: save.name };
   try {
     const { milestones, ...counted } = await rpc('empire_mycity_save', given);
@@ -153,7 +161,12 @@ async function sendOnce() {
     celebrate(milestones);
     citySaved(score);
   } catch (error) {
-    if (!(error instanceof Refusal && error.code === 'city_changed')) throw error;
+    if (!isRefused(error)) throw error;
+    if (error.code !== 'city_changed') {
+      // It never arrived, and the player may build something else.
+      sent = sent.filter((each) => each !== save);
+      throw error;
+    }
     const city = await rpc('empire_mycity_get', {});
     if (MC.me !== me) return;
     takeIn(city);

@@ -22,11 +22,11 @@ export function hasUnsent(handle?: string) {
   return allUnsent().some((unsent) => unsent.handle === handle);
 }
 
-/** Keeps what a player has left undone; without anything, all of it is done. */
+/** Keeps what a player has left undone, and tells whether there was room for it; without anything, all of it is done. */
 export function keepUnsent(handle: string, left?: Omit<Unsent, 'handle'>) {
   const others = allUnsent().filter((unsent) => unsent.handle !== handle);
   const all = left ? [...others, { handle, ...left }] : others;
-  keepOwn(UNSENT, all.length ? all : null);
+  return keepOwn(UNSENT, all.length ? all : null);
 }
 
 /** What the last visit left undone in this city. Where another device has built meanwhile, that stays. */
