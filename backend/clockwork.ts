@@ -1,7 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { complain } from './database/away.ts';
+import { fewAtOnce } from './database/few-at-once.ts';
 import type { Call, Errand, Job, Round } from './define.ts';
-import { fewAtOnce } from './doors/few-at-once.ts';
 import type { Store } from './store.ts';
 
 /** Clocks of servers differ by less. */

@@ -83,7 +83,7 @@ export function accountDoors({ store, tokens, post, settings, newcomers, key }: 
     async 'POST /auth/v1/token'(visit) {
       const given = fields(visit);
       if (visit.address.searchParams.get('grant_type') === 'refresh_token')
-        return json(await tokens.refresh(String(given.refresh_token), visit.from));
+        return json(await tokens.refresh(String(given.refresh_token)));
       const email = emailOf(given);
       const account = await accountOf(email);
       const guess = guesses.begin(visit, email, account);

@@ -9,7 +9,6 @@ import type { Doors, Visit } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
 import { visitorAt } from '../http/origin.ts';
 import { smallPage } from '../http/small-page.ts';
-import { inTurn } from '../in-turn.ts';
 import type { Store } from '../store.ts';
 import type { Guesses } from './guesses.ts';
 import type { Post } from './mail.ts';
@@ -81,10 +80,7 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
 
   /** The link of a visit, unless it was used before or is too old. */
   function find(visit: Visit) {
-    return inTurn(
-      store,
-      visit.from,
-      store.reading,
+    return store.reading(
       (call) => call.one<MailLink>`select account, mail_links.kind, password
         from mail_links join accounts on accounts.id = account
         where code = ${codeIn(visit)} and expires_at > ${call.now}`,
@@ -133,7 +129,7 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
       if (typed !== null && !(await opens(typed, link.password, visit.from)))
         return linkPage(link, 'That isn’t the password of this account.');
       const isNew = typed === null;
-      const account = await inTurn(store, visit.from, store.atomic, async (call) => {
+      const account = await store.atomic(async (call) => {
         const used = await call.one`delete from mail_links
           where code = ${codeIn(visit)} and expires_at > ${call.now} returning code`;
         if (!used) return;

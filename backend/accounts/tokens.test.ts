@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { openTurns } from '../database/turns.ts';
 import type { Store } from '../store.ts';
 import { testCity } from '../testing/city.ts';
 import { clearForgotten } from './forgotten.ts';
@@ -16,13 +15,12 @@ function anAccount() {
 }
 
 test('of many sign-ins, those unused for longest end', async () => {
-  const turns = openTurns({ places: 1, share: 1 });
-  const tokens = tokensOf({ atomic: city.atomic, turns } as unknown as Store, 'any key');
+  const tokens = tokensOf({ atomic: city.atomic } as unknown as Store, 'any key');
   const account = await anAccount();
   const [first, second] = [await tokens.start(account), await tokens.start(account)];
   for (let count = 2; count < 31; count++) await tokens.start(account);
-  await expect(tokens.refresh(first.refresh_token, '')).rejects.toThrow('not_signed_in');
-  await tokens.refresh(second.refresh_token, '');
+  await expect(tokens.refresh(first.refresh_token)).rejects.toThrow('not_signed_in');
+  await tokens.refresh(second.refresh_token);
 });
 
 test('accounts that nobody ever played with are forgotten', async () => {

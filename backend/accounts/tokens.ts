@@ -2,7 +2,6 @@ import { randomBytes } from 'node:crypto';
 import { jwtVerify, SignJWT } from 'jose';
 import { hashed, type Session } from '../call.ts';
 import { Refused } from '../define.ts';
-import { inTurn } from '../in-turn.ts';
 import { remembered } from '../remembered.ts';
 import type { Store } from '../store.ts';
 
@@ -68,11 +67,8 @@ export function tokensOf(store: Store, key: string) {
      * Goes on with a sign-in. Its refresh token stays the same, so that of two tabs that refresh at the same
      * time, or a week apart, none is signed out.
      */
-    async refresh(refreshToken: string, from: string) {
-      const session = await inTurn(
-        store,
-        from,
-        store.atomic,
+    async refresh(refreshToken: string) {
+      const session = await store.atomic(
         (call) => call.one<Session & SignedIn>`update sessions set used_at = ${call.now} from accounts
           where refresh_token = ${hashed(refreshToken)} and accounts.id = account
           returning sessions.id, account, wanted, avatar`,

@@ -1,6 +1,7 @@
 import { type Hex, parseEventLogs } from 'viem';
 import { noteRead, readUpTo } from '../city/wallet/chain-notes.ts';
 import { complain } from '../database/away.ts';
+import { asTheCity } from '../database/visiting.ts';
 import { type Call, type Errand, everyRound, Refused } from '../define.ts';
 import type { Deal, Follower } from '../on-chain.ts';
 
@@ -119,7 +120,7 @@ export function follow(
   }
 
   function readNow() {
-    reading = readAll().finally(() => {
+    reading = asTheCity(readAll).finally(() => {
       reading = undefined;
     });
     return reading;

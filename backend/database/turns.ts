@@ -1,9 +1,11 @@
 /**
- * Who hasn't signed in asks the database in turn: one thing at a time for each visitor, whoever has had least of its time
- * first. Those who have had much of it share what is left for them, and keep a place free. So nobody waits for what
- * somebody else asks in any number.
+ * Who hasn't signed in asks the database and the chain in turn: one thing at a time for each visitor, whoever has had least of
+ * their time first. Those who have had much of it share what is left for them, and keep a place free. So nobody waits for
+ * what somebody else asks in any number.
  */
 import { need } from '../define.ts';
+import { fewAtOnce } from './few-at-once.ts';
+import { asTheCity, visitorNow } from './visiting.ts';
 
 /** More than a class asks that opens the game together. */
 const MOST_WAITING = 1000;
@@ -13,6 +15,9 @@ const MEMORY = 60_000;
 const MUCH = 2000;
 /** So many are there at once for those who have had much, after a quiet time. */
 const SAVED = 2000;
+
+/** For one player, which is half of what a database on a server does. Several open pages of theirs hardly notice. */
+const FOR_PLAYER = 5;
 
 interface Room {
   /** How many visitors are served side by side. */
@@ -39,6 +44,7 @@ interface Waiting {
 }
 
 export type Turns = ReturnType<typeof openTurns>;
+export type InLine = Turns['inLine'];
 
 export function openTurns({ places, share }: Room) {
   const lines = new Map<string, Set<Waiting>>();
@@ -134,9 +140,10 @@ export function openTurns({ places, share }: Room) {
     const result = new Promise<T>((done, failed) => {
       turn.run = async () => {
         let began = performance.now();
-        await work(() => {
+        const begun = () => {
           began = performance.now();
-        }).then(done, failed);
+        };
+        await asTheCity(() => work(begun)).then(done, failed);
         return performance.now() - began;
       };
     });
@@ -150,17 +157,30 @@ export function openTurns({ places, share }: Room) {
     };
   }
 
+  /** Does what nobody else waits for. */
+  async function take<T>(visitor: string, work: Work<T>) {
+    needRoom(visitor);
+    const turn = turnFor(work);
+    turn.waitAs(visitor);
+    return turn.result;
+  }
+
+  const forPlayer = fewAtOnce(FOR_PLAYER);
+
   return {
     needRoom,
     turnFor,
-    /** Somebody needs no turn, and wants the database, too. */
-    noteHere,
-    /** Does what nobody else waits for. */
-    async take<T>(visitor: string, work: Work<T>) {
-      needRoom(visitor);
-      const turn = turnFor(work);
-      turn.waitAs(visitor);
-      return turn.result;
+    take,
+    /**
+     * Does something when it is the turn of whoever has come. Players wait only for what they have asked before, and the city
+     * for nobody. What belongs to a turn needs no other one, and must not wait for what somebody else has begun as a visitor.
+     */
+    async inLine<T>(work: Work<T>): Promise<T> {
+      const visitor = visitorNow();
+      if (!visitor) return work(() => {});
+      if (!visitor.account) return take(visitor.network, work);
+      noteHere(visitor.network);
+      return forPlayer(visitor.account, () => asTheCity(() => work(() => {})));
     },
   };
 }

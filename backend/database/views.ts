@@ -2,6 +2,7 @@
 import { orAway } from './away.ts';
 import type { Database } from './database.ts';
 import type { Turn, Turns } from './turns.ts';
+import { asTheCity } from './visiting.ts';
 
 export interface View {
   columns: Set<string>;
@@ -44,7 +45,7 @@ async function viewsOf({ pool }: Database, schema: 'page' | 'signs') {
 export function viewsIn(database: Database, schema: 'page' | 'signs') {
   let known: ReturnType<typeof viewsOf> | undefined;
   return () => {
-    known ??= orAway(() => viewsOf(database, schema)).catch((error) => {
+    known ??= asTheCity(() => orAway(() => viewsOf(database, schema))).catch((error) => {
       known = undefined;
       throw error;
     });
@@ -95,12 +96,15 @@ const TIMES = 10;
 /** Asks the database, and says when it has begun to look. */
 type Ask = (begun: () => void) => Promise<Buffer>;
 
-export interface Asker {
-  /** From where somebody asks. The city itself doesn't wait for its turn. */
-  visitor?: string | undefined;
+export interface Wish {
   /** What was answered before may be old. */
   anew?: boolean;
   hasTime?: boolean;
+}
+
+interface Asker extends Wish {
+  /** From where somebody asks. The city itself doesn't wait for its turn. */
+  visitor?: string | undefined;
 }
 
 /**

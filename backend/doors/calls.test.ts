@@ -4,6 +4,7 @@ import { networksOf } from '../accounts/networks.ts';
 import { tokensOf } from '../accounts/tokens.ts';
 import { chainOf } from '../chain/chain.ts';
 import type { Database } from '../database/database.ts';
+import { visitedBy } from '../database/visiting.ts';
 import { coins, edge, need, proc, reads, text } from '../define.ts';
 import type { Doors } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
@@ -144,7 +145,10 @@ test('nobody waits for all that a player asks at once', async () => {
   );
   let answers = 0;
   async function ask(token: string) {
-    await visit('POST /rest/v1/rpc/*', 'look', {}, token, { authorization: `Bearer ${token}` });
+    const headers = { authorization: `Bearer ${token}` };
+    await visitedBy({ network: token, account: token }, () =>
+      visit('POST /rest/v1/rpc/*', 'look', {}, token, headers),
+    );
     answers++;
   }
   // Reading a token for the first time takes a while.

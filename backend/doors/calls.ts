@@ -4,16 +4,16 @@ import type { Networks } from '../accounts/networks.ts';
 import type { Tokens } from '../accounts/tokens.ts';
 import type { Session } from '../call.ts';
 import { Away, complain } from '../database/away.ts';
+import { fewAtOnce } from '../database/few-at-once.ts';
 import { rememberedVersions } from '../database/versions.ts';
 import { markOf, viewsOn } from '../database/views.ts';
+import { asTheCity } from '../database/visiting.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
 import { type Limit, limit } from '../http/limit.ts';
 import { visitorAt } from '../http/origin.ts';
-import { inTurn } from '../in-turn.ts';
 import type { Store } from '../store.ts';
 import { firstAnswer, keepAnswer, keyOf } from './answered.ts';
-import { fewAtOnce } from './few-at-once.ts';
 import { givingWay } from './giving-way.ts';
 
 /** In an hour, from one address: some schools and offices have one for everybody. */
@@ -22,8 +22,8 @@ const GUEST_WRITES = 1000;
 const PLAYER_WRITES = 10_000;
 /** In a minute. */
 const ASKED_BY_ONE = 20;
-/** For one player, which is half of what a database on a server does. Several open pages of theirs hardly notice. */
-const AT_ONCE = 5;
+/** Edge functions for one player. */
+const FUNCTIONS_AT_ONCE = 5;
 
 /** What follows the address of a view that is read whole. */
 const WHOLE = '?select=*';
@@ -72,9 +72,8 @@ export function callDoors({
   const askedByGuests = limit(GUEST_WRITES, 60);
   /** Those answer the whole city only so often. */
   const askedByOne = limit(ASKED_BY_ONE, 1);
-  const forPlayer = fewAtOnce(AT_ONCE);
   /** In these, players have the city do what others wait for, too, such as trade at the exchange. */
-  const functionsFor = fewAtOnce(AT_ONCE);
+  const functionsFor = fewAtOnce(FUNCTIONS_AT_ONCE);
   const giveWay = givingWay();
 
   /** A guest's first call takes a name for good. It counts once, also when the database has it begin again. */
@@ -97,23 +96,6 @@ export function callDoors({
     return session;
   }
 
-  /** Runs a transaction for whoever calls; guests wait for each other. */
-  function transact<T>(
-    transaction: Store['atomic'],
-    work: (call: Call) => Promise<T>,
-    { from, session, written }: { from: string; session: Session | undefined; written?: Set<string> },
-  ) {
-    if (!session) return inTurn(store, from, transaction, work, written);
-    store.turns.noteHere(visitorAt(from));
-    return transaction(work, session, written);
-  }
-
-  /** The same, but players wait for what they have asked before. */
-  function transactInLine<T>(...[transaction, work, who]: Parameters<typeof transact<T>>) {
-    const begin = () => transact(transaction, work, who);
-    return who.session ? forPlayer(who.session.account, begin) : begin();
-  }
-
   async function run(name: string, visit: Visit) {
     const procedure = procedures.get(name);
     need(procedure, 'no_procedure', 404);
@@ -128,10 +110,7 @@ export function callDoors({
     } catch (error) {
       if (error instanceof Away) throw error;
       // What was done before is undone this time.
-      const first = await transactInLine(store.reading, (call) => firstAnswer(call, key), {
-        from: visit.from,
-        session,
-      });
+      const first = await store.reading((call) => firstAnswer(call, key), session);
       if (!first) throw error;
       return json(null, { body: first.answer, headers: await effectOf(procedure, new Set(first.written)) });
     }
@@ -143,12 +122,12 @@ export function callDoors({
     if (!session && procedure.ask) askedByGuests.count(from);
     if (procedure.ask) askedByOne.count(session?.account ?? from);
     const told = await procedure.ask?.(settings, args, session?.account ?? '', (work) =>
-      transactInLine(store.reading, work, { from, session }),
+      store.reading(work, session),
     );
     const asGuest = guestFrom(from);
     const written = new Set<string>();
-    const result = await transactInLine(
-      procedure.readsOnly ? store.reading : store.atomic,
+    const transact = procedure.readsOnly ? store.reading : store.atomic;
+    const result = await transact(
       async (call) => {
         const answer = await procedure.run(session ? call : asGuest(call), args, settings, told);
         if (written.size && !session) fromGuests.count(from);
@@ -156,7 +135,8 @@ export function callDoors({
         if (key && written.size) await keepAnswer(call, key, answer, written);
         return answer;
       },
-      { from, session, written },
+      session,
+      written,
     );
     if (procedure.afterwards)
       store
@@ -195,13 +175,13 @@ export function callDoors({
     let hasBegun = false;
     async function atomic<T>(work: (call: Call) => Promise<T>) {
       const written = new Set<string>();
-      const answer = await transact(store.atomic, work, { from: visit.from, session, written });
+      const answer = await store.atomic(work, session, written);
       hasBegun ||= written.size > 0;
       return answer;
     }
     try {
       const begin = () => edge.run({ settings, chain, atomic }, args);
-      return json(await (session ? functionsFor(session.account, begin) : begin()));
+      return json(await (session ? functionsFor(session.account, () => asTheCity(begin)) : begin()));
     } catch (error) {
       throw error instanceof Away && hasBegun ? new Away(true, error) : error;
     }
@@ -211,10 +191,8 @@ export function callDoors({
     async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers, from }) {
       // Pages that have heard of something new, or have changed it, say so.
       const { 'cache-control': wish } = headers;
-      const visitor = visitorAt(from);
-      await giveWay(visitor);
-      const asker = { visitor, anew: wish === 'no-cache', hasTime: !wish };
-      const body = await store.view(rest, query, asker);
+      await giveWay(visitorAt(from));
+      const body = await store.view(rest, query, { anew: wish === 'no-cache', hasTime: !wish });
       const type = 'application/json';
       if (query.has('order')) return { type, body, kept: 'unchanged' };
       const mark = markOf(body);

@@ -67,6 +67,14 @@ test('where a city has several servers, a script of another version is looked fo
   expect(await ask('/vobblehall/zezo/atlas.json?v=0')).toMatchObject({ kept: 'unchanged' });
 });
 
+test('a file that many ask for at once is read and compressed once', async () => {
+  const doors = pageDoors(readSettings({}).page);
+  const address = new URL('/vobblehall/game.js', server.running.address);
+  const visit = { rest: address.pathname.slice(1), address } as Visit;
+  const answers = await Promise.all(Array.from({ length: 50 }, () => doors['GET /*']?.(visit)));
+  expect(new Set(answers.map((answer) => answer?.body)).size).toBe(1);
+});
+
 test('an address without its last slash finds the page all the same', async () => {
   const answer = await server.fetch('/vobblehall?ref=0x1');
   expect(answer.headers.get('location')).toBe('/vobblehall/?ref=0x1');

@@ -3,25 +3,9 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { PublicSettings } from '../../settings.ts';
+import { isText, typeOf } from '../http/file-types.ts';
 import { type Answer, type Doors, redirect } from '../http/http.ts';
 import { settingsScript, smallPage } from '../http/small-page.ts';
-
-const types: Record<string, string> = {
-  '.css': 'text/css',
-  '.html': 'text/html',
-  '.ico': 'image/x-icon',
-  '.jpg': 'image/jpeg',
-  '.js': 'text/javascript',
-  '.json': 'application/json',
-  '.map': 'application/json',
-  '.mp3': 'audio/mpeg',
-  '.png': 'image/png',
-  '.svg': 'image/svg+xml',
-  '.txt': 'text/plain',
-  '.webmanifest': 'application/manifest+json',
-  '.webp': 'image/webp',
-  '.woff2': 'font/woff2',
-};
 
 const nobodyHere: Answer = {
   ...smallPage(
@@ -35,12 +19,15 @@ const nobodyHere: Answer = {
   status: 404,
 };
 
-interface Kept {
-  changed: number;
-  body: Buffer;
+interface Found {
   /** What the build adds to the addresses of its content. */
   mark: string;
-  headers: Record<string, string>;
+  content: Answer;
+}
+
+interface Kept {
+  changed: number;
+  found: Promise<Found>;
 }
 
 /** How often a script is asked for anew before this server gives what it has. Browsers go on for 20 times. */
@@ -64,18 +51,24 @@ const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\
 export function pageDoors(settings: PublicSettings, more = '', hasOthers = false): Doors {
   const kept = new Map<string, Kept>();
 
-  /** A file with what was worked out for it, such as its compressed form, until it changes. */
-  async function read(file: string) {
-    const found = await fs.stat(file).catch(() => undefined);
-    if (!found?.isFile()) return undefined;
+  /** A file with what was worked out for it, such as its compressed form, until it changes: once for all who ask. */
+  async function look(file: string) {
+    const stats = await fs.stat(file).catch(() => undefined);
+    if (!stats?.isFile()) return undefined;
     const known = kept.get(file);
-    if (known?.changed === found.mtimeMs) return known;
-    const text = await fs.readFile(file);
-    const mark = createHash('sha256').update(text).digest('hex').slice(0, 8);
-    const sent = file.endsWith('.html') ? pageOf(text.toString()) : { body: text, headers: {} };
-    const fresh = { changed: found.mtimeMs, mark, ...sent };
-    kept.set(file, fresh);
-    return fresh;
+    if (known?.changed === stats.mtimeMs) return known.found;
+    const found = read(file);
+    kept.set(file, { changed: stats.mtimeMs, found });
+    found.catch(() => kept.delete(file));
+    return found;
+  }
+
+  async function read(file: string): Promise<Found> {
+    const body = await fs.readFile(file);
+    const mark = createHash('sha256').update(body).digest('hex').slice(0, 8);
+    if (file.endsWith('.html')) return { mark, content: pageOf(body.toString()) };
+    // Pictures are never compressed, and needn't stay in memory.
+    return { mark, content: isText(typeOf(file) ?? '') ? { body } : { file, mark } };
   }
 
   /** What was built, what lies ready, or a style of the page, by its address. */
@@ -83,9 +76,9 @@ export function pageDoors(settings: PublicSettings, more = '', hasOthers = false
     if (!/^[\w@./-]+$/.test(name)) return undefined;
     const [, ofPage] = /^\/vobblehall(\/.*\.(?:css|webmanifest))$/.exec(name) ?? [];
     return (
-      (await read(`.build/page${name}`)) ??
-      (await read(`public${name}`)) ??
-      (ofPage ? read(`page${ofPage}`) : undefined)
+      (await look(`.build/page${name}`)) ??
+      (await look(`public${name}`)) ??
+      (ofPage ? look(`page${ofPage}`) : undefined)
     );
   }
 
@@ -102,7 +95,7 @@ export function pageDoors(settings: PublicSettings, more = '', hasOthers = false
 
     async 'GET /*'({ rest, address }) {
       const name = path.posix.normalize(`/${rest}`).replace(/\/$/, '/index.html');
-      const type = types[path.extname(name)];
+      const type = typeOf(name);
       if (!type && (await find(`${name}/index.html`))) return redirect(`${name}/${address.search}`);
       const found = type && (await find(name));
       const mark = address.searchParams.get('v');
@@ -115,7 +108,7 @@ export function pageDoors(settings: PublicSettings, more = '', hasOthers = false
       const isMarked = mark === found.mark || isPart;
       // Every screen that is built anew would ask again for its pictures.
       const unmarked = mark === null && /^(image|font|audio)/.test(type) ? 'hour' : 'unchanged';
-      return { type, body: found.body, headers: found.headers, kept: isMarked ? 'forever' : unmarked };
+      return { type, ...found.content, kept: isMarked ? 'forever' : unmarked };
     },
   };
 }

@@ -5,6 +5,7 @@ import { LOGO_SIZE } from '../../records/clans/logo.ts';
 import { DRAWING } from '../../records/trading/calls.ts';
 import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
+import { typeOf } from '../http/file-types.ts';
 import type { Doors } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
 import { writeNew } from '../pictures/files.ts';
@@ -53,12 +54,12 @@ export function uploadDoors({ dir, store, tokens }: Needs): Doors {
   return {
     async 'POST /storage/v1/object/*'({ rest, headers, body, from }) {
       const { bucket, file } = fileOf(rest);
+      const picture = pictureIn(body);
+      need(picture && fits(bucket, picture, body), 'bad_picture');
       const account = await accountOf(headers.authorization);
       need(account || bucket === 'charts', 'not_signed_in');
       const folder = buckets.get(bucket)?.folder?.(account ?? '');
       need(folder && path.posix.dirname(rest) === `${bucket}/${folder}`, 'not_yours');
-      const picture = pictureIn(body);
-      need(picture && fits(bucket, picture, body), 'bad_picture');
       if (account) uploads.count(account);
       else fromGuests.count(from);
       await writeNew(file, body);
@@ -66,10 +67,11 @@ export function uploadDoors({ dir, store, tokens }: Needs): Doors {
     },
 
     async 'GET /storage/v1/object/public/*'({ rest }) {
-      const body = await fs.readFile(fileOf(rest).file).catch(() => undefined);
-      const type = body && pictureIn(body)?.type;
-      need(type, 'not_found', 404);
-      return { type, body, kept: 'forever' };
+      const { file } = fileOf(rest);
+      const type = typeOf(file);
+      const found = await fs.stat(file).catch(() => undefined);
+      need(type && found, 'not_found', 404);
+      return { type, file, mark: String(found.mtimeMs), kept: 'forever' };
     },
   };
 }

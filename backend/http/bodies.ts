@@ -1,5 +1,7 @@
 import type { IncomingMessage } from 'node:http';
-import { Refused } from '../define.ts';
+import { fewAtOnce } from '../database/few-at-once.ts';
+import type { Visitor } from '../database/visiting.ts';
+import { need, Refused } from '../define.ts';
 
 interface Limits {
   /** Bytes of one body: from somebody who has signed in, and from anybody else. */
@@ -22,23 +24,31 @@ const LIMITS: Limits = {
   farewell: 10_000,
 };
 
+/** In bytes: most calls are far smaller, and are here at once. */
+const LARGE = 20_000;
+/** Of large ones, for each visitor: reading a thousand at once would take all of the server's time. */
+const AT_ONCE = 3;
+
+function sizeOf({ headers }: IncomingMessage) {
+  return Number(headers['content-length'] ?? Number.POSITIVE_INFINITY);
+}
+
 /** Reads what visitors send, and never keeps more of it than the server has room for. */
-export function bodyReader(
-  isSignedIn: (authorization: string | undefined) => Promise<boolean>,
-  { players, guests, together, silence, farewell }: Limits = LIMITS,
-) {
+export function bodyReader({ players, guests, together, silence, farewell }: Limits = LIMITS) {
   /** How to give up each body that is on its way, the one that began first in front. */
   const coming = new Set<(reason: Refused) => void>();
   let held = 0;
+  const inTurn = fewAtOnce(AT_ONCE);
 
-  async function mostOf({ headers }: IncomingMessage) {
-    const size = Number(headers['content-length'] ?? Number.POSITIVE_INFINITY);
-    return size > guests && (await isSignedIn(headers.authorization)) ? players : guests;
-  }
-
-  return async function bodyOf(request: IncomingMessage) {
+  return async function bodyOf(request: IncomingMessage, { account, network }: Visitor) {
     if (!request.headers['content-length'] && !request.headers['transfer-encoding']) return Buffer.alloc(0);
-    const most = await mostOf(request);
+    const readIt = () => read(request, account ? players : guests);
+    return sizeOf(request) > LARGE ? inTurn(account ?? network, readIt) : readIt();
+  };
+
+  async function read(request: IncomingMessage, most: number) {
+    // Its visitor has left while it waited.
+    need(!request.destroyed, 'cut_off');
     return new Promise<Buffer>((done, failed) => {
       const parts: Buffer[] = [];
       let size = 0;
@@ -92,5 +102,5 @@ export function bodyReader(
       coming.add(giveUp);
       request.on('data', take).on('end', finish).on('close', cutOff);
     });
-  };
+  }
 }

@@ -1,9 +1,10 @@
 import http from 'node:http';
 import { Away, complain } from '../database/away.ts';
+import { visitedBy } from '../database/visiting.ts';
 import { need, Refused } from '../define.ts';
-import type { bodyReader } from './bodies.ts';
+import { bodyReader } from './bodies.ts';
 import { type Answer, type Door, type Doors, json, type Visit } from './http.ts';
-import { originOf, type Proxies, unnamedProxy } from './origin.ts';
+import { originOf, type Proxies, unnamedProxy, visitorAt } from './origin.ts';
 import { send } from './sending.ts';
 
 function addressOf(request: http.IncomingMessage) {
@@ -62,11 +63,17 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
   return json({ message: 'internal', error: 'internal' }, { status: 500 });
 }
 
+interface Options {
+  /** Whose token it is; nobody's for a guest, or where it isn't good. */
+  accountOf: (authorization: string | undefined) => Promise<string | undefined>;
+  bodyOf?: ReturnType<typeof bodyReader>;
+  isProxy?: Proxies;
+}
+
 /** Answers every visit at the door that stands for its address. */
 export function httpServer(
   doors: Doors,
-  bodyOf: ReturnType<typeof bodyReader>,
-  isProxy: Proxies = () => false,
+  { accountOf, bodyOf = bodyReader(), isProxy = () => false }: Options,
 ) {
   const stars = Object.keys(doors)
     .filter((name) => name.endsWith('*'))
@@ -100,15 +107,18 @@ export function httpServer(
       if (isForOtherPages(address)) for (const [name, value] of invitation) response.setHeader(name, value);
       if (request.method === 'OPTIONS') return await send(request, response, { status: 204 });
       const [door, rest] = open(request.method ?? 'GET', decoded(address.pathname));
+      const from = originOf(request, isProxy);
+      const visitor = { network: visitorAt(from), account: await accountOf(request.headers.authorization) };
       const visit: Visit = {
         method: request.method ?? 'GET',
         address,
         rest,
         headers: request.headers,
-        body: await bodyOf(request),
-        from: originOf(request, isProxy),
+        body: await bodyOf(request, visitor),
+        from,
       };
-      await send(request, response, await door(visit));
+      const answer = await visitedBy(visitor, async () => door(visit));
+      await send(request, response, answer);
     } catch (error) {
       if (response.headersSent) throw error;
       await send(request, response, refusal(error, request));

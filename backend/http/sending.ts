@@ -1,7 +1,10 @@
 import { createHash } from 'node:crypto';
+import fs from 'node:fs/promises';
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http';
+import { pipeline } from 'node:stream/promises';
 import { promisify } from 'node:util';
 import zlib from 'node:zlib';
+import { isText } from './file-types.ts';
 import type { Answer } from './http.ts';
 
 const nothing = Buffer.alloc(0);
@@ -34,13 +37,29 @@ const cacheControl = {
   forever: 'public, max-age=31536000, immutable',
 };
 
+/** Reads on as fast as the visitor takes it, who may leave at any time. */
+async function sendFile(path: string, response: ServerResponse, headers: OutgoingHttpHeaders) {
+  const file = await fs.open(path);
+  try {
+    const { size } = await file.stat();
+    response.writeHead(200, { ...headers, 'content-length': size });
+    if (response.req.method === 'HEAD') response.end();
+    else if (!response.destroyed) await pipeline(file.createReadStream({ autoClose: false }), response);
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'ERR_STREAM_PREMATURE_CLOSE') throw error;
+  } finally {
+    await file.close();
+  }
+}
+
 /** Sends an answer, compressed where that helps, or only says that the browser has it already. */
 export async function send(request: IncomingMessage, response: ServerResponse, answer: Answer) {
   let body: Buffer = typeof answer.body === 'string' ? Buffer.from(answer.body) : (answer.body ?? nothing);
   const type = answer.type ?? 'text/plain';
-  const isText = /^text|json|javascript|svg/.test(type);
   const headers: OutgoingHttpHeaders = {
-    ...((body.length || answer.live) && { 'content-type': isText ? `${type}; charset=utf-8` : type }),
+    ...((body.length || answer.live || answer.file) && {
+      'content-type': isText(type) ? `${type}; charset=utf-8` : type,
+    }),
     'x-content-type-options': 'nosniff',
     'cache-control': cacheControl[answer.kept ?? 'never'],
     ...answer.headers,
@@ -53,7 +72,8 @@ export async function send(request: IncomingMessage, response: ServerResponse, a
     headers.etag = answer.mark ? `"${answer.mark}"` : tagOf(body);
     if (request.headers['if-none-match'] === headers.etag) return response.writeHead(304, headers).end();
   }
-  if (isText && body.length > 1000) {
+  if (answer.file) return sendFile(answer.file, response, headers);
+  if (isText(type) && body.length > 1000) {
     headers.vary = 'accept-encoding';
     const accepted = String(request.headers['accept-encoding']);
     const coding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));

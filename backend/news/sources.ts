@@ -2,6 +2,7 @@ import { orAway } from '../database/away.ts';
 import type { Database } from '../database/database.ts';
 import { mostRowsOf } from '../database/query.ts';
 import { markOf, viewsIn, viewsOn } from '../database/views.ts';
+import { asTheCity } from '../database/visiting.ts';
 import { text } from '../define.ts';
 import type { Store } from '../store.ts';
 
@@ -25,7 +26,8 @@ export function openSources(store: Store, database: Database) {
     const most = mostRowsOf(view);
     const sql = `select count(*) < ${most} as short from (select from page."${view}" limit ${most}) rows`;
     const answer =
-      short.get(view) ?? orAway(() => database.pool.query(sql)).then(({ rows }) => rows[0].short);
+      short.get(view) ??
+      asTheCity(() => orAway(() => database.pool.query(sql))).then(({ rows }) => rows[0].short);
     short.set(view, answer);
     answer.catch(() => short.delete(view));
     return answer;

@@ -4,6 +4,7 @@ import type { PublicSettings } from '../../settings.ts';
 import { GAS_PRICE } from '../chain/local/gas.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
 import { coinPrices } from '../city/coin-prices.ts';
+import { asTheCity } from '../database/visiting.ts';
 import type { Chain } from '../define.ts';
 import type { Store } from '../store.ts';
 
@@ -63,7 +64,7 @@ export function exchangeKeeper(
   async function follow() {
     const minute = Math.floor(Date.now() / 60_000);
     if (minute === looked) return;
-    looking ??= look()
+    looking ??= asTheCity(look)
       .then(() => {
         looked = minute;
       })

@@ -3,7 +3,6 @@ import { coinPrices } from '../city/coin-prices.ts';
 import type { Reading } from '../define.ts';
 import { type Doors, redirect } from '../http/http.ts';
 import { plain, smallPage, wayToCity } from '../http/small-page.ts';
-import { inTurn } from '../in-turn.ts';
 import type { Store } from '../store.ts';
 
 const HOURS = 24;
@@ -31,18 +30,18 @@ export function platformSites(store: Store, settings: PublicSettings, head: stri
   return {
     'GET /trade/': ({ address }) => page('KORLAN Bourseway', address, settings.korlSwap ? swapForm : closed),
 
-    async 'GET /trade/terminal/'({ address, from }) {
+    async 'GET /trade/terminal/'({ address }) {
       const isLocal = settings.chainNetwork === 'local';
-      const chart = isLocal ? await inTurn(store, from, store.reading, priceChart) : '';
+      const chart = isLocal ? await store.reading(priceChart) : '';
       return page('KORLAN Bourseway', address, chart + (settings.korlSwap ? swapForm : closed));
     },
 
-    async 'GET /rampway/'({ address, from }) {
-      return page('KORL Rampway', address, await inTurn(store, from, store.reading, topTraders));
+    async 'GET /rampway/'({ address }) {
+      return page('KORL Rampway', address, await store.reading(topTraders));
     },
 
-    async 'GET /spinwell/'({ address, from }) {
-      const facts = await inTurn(store, from, store.reading, (call) => korlFacts(call, settings));
+    async 'GET /spinwell/'({ address }) {
+      const facts = await store.reading((call) => korlFacts(call, settings));
       return page('$KORL', address, facts);
     },
   };

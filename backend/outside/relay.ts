@@ -92,7 +92,7 @@ export function openRelay(
 
   /** Notes which order a transaction pays, together with its block. */
   async function deposit(raw: Hex) {
-    const sent = await readTransaction(raw);
+    const sent = await store.inLine(() => readTransaction(raw));
     if (!sent) return ethereum.request({ method: 'eth_sendRawTransaction', params: [raw] });
     const { from, to, data = '0x', value } = sent;
     if (to?.toLowerCase() !== city.toLowerCase()) throw new RpcError(-32000, GIFT);

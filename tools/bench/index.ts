@@ -8,6 +8,7 @@ import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
 import { copying, desk } from './desk.ts';
+import { doors } from './doors.ts';
 import { furnishing } from './furnishing.ts';
 import { guests } from './guests.ts';
 import { hires } from './hires.ts';
@@ -33,6 +34,7 @@ const measures: Record<string, () => Promise<void>> = {
   server,
   crowd,
   guests,
+  doors,
   'big-city': bigCity,
   'page-start': pageStart,
   news,

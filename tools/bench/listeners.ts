@@ -74,7 +74,7 @@ function processFile({ process }: RunningServer, name: string) {
   return fs.existsSync(file) ? fs.readFileSync(file, 'utf8') : '';
 }
 
-function megabytesOf(server: RunningServer) {
+export function megabytesOf(server: RunningServer) {
   return Number(/VmRSS:\s+(\d+)/.exec(processFile(server, 'status'))?.[1] ?? 0) / 1000;
 }
 

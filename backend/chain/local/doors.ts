@@ -1,3 +1,4 @@
+import { need } from '../../define.ts';
 import { type Doors, fields, json, type Visit } from '../../http/http.ts';
 import { RpcError } from './failures.ts';
 import type { Node } from './node.ts';
@@ -6,7 +7,11 @@ import type { Node } from './node.ts';
 export const testWallet = `<link rel="stylesheet" href="/vobblehall/look/test-wallet.css">
 <script src="/vobblehall/test-wallet/provider.js"></script>`;
 
+/** Far more than any contract of the city is told, and little enough to be read at once. */
+const LARGEST = 20_000;
+
 async function answer(request: Node['request'], visit: Visit) {
+  need(visit.body.length <= LARGEST, 'too_large', 413);
   const { id = null, method, params } = fields(visit);
   const answer = { jsonrpc: '2.0', id };
   try {

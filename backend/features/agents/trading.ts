@@ -1,6 +1,7 @@
 /** What the Zezo Exchange does by itself: agents look at their rules and shops, orders meet, and the chain pays. */
 
 import { unlessItFails } from '../../database/going-on.ts';
+import { asTheCity } from '../../database/visiting.ts';
 import { type Chain, type Errand, edge, everyRound, oneOf, type Reading } from '../../define.ts';
 import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';
@@ -38,7 +39,7 @@ export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (err
 /** What the exchange's owner sends at the same moment would replace each other. */
 async function alone({ chain, settings }: Errand, work: () => Promise<unknown>) {
   if (!settings.agentExchange || !chain.exchange || underWay.has(chain)) return;
-  const done = work().finally(() => underWay.delete(chain));
+  const done = asTheCity(work).finally(() => underWay.delete(chain));
   underWay.set(chain, done);
   await done;
 }

@@ -1,0 +1,51 @@
+import fs from 'node:fs/promises';
+import http from 'node:http';
+import type { AddressInfo } from 'node:net';
+import os from 'node:os';
+import path from 'node:path';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { httpServer } from './http-server.ts';
+
+let dir: string;
+const doors = {
+  'GET /picture': () => ({
+    file: path.join(dir, 'picture'),
+    type: 'image/png',
+    mark: 'a',
+    kept: 'forever' as const,
+  }),
+};
+const server = httpServer(doors, { accountOf: async () => undefined });
+
+beforeAll(async () => {
+  dir = await fs.mkdtemp(path.join(os.tmpdir(), 'sent-'));
+  await fs.writeFile(path.join(dir, 'picture'), Buffer.alloc(8_000_000, 'x'));
+  await new Promise<void>((ready) => server.listen(0, ready));
+});
+afterAll(async () => {
+  server.close();
+  await fs.rm(dir, { recursive: true });
+});
+
+test('a file is passed on whole, and closed again also when its visitor leaves', async () => {
+  const files: fs.FileHandle[] = [];
+  const { open } = fs;
+  vi.spyOn(fs, 'open').mockImplementation(async (...what) => {
+    const file = await open(...what);
+    files.push(file);
+    return file;
+  });
+  const address = `http://localhost:${(server.address() as AddressInfo).port}/picture`;
+  const whole = await fetch(address);
+  expect((await whole.arrayBuffer()).byteLength).toBe(8_000_000);
+  const head = await fetch(address, { method: 'HEAD' });
+  expect(head.headers.get('content-length')).toBe('8000000');
+  const known = await fetch(address, { headers: { 'if-none-match': whole.headers.get('etag') ?? '' } });
+  expect(known.status).toBe(304);
+  await new Promise<void>((left) => {
+    const request = http.get(address, () => request.destroy());
+    request.on('error', () => {}).once('close', left);
+  });
+  expect(files).toHaveLength(3);
+  await expect.poll(() => files.every(({ fd }) => fd === -1)).toBe(true);
+});

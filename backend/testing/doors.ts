@@ -1,0 +1,31 @@
+/** Something to ask at every door that a server has, also at those that it will have tomorrow. */
+import { privateKeyToAccount } from 'viem/accounts';
+import { LOCAL_CHAIN } from '../chain/local/local-chain.ts';
+
+/** What a door's star stands for, where it has to be something of the city. */
+const places: Record<string, string> = {
+  'GET /rest/v1/*': 'empire_map',
+  'POST /rest/v1/rpc/*': 'email_name_free',
+  'PUT /rest/v1/rpc/*': 'email_name_free',
+  'POST /functions/v1/*': 'mc-gt',
+  'GET /functions/v1/*': 'mc-gt',
+  'GET /*': 'vobblehall/game.js',
+};
+
+/** What several doors look at before they turn to the city. */
+const words = {
+  ...{ email: 'anna@city.test', password: 'anna lives here', grant_type: 'refresh_token', token: 'any' },
+  ...{ code: 'any', names: 'empire_map', p_handle: '@Anna', p: '/search/pools' },
+};
+
+const { address: to, signTransaction } = privateKeyToAccount(`0x${'7'.repeat(64)}`);
+const sent = await signTransaction({ chainId: LOCAL_CHAIN, to, gas: 21_000n, gasPrice: 1n });
+const body = JSON.stringify({ ...words, method: 'eth_sendRawTransaction', params: [sent] });
+
+/** What a visitor asks at a door, such as `GET /rest/v1/*`. */
+export function questionAt(door: string) {
+  const [method = '', start = ''] = door.split(' ');
+  const rest = places[door] ?? 'any';
+  const path = `${start.replace('*', rest)}?${new URLSearchParams(words)}`;
+  return { method, path, rest, body: method === 'GET' ? '' : body };
+}

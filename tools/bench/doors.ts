@@ -1,0 +1,121 @@
+import http from 'node:http';
+import { setTimeout as pause } from 'node:timers/promises';
+import { openCity } from '../../backend/server.ts';
+import { questionAt } from '../../backend/testing/doors.ts';
+import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
+import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { readSettings } from '../../settings.ts';
+import { onBothDatabases } from './databases.ts';
+import { megabytesOf } from './listeners.ts';
+import { milliseconds } from './times.ts';
+
+const CONNECTIONS = 1000;
+/** For each door. */
+const SECONDS = Number(process.env.SECONDS ?? 5);
+const NETWORK = { 'x-forwarded-for': '203.0.113.7' };
+
+interface Question {
+  method: string;
+  path: string;
+  body?: string | Buffer;
+  headers?: http.OutgoingHttpHeaders;
+}
+
+/** A picture of so many bytes, or only its beginning and nothing that fits. */
+function picture(sides: number) {
+  const file = Buffer.alloc(1_990_000);
+  file.write('\x89PNG\r\n\x1a\n\0\0\0\rIHDR', 'latin1');
+  file.writeUInt32BE(sides, 16);
+  file.writeUInt32BE(sides, 20);
+  return file;
+}
+
+/** What takes a server longest, at its doors of today. */
+function hardest(token: string): Record<string, Question> {
+  const { sub } = JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString());
+  const headers = { authorization: `Bearer ${token}` };
+  const wide = (values: number) => JSON.stringify({ any: Array(values).fill([]) });
+  const chain = (method: string, param: unknown) => ({
+    ...{ method: 'POST', path: '/outside/chain', body: JSON.stringify({ method, params: [param] }) },
+  });
+  const board = { method: 'POST', path: '/rest/v1/rpc/empire_jobs' };
+  const painting = `memes/${sub}/large.png`;
+  return {
+    'a body of many values': { ...board, body: wide(60_000) },
+    'a larger one from an account': { ...board, body: wide(600_000), headers },
+    'a question to the chain without an end': chain('eth_call', { data: '0x5b600056' }),
+    'such a question from an account': { ...chain('eth_call', { data: '0x5b600056' }), headers },
+    'a large transaction': chain('eth_sendRawTransaction', `0x${'ab'.repeat(90_000)}`),
+    'a picture to store': {
+      ...{ method: 'POST', path: `/storage/v1/object/${painting}`, body: picture(50), headers },
+    },
+    'a picture that is none': {
+      ...{ method: 'POST', path: `/storage/v1/object/${painting}`, body: picture(60_000), headers },
+    },
+    'that picture': { method: 'GET', path: `/storage/v1/object/public/${painting}` },
+    'a large file': { method: 'GET', path: '/vobblehall/zezo/atlas-day-1.webp' },
+  };
+}
+
+async function doorsOfACity() {
+  const copy = await copyOfTheCity();
+  const { page, server } = readSettings({ ...process.env, ...copy.settings });
+  const city = await openCity(page, server, () => 0);
+  await city.silence();
+  await city.close();
+  await copy.remove();
+  return Object.keys(city.doors);
+}
+
+/** How long a player waits at most while one visitor asks at each door as hard as they can, and by how much the server grows. */
+export function doors() {
+  return onBothDatabases(async () => {
+    const all = (await doorsOfACity()).map((door) => [door, questionAt(door)] as const);
+    const copy = await copyOfTheCity();
+    const server = await startServer(copy.settings);
+    const { access_token: player } = await server.join('@Anna');
+    const { access_token: greedy } = await server.join('@Greedy');
+    console.log(`  nobody else: ${await besides(server, player, pause(1000 * SECONDS))}`);
+    for (const [name, question] of Object.entries({ ...hardest(greedy), ...Object.fromEntries(all) }))
+      console.log(`  ${name}: ${await besides(server, player, flood(server, question))}`);
+    await server.end();
+    await copy.remove();
+  });
+}
+
+/** Asks the same over all connections, again as soon as an answer has come. */
+async function flood({ address }: RunningServer, { method, path, body = '', headers }: Question) {
+  const agent = new http.Agent({ keepAlive: true, maxSockets: CONNECTIONS });
+  const end = performance.now() + 1000 * SECONDS;
+  const options = { agent, method, headers: { 'content-type': 'application/json', ...NETWORK, ...headers } };
+  const ask = () =>
+    new Promise<void>((done) => {
+      const request = http.request(address + path, options, (answer) => {
+        answer.resume().once('close', done);
+      });
+      request.once('error', () => done()).end(body);
+    });
+  const asking = Array.from({ length: CONNECTIONS }, async () => {
+    while (performance.now() < end) await ask();
+  });
+  await Promise.race([Promise.all(asking), pause(1000 * SECONDS)]);
+  agent.destroy();
+}
+
+/** Asks again and again until something else is over, and tells the longest wait and the most memory. */
+async function besides(server: RunningServer, token: string, meanwhile: Promise<unknown>) {
+  const before = megabytesOf(server);
+  let isOver = false;
+  let wait = 0;
+  let memory = before;
+  meanwhile.finally(() => {
+    isOver = true;
+  });
+  while (!isOver) {
+    const took = await milliseconds(() => server.ask('/rest/v1/rpc/empire_me', {}, token));
+    wait = Math.max(wait, took);
+    memory = Math.max(memory, megabytesOf(server));
+    await pause(20);
+  }
+  return `at most ${wait.toFixed()} ms, ${(memory - before).toFixed()} MB more`;
+}
