@@ -2,8 +2,9 @@ import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
+import { lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
-import { allUnsaved, forget, type Unsaved } from '../kit/unsaved.ts';
+import { allUnsaved, takeUp } from '../kit/unsaved.ts';
 import { MAKERS } from '../makers/makers.ts';
 import { putOnChain } from '../market/selling.ts';
 import { CR, CRW, renewCreations, turnTo } from '../state.ts';
@@ -55,7 +56,7 @@ async function discard({ id }: CreationRecord) {
 }
 
 /** A new work, or one of a draft that was deleted meanwhile: saving it brings the draft back. */
-function showLeft(body: HTMLElement, work: Unsaved) {
+function showLeft(body: HTMLElement, work: ReturnType<typeof allUnsaved>[number]) {
   const maker = MAKERS.find(({ key }) => key === work.maker);
   if (!maker) return;
   const row = el('div', 'cbox wkleft');
@@ -65,10 +66,13 @@ function showLeft(body: HTMLElement, work: Unsaved) {
     el('small', null, 'Not saved yet. It is on this device.'),
   );
   row.append(el('span', 'qi', maker.icon), words);
-  v3Btn(row, 'Go on', () => (work.draft === null ? begin(maker) : goOn(maker, { id: work.draft })));
+  v3Btn(row, 'Go on', () => {
+    takeUp(work);
+    return work.draft === null ? begin(maker) : goOn(maker, { id: work.draft });
+  });
   const drop = async () => {
     if (!(await ask({ title: 'Throw this away?', yes: 'Throw away', no: 'Keep it' }))) return;
-    forget(work);
+    lss(work.key, null);
     CRW.render?.();
   };
   v3Btn(row, '🗑', drop, 'ghost').ariaLabel = 'Throw away';

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { allUnsaved } from './unsaved.ts';
+import { expect, test, vi } from 'vitest';
+import { allUnsaved, leftOf, unsavedKey } from './unsaved.ts';
 
 test('a browser that blocks its store has nothing left unsaved', () => {
   Object.defineProperty(globalThis, 'localStorage', {
@@ -10,3 +10,17 @@ test('a browser that blocks its store has nothing left unsaved', () => {
   });
   expect(allUnsaved()).toEqual([]);
 });
+
+test.each([
+  ['now', unsavedKey({ maker: 'photo', draft: 7 }, '@anna')],
+  ['by an earlier version', 'korl-making @anna photo 7'],
+])(
+  'what was begun as a photo and saved as a meme is found again as a meme, where it was kept %s',
+  (_, key) => {
+    const store = { [key]: JSON.stringify({ maker: 'photo', draft: 7, work: 'When it rains' }) };
+    Object.defineProperty(store, 'getItem', { value: (each: string) => store[each] ?? null });
+    vi.stubGlobal('localStorage', store);
+    expect(leftOf({ maker: 'meme', draft: 7 }, '@anna')?.work).toBe('When it rains');
+    expect(leftOf({ maker: 'meme', draft: null }, '@anna')).toBeUndefined();
+  },
+);

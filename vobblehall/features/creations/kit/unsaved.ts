@@ -1,5 +1,6 @@
 import { myKey } from '../../../map/plots/identity.ts';
-import { ls, lss } from '../../../shared/device.ts';
+import { allKept } from '../../../map/sync/unsaved-work.ts';
+import { lss } from '../../../shared/device.ts';
 
 /** What a maker was at when it was left. */
 export interface Unsaved {
@@ -7,35 +8,30 @@ export interface Unsaved {
   /** The draft that it belongs to; none for a new work. */
   draft: number | null;
   name: string;
-  at: number;
   work: unknown;
 }
 
-function drawerOf(player: string) {
-  return `korl-making ${player} `;
-}
+const drawerOf = (player: string) => `korl-making ${player}`;
 
-export function unsavedKey(maker: string, draft: number | null, player = myKey()) {
-  return `${drawerOf(player)}${maker} ${draft ?? 'new'}`;
+type Which = Pick<Unsaved, 'maker' | 'draft'>;
+
+/** What was begun as a photo may have been saved as a meme: a draft is the same for all makers. */
+export function unsavedKey({ maker, draft }: Which, player: string) {
+  return `${drawerOf(player)} ${draft === null ? `${maker} new` : `draft ${draft}`}`;
 }
 
 /** All that the player has left unsaved on this device, the latest first. */
-export function allUnsaved() {
-  const mine = drawerOf(myKey());
-  const keys = storedKeys().filter((key) => key.startsWith(mine));
-  const found = keys.flatMap((key) => ls<Unsaved | null>(key, null) ?? []);
-  return found.sort((one, other) => other.at - one.at);
+export function allUnsaved(player = myKey()) {
+  return allKept<Unsaved>(drawerOf(player));
 }
 
-/** A browser that blocks its store doesn't even let anybody ask for it. */
-function storedKeys() {
-  try {
-    return Object.keys(localStorage);
-  } catch {
-    return [];
-  }
+/** What was left of a draft, or of a maker's new work. Earlier versions kept a draft under its maker. */
+export function leftOf(which: Which, player: string) {
+  const [left] = allKept<Unsaved>(unsavedKey(which, player));
+  return left ?? allUnsaved(player).find(({ draft }) => draft !== null && draft === which.draft);
 }
 
-export function forget({ maker, draft }: Pick<Unsaved, 'maker' | 'draft'>) {
-  lss(unsavedKey(maker, draft), null);
+/** Its maker goes on with the latest one. */
+export function takeUp({ key, ...work }: ReturnType<typeof allUnsaved>[number]) {
+  lss(key, { ...work, at: Date.now() });
 }

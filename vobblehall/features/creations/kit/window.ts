@@ -5,13 +5,12 @@ import { toast } from '../../../core/message.ts';
 import { payHost } from '../../../core/overlays.ts';
 import { restUnder } from '../../../map/frame/frame-loop.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { keepOwn } from '../../../map/sync/device-copy.ts';
+import { shelfFor } from '../../../map/sync/unsaved-work.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
-import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { CRW } from '../state.ts';
-import { type Unsaved, unsavedKey } from './unsaved.ts';
+import { leftOf, type Unsaved, unsavedKey } from './unsaved.ts';
 
 /** A phone is busy enough while a finger draws. */
 const KEEP_AFTER = 600;
@@ -62,6 +61,7 @@ export function crModal(title: string): MakerWindow {
   dialog.append(head, wrap, side);
 
   let making: Making | undefined;
+  let shelf: ReturnType<typeof shelfFor<Unsaved>> | undefined;
   // A sign-in may end while the window is open: the work stays that player's.
   const player = myKey();
   let isUnsaved = false;
@@ -71,18 +71,23 @@ export function crModal(title: string): MakerWindow {
   function keep() {
     clearTimeout(timer);
     timer = undefined;
-    if (!making || !isUnsaved) return;
-    const { id = null, name = '' } = maker.draft ?? {};
-    const left: Unsaved = { maker: making.maker, draft: id, name, at: Date.now(), work: making.read() };
-    hasRoom = keepOwn(unsavedKey(making.maker, id, player), left);
+    if (!making || !shelf || !isUnsaved) return;
+    const { id: draft = null, name = '' } = maker.draft ?? {};
+    hasRoom = shelf.keep({ maker: making.maker, draft, name, work: making.read() });
   }
   const keepSoon = () => timer && keep();
   // A phone may never wake a page again that it has put aside.
   document.addEventListener('visibilitychange', keep);
   window.addEventListener('pagehide', keep);
+  const stay = (event: Event) => {
+    keep();
+    if (isUnsaved && !hasRoom) event.preventDefault();
+  };
+  window.addEventListener('beforeunload', stay);
 
   async function leave() {
-    keepSoon();
+    // Another tab may have taken it up meanwhile, and thrown it away.
+    keep();
     const question = {
       title: 'Close without saving?',
       text: hasRoom
@@ -104,6 +109,7 @@ export function crModal(title: string): MakerWindow {
     keepSoon();
     document.removeEventListener('visibilitychange', keep);
     window.removeEventListener('pagehide', keep);
+    window.removeEventListener('beforeunload', stay);
     maker.onclose?.();
     dialog.remove();
     CRW.render?.();
@@ -119,8 +125,9 @@ export function crModal(title: string): MakerWindow {
     guard(given) {
       making = given;
       maker.draft = given.draft;
-      const key = unsavedKey(given.maker, given.draft?.id ?? null, player);
-      const left = ls<Unsaved | null>(key, null);
+      const asked = { maker: given.maker, draft: given.draft?.id ?? null };
+      const left = leftOf(asked, player);
+      shelf = shelfFor(unsavedKey(asked, player), left);
       dialog.classList.toggle('untouched', !left && !given.draft);
       if (!left) return;
       const begun = given.read();
@@ -148,7 +155,9 @@ export function crModal(title: string): MakerWindow {
       timer ??= setTimeout(keep, KEEP_AFTER);
     },
     saved(changes, draft) {
-      if (making) lss(unsavedKey(making.maker, maker.draft?.id ?? null, player), null);
+      shelf?.clear();
+      if (making && draft && draft.id !== maker.draft?.id)
+        shelf = shelfFor(unsavedKey({ maker: making.maker, draft: draft.id }, player));
       maker.draft = draft;
       isUnsaved = changes !== maker.changes;
       keep();

@@ -1,23 +1,20 @@
 import { type HouseDesign, readHouse } from '../../../../records/houses/house-design.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { keepOwn } from '../../../map/sync/device-copy.ts';
-import { ls, lss } from '../../../shared/device.ts';
+import { allKept, shelfFor } from '../../../map/sync/unsaved-work.ts';
 import type { Editor } from './editor.ts';
 import { isSameHouse } from './same-house.ts';
 
 /** Phones drop pages in the background: what isn't saved yet stays on the device. */
-function keyOf(place: string) {
-  return `korl-house ${myKey()} ${place}`;
-}
-
-/** Where each drawing was kept last. */
-const keptAt = new WeakMap<Editor, string>();
+const keyOf = (place: string) => `korl-house ${myKey()} ${place}`;
 
 interface Draft {
   design: HouseDesign;
   /** The stored house that it was drawn from. */
   base: HouseDesign;
 }
+
+/** Where each drawing is kept, and for which place. */
+const shelves = new WeakMap<Editor, { place: string; shelf: ReturnType<typeof shelfFor<Draft>> }>();
 
 export function isUnsaved({ d, base }: Editor) {
   return !isSameHouse(d, base);
@@ -27,15 +24,23 @@ export function isUnsaved({ d, base }: Editor) {
 export function keepDraft(editor: Editor) {
   const { d: design, base, mode } = editor;
   const { place } = mode;
-  const before = keptAt.get(editor) ?? place;
-  if (before !== place) lss(keyOf(before), null);
-  keptAt.set(editor, place);
-  return keepOwn(keyOf(place), isUnsaved(editor) ? ({ design, base } satisfies Draft) : null);
+  let kept = shelves.get(editor);
+  if (kept?.place !== place) {
+    kept?.shelf.clear();
+    kept = { place, shelf: shelfFor(keyOf(place)) };
+    shelves.set(editor, kept);
+  }
+  if (isUnsaved(editor)) return kept.shelf.keep({ design, base });
+  kept.shelf.clear();
+  return true;
 }
 
 /** Goes on with what was drawn last time, a step after what is stored. Tells the player of it. */
 export function takeUpDraft(editor: Editor) {
-  const draft = ls<Partial<Draft> | null>(keyOf(editor.mode.place), null);
+  const { place } = editor.mode;
+  const key = keyOf(place);
+  const [draft] = allKept<Partial<Draft>>(key);
+  shelves.set(editor, { place, shelf: shelfFor(key, draft) });
   const design = draft && readHouse(draft.design);
   if (!design || isSameHouse(design, editor.base)) return '';
   editor.past = [editor.d];

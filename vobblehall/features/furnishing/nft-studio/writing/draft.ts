@@ -1,8 +1,7 @@
 import { PIXELS } from '../../../../../records/creations/art.ts';
 import type { NftArt, NftUse } from '../../../../../records/furnishing/nft-studio.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
-import { keepOwn } from '../../../../map/sync/device-copy.ts';
-import { ls, lss } from '../../../../shared/device.ts';
+import { allKept, shelfFor } from '../../../../map/sync/unsaved-work.ts';
 
 const PAL0 = [
   '#ffffff',
@@ -47,6 +46,7 @@ function newDraft(): Draft {
 
 let draft: Draft | undefined;
 let owner = '';
+let shelf: ReturnType<typeof shelfFor> | undefined;
 
 const keyOf = (player: string) => `korl-nft-draft ${player}`;
 
@@ -54,19 +54,21 @@ const keyOf = (player: string) => `korl-nft-draft ${player}`;
 export function nftDraft(player = myKey()) {
   if (draft && owner === player) return draft;
   owner = player;
-  draft = { ...newDraft(), ...ls<Partial<Draft>>(keyOf(owner), {}) };
+  const [left] = allKept<Partial<Draft>>(keyOf(owner));
+  shelf = shelfFor(keyOf(owner), left);
+  draft = { ...newDraft(), ...left };
   return draft;
 }
 
 /** Changes it, and keeps it on the device. A picture is a file there already. */
 export function changeDraft(change: Partial<Draft>, player = myKey()) {
   const { img: _, thumb: __, ...kept } = Object.assign(nftDraft(player), change);
-  keepOwn(keyOf(player), kept);
+  shelf?.keep(kept);
 }
 
 export function endDraft() {
   draft = undefined;
-  lss(keyOf(owner), null);
+  shelf?.clear();
 }
 
 export function isBlank({ px }: Draft) {

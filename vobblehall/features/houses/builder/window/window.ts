@@ -83,8 +83,13 @@ export async function openWindow(mode: BuilderMode) {
     event.preventDefault();
     leave();
   };
+  const stay = (event: Event) => {
+    if (!keepDraft(editor)) event.preventDefault();
+  };
+  window.addEventListener('beforeunload', stay);
   const resized = new ResizeObserver(redraw);
   dialog.onclose = () => {
+    window.removeEventListener('beforeunload', stay);
     redrawOpen = () => {};
     whenWorksCome.delete(redraw);
     resized.disconnect();

@@ -1,0 +1,36 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { allKept, shelfFor } from './unsaved-work.ts';
+
+interface Drawing {
+  lines: string;
+}
+
+beforeEach(() => {
+  const store: Record<string, string> = {};
+  const hidden = {
+    getItem: (key: string) => store[key] ?? null,
+    setItem: (key: string, text: string) => (store[key] = text),
+    removeItem: (key: string) => delete store[key],
+  };
+  for (const [name, value] of Object.entries(hidden)) Object.defineProperty(store, name, { value });
+  vi.stubGlobal('localStorage', store);
+  let now = 0;
+  vi.spyOn(Date, 'now').mockImplementation(() => ++now);
+});
+
+const lying = () => allKept<Drawing>('house 1').map(({ lines }) => lines);
+
+test('what two tabs draw of the same house stays on the device, and what one of them saves takes only its own away', () => {
+  shelfFor<Drawing>('house 1').keep({ lines: 'begun' });
+  const [left] = allKept<Drawing>('house 1');
+  const [one, other] = [shelfFor<Drawing>('house 1', left), shelfFor<Drawing>('house 1', left)];
+  one.keep({ lines: 'a kitchen' });
+  other.keep({ lines: 'a pool' });
+  one.keep({ lines: 'a kitchen with a door' });
+  expect(lying()).toEqual(['a kitchen with a door', 'a pool']);
+  one.clear();
+  expect(lying()).toEqual(['a pool']);
+  expect(allKept('house')).toHaveLength(1);
+  shelfFor<Drawing>('house 12').keep({ lines: 'a tower' });
+  expect(lying()).toEqual(['a pool']);
+});
