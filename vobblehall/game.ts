@@ -193,6 +193,7 @@ import * as payments from './features/wallet/payments/korl-pay.ts';
 import * as platform from './features/wallet/platform/platform.ts';
 import * as tradeHouse from './features/wallet/trade-house/trade-house.ts';
 import * as vip from './features/wallet/vip/vip.ts';
+import * as countryside from './features/worlds/city/countryside/countryside.ts';
 import * as mapFromAbove from './features/worlds/city/districts/map-from-above.ts';
 import * as playersJets from './features/worlds/city/districts/players-jets.ts';
 import * as quarters from './features/worlds/city/districts/quarters.ts';
@@ -330,6 +331,7 @@ const features: Features = {
   sea,
   'what stands in the districts': specialDistricts,
   highway,
+  countryside,
   'traffic on the highway': highwayLife,
   'road marks': roadMarks,
   'kinds of roads': roadGround,

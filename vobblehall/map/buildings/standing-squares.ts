@@ -19,7 +19,7 @@ import { drawTile } from './buildings.ts';
 import { standForest } from './forest.ts';
 import { partAt } from './large-buildings.ts';
 import { withoutMoving } from './left-out.ts';
-import { standTile } from './standing.ts';
+import { standTile, whatCityPut } from './standing.ts';
 import { hasWind, inTheWind } from './wind.ts';
 
 /** A square part of the screen's world, with everything on it that stands still. */
@@ -165,7 +165,7 @@ function lightNow() {
 
 /** All that is known of the plots: damage, upgrades and skins are seen as well. */
 function contentsOf(plots: readonly SeenPlot[]) {
-  return plots.map(([x, y]) => JSON.stringify(tileAt(x, y))).join('');
+  return plots.map(([x, y]) => JSON.stringify(tileAt(x, y)) + whatCityPut(x, y)).join('');
 }
 
 /** The square that is being painted. */

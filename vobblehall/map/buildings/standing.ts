@@ -20,6 +20,9 @@ export const v4Stand = slot(
   (_surface: Surface, _x: number, _y: number, _sx: number, _sy: number, _tile: PlotTile | null) => false,
 );
 
+/** Tells apart what the city may have put on a plot that nobody owns: pictures of it are painted again when that changes. */
+export const whatCityPut = slot((_x: number, _y: number) => '');
+
 /** Draws what stands on a plot whose middle is seen at (sx, sy). */
 export const standTile = slot((surface: Surface, x: number, y: number, sx: number, sy: number) => {
   const part = partAt(x, y);

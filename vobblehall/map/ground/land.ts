@@ -1,21 +1,30 @@
 import { CN } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
 import { landTexture } from './ground-tiles.ts';
 
+/** What lies flat on the land around the city, in the colours of the day. */
+export const countryside = slot((_surface: Surface) => {});
+
 /** Lays grass, or snow, under the whole screen, unless the city covers it. */
 export function drawLand(surface: Surface) {
   const corners = cornersOf(surface);
   if (corners.every(isInCity)) return;
-  surface.beginPath();
-  for (const { x, y } of corners) surface.lineTo(x, y);
-  surface.closePath();
+  const layOut = () => {
+    surface.beginPath();
+    for (const { x, y } of corners) surface.lineTo(x, y);
+    surface.closePath();
+  };
+  layOut();
   // The city's own ground covers the rest.
   addDiamond(surface, 0, ((CN - 1) * TH) / 2, CN - 2);
   surface.fillStyle = landTexture();
   surface.fill('evenodd');
+  countryside(surface);
+  layOut();
   shadeGround(surface);
 }
 

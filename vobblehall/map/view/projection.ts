@@ -45,6 +45,22 @@ export function onTheGround(surface: CanvasRenderingContext2D, draw: () => void)
   surface.restore();
 }
 
+/** Draws what stands upright while the ground is drawn, at the world pixels that `GP` gives. */
+export function standingUp(surface: CanvasRenderingContext2D, draw: () => void) {
+  const back = new DOMMatrix([...grM(GR.r)]).inverse();
+  const { a, d, e, f } = surface.getTransform().multiply(back);
+  const { up } = GR;
+  surface.save();
+  surface.setTransform(a, 0, 0, d, e, f);
+  GR.up = true;
+  try {
+    draw();
+  } finally {
+    GR.up = up;
+    surface.restore();
+  }
+}
+
 /** Paints something as it lies on the unturned ground. */
 export function lyingDown<T>(paint: () => T): T {
   const { up } = GR;

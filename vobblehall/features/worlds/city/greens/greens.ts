@@ -1,5 +1,5 @@
 import { isRoad, isShop, LAND } from '../../../../../records/plots.ts';
-import { v4Stand } from '../../../../map/buildings/standing.ts';
+import { v4Stand, whatCityPut } from '../../../../map/buildings/standing.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
@@ -26,6 +26,7 @@ export function install() {
     );
     diamond(surface, sx, sy, 1.002);
   });
+  whatCityPut.wrap('greens', (inner) => (x, y) => greenAt(x, y)?.id ?? inner(x, y));
   v4Stand.wrap('greens', (drawStanding) => (surface, x, y, sx, sy, tile) => {
     if (drawStanding(surface, x, y, sx, sy, tile)) return true;
     if (tile || x >= LAND || isRoad(x, y) || isPlaza(x, y) || isShop(x, y)) return false;

@@ -18,6 +18,8 @@ export interface Place {
   y: number;
   /** Its sides are swapped. */
   isTurned: boolean;
+  /** No other green at its place has the same. */
+  id: string;
 }
 
 const ZONES = new Set(['zezo', 'downtown', 'suburbs', 'south']);
@@ -48,7 +50,7 @@ function layOut(left: number, top: number) {
   const find = (green: Green) =>
     [false, true]
       .map((isSwapped) => isSwapped === hsh(left, top) % 2 > 0)
-      .flatMap((isTurned) => corners.map(([x, y]): Place => ({ green, x, y, isTurned })))
+      .flatMap((isTurned) => corners.map(([x, y]) => placed(green, x, y, isTurned)))
       .find((place) =>
         plotsOf(place).every(([x, y]) => inner.has(x * CN + y) && x - left < SIDE && y - top < SIDE),
       );
@@ -71,14 +73,14 @@ function layOut(left: number, top: number) {
   for (const [x, y] of free) {
     if (places.has(x * CN + y)) continue;
     const kinds = inner.has(x * CN + y) ? small : lawns;
-    places.set(x * CN + y, {
-      green: kinds[hsh(x, y) % kinds.length] as Green,
-      x,
-      y,
-      isTurned: hsh(y, x) % 2 > 0,
-    });
+    const green = kinds[hsh(x, y) % kinds.length] as Green;
+    places.set(x * CN + y, placed(green, x, y, hsh(y, x) % 2 > 0));
   }
   return places;
+}
+
+function placed(green: Green, x: number, y: number, isTurned: boolean): Place {
+  return { green, x, y, isTurned, id: [x, y, isTurned, green.size, green.things.length].join() };
 }
 
 function plotsOf({ green: { size }, x, y, isTurned }: Place) {

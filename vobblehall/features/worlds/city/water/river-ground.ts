@@ -2,11 +2,13 @@ import { RIVER_Y } from '../../../../../records/plots.ts';
 import { drawStreet, roadLink } from '../../../../map/ground/streets.ts';
 import { withSky } from '../../../../map/light/evening.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
+import { CUR } from '../../../../map/light/light.ts';
 import { TW } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
-import type { Surface } from '../../../../map/shapes/paint.ts';
+import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mBand, mLine, mLP } from '../plot-drawing.ts';
+import { riverAt } from './river-course.ts';
 
 /** Half the river's width, in plots. */
 export const WATER = 0.34;
@@ -62,21 +64,63 @@ export function drawBridge(surface: Surface, x: number, y: number, sx: number, s
       mLine(surface, sx, sy - raised, colour, width, { isAlongX: false, u: [-0.36, 0.36], v: side });
 }
 
+/** Where the bends begin, under the highway, and from where on nobody sees them. */
+const BENDS = -2.5;
+const FARTHEST = -170;
+const STEP = 0.8;
+
+/** Banks, sand and water by half of their width: each is laid out once. */
+const bands = new Map<number, Point[]>();
+
+function layOutBends(half: number) {
+  const edge = (x: number, side: number) => {
+    const slope = riverAt(x - 0.5) - riverAt(x + 0.5);
+    return mLP(0, 0, x, riverAt(x) + side * half * Math.hypot(1, slope));
+  };
+  const columns = Array.from({ length: (BENDS - FARTHEST) / STEP }, (_, step) => BENDS - STEP * step);
+  return [...columns.map((x) => edge(x, -1)), ...columns.toReversed().map((x) => edge(x, 1))];
+}
+
 /** West of the city the river comes down through the meadows, from further away than anybody sees. */
 export function drawUpstream(surface: Surface) {
+  const band = (half: number) => {
+    const points = bands.get(half) ?? layOutBends(half);
+    bands.set(half, points);
+    surface.beginPath();
+    for (const [x, y] of points) surface.lineTo(x, y);
+    surface.closePath();
+  };
+  const isSnowy = CUR.w === 'snow';
+  for (const [colour, half] of [
+    [isSnowy ? '#e4eaf3' : '#a9b56a', 0.72],
+    [isSnowy ? '#cfd6e0' : '#cdbd8a', 0.56],
+    [withSky('#237fa8', '#4a7cd0', '#38ccfc'), 0.46],
+    [withSky('#2f9fc6', '#a8b8f0', '#6cecff'), 0.32],
+  ] as const) {
+    band(half);
+    surface.fillStyle = colour;
+    surface.fill();
+  }
+  // The widest band once more, for the light of the moment.
+  band(0.72);
+  shadeGround(surface);
+  drawMouth(surface);
+}
+
+/** From the highway to the first quay. */
+function drawMouth(surface: Surface) {
   const [sx, sy] = mLP(0, 0, 0, RIVER_Y);
   const band = (colour: string | CanvasGradient, half: number) =>
-    mBand(surface, sx, sy, colour, { isAlongX: true, u: [-400, -0.49], v: [-half, half] });
+    mBand(surface, sx, sy, colour, { isAlongX: true, u: [BENDS, -0.49], v: [-half, half] });
   band('#a9b56a', 0.44);
   band('#cdbd8a', 0.36);
   band(waterAcross(surface, sx, sy), WATER);
-  // The widest band once more, for the light of the moment.
   surface.beginPath();
   for (const [x, y] of [
-    [-400, -0.44],
+    [BENDS, -0.44],
     [-0.49, -0.44],
     [-0.49, 0.44],
-    [-400, 0.44],
+    [BENDS, 0.44],
   ] as const)
     surface.lineTo(...mLP(sx, sy, x, y));
   shadeGround(surface);

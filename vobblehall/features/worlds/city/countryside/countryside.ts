@@ -1,0 +1,50 @@
+import { GROUND, HIGHWAY } from '../../../../map/frame/layers.ts';
+import { countryside, seenBeyond } from '../../../../map/ground/land.ts';
+import { betweenFrames } from '../../../../map/pictures/between-frames.ts';
+import { groundChanged } from '../../../../map/pictures/ground-key.ts';
+import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import { pictureArrived, SPR } from '../../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { standingUp } from '../../../../map/view/projection.ts';
+import { drawFields } from './fields.ts';
+import { keepSmallPicture, laySmallPicture } from './small-picture.ts';
+import { drawCountry } from './standing.ts';
+
+/** Hills, woods, fields and villages around the city. They are painted with its ground, which is kept. */
+export function install() {
+  countryside.after('fields', (surface) => {
+    if (!isInHaste(surface)) drawFields(surface, partOn(surface));
+  });
+  GROUND.v4Highway.after('countryside', (surface) => {
+    if (!seenBeyond(surface)) return;
+    standingUp(surface, () => {
+      if (isInHaste(surface)) laySmallPicture(surface);
+      else drawCountry(surface, partOn(surface));
+    });
+  });
+  // What it's made of comes with the buildings' pictures.
+  pictureArrived.after('countryside', (page) => {
+    if (page === SPR.m.get('t_round')?.p) groundChanged();
+  });
+  HIGHWAY.v4HwSigns.after('countryside', (surface) => {
+    if (seenBeyond(surface)) betweenFrames('the countryside', keepSmallPicture);
+  });
+}
+
+/** While the map is zoomed or panned, the ground is drawn anew in each frame. */
+function isInHaste({ imageSmoothingQuality }: Surface) {
+  return imageSmoothingQuality === 'low';
+}
+
+/** What a surface shows, in the pixels that it is drawn in. */
+function partOn(surface: Surface): Part {
+  const back = surface.getTransform().inverse();
+  const { width, height } = surface.canvas;
+  const [one, other] = [back.transformPoint({ x: 0, y: 0 }), back.transformPoint({ x: width, y: height })];
+  return {
+    left: Math.min(one.x, other.x),
+    top: Math.min(one.y, other.y),
+    right: Math.max(one.x, other.x),
+    bottom: Math.max(one.y, other.y),
+  };
+}

@@ -1,0 +1,80 @@
+import { CN, LAND } from '../../../../../records/plots.ts';
+import { TH, TW } from '../../../../map/plots/grid.ts';
+import { gNoise, hsh } from '../../../../map/plots/hash.ts';
+import type { Point } from '../../../../map/shapes/paint.ts';
+import { HW } from '../roads/highway.ts';
+import { riverAt } from '../water/river-course.ts';
+
+/** Plots around the city that its own woods cover. */
+const WOODS = { west: -10, north: -6, south: CN + 5 };
+
+/** A village and how far its lanes lead from its middle: to the west, the north, the east and the south. */
+export interface Village {
+  x: number;
+  y: number;
+  lanes: readonly [west: number, north: number, east: number, south: number];
+}
+
+export const VILLAGES: readonly Village[] = [
+  { x: -24, y: 18, lanes: [4, 5, 20.5, 13] },
+  { x: -30, y: 67, lanes: [12, 4, 26.5, 5] },
+  { x: 14, y: -26, lanes: [17.5, 4, 5, 6] },
+  { x: 46, y: -22, lanes: [32, 11, 5, 4] },
+  { x: 26, y: 104, lanes: [29.5, 6, 14, 4] },
+  { x: -46, y: 27, lanes: [5, 4, 22, 9] },
+];
+/** From a village's middle to its last house. */
+const VILLAGE = 4.5;
+
+/** Where the city with its woods lies on the ground, in world pixels, from the farthest corner on. */
+export const CITY = [
+  onGround(WOODS.west, WOODS.north),
+  onGround(LAND + 6, WOODS.north),
+  onGround(LAND + 6, WOODS.south),
+  onGround(WOODS.west, WOODS.south),
+] as const;
+
+export function onGround(x: number, y: number): Point {
+  return [((x - y) * TW) / 2, ((x + y) * TH) / 2];
+}
+
+/** Whether a place is open country: neither city, road, water nor village. */
+export function isOpen(x: number, y: number) {
+  if (x > LAND - 3) return false;
+  if (x > WOODS.west - 1 && y > WOODS.north - 1 && y < WOODS.south + 1) return false;
+  if (x > HW.x0 - 2 && x < HW.x1 + 2) return false;
+  if (x < 0 && Math.abs(y - riverAt(x)) < 2) return false;
+  return !VILLAGES.some((village) => isInVillage(village, x, y));
+}
+
+function isInVillage({ lanes: [west, north, east, south], ...middle }: Village, x: number, y: number) {
+  const [dx, dy] = [x - middle.x, y - middle.y];
+  const isOnLane =
+    (Math.abs(dy - bend(dx)) < 1 && dx > -west && dx < east) ||
+    (Math.abs(dx - bend(dy)) < 1 && dy > -north && dy < south);
+  return isOnLane || Math.max(Math.abs(dx), Math.abs(dy)) < VILLAGE;
+}
+
+/** How far a lane leaves its straight way, so many plots from the village. */
+export function bend(away: number) {
+  const far = Math.max(0, Math.abs(away) - VILLAGE);
+  return 1.6 * (1 - Math.cos(far / 3.4)) * Math.sign(away);
+}
+
+/** Whether woods grow at a place. */
+export function isWood(x: number, y: number) {
+  return gNoise(0.55 * x + 60, 0.55 * y + 20) > 0.52;
+}
+
+/** Every so many plots there may be a hill. */
+export const HILLS = 10;
+
+/** The hill of such a square of land: how wide and how high it is, in world pixels. */
+export function hillAt(i: number, j: number) {
+  const h = hsh(i + 60, j + 60);
+  if (gNoise(1.3 * i + 30, 1.3 * j + 70) < 0.5) return;
+  const x = HILLS * (i + 0.25 + (0.5 * (h % 10)) / 10);
+  const y = HILLS * (j + 0.25 + (0.5 * (h % 7)) / 7);
+  const isFree = [-4, 0, 4].every((dx) => [-4, 0, 4].every((dy) => isOpen(x + dx, y + dy)));
+  return isFree ? { x, y, wide: 280 + (h % 9) * 15, tall: 120 + (h % 11) * 8 } : undefined;
+}

@@ -1,0 +1,70 @@
+import { shadeGround } from '../../../../map/light/ground-light.ts';
+import { groundKey } from '../../../../map/pictures/ground-key.ts';
+import { type KeptPicture, renew } from '../../../../map/pictures/kept-picture.ts';
+import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import { SPR } from '../../../../map/pictures/sprites.ts';
+import { type WorldPicture, worldPicture } from '../../../../map/pictures/world-picture.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { GR, GTi, onTheGround } from '../../../../map/view/projection.ts';
+import { drawFields } from './fields.ts';
+import { drawCountry } from './standing.ts';
+
+/** The land that can be seen from afar, in world pixels, and the picture's pixels for each of them. */
+const PLACE = [-5200, -2200, 10400, 7000] as const;
+const SHARPNESS = 0.16;
+/** World pixels along each side of a piece that is painted without a pause. */
+const PIECE = 700;
+
+let picture: (KeptPicture & { turn: number }) | undefined;
+
+/** Goes on until then with a small picture of the whole countryside, and tells whether it's done. */
+export function keepSmallPicture(until: number) {
+  if (picture?.turn !== GR.r) picture = { turn: GR.r, shown: { kept: empty().kept }, sheets: [] };
+  const key = { look: groundKey(), contents: String(SPR.ok) };
+  renew(picture, key, until - performance.now(), empty, drawAll);
+  return !picture.next;
+}
+
+/** Draws it for a moment in which what is fast is good enough. */
+export function laySmallPicture(surface: Surface) {
+  if (picture?.turn !== GR.r) return;
+  const { kept } = picture.shown;
+  surface.drawImage(kept.picture, kept.x, kept.y, kept.w, kept.h);
+}
+
+function empty() {
+  return worldPicture(...PLACE, SHARPNESS);
+}
+
+function* drawAll(surface: Surface, { x, y, w, h }: WorldPicture) {
+  for (let top = y; top < y + h; top += PIECE)
+    for (let left = x; left < x + w; left += PIECE) {
+      drawPiece(surface, { left, top, right: left + PIECE, bottom: top + PIECE });
+      yield;
+    }
+}
+
+function drawPiece(surface: Surface, part: Part) {
+  const { left, top, right, bottom } = part;
+  const layOut = () => {
+    surface.beginPath();
+    surface.rect(left, top, right - left, bottom - top);
+  };
+  surface.save();
+  layOut();
+  surface.clip();
+  const [[x1, y1], [x2, y2]] = [GTi(left, top), GTi(right, bottom)];
+  const ground = {
+    left: Math.min(x1, x2),
+    top: Math.min(y1, y2),
+    right: Math.max(x1, x2),
+    bottom: Math.max(y1, y2),
+  };
+  onTheGround(surface, () => drawFields(surface, ground));
+  surface.globalCompositeOperation = 'source-atop';
+  layOut();
+  shadeGround(surface);
+  surface.globalCompositeOperation = 'source-over';
+  drawCountry(surface, part);
+  surface.restore();
+}

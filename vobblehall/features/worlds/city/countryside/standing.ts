@@ -1,0 +1,155 @@
+import { css, type Rgb } from '../../../../map/light/colours.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { TH, TW } from '../../../../map/plots/grid.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { GP, GTi, RD } from '../../../../map/view/projection.ts';
+import { isOnField } from '../../surroundings/farmland.ts';
+import { fieldsOn } from './fields.ts';
+import { drawGroup } from './groups.ts';
+import { HILLS, hillAt, isOpen, isWood, onGround, VILLAGES } from './land.ts';
+
+interface Thing {
+  x: number;
+  y: number;
+  draw(surface: Surface, left: number, top: number): void;
+}
+
+/** What reaches into a part of the world from beside it, in world pixels. */
+const REACH = { across: 420, up: 220, down: 220 };
+/** Plots from one group of trees to the next. */
+const APART = 2;
+
+/** The sides of a hill in the sun and in the shade. */
+const GREEN: readonly [Rgb, Rgb] = [
+  [244, 250, 130],
+  [10, 72, 40],
+];
+const SNOWY: readonly [Rgb, Rgb] = [
+  [255, 255, 255],
+  [96, 124, 176],
+];
+
+/** Houses of a village, in plots from its middle. */
+const HOUSES: readonly (readonly [code: string, dx: number, dy: number])[] = [
+  ['v_church', 1, 1],
+  ['v_manor', -1.2, 1],
+  ['house', 1, -1.2],
+  ['cabin', -1.2, -1.2],
+  ['house', 2.7, 1],
+  ['cabin', -3, 1],
+  ['ck_cottage', 1, 2.8],
+  ['house', -1.2, 3],
+  ['ck_cottage', 2.8, -1.2],
+  ['house', -1.2, -3.1],
+];
+
+/** Hills, woods and villages on a part of the land around the city, given in world pixels as it is seen. */
+export function drawCountry(surface: Surface, part: Part) {
+  const { left, top, right, bottom } = part;
+  const around = {
+    left: left - REACH.across,
+    top: top - REACH.up,
+    right: right + REACH.across,
+    bottom: bottom + REACH.down,
+  };
+  const isNear = ({ x, y }: Thing) => {
+    const [across, down] = GP(x, y);
+    return across > around.left && across < around.right && down > around.top && down < around.bottom;
+  };
+  const land = plotsAround(around);
+  for (const hill of hillsIn(land)) if (isNear(hill)) hill.draw(surface, ...GP(hill.x, hill.y));
+  const things = [...treesIn(land), ...houses].filter(isNear);
+  for (const { x, y, draw } of things.sort((one, other) => RD(one.x, one.y) - RD(other.x, other.y)))
+    draw(surface, ...GP(x, y));
+}
+
+/** In plots. */
+function plotsAround({ left, top, right, bottom }: Part): Part {
+  const corners = [GTi(left, top), GTi(right, top), GTi(right, bottom), GTi(left, bottom)];
+  const columns = corners.map(([x, y]) => y / TH + x / TW);
+  const rows = corners.map(([x, y]) => y / TH - x / TW);
+  return {
+    left: Math.floor(Math.min(...columns)),
+    top: Math.floor(Math.min(...rows)),
+    right: Math.ceil(Math.max(...columns)),
+    bottom: Math.ceil(Math.max(...rows)),
+  };
+}
+
+function hillsIn({ left, top, right, bottom }: Part) {
+  const hills: Thing[] = [];
+  for (let i = Math.floor(left / HILLS); i <= right / HILLS; i++)
+    for (let j = Math.floor(top / HILLS); j <= bottom / HILLS; j++) {
+      const hill = hillAt(i, j);
+      if (hill)
+        hills.push({ ...hill, draw: (surface, x, y) => drawHill(surface, x, y, hill.wide, hill.tall) });
+    }
+  return hills;
+}
+
+/** By squares of so many plots a side: woods never change. */
+const woods = new Map<string, Thing[]>();
+const SIDE = 16;
+
+function treesIn({ left, top, right, bottom }: Part) {
+  const trees: Thing[] = [];
+  for (let i = Math.floor(left / SIDE); i <= right / SIDE; i++)
+    for (let j = Math.floor(top / SIDE); j <= bottom / SIDE; j++) {
+      const known = woods.get(`${i},${j}`) ?? plant(SIDE * i, SIDE * j);
+      woods.set(`${i},${j}`, known);
+      trees.push(...known);
+    }
+  return trees;
+}
+
+/** Groups of trees in the woods, and a few by themselves. */
+function plant(left: number, top: number) {
+  const trees: Thing[] = [];
+  const fields = fieldsOn({
+    left: onGround(left, top + SIDE)[0],
+    top: onGround(left, top)[1],
+    right: onGround(left + SIDE, top)[0],
+    bottom: onGround(left + SIDE, top + SIDE)[1],
+  });
+  for (let x = left; x < left + SIDE; x += APART)
+    for (let y = top; y < top + SIDE; y += APART) {
+      const h = hsh(x + 300, y + 300);
+      const isThick = isWood(x, y);
+      if ((!isThick && h > 100) || !isOpen(x, y) || isOnField(onGround(x, y), fields)) continue;
+      trees.push({ x, y, draw: (surface, across, down) => drawGroup(surface, across, down, h, isThick) });
+    }
+  return trees;
+}
+
+const houses = VILLAGES.flatMap((village, index) =>
+  HOUSES.flatMap(([code, dx, dy], place): Thing[] => {
+    // No village is like the other.
+    const [right, down] = index % 2 ? [dy, dx] : [dx, dy];
+    if (place > 3 && (place + index) % 4 === 0) return [];
+    const draw = (surface: Surface, left: number, top: number) => spr(surface, code, left, top);
+    return [{ x: village.x + (index % 3 ? right : -right), y: village.y + down, draw }];
+  }),
+);
+
+/** A round hill, as light and shadow on the land: fields and meadows go over it. */
+function drawHill(surface: Surface, x: number, y: number, wide: number, tall: number) {
+  const [sunny, shady] = CUR.w === 'snow' ? SNOWY : GREEN;
+  surface.save();
+  surface.translate(x, y);
+  surface.scale(wide, tall);
+  for (const [colour, strength, aside, reach] of [
+    [shady, 0.34, 0.3, 0.7],
+    [sunny, 0.42 * CUR.day, -0.22, 0.76],
+  ] as const) {
+    const slope = surface.createRadialGradient(aside, aside, 0, aside, aside, reach);
+    slope.addColorStop(0, css(colour, strength));
+    slope.addColorStop(0.5, css(colour, 0.55 * strength));
+    slope.addColorStop(1, css(colour, 0));
+    surface.fillStyle = slope;
+    surface.fillRect(-1, -1, 2, 2);
+  }
+  surface.restore();
+}
