@@ -23,7 +23,7 @@ let lit = { light: '', pictures: new Map<number, HTMLCanvasElement>() };
 /** Clouds above the horizon, more and darker ones the worse the weather is. */
 export function clouds7(surface: Surface, view: View) {
   const { cloud } = CUR;
-  const seen = skySeen(view) ** 2;
+  const seen = skySeen(view) ** 4;
   if (seen < 0.05) return;
   const sky = HORIZON * bandHeight(view);
   surface.globalAlpha = (0.72 + 0.25 * cloud) * seen;

@@ -16,7 +16,7 @@ const SUN = 11;
 /** Where the land ends, as a share of the band. */
 export const HORIZON = 0.3;
 /** Whoever looks from so near, in CSS pixels for each world pixel, sees no sky, and a trace of the haze. */
-const NEAR = 1.1;
+const NEAR = 0.85;
 const TRACE = 0.3;
 
 /** How far the sky and the haze below it reach down, in CSS pixels. */
@@ -26,7 +26,7 @@ export function bandHeight({ height }: View) {
 
 /** How much of the sky is seen: all of it from afar, and none of it by somebody who looks down at a street. */
 export function skySeen({ zoom }: View) {
-  return Math.min(1, Math.max(0, NEAR - zoom) / 0.35);
+  return Math.min(1, Math.max(0, NEAR - zoom) / 0.15);
 }
 
 /** Sky and haze as they lie on the screen: copying them takes a fraction of the time of a gradient. */
@@ -90,7 +90,7 @@ function openSky() {
 
 /** In the open sky alone. */
 function drawStars(surface: Surface, view: View, height: number) {
-  const brightness = (CUR.night - 0.2) * openSky() * skySeen(view) ** 2;
+  const brightness = (CUR.night - 0.2) * openSky() * skySeen(view) ** 4;
   if (brightness < 0.05) return;
   surface.fillStyle = '#fff';
   for (const { x, y, phase, size } of STARS) {
@@ -102,7 +102,7 @@ function drawStars(surface: Surface, view: View, height: number) {
 
 function drawSun(surface: Surface, view: View, height: number) {
   const { day, sunX } = CUR;
-  const strength = day * openSky() * skySeen(view) ** 2;
+  const strength = day * openSky() * skySeen(view) ** 4;
   if (strength <= 0.15) return;
   const [x, y] = [sunX * view.width, 0.5 * HORIZON * height];
   surface.globalAlpha = 0.8 * strength;
@@ -114,7 +114,7 @@ function drawSun(surface: Surface, view: View, height: number) {
 }
 
 function drawMoon(surface: Surface, view: View, height: number) {
-  const strength = Math.min(1, 1.3 * (CUR.night - 0.3)) * openSky() * skySeen(view) ** 2;
+  const strength = Math.min(1, 1.3 * (CUR.night - 0.3)) * openSky() * skySeen(view) ** 4;
   if (strength <= 0.05) return;
   const [x, y] = [(0.95 - 0.9 * CUR.sunX) * view.width, 0.5 * HORIZON * height];
   surface.globalAlpha = 0.35 * strength;
