@@ -124,7 +124,7 @@ test('whoever leaves at once loses nothing, and what went on chain meanwhile goe
       ?.click();
     while (!document.querySelector('dialog.maker')) await new Promise((soon) => setTimeout(soon));
     window.dispatchEvent(new Event('pagehide'));
-    return Object.entries(localStorage).find(([key]) => key.endsWith('teapot 1'))?.[1];
+    return Object.entries(localStorage).find(([key]) => key.endsWith('draft 1'))?.[1];
   });
   expect(JSON.parse(kept ?? '{}').work).toBe('Green');
 
