@@ -130,10 +130,15 @@ export async function openFolder(dir: string): Promise<Database> {
   };
 }
 
+/**
+ * Nearly all of a city is in memory, so that an index is worth it early. For its small questions, workers that look side by
+ * side and plans that are compiled take longer than the answer.
+ */
+const SMALL = 'set random_page_cost = 1.1; set max_parallel_workers_per_gather = 0; set jit = off';
+
 export function openServer(connectionString: string, max = 10, silence = max > 1 ? SILENCE : 0): Database {
-  // Nearly all of a city is in memory, so that an index is worth it early.
   const onConnect: pg.PoolConfig['onConnect'] = (client) =>
-    client.query(`set random_page_cost = 1.1; set idle_in_transaction_session_timeout = ${silence}`);
+    client.query(`${SMALL}; set idle_in_transaction_session_timeout = ${silence}`);
   const pool = poolOf({ connectionString, max, onConnect });
   // A single connection is one transaction, in which all of a test happens.
   const forAnybody =
@@ -143,9 +148,7 @@ export function openServer(connectionString: string, max = 10, silence = max > 1
           // One is left for what the city itself looks at.
           max: PLACES + 1,
           onConnect: (client) =>
-            client.query(
-              `set random_page_cost = 1.1; set statement_timeout = ${LONGEST}; set lock_timeout = ${PATIENCE}; set max_parallel_workers_per_gather = 0`,
-            ),
+            client.query(`${SMALL}; set statement_timeout = ${LONGEST}; set lock_timeout = ${PATIENCE}`),
         })
       : undefined;
   return {
