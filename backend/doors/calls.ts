@@ -28,6 +28,10 @@ const FUNCTIONS_AT_ONCE = 5;
 /** What follows the address of a view that is read whole. */
 const WHOLE = '?select=*';
 
+/** The views of the older trading games, which are empty while those are off. */
+export const OLDER_GAMES =
+  /^((analyst|brainstorm|cx|desk|etf|fund|ipo|mx|q)_\w+|duels|funds|korl_(badges\w*|mood)|sprint_winners)$/;
+
 interface Needs {
   store: Store;
   tokens: Tokens;
@@ -189,6 +193,7 @@ export function callDoors({
 
   return {
     async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers, from }) {
+      if (settings.vobbleOff && OLDER_GAMES.test(rest)) return json([]);
       // Pages that have heard of something new, or have changed it, say so.
       const { 'cache-control': wish } = headers;
       await giveWay(visitorAt(from));

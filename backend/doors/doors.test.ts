@@ -29,6 +29,10 @@ test('a column comes once, however often it is asked for', async () => {
   expect(await ask(`price,${'*,coin:symbol,'.repeat(500)}*`)).toHaveLength((await ask('*')).length);
 });
 
+test('the older trading games tell nothing while they are off', async () => {
+  expect(await (await server.fetch('/rest/v1/desk_prices?select=*')).json()).toEqual([]);
+});
+
 test('the browser keeps what has not changed, and marked files for ever', async () => {
   const view = '/rest/v1/empire_items';
   const first = await server.fetch(view, { headers: { 'accept-encoding': 'gzip, br' } });
