@@ -37,7 +37,7 @@ export async function readyChallenges(call: Reading, me: Player) {
     const ready = steps.flatMap((goal, index) => (have >= goal && !done.includes(index + 1) ? index : []));
     return ready.map((index, place) => ({
       coins: rewards[index] ?? 0,
-      args: { p_code: code, p_step: index + 1 },
+      code: codeOf(code, index + 1),
       follows: place > 0,
     }));
   });

@@ -1,64 +1,53 @@
-import {
-  type Arguments,
-  type Player,
-  type Procedure,
-  proc,
-  type Reading,
-  recordPart,
-  type Shape,
-  together,
-} from '../../define.ts';
-import { empire_goal_claim, readyChallenges } from './challenges.ts';
-import { empire_mission_claim, readyMissions } from './missions.ts';
-import { empire_quest_claim, readyQuests } from './quests.ts';
+import { type PaidGoal, payAll, type Source } from '../../city/earning/paid-goals.ts';
+import { type Call, type Player, proc, type Reading, recordPart, together } from '../../define.ts';
+import { readyChallenges } from './challenges.ts';
+import { noteFinished, readyMissions } from './missions.ts';
+import { readyQuests } from './quests.ts';
 
-interface Ready<S extends Shape> {
+interface Ready extends Omit<PaidGoal, 'source'> {
   coins: number;
-  args: Arguments<S>;
   /** Its screen offers it only after another one. */
   follows?: boolean;
 }
 
-/** What is done and waits for its coins, and the procedure that pays them. */
-interface Source<S extends Shape = Shape> {
-  find(call: Reading, me: Player): Promise<Ready<S>[]>;
-  claim: Procedure<S>;
+/** What is done and waits for its coins. */
+interface Goals {
+  source: Source;
+  find(call: Reading, me: Player): Promise<Ready[]>;
+  /** What comes of it. */
+  note?(call: Call, me: Player, paid: Ready[]): Promise<unknown>;
 }
 
-function source<S extends Shape>(find: Source<S>['find'], claim: Procedure<S>) {
-  return { find, claim } as unknown as Source;
-}
-
-/** By the screens where it stands. */
-const sources: Record<string, Source> = {
-  missions: source(readyMissions, empire_mission_claim),
-  goals: source(readyChallenges, empire_goal_claim),
-  quests: source(readyQuests, empire_quest_claim),
+/** By the screens where they stand. */
+const finished: Record<string, Goals> = {
+  missions: { source: 'mission', find: readyMissions, note: noteFinished },
+  goals: { source: 'challenge', find: readyChallenges },
+  quests: { source: 'quest', find: readyQuests },
 };
 
-function sum(ready: { coins: number }[]) {
-  return ready.reduce((all, { coins }) => all + coins, 0);
-}
-
 export const finishedGoals = recordPart(async (call, me) => {
-  const finished = await together(
-    Object.entries(sources).map(async ([screen, { find }]) => {
+  const waiting = await together(
+    Object.entries(finished).map(async ([screen, { find }]) => {
       const ready = await find(call, me);
-      return { screen, count: ready.filter(({ follows }) => !follows).length, coins: sum(ready) };
+      const coins = ready.reduce((sum, goal) => sum + goal.coins, 0);
+      return { screen, count: ready.filter(({ follows }) => !follows).length, coins };
     }),
   );
-  return { finished: finished.filter(({ count }) => count) };
+  return { finished: waiting.filter(({ count }) => count) };
 });
 
 /** Pays for everything that is done. */
-export const empire_finished_claim = proc({}, async (call, _args, settings) => {
+export const empire_finished_claim = proc({}, async (call) => {
   const me = await call.me();
   let coins = 0;
-  for (const { find, claim } of Object.values(sources)) {
+  for (const { source, find, note } of Object.values(finished)) {
     const ready = await find(call, me);
-    // What stands for all of them comes last, when they are paid.
-    for (const { args } of ready) await claim.run(call, args, settings);
-    coins += sum(ready);
+    for (const since of new Set(ready.map(({ day }) => day))) {
+      const goals = ready.filter(({ day }) => day === since);
+      for (const paid of await payAll(call, me, { source, ...(since && { day: since }) }, goals))
+        coins += paid;
+    }
+    await note?.(call, me, ready);
   }
   return { coins };
 });

@@ -7,7 +7,7 @@ import { paidGoals, payOnce } from '../../city/earning/paid-goals.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { type Mission, missionParts } from '../../content/goals/daily-missions.ts';
-import { need, type Player, proc, type Reading, talk, text } from '../../define.ts';
+import { type Call, need, type Player, proc, type Reading, talk, text } from '../../define.ts';
 
 /** Stands for all three, where the others have their codes. */
 const ALL = 'all3';
@@ -35,15 +35,20 @@ export async function missionsToday(call: Reading, me: Player, missions: Mission
 /** Done, and not paid yet. */
 export async function readyMissions(call: Reading, me: Player) {
   const { list, bonus, bonus_claimed } = await missionsToday(call, me, await knownMissions(call, me));
+  const day = dayOf(call.now);
   const ready = list.filter(({ claimed, progress, goal }) => !claimed && progress >= goal);
   const isAllDone =
     list.length > 0 && list.every(({ claimed, progress, goal }) => claimed || progress >= goal);
   return [
-    ...ready.map(({ code, reward: coins }) => ({ coins, args: { p_code: code } })),
-    ...(isAllDone && !bonus_claimed
-      ? [{ coins: bonus, args: { p_code: ALL }, follows: ready.length > 0 }]
-      : []),
+    ...ready.map(({ code, reward: coins }) => ({ coins, code, day })),
+    ...(isAllDone && !bonus_claimed ? [{ coins: bonus, code: ALL, day, follows: ready.length > 0 }] : []),
   ];
+}
+
+/** Missions are something to do themselves. */
+export async function noteFinished(call: Call, me: Player, paid: { code: string }[]) {
+  const missions = paid.filter(({ code }) => code !== ALL);
+  if (missions.length) await note(call, me, 'finishMission', missions.length);
 }
 
 export const empire_missions = talk({}, async (call) => {

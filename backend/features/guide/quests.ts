@@ -46,13 +46,18 @@ export async function boardOf(call: Reading, me: Player) {
 
 /** Done, and not paid yet. */
 export async function readyQuests(call: Reading, me: Player) {
-  const { weekly, explore, bonus, bonus_claimed } = (await boardOf(call, me)).board;
+  const { board, week: day } = await boardOf(call, me);
+  const { weekly, explore, bonus, bonus_claimed } = board;
   const ready = [...weekly, ...explore].filter(({ done }) => done);
   const isAllDone = weekly.length > 0 && weekly.every(({ claimed, done }) => claimed || done);
   return [
-    ...ready.map(({ code, reward: coins }) => ({ coins, args: { p_code: code } })),
+    ...ready.map((quest) => ({
+      coins: quest.reward,
+      code: quest.code,
+      ...(weekly.includes(quest) && { day }),
+    })),
     ...(isAllDone && !bonus_claimed
-      ? [{ coins: bonus, args: { p_code: ALL }, follows: weekly.some(({ done }) => done) }]
+      ? [{ coins: bonus, code: ALL, day, follows: weekly.some(({ done }) => done) }]
       : []),
   ];
 }
