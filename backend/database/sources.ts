@@ -1,7 +1,10 @@
 /** What the answer to a question depends on. */
 import type { Database } from './database.ts';
 
-/** What a view or a function consists of; and for a table, which others and which of its columns change the rest of it. */
+/**
+ * What a view or a function consists of; and for a table, which others and which of its columns change the rest of it, and
+ * from where triggers write to it.
+ */
 const sql = `
   select relname::text as name, pg_get_viewdef(oid) as text from pg_class
   where relkind = 'v' and relnamespace in ('page'::regnamespace, 'public'::regnamespace)
@@ -12,7 +15,10 @@ const sql = `
   where contype = 'f' and confdeltype in ('c', 'n', 'd')
   union all
   select tgrelid::regclass::text, attname from pg_trigger
-  join pg_attribute on attrelid = tgrelid and attnum = any(tgattr) where not tgisinternal`;
+  join pg_attribute on attrelid = tgrelid and attnum = any(tgattr) where not tgisinternal
+  union all
+  select written[1], concat_ws(' ', tgrelid::regclass, prosrc) from pg_trigger join pg_proc on pg_proc.oid = tgfoid
+  cross join regexp_matches(prosrc, 'insert into (\\w+)', 'g') written where not tgisinternal`;
 
 export type Meanings = Map<string, string[]>;
 

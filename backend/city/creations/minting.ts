@@ -20,14 +20,14 @@ interface Minted {
  * Puts on chain, for the city, what players have put there for the chain: from the wallet that they have linked, also when
  * they link it afterwards. One that was thrown away meanwhile is there again.
  */
-export async function settleMints(call: Call) {
+export async function settleMints(call: Call, tokens: number[]) {
   const minted =
     await call.all<Minted>`select distinct on (creations.id) creations.id, creation_mints.token, creator,
       case when kind = 'house' then 'house'
         when kind = 'nft' and data ->> 'cat' = any(${RENDERS}) then 'render' end as counts
     from creation_mints join creations on creations.id = creation
       join wallets on address = maker and player = creator
-    where creations.token is null order by creations.id, creation_mints.token`;
+    where creation_mints.token = any(${tokens}) and creations.token is null order by creations.id, creation_mints.token`;
   for (const { id, token, creator, counts } of minted) {
     const isShown = !counts || (await roomIn(call, { id: creator }, counts));
     await call.all`update creations set token = ${token}, deleted_at = null, shown_at = ${isShown ? call.now : null}

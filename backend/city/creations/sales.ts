@@ -34,12 +34,12 @@ interface Sale {
 }
 
 /** Tells everybody whom a sale concerns, as soon as the city knows whose work it was. */
-export async function settleSales(call: Call) {
+export async function settleSales(call: Call, tokens: number[]) {
   const sales = await call.all<Sale>`select creation_sales.id, token, name, (price / 1e18)::float8 as korl,
       creator as maker, sellers.player as seller, buyers.player as buyer
     from creation_sales join creations using (token)
       left join wallets sellers on sellers.address = seller left join wallets buyers on buyers.address = buyer
-    where not told order by creation_sales.id`;
+    where not told and token = any(${tokens}) order by creation_sales.id`;
   for (const sale of sales) {
     await call.all`update creation_sales set told = true where id = ${sale.id}`;
     await tellOfSale(call, sale);

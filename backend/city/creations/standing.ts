@@ -59,15 +59,15 @@ export async function takeAway(call: Call, work: number) {
 }
 
 /** Takes away whatever stands with somebody who no longer owns it: they keep their land. */
-export async function settleWorks(call: Call) {
+export async function settleWorks(call: Call, tokens: number[]) {
   const lost = await call.all<{ id: number }>`select creations.id from creations
-    join (
-      select (design ->> 'cr')::bigint as work, owner from plots where design ->> 'cr' is not null
-      union all select work, owner from village_homes where work is not null
-      union all select work, owner from lake_lots where work is not null
-    ) stands on stands.work = creations.id
+    cross join lateral (
+      select owner from plots where design ->> 'cr' = creations.id::text
+      union all select owner from village_homes where work = creations.id
+      union all select owner from lake_lots where work = creations.id
+    ) stands
     left join tokens on contract = 'creations' and tokens.token = creations.token
     left join wallets on address = holder
-    where player is distinct from stands.owner order by creations.id`;
+    where creations.token = any(${tokens}) and player is distinct from stands.owner order by creations.id`;
   for (const { id } of lost) await takeAway(call, id);
 }

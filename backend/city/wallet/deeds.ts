@@ -28,12 +28,12 @@ interface Move {
  * Gives every building to the holder of its deed, or to the city while no player has linked that wallet. The first time,
  * it puts the building up. No limit of land counts here: the chain decides.
  */
-export async function settleDeeds(call: Call) {
+export async function settleDeeds(call: Call, tokens: number[]) {
   const moves = await call.all<Move>`select token, coalesce(wallets.player, city.id) as owner
     from tokens join players city on city.handle = ${CITY_ACCOUNT}
       left join wallets on address = holder
       left join (select deed, owner from plots union all select deed, owner from village_homes) built on deed = token
-    where contract = 'deeds' and built.owner is distinct from coalesce(wallets.player, city.id)
+    where contract = 'deeds' and token = any(${tokens}) and built.owner is distinct from coalesce(wallets.player, city.id)
     order by token`;
   for (const { token, owner } of moves) {
     const lot = deedLots.find((each) => each.token === token);

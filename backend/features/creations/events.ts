@@ -18,7 +18,7 @@ export const workCreated = onChain('creations', CreationsAbi, 'Created', ({ args
   const { token, creation, maker } = args;
   await call.all`insert into creation_mints values (${Number(token)}, ${String(creation)}, ${maker.toLowerCase()})
     on conflict do nothing`;
-  await settle(call);
+  await settle(call, 'creations', [Number(token)]);
   return 'read';
 });
 
@@ -63,7 +63,7 @@ export const workSold = onChain('creationMarket', NftMarketAbi, 'Sold', ({ args 
         ...{ price: String(price), at: call.now },
       },
     ]);
-    await settle(call);
+    await settle(call, 'creations', [Number(token)]);
     return 'read';
   };
 });

@@ -57,9 +57,13 @@ function mint(data: object = cafe, kind = 'nft') {
 
 function send(work: number, wallet: string) {
   return city.atomic(async (call) => {
-    await call.all`update tokens set holder = ${wallet} from creations
-      where contract = 'creations' and tokens.token = creations.token and creations.id = ${work}`;
-    await settleWorks(call);
+    const sent = await call.all<{ token: number }>`update tokens set holder = ${wallet} from creations
+      where contract = 'creations' and tokens.token = creations.token and creations.id = ${work}
+      returning tokens.token`;
+    await settleWorks(
+      call,
+      sent.map(({ token }) => token),
+    );
   });
 }
 

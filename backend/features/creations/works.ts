@@ -154,33 +154,45 @@ export const empire_cr_market = reads(asked, async (call, wish, settings): Promi
   };
 });
 
-/** Finds one more than is told, if there is one. */
+/**
+ * Finds one more than is told, if there is one. Each part is in the order of an index, and left out where the wish is
+ * another one: of many works, only those are looked at that come first.
+ */
 function search(call: Reading, wish: Arguments<typeof asked>, wallet: string) {
-  const { p_kind, p_ids, p_category, p_least, p_most, p_for_sale, p_bid_for, p_order, p_from } = wish;
+  const { p_kind, p_ids, p_category, p_least, p_most, p_for_sale, p_bid_for, p_from } = wish;
   const words = plain(wish.p_words?.trim() ?? '');
-  return call.all<{ id: number }>`select creations.id
-    from creations join players makers on makers.id = creator
-      join tokens on contract = 'creations' and tokens.token = creations.token
-      left join wallets on address = holder left join players owners on owners.id = wallets.player
-      cross join lateral (select nullif(tokens.price, 0) / 1e18 as asked) offer
-    where shown_at is not null
-      and (${p_kind}::text is null or kind = ${p_kind})
-      and (${p_ids}::bigint[] is null or creations.id = any(${p_ids}))
-      and (${p_category}::text is null or ${p_category} = case
-        when kind = 'house' then case when coalesce(card ->> 'bp', 'false') in ('false', '') then 'house' else 'blueprint' end
-        when kind = 'art' then 'art'
-        else coalesce(nullif(card ->> 'cat', ''), nullif(card ->> 'studio', ''), 'photo') end)
-      and (${p_least ?? 0}::float = 0 or asked >= ${p_least}::float)
-      and (${p_most ?? 0}::float = 0 or asked <= ${p_most}::float)
-      and (not ${p_for_sale ?? false}::boolean or asked is not null)
-      and (not ${wish.p_own ?? false}::boolean or holder = ${wallet || null})
-      and (not ${p_bid_for ?? false}::boolean or exists (
-        select from token_offers offered where offered.contract = 'creations'
-          and offered.token = creations.token and bidder <> holder))
-      and (${words} = '' or position(${words} in regexp_replace(
-        normalize(lower(concat_ws(' ', creations.name, makers.handle, owners.handle)), NFD), '[\\u0300-\\u036f]', '', 'g')) > 0)
-    order by case when ${p_order} = 'low' then asked end, case when ${p_order} = 'high' then asked end desc nulls last,
-      coalesce(featured_until > ${call.now}, false) desc, creations.token desc
+  const order = wish.p_order ?? 'new';
+  return call.all<{ id: number }>`
+    with known as materialized (select id from players where ${words} <> '' and position(${words} in handle_key) > 0),
+    found as not materialized (
+      select creations.id, creations.token, price, featured_until
+      from creations join tokens on contract = 'creations' and tokens.token = creations.token
+      where shown_at is not null
+        and (${p_kind}::text is null or kind = ${p_kind})
+        and (${p_ids}::bigint[] is null or creations.id = any(${p_ids}))
+        and (${p_category}::text is null or ${p_category} = case
+          when kind = 'house' then case when coalesce(card ->> 'bp', 'false') in ('false', '') then 'house' else 'blueprint' end
+          when kind = 'art' then 'art'
+          else coalesce(nullif(card ->> 'cat', ''), nullif(card ->> 'studio', ''), 'photo') end)
+        and (${p_least ?? 0}::numeric = 0 or price >= ${p_least ?? 0}::numeric * 1e18)
+        and (${p_most ?? 0}::numeric = 0 or price > 0 and price <= ${p_most ?? 0}::numeric * 1e18)
+        and (not ${p_for_sale ?? false}::boolean or price > 0)
+        and (not ${wish.p_own ?? false}::boolean or holder = ${wallet || null})
+        and (not ${p_bid_for ?? false}::boolean or exists (
+          select from token_offers offered where offered.contract = 'creations'
+            and offered.token = creations.token and bidder <> holder))
+        and (${words} = '' or position(${words} in plain_name) > 0 or creator in (select id from known)
+          or holder in (select address from wallets join known on id = player))
+    )
+    (select id from found where ${order} = 'new' and featured_until > ${call.now} order by token desc)
+    union all
+    (select id from found where ${order} = 'low' and price > 0 order by price, token desc)
+    union all
+    (select id from found where ${order} = 'high' and price > 0 order by price desc, token desc)
+    union all
+    (select id from found
+      where case ${order} when 'new' then coalesce(featured_until <= ${call.now}, true) else coalesce(price, 0) = 0 end
+      order by token desc)
     limit ${AT_ONCE + 1} offset ${p_from ?? 0}`;
 }
 

@@ -108,20 +108,39 @@ async function note(call: Call, answer: Answer) {
   if (amount) await call.fill('token_offers', [{ contract, token, bidder, amount: String(amount) }]);
 }
 
-/** Gives buildings and works to those who hold their tokens now. */
-export async function settle(call: Call) {
-  await settleDeeds(call);
+/** Gives the buildings or works of these tokens to those who hold them now. */
+export async function settle(call: Call, contract: Answer['contract'], tokens: number[]) {
+  if (contract === 'deeds') return settleDeeds(call, tokens);
+  if (contract === 'palaces') return settlePalaces(call);
+  await settleMints(call, tokens);
+  await settleSales(call, tokens);
+  await settleWorks(call, tokens);
+}
+
+/** The same for what a player holds by the wallet that they have linked now, and for what they had by another one. */
+export async function settleWallet(call: Call, player: string) {
+  const all = await call.all<{ contract: Traded; token: number }>`
+    with own as (select address from wallets where player = ${player})
+    select contract, token from tokens join own on address = holder where contract in ('deeds', 'creations')
+    union select 'creations', token from creation_mints join own on address = maker
+    union select 'deeds', deed from plots where owner = ${player} and deed is not null
+    union select 'deeds', deed from village_homes where owner = ${player} and deed is not null
+    union select 'creations', token from creations join (
+      select (design ->> 'cr')::bigint as id from plots where owner = ${player}
+      union all select work from village_homes where owner = ${player}
+      union all select work from lake_lots where owner = ${player}
+    ) standing using (id) where token is not null`;
+  const of = (wanted: Traded) => all.flatMap(({ contract, token }) => (contract === wanted ? token : []));
+  await settle(call, 'deeds', of('deeds'));
   await settlePalaces(call);
-  await settleMints(call);
-  await settleSales(call);
-  await settleWorks(call);
+  await settle(call, 'creations', of('creations'));
 }
 
 /** What the city makes of an answer. */
 export function outcomeOf(answer: Answer) {
   return async (call: Call) => {
     await note(call, answer);
-    await settle(call);
+    await settle(call, answer.contract, [answer.token]);
     return 'read';
   };
 }

@@ -37,7 +37,7 @@ async function companiesFor(call: Reading, me: Player | undefined): Promise<City
   const shares = await sharesNow(call);
   const codes = companies.map(({ code }) => code);
   const known =
-    await call.all<Known>`select asked.company, coalesce(holders, 0)::int as holders, coalesce(sold, 0)::int as sold,
+    await call.all<Known>`select asked.company, coalesce(holders, 0) as holders, coalesce(owned.count, 0) as sold,
       coalesce(own.count, 0) as mine, coalesce(own.dividends, 0) as dividends,
       coalesce((select per_share from company_days where company_days.company = asked.company
         order by day desc limit 1), 0) as per_share,
@@ -46,8 +46,7 @@ async function companiesFor(call: Reading, me: Player | undefined): Promise<City
         order by count desc, player limit ${MOST_SHOWN}
       ) largest join players on players.id = player order by count desc, handle) as top
     from unnest(${codes}::text[]) asked (company)
-      left join (select company, count(*) as holders, sum(count) as sold from company_shares where count > 0
-        group by company) owned using (company)
+      left join company_sums owned using (company)
       left join company_shares own on own.company = asked.company and own.player = ${me?.id ?? null}`;
   return companies.map(({ code, icon, name, about, price: first }) => {
     const {

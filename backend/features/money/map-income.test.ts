@@ -61,7 +61,7 @@ test('visitors pay once a day for a home that is passed on by its deed', async (
       await call.fill('wallets', [{ player: player.id, address, dollars: 0, is_korl: false }]);
       await call.all`insert into tokens values ('deeds', 6001, ${address}, null, 1)
         on conflict (contract, token) do update set holder = excluded.holder`;
-      await settleDeeds(call);
+      await settleDeeds(call, [6001]);
     });
     paid.push(
       await player.empire_tourism_claim().then(

@@ -73,16 +73,24 @@ export const empire_inbox = proc({}, async (call): Promise<Inbox> => {
     from follows join players on players.id = player
     where followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} order by asked_at desc limit 100`;
   const convs = await call.all<Inbox['convs'][number]>`
-    with heard as (
-      select case when sender = ${me.id} then receiver else sender end as other, *,
-        receiver = ${me.id} and not seen as is_new
-      from messages where (sender = ${me.id} or receiver = ${me.id}) and at <= ${call.now}
-    ), chats as (
-      select distinct on (other) other, left(body, 100) as preview, at,
-        count(*) filter (where is_new) over (partition by other) as unread
-      from heard order by other, at desc, id desc
-    )
-    select handle as h, preview, unread, at from chats join players on players.id = other
+    select handle as h, left(latest.body, 100) as preview, unread, latest.at
+    from (
+      -- Some of them only have an answer that is yet to come.
+      select other from chats where player = ${me.id} order by at desc limit 200
+    ) chats join players on players.id = other
+      cross join lateral (
+        select * from (
+          (select * from messages where sender = ${me.id} and receiver = other and at <= ${call.now}
+            order by at desc, id desc limit 1)
+          union all
+          (select * from messages where sender = other and receiver = ${me.id} and at <= ${call.now}
+            order by at desc, id desc limit 1)
+        ) sides order by at desc, id desc limit 1
+      ) latest
+      cross join lateral (
+        select count(*) as unread from messages
+        where sender = other and receiver = ${me.id} and not seen and at <= ${call.now}
+      ) new
     order by at desc limit 100`;
   const unread = convs.reduce((sum, chat) => sum + chat.unread, 0);
   return {

@@ -3,7 +3,7 @@ import { PURSE_TITLE } from '../../../records/wallet/proof.ts';
 import { empireOf } from '../../city/empire.ts';
 import { settleSavings } from '../../city/savings.ts';
 import { type Errand, edge, measure, need, oneOf, optional, Refused, text, wallet } from '../../define.ts';
-import { settle } from '../markets/tokens.ts';
+import { settleWallet } from '../markets/tokens.ts';
 import { count, note } from './holdings.ts';
 import { issuedAt, type Proof, provenAt } from './proof.ts';
 
@@ -42,7 +42,7 @@ async function link(errand: Errand, proof: Proof) {
       on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at
         where not prize_wallets.is_chosen`;
     await note(call, await call.me(), counted);
-    await settle(call);
+    await settleWallet(call, me.id);
     return (await empireOf(call, me)).perks;
   });
 }

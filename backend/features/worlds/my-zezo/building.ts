@@ -27,9 +27,9 @@ async function ownCity(call: Reading) {
 
 async function seenIn(call: Reading, { owner }: City, visitor: Player | undefined) {
   const counts = await call.one<{ likes: number; liked: boolean; views: number }>`select
-    (select count(*) from my_city_likes where owner = ${owner}) as likes,
+    coalesce((select count from tallies where rows_of = 'my_city_likes' and thing = ${owner}), 0) as likes,
     exists (select from my_city_likes where owner = ${owner} and player = ${visitor?.id ?? null}) as liked,
-    (select count(*) from my_city_visits where owner = ${owner}) as views`;
+    coalesce((select count from tallies where rows_of = 'my_city_visits' and thing = ${owner}), 0) as views`;
   return counts ?? { likes: 0, liked: false, views: 0 };
 }
 

@@ -62,8 +62,9 @@ export const empire_mycity_list = reads({}, async (call): Promise<MyZezoRow[]> =
       select owner, handle, base + ${LIKE} * liked as score from my_cities join players on players.id = owner
       where base > 0 order by score desc, handle limit ${SHOWN}
     )
-    select handle, (select count(*) from my_city_likes where my_city_likes.owner = best.owner) as likes,
-      (select count(*) from my_city_visits where my_city_visits.owner = best.owner) as views, score
+    select handle, score,
+      coalesce((select count from tallies where rows_of = 'my_city_likes' and thing = best.owner), 0) as likes,
+      coalesce((select count from tallies where rows_of = 'my_city_visits' and thing = best.owner), 0) as views
     from best order by score desc, handle`;
 });
 

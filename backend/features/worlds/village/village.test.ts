@@ -170,7 +170,7 @@ test('a manor belongs to whoever holds its deed, and to nobody else for any pric
     city.atomic(async (call) => {
       await call.all`insert into tokens values ('deeds', 6001, ${wallet(digit)}, null, 1)
         on conflict (contract, token) do update set holder = excluded.holder`;
-      await settleDeeds(call);
+      await settleDeeds(call, [6001]);
     });
   await hold('a');
   expect(await home(3)).toMatchObject({ owner: '@Anna', mine: true, size: 'L', deed: true });

@@ -53,9 +53,8 @@ export const empire_park_view = reads({ p_handle: text }, async (call, { p_handl
   const isOwn = !p_handle || p_handle.toLowerCase() === me?.handle_key;
   const { owner, park } = isOwn ? await ownPark(call) : await parkNamed(call, p_handle);
   const fee = park?.fee ?? parkRules.fee.first;
-  const visits = await call.one<{
-    count: number;
-  }>`select count(*) from park_visits where owner = ${owner.id}`;
+  const visits = await call.one<{ count: number }>`select count from tallies
+    where rows_of = 'park_visits' and thing = ${owner.id}`;
   const standing = park ? await standingIn(call, owner) : [];
   return {
     owner: owner.handle,
@@ -103,7 +102,7 @@ export const empire_park_top = reads(
     const parks = await call.all<Visited & Omit<ParkRow, 'owner'> & { handle: string }>`select
       owner, handle, coalesce(parks.name, '') as name, fee, is_neighbour as "isNeighbour",
       (day->>'rating')::int as rating, (day->>'rides')::int as rides,
-      (select count(*) from park_visits where park_visits.owner = parks.owner) as visits
+      coalesce((select count from tallies where rows_of = 'park_visits' and thing = parks.owner), 0) as visits
     from parks join players on players.id = owner
     where exists (select from park_items where park_items.owner = parks.owner)
       and coalesce(handle_key = ${p_handle?.toLowerCase() ?? null}, true)
