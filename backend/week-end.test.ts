@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { testCity } from './testing/city.ts';
 import { enrich } from './testing/land.ts';
-import { weekEnd } from './week-end.ts';
+import { endWeeks } from './week-end.ts';
 
 const city = testCity();
 
 test('a week is closed once, also when the city slept over its end', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
-  const look = () => city.atomic(weekEnd.run);
+  const look = () => endWeeks(city);
   const weeks = () =>
     city.atomic(
       (

@@ -1,7 +1,7 @@
 import { WEEK } from '../records/time.ts';
 import { type Closing, endedWeeks } from './city/hall/week.ts';
-import { tryApart } from './database/going-on.ts';
-import { type Call, every } from './define.ts';
+import { unlessItFails } from './database/going-on.ts';
+import { type Call, type Errand, everyRound } from './define.ts';
 import { handOverDistricts } from './features/clans/clan-wars.ts';
 import { handOverBlocks } from './features/clans/war.ts';
 import { honourBuilders } from './features/contests/build-contest.ts';
@@ -28,28 +28,42 @@ const closings: Record<string, Closing> = {
   handOverDistricts,
 };
 
-/** Closes each week once, also when the server was down when it ended. What fails waits for another try. */
-export const weekEnd = every(60, async (call) => {
-  await closeOpen(call);
-  for (const week of await endedWeeks(call)) {
-    await call.one`insert into weeks (number, ended_at, closed_at)
-      values (${week.number}, ${week.ended}, ${call.now})`;
-    await call.fill(
-      'open_closings',
-      Object.keys(closings).map((closing, place) => ({ week: week.number, closing, place })),
-    );
-    await closeOpen(call);
-  }
-});
+/**
+ * Closes each week once, also when the server was down when it ended. What fails waits for another try. Each part is a call
+ * of its own, as players wait meanwhile.
+ */
+export async function endWeeks({ atomic }: Pick<Errand, 'atomic'>) {
+  await closeOpen(atomic);
+  while (await atomic(endNext)) await closeOpen(atomic);
+}
 
-async function closeOpen(call: Call) {
-  const open = await call.all<Open>`select open_closings.*, ended_at as ended from open_closings
-    join weeks on number = week order by week, place`;
+export const weekEnd = everyRound(60, endWeeks);
+
+async function endNext(call: Call) {
+  const [week] = await endedWeeks(call);
+  if (!week) return false;
+  await call.one`insert into weeks (number, ended_at, closed_at)
+    values (${week.number}, ${week.ended}, ${call.now})`;
+  await call.fill(
+    'open_closings',
+    Object.keys(closings).map((closing, place) => ({ week: week.number, closing, place })),
+  );
+  return true;
+}
+
+async function closeOpen(atomic: Errand['atomic']) {
+  const open = await atomic(
+    (call) => call.all<Open>`select open_closings.*, ended_at as ended from open_closings
+      join weeks on number = week order by week, place`,
+  );
   for (const { week: number, closing, ended } of open)
-    await tryApart(call, `close week ${number} with ${closing}`, async () => {
-      await closings[closing]?.(call, { number, ended, began: new Date(ended.getTime() - WEEK) });
-      await call.all`delete from open_closings where week = ${number} and closing = ${closing}`;
-    });
+    await unlessItFails(
+      `close week ${number} with ${closing}`,
+      atomic(async (call) => {
+        await closings[closing]?.(call, { number, ended, began: new Date(ended.getTime() - WEEK) });
+        await call.all`delete from open_closings where week = ${number} and closing = ${closing}`;
+      }),
+    );
 }
 
 interface Open {

@@ -1,6 +1,6 @@
 -- The same for each month: a week belongs to the one in which its race ended.
 select
-  date_trunc('month', week + 4)::date as season, handle,
+  date_trunc('month', race_rounds.week + 4)::date as season, handle,
   sum(progress + activity + trading) as points, coalesce(sum(picks), 0) as picks, coalesce(sum(correct), 0) as correct,
   count(*) as weeks
 from race join race_rounds using (week) join players on players.id = player

@@ -26,19 +26,26 @@ interface Fighter {
 export async function countFighters(call: Call, monday: Date, until = call.now) {
   const week = dateOf(monday);
   const known = await call.all<Fighter>`
-    select players.clan, id as player, clan_since as since, coalesce(before, 0) as before, ret_pct::float,
-      coalesce(days, 0)::int as trade_days, predicted.preds::int as preds, score
-    from players
-    left join clan_fighters on player = id and clan_fighters.clan = players.clan and week = ${week}
+    with busy as (
+      select player from stock_positions
+      union select player from stock_trades where at > ${monday}
+      union select player from predictions join race_rounds on race_rounds.id = round where race_rounds.week = ${week}
+    ), fighters as materialized (
+      select players.clan, id as player, clan_since as since, coalesce(before, 0) as before, ret_pct::float, score
+      from players left join clan_fighters on player = id and clan_fighters.clan = players.clan and week = ${week}
+      where players.clan is not null and (account is not null or is_bot) and coalesce(clan_since <= ${until}, true)
+        -- Most members have long gone, and stay as they are.
+        and (score is null or score <> 0 or id in (select player from busy))
+    )
+    select fighters.*, coalesce(days, 0)::int as trade_days, predicted.preds::int as preds from fighters
     left join lateral (
       select count(distinct (at at time zone 'Europe/Amsterdam')::date) as days from stock_trades
-      where stock_trades.player = players.id and at > greatest(${monday}, clan_since) and at <= ${until}
+      where stock_trades.player = fighters.player and at > greatest(${monday}, since) and at <= ${until}
     ) traded on true
     cross join lateral (
       select count(*) as preds from predictions join race_rounds on race_rounds.id = round
-      where predictions.player = players.id and race_rounds.week = ${week} and coalesce(at > clan_since, true)
-    ) predicted
-    where players.clan is not null and (account is not null or is_bot) and coalesce(clan_since <= ${until}, true)`;
+      where predictions.player = fighters.player and race_rounds.week = ${week} and coalesce(at > since, true)
+    ) predicted`;
   const ids = known.map(({ player }) => player);
   const profits = new Map((await stockProfits(call, ids, monday, until)).map((each) => [each.player, each]));
   const changed = known.flatMap((fighter) => {

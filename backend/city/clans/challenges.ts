@@ -3,9 +3,9 @@ import type { ClanChallenge } from '../../../records/clans/clan.ts';
 import { WEEK } from '../../../records/time.ts';
 import { dateOf } from '../../../records/week.ts';
 import { CHALLENGES_A_WEEK, clanChallenges, greenWeek } from '../../content/clans/clan-challenges.ts';
+import type { GameEvent } from '../../content/events.ts';
 import type { Reading } from '../../define.ts';
 import { canBeReached } from '../earning/aims.ts';
-import { done } from '../earning/doings.ts';
 
 /** Those of a week: the next ones in turn of what players can do by now. */
 function challengesOf(call: Reading, monday: Date) {
@@ -18,21 +18,30 @@ function challengesOf(call: Reading, monday: Date) {
   return places.flatMap((place) => open[place % open.length] ?? []);
 }
 
-/** How far a clan is. Whoever is removed has still helped. */
-export async function challengesFor(call: Reading, clan: number, monday: Date): Promise<ClanChallenge[]> {
+interface Helped {
+  clan: number;
+  event: GameEvent;
+  amount: number;
+}
+
+/** How far each of these clans is. Whoever is removed has still helped. */
+export async function challengesFor(call: Reading, clans: number[], monday: Date) {
   const week = dateOf(monday);
-  const helpers = await call.all<{ player: string }>`select player from clan_fighters
-    where clan = ${clan} and week = ${week}`;
-  const ids = helpers.map(({ player }) => player);
   const offered = challengesOf(call, monday);
   const events = offered.map(({ event }) => event);
-  const together = new Map<string, number>(await done(call, ids, events, week));
-  const battle = await call.one<{ avg_ret: number }>`select avg_ret::float from page.clan_battles
-    where clan = ${clan} and week = ${week}`;
-  const average = battle?.avg_ret ?? 0;
-  const challenges = offered.map(({ event, ...challenge }) => {
-    const progress = together.get(event) ?? 0;
-    return { ...challenge, progress, done: progress >= challenge.goal };
-  });
-  return [{ ...greenWeek, goal: 0, progress: average, done: average > 0 }, ...challenges];
+  const helped = await call.all<Helped>`select clan, event, sum(amount)::bigint as amount
+    from clan_fighters join doings using (player)
+    where week = ${week} and clan = any(${clans}) and event = any(${events}) and day >= ${week}::date group by clan, event`;
+  const together = new Map(helped.map(({ clan, event, amount }) => [`${clan} ${event}`, amount]));
+  const battles = await call.all<{ clan: number; avg_ret: number }>`select clan, avg_ret::float
+    from page.clan_battles where week = ${week} and clan = any(${clans})`;
+  const averages = new Map(battles.map(({ clan, avg_ret }) => [clan, avg_ret]));
+  return (clan: number): ClanChallenge[] => {
+    const average = averages.get(clan) ?? 0;
+    const challenges = offered.map(({ event, ...challenge }) => {
+      const progress = together.get(`${clan} ${event}`) ?? 0;
+      return { ...challenge, progress, done: progress >= challenge.goal };
+    });
+    return [{ ...greenWeek, goal: 0, progress: average, done: average > 0 }, ...challenges];
+  };
 }

@@ -33,7 +33,7 @@ export async function closeBattle(call: Call, monday: Date) {
     left join (select clan, count(*)::int as members from players group by clan) crowds on crowds.clan = id
     left join page.clan_battles battle on battle.clan = id and week = ${week}
     where created_at < ${ends} order by 6 desc, created_at, id`;
-  for (const [index, clan] of clans.entries()) await reward(call, clan, index + 1, monday);
+  await reward(call, clans, monday);
   const best = clans.find(({ score, is_bot }) => score > 0 && !is_bot);
   // Whoever slips into the best clan on the last evening shares from the next week on.
   const sharing = await call.all<{ player: string }>`select player from clan_fighters
@@ -45,27 +45,32 @@ export async function closeBattle(call: Call, monday: Date) {
   return sharing.map(({ player }) => player);
 }
 
-async function reward(call: Call, clan: Standing, rank: number, monday: Date) {
-  const challenges = await challengesFor(call, clan.id, monday);
-  const mastered = challenges.filter(({ done }) => done);
-  const { id, members, score, ret_pct } = clan;
-  await call.fill('clan_weeks', [
-    {
-      week: dateOf(monday),
-      clan: id,
-      score,
-      rank,
-      members,
-      ret_pct,
-      challenges: mastered.length,
-      all_clear: mastered.length === challenges.length,
-    },
-  ]);
-  const forPlace = score > 0 ? (placeExperience[rank - 1] ?? 0) : 0;
-  const gained = mastered.reduce((sum, { xp }) => sum + xp, forPlace);
-  if (!gained) return;
-  const level = clanLevel(clan.xp + gained);
-  await call.all`update clans set xp = ${clan.xp + gained}, level = ${level} where id = ${id}`;
-  await logForClan(call, id, `The week is over: place ${rank} with ${score} points, +${gained} XP.`);
-  if (level > clan.level) await logForClan(call, id, `The clan has reached level ${level}.`);
+/** Notes how the week went, and gives experience for places and challenges. */
+async function reward(call: Call, clans: Standing[], monday: Date) {
+  const challengesOf = await challengesFor(
+    call,
+    clans.map(({ id }) => id),
+    monday,
+  );
+  const results = clans.map((clan, index) => {
+    const challenges = challengesOf(clan.id);
+    const mastered = challenges.filter(({ done }) => done);
+    const forPlace = clan.score > 0 ? (placeExperience[index] ?? 0) : 0;
+    const gained = mastered.reduce((sum, { xp }) => sum + xp, forPlace);
+    return { ...clan, rank: index + 1, mastered: mastered.length, of: challenges.length, gained };
+  });
+  await call.fill(
+    'clan_weeks',
+    results.map(({ id, score, rank, members, ret_pct, mastered, of }) => ({
+      ...{ week: dateOf(monday), clan: id, score, rank, members, ret_pct },
+      ...{ challenges: mastered, all_clear: mastered === of },
+    })),
+  );
+  for (const { id, xp, level: before, rank, score, gained } of results) {
+    if (!gained) continue;
+    const level = clanLevel(xp + gained);
+    await call.all`update clans set xp = ${xp + gained}, level = ${level} where id = ${id}`;
+    await logForClan(call, id, `The week is over: place ${rank} with ${score} points, +${gained} XP.`);
+    if (level > before) await logForClan(call, id, `The clan has reached level ${level}.`);
+  }
 }

@@ -3,8 +3,8 @@ import { dayOf } from '../../../records/day.ts';
 import { refundOf } from '../../../records/money/companies.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
 import { firstPrices } from '../../content/zezo-exchange/listings.ts';
-import { tryApart } from '../../database/going-on.ts';
-import { type Call, every, ledger, type Reading } from '../../define.ts';
+import { unlessItFails } from '../../database/going-on.ts';
+import { type Call, type Errand, everyRound, ledger, type Reading } from '../../define.ts';
 import { dividend, sharesOf } from '../economy/markets/companies.ts';
 import { cityAsks, liveliness } from '../economy/markets/zezo-exchange.ts';
 
@@ -28,16 +28,17 @@ function kindsOf({ rules }: Reading, { earnsFrom }: Company) {
 /** How many shares each company has: more as the city fills, and never fewer than are owned. */
 export async function sharesNow({ one }: Reading) {
   const known = await one<{ players: number; owned: number }>`select
-    (select count(*) from players where account is not null) as players,
-    (select coalesce(max(sum), 0) from (select sum(count) from company_shares group by company) owned) as owned`;
+    coalesce((select count from tallies where rows_of = 'players'), 0) as players,
+    (select coalesce(max(count), 0) from company_sums) as owned`;
   return Math.max(sharesOf(known?.players ?? 0), known?.owned ?? 0);
 }
 
 /** Takes shares back. Those bought last go first, as they haven't brought anything yet. */
 export async function takeSharesBack(call: Call, player: string, code: string, count: number) {
   const first = companies.find((company) => company.code === code)?.price ?? 0;
-  const all = await call.one<{ owned: number }>`select sum(count) as owned from company_shares
-    where company = ${code}`;
+  const all = await call.one<{
+    owned: number;
+  }>`select count as owned from company_sums where company = ${code}`;
   const back = refundOf(first, count, all?.owned ?? count, await sharesNow(call));
   await call.all`update company_shares set count = count - ${count}, counted = least(counted, count - ${count})
     where player = ${player} and company = ${code}`;
@@ -80,9 +81,7 @@ async function paidADay(call: Reading, company: Company, day: string) {
 async function payDividends(call: Call, company: Company, day: string) {
   const { code } = company;
   const { lately, usual, thisWeek } = await paidADay(call, company, day);
-  const traded = await call.one<{
-    owned: number;
-  }>`select coalesce(sum(traded), 0) as owned from company_shares
+  const traded = await call.one<{ owned: number }>`select traded as owned from company_sums
     where company = ${code}`;
   const each = dividend(company, lately, (await sharesNow(call)) + (traded?.owned ?? 0));
   const korl = cityAsks(firstPrices[code] ?? 0, liveliness(thisWeek, usual));
@@ -92,11 +91,16 @@ async function payDividends(call: Call, company: Company, day: string) {
     where company = ${code}`;
 }
 
-/** Pays for every day that is over, also for those on which the server was down. */
-export const companyDays = every(600, async (call) => {
+/** Pays for every day that is over, also for those on which the server was down: one company after the other, as many own some. */
+export async function payAllDividends({ atomic }: Pick<Errand, 'atomic'>) {
   for (const company of companies)
-    await tryApart(call, `pay the dividends of ${company.code}`, () => payAllDue(call, company));
-});
+    await unlessItFails(
+      `pay the dividends of ${company.code}`,
+      atomic((call) => payAllDue(call, company)),
+    );
+}
+
+export const companyDays = everyRound(600, payAllDividends);
 
 async function payAllDue(call: Call, company: Company) {
   const today = dayOf(call.now);

@@ -7,6 +7,7 @@ import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';
 import { lookAfterNetwork } from './network/looking-after.ts';
 import { itemsDue, lookAtPurchases } from './network/paying.ts';
+import { ROUND } from './zezo-exchange/following-rules.ts';
 import { lookAtBuyers } from './zezo-exchange/funds.ts';
 import { matchAsks, matchBids } from './zezo-exchange/matching.ts';
 import { payTreasury } from './zezo-exchange/purse.ts';
@@ -17,7 +18,7 @@ import { lookAfterAgents } from './zezo-exchange/trading-agent.ts';
 /** What is being done on each chain. */
 const underWay = new WeakMap<Chain, Promise<unknown>>();
 
-export const shareTrading = everyRound(10, trade);
+export const shareTrading = everyRound(ROUND, trade);
 
 /**
  * Pages have all servers trade, but only one of them does this, as two would hand in the same. It waits for the trading, which
@@ -53,8 +54,9 @@ function trade(errand: Errand) {
     await settle(errand, itemsDue);
     await atomic(closeLostShops);
     await openCityShops(errand);
-    await lookAfterAgents(errand);
-    await lookAfterNetwork(errand);
+    const counters = await atomic(countersOf);
+    await lookAfterAgents(errand, counters);
+    await lookAfterNetwork(errand, counters);
     await lookAtPurchases(errand);
     await settle(errand, itemsDue);
     await lookAtBuyers(errand);

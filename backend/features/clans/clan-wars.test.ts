@@ -6,7 +6,7 @@ import { testCity } from '../../testing/city.ts';
 import { fillUp, found, traders } from '../../testing/clans.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { waitForMonday } from '../../testing/week.ts';
-import { weekEnd } from '../../week-end.ts';
+import { endWeeks } from '../../week-end.ts';
 
 const city = testCity();
 
@@ -29,7 +29,7 @@ async function letFight(hours: number) {
 
 test('two clans of players and those of AI traders fight for a week, and everybody is paid once for what their clan holds', async () => {
   await waitForMonday(city, 1);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   const [anna, ben, cleo, dora] = await traders(city, '@anna', '@ben', '@cleo', '@dora');
   const oak = await found(anna, 'OAK');
   const elm = await found(cleo, 'ELM');
@@ -54,8 +54,8 @@ test('two clans of players and those of AI traders fight for a week, and everybo
   await dora.clan_leave();
   // Nobody is there to close the week on Sunday night, nor on Monday.
   city.wait(40);
-  await city.atomic(weekEnd.run);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
+  await endWeeks(city);
   const after = await anna.wars_state();
   expect(after.map.map(({ held }) => held?.tag)).toEqual(map.map(({ clans }) => clans[0]?.tag));
   expect(after.board).toEqual([]);

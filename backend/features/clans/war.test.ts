@@ -3,7 +3,7 @@ import { type Clan, letGo, takeIn } from '../../city/clans/members.ts';
 import type { Player } from '../../define.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
-import { weekEnd } from '../../week-end.ts';
+import { endWeeks } from '../../week-end.ts';
 import { warCount } from './war.ts';
 
 const city = testCity();
@@ -16,7 +16,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
       async ({ now }) => day * ((8 - now.getUTCDay()) % 7) - now.getUTCHours() - now.getUTCMinutes() / 60,
     );
   city.wait(7 * day + (await untilMonday()) + 0.1);
-  await city.atomic((call) => weekEnd.run(call));
+  await endWeeks(city);
 
   const build = (owner: { id: string }, x: number, y: number, item: string) =>
     city.atomic((call) =>
@@ -79,7 +79,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
     if (player && elm) await takeIn(call, elm, { ...player, clan: null });
   });
   city.wait(1 / 60);
-  await city.atomic((call) => weekEnd.run(call));
+  await endWeeks(city);
   expect(await seen('control')).toEqual([{ block: 41, tag: 'OAK' }]);
   await city.atomic(
     (call) =>
@@ -90,7 +90,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
 
   // The server is down over the next Monday.
   city.wait(9 * day);
-  await city.atomic((call) => weekEnd.run(call));
+  await endWeeks(city);
   expect(await seen('control')).toEqual([{ block: 41, tag: 'ELM' }]);
   await eat();
   expect(await anna.empire_rate({ px: 42, py: 33 })).toBe(alone);

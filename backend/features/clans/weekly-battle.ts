@@ -8,7 +8,7 @@ import { every, int, reads } from '../../define.ts';
 /** The week's challenges, of any clan. */
 export const clan_challenges = reads({ p_clan: int }, async (call, { p_clan }) => {
   const { id } = await clanBy(call, p_clan);
-  return challengesFor(call, id, weekBegan(call.now));
+  return (await challengesFor(call, [id], weekBegan(call.now)))(id);
 });
 
 export const clanBattle = every(60, countBattle);

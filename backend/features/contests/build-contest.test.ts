@@ -3,7 +3,7 @@ import { contestThemes } from '../../content/town/contest-themes.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { waitForMonday } from '../../testing/week.ts';
-import { weekEnd } from '../../week-end.ts';
+import { endWeeks } from '../../week-end.ts';
 import { neighboursEnter } from './neighbours-entries.ts';
 
 const city = testCity();
@@ -29,7 +29,7 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   const newcomer = (await city.players('@New'))[0];
   await play(players, 8);
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   const entries = async (player = dora) => (await player.empire_contest()).entries;
   const entryOf = async (by: string) => (await entries()).find((entry) => entry.by === by)?.id ?? 0;
   const vote = async (player: Caller, by: string, p_on = true) =>
@@ -74,7 +74,7 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   const balances = () => Promise.all(players.map(async (player) => (await player.empire_me()).balance));
   const before = await balances();
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   // Each had one vote, and Ben was in it before Cem, and Cem before what Anna entered last.
   const after = await balances();
   expect(after.map((balance, index) => balance - (before[index] ?? 0))).toEqual([5_000, 25_000, 10_000, 0]);
@@ -90,7 +90,7 @@ test('neighbours give players something to vote for, and take no prize', async (
   const [eva, finn] = players;
   await play(players, 8);
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   await city.atomic(
     (call) => call.all`insert into creations (creator, kind, name, data, card, picture, made_at)
       select id, 'nft', 'Slow Day', '{}', '{}', '/vobblehall/gallery/slow-day.webp', ${call.now}
@@ -109,6 +109,6 @@ test('neighbours give players something to vote for, and take no prize', async (
   for (const entry of [theirs[0], own])
     await finn.empire_contest_vote({ p_entry: entry?.id ?? 0, p_on: true });
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   expect((await finn.empire_contest()).last?.top).toEqual([{ name: 'A shed', by: '@Eva', votes: 1 }]);
 });

@@ -2,14 +2,14 @@ import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { wrongBalances } from '../../testing/land.ts';
-import { weekEnd } from '../../week-end.ts';
+import { endWeeks } from '../../week-end.ts';
 
 const city = testCity();
 
 test('the best farmers collect their prizes until the next week has ended, and spare accounts win nothing', async () => {
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   await letWin(city, anna, ben);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   city.wait(7 * 24);
   const orders = [ben, anna, anna, cem, cem, cem].map(({ id: player }, place) => ({ player, place }));
   const order = { need: {}, reward: 1 };
@@ -20,7 +20,7 @@ test('the best farmers collect their prizes until the next week has ended, and s
       orders.map((one) => ({ ...order, ...one, comes_at: call.now, filled_at: lately(call.now) })),
     ),
   );
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   const { board } = await anna.empire_map_awards_me();
   expect(board).toEqual([
     { map: 'village', place: 1, handle: '@Anna', n: 2, prize: 40_000, mine: true, claimed: false },
@@ -31,7 +31,7 @@ test('the best farmers collect their prizes until the next week has ended, and s
   await expect(anna.empire_map_award_claim(claim)).rejects.toThrow('claimed');
   await expect(cem.empire_map_award_claim(claim)).rejects.toThrow('no_map_award');
   city.wait(7 * 24);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   await expect(ben.empire_map_award_claim(claim)).rejects.toThrow('no_map_award');
   expect(await wrongBalances(city)).toEqual([]);
 });

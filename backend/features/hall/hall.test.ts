@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, wrongBalances } from '../../testing/land.ts';
-import { weekEnd } from '../../week-end.ts';
+import { endWeeks } from '../../week-end.ts';
 import { clerk } from './ordinances.ts';
 
 const city = testCity();
@@ -34,11 +34,11 @@ test('every Monday somebody else may govern, and the best loved city gets its tr
     rent: await cem.empire_rate(shop),
     land: await Promise.all([anna.empire_land_price(land), cem.empire_land_price(land)]),
   });
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   await expect(anna.empire_set_ordinance({ p_code: 'green' })).rejects.toThrow('not_mayor');
   await enrich(city, anna, 20_000);
   await play(players, 7);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   expect(await hall()).toEqual({ mayor: '@Anna', ordinance: null });
   await expect(ben.empire_set_ordinance({ p_code: 'green' })).rejects.toThrow('not_mayor');
 
@@ -56,7 +56,7 @@ test('every Monday somebody else may govern, and the best loved city gets its tr
   await enrich(city, ben, 60_000);
   // Over the next Monday, the server is down.
   await play(players, 9);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   await city.atomic(clerk.run);
   expect(await hall()).toEqual({ mayor: '@Ben', ordinance: 'tourism' });
   const before = await prices();
@@ -78,9 +78,9 @@ test('every Monday somebody else may govern, and the best loved city gets its tr
 test('the clerk signs for a Mayor who lets a day pass', async () => {
   const [anna] = await city.players('@Anna');
   await enrich(city, anna, 1000);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   city.wait(7 * 24);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   await city.atomic(clerk.run);
   expect(await hall()).toEqual({ mayor: '@Anna', ordinance: null });
   city.wait(24);
@@ -108,6 +108,6 @@ test('a player likes twenty cities a week, each of them once', async () => {
   city.wait(7 * 24);
   await like(last);
   // Neighbours win nothing.
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   expect(await city.atomic((call) => call.all`select * from page.empire_likes_week`)).toEqual([]);
 });

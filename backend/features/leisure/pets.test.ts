@@ -5,7 +5,7 @@ import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { playedInRace, waitForMonday } from '../../testing/week.ts';
-import { weekEnd } from '../../week-end.ts';
+import { endWeeks } from '../../week-end.ts';
 import { moveFood } from './pantry.ts';
 
 const city = testCity();
@@ -84,7 +84,7 @@ test('two want one coin, and who has found three sees none until tomorrow', asyn
 test('the prettiest street of players wins, and its builders share by what they have built', async () => {
   await letWin(city, anna, ben);
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   const built = ['d_bench', 'd_planter', 'd_hedge', 'd_gazebo', 'd_sculpture', 'park'];
   await city.atomic((call) =>
     call.fill(
@@ -100,7 +100,7 @@ test('the prettiest street of players wins, and its builders share by what they 
   const purse = async (who: Caller) => (await who.empire_me()).balance;
   const before = [await purse(anna), await purse(ben)];
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   expect((await ben.empire_beauty()).last).toEqual([{ rank: 1, block: 50, prize: 30_000 }]);
   // Anna's shop stands there, too.
   expect(await purse(anna)).toBeGreaterThanOrEqual((before[0] ?? 0) + Math.floor((7 / 13) * 30_000));
@@ -110,7 +110,7 @@ test('the prettiest street of players wins, and its builders share by what they 
 test('what spare accounts build wins nothing, and nobody wins twice', async () => {
   await letWin(city, anna);
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   const row = (x: number, owner: Caller) =>
     Array.from({ length: 8 }, (_, index) => {
       return { x, y: 40 + index, owner: owner.id, land: 9_000, paid: 2_000, item: 'd_bench' };
@@ -122,6 +122,6 @@ test('what spare accounts build wins nothing, and nobody wins twice', async () =
     call.fill('plots', [...row(40, anna), ...row(48, anna), ...row(56, ben), ...mixed]),
   );
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   expect((await ben.empire_beauty()).last).toEqual([{ rank: 1, block: 50, prize: 30_000 }]);
 });

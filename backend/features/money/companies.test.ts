@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { companyDays } from '../../city/markets/companies.ts';
+import { payAllDividends } from '../../city/markets/companies.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { give, wrongBalances } from '../../testing/land.ts';
 
@@ -20,10 +20,8 @@ async function port(player: Caller) {
 /** Lets a day pass, on which players pay the city so much for buildings. */
 async function aDay(spent: number) {
   city.wait(24);
-  await city.atomic(async (call) => {
-    await call.pay(anna.id, -spent, 'building');
-    await companyDays.run(call);
-  });
+  await city.atomic((call) => call.pay(anna.id, -spent, 'building'));
+  await payAllDividends(city);
 }
 
 test('shares are bought and sold one after the other, and nobody gains by it', async () => {
@@ -59,7 +57,7 @@ test('two players want the last shares', async () => {
 });
 
 test('dividends come for full days, also for those on which the server was down', async () => {
-  await city.atomic(companyDays.run);
+  await payAllDividends(city);
   await anna.empire_co_buy({ p_code: 'PORT', p_n: 100 });
   await aDay(70_000);
   // Yesterday's shares weren't held for a full day.

@@ -7,9 +7,10 @@ import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { unlessItFails } from '../../../database/going-on.ts';
 import { type Call, type Errand, unlessRefused } from '../../../define.ts';
-import { followRules, rest } from '../zezo-exchange/following-rules.ts';
+import { followRules, partOf, rest } from '../zezo-exchange/following-rules.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import { balanceOf } from '../zezo-exchange/purse.ts';
+import type { Counter } from '../zezo-exchange/shares.ts';
 import type { Agent } from './agents.ts';
 import { reserve } from './buying.ts';
 import { decide } from './decisions.ts';
@@ -36,17 +37,20 @@ interface Purse {
   balance: number;
 }
 
-export async function lookAfterNetwork(errand: Errand) {
-  let count = AT_ONCE;
-  while (count === AT_ONCE) {
+export async function lookAfterNetwork(errand: Errand, counters: Counter[]) {
+  const all = await errand.atomic(
+    (call) => call.one<{ count: number }>`select count(*) from agents where status = 'live'`,
+  );
+  for (let left = partOf(all?.count ?? 0, PAUSE); left > 0; left -= AT_ONCE) {
     const due = await errand.atomic(dueNow);
-    for (const { id } of due) await unlessItFails(`look after agent ${id}`, lookAfterOne(errand, id));
-    count = due.length;
+    for (const { id } of due)
+      await unlessItFails(`look after agent ${id}`, lookAfterOne(errand, id, counters));
+    if (due.length < AT_ONCE) return;
   }
 }
 
-async function lookAfterOne(errand: Errand, id: number) {
-  const wallet = await errand.atomic((call) => lookAfter(call, id));
+async function lookAfterOne(errand: Errand, id: number, counters: Counter[]) {
+  const wallet = await errand.atomic((call) => lookAfter(call, id, counters));
   if (!wallet) return;
   const purse = await purseIn(errand, wallet);
   await errand.atomic((call) => restock(call, id, purse));
@@ -78,19 +82,23 @@ function workerBy(call: Call, id: number) {
 }
 
 /** Tells the wallet of an agent that has found something for its shop. */
-async function lookAfter(call: Call, id: number) {
+async function lookAfter(call: Call, id: number, counters: Counter[]) {
   const agent = await workerBy(call, id);
   if (!agent) return null;
-  await trade(call, agent);
+  await trade(call, agent, counters);
   if (!agent.has_shop) return null;
   await cheapen(call, id);
   return (await offersFor(call, agent)).length ? agent.wallet : null;
 }
 
-async function trade(call: Call, { id, owner, name, role, wallet, rules, budget, spent }: Worker) {
+async function trade(
+  call: Call,
+  { id, owner, name, role, wallet, rules, budget, spent }: Worker,
+  counters: Counter[],
+) {
   const hand = { player: owner, agent: id };
   if (!wallet || role === 'shop') return rest(call, hand);
-  const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent });
+  const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent }, counters);
   if (isSpent && (await decide(call, id, 'noBudget', { budget }))) {
     const text = `💸 ${name} has spent its budget. It goes on selling, and buys again once you raise it.`;
     await inform(call, [owner], { about: `budget of agent ${id}`, text, screen: 'network' });

@@ -2,7 +2,7 @@ import { parseEther } from 'viem';
 import { expect, test } from 'vitest';
 import { KorlAbi } from '../../../../contracts/abi.ts';
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
-import { companyDays } from '../../../city/markets/companies.ts';
+import { payAllDividends } from '../../../city/markets/companies.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
 import { shareTrading, treasurysPart, wakeExchange } from '../trading.ts';
@@ -202,15 +202,13 @@ test('the treasury has its part although trading begins at the same moment, as i
 
 test('shares for $KORL bring the same dividends as those for coins', async () => {
   const ada = await investor('@Ada');
-  await city.atomic(companyDays.run);
+  await payAllDividends(city);
   await ada.order('buy', 'PORT', 50, 100);
   await round();
   for (const spent of [0, 700_000, 0]) {
     pass(24);
-    await city.atomic(async (call) => {
-      await call.charge(ada.id, spent, 'building');
-      await companyDays.run(call);
-    });
+    await city.atomic((call) => call.charge(ada.id, spent, 'building'));
+    await payAllDividends(city);
   }
   const port = (await ada.empire_companies_info()).find(({ code }) => code === 'PORT');
   // Three hundredths of 100,000 coins a day, for 1,000 shares that cost coins and the 50 that cost $KORL.

@@ -5,7 +5,7 @@
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import type { Call } from '../../../define.ts';
 import { close } from './orders.ts';
-import { type Counter, countersOf, roomFor, type Stake, stakesOf } from './shares.ts';
+import { type Counter, roomFor, type Stake, stakesOf } from './shares.ts';
 
 export interface Client {
   player: string;
@@ -25,11 +25,23 @@ interface Wanted {
   qty: number;
 }
 
+/** In seconds, from one round of trading to the next. */
+export const ROUND = 10;
+
+/** How many of all agents a round looks after, so that each has its turn within a time. */
+export function partOf(agents: number, time: number) {
+  return Math.ceil((agents * ROUND * 1000) / time);
+}
+
 /** Tells whether too little is left for any purchase, and a company whose shares the limits of the wallet don't allow. */
-export async function followRules(call: Call, { player, agent, wallet, rules, budget, spent }: Client) {
+export async function followRules(
+  call: Call,
+  { player, agent, wallet, rules, budget, spent }: Client,
+  counters: Counter[],
+) {
   const left = budget - spent - (await onItsWay(call, { player, agent }));
   const stakes = await stakesOf(call, player, agent);
-  const wanted = ordersBy(rules, left, stakes, await countersOf(call));
+  const wanted = ordersBy(rules, left, stakes, counters);
   const open = await call.all<Wanted & { id: number; wallet: string; can_pay: boolean | null }>`
     select id, wallet, company, side, price, remaining as qty, can_pay from share_orders
     where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0 order by id`;

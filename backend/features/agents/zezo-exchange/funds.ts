@@ -7,7 +7,7 @@ import type { Call, Errand } from '../../../define.ts';
 const AT_ONCE = 5;
 const HUNDREDTH = 10n ** 16n;
 /** Of the buyers about whom the city knows least. */
-const LOOKED_AT = 50;
+const LOOKED_AT = 20;
 const FRESH = 60_000;
 
 /** What one trade may cost each wallet now, in $KORL. */
@@ -43,13 +43,16 @@ export async function lookAtBuyers(errand: Errand) {
   const wallets = [...new Set(asked.map(({ wallet }) => wallet))];
   for (let from = 0; from < wallets.length; from += AT_ONCE) {
     const funds = await fundsOf(errand, wallets.slice(from, from + AT_ONCE));
-    const known = JSON.stringify([...funds].map(([wallet, korl]) => ({ wallet, korl })));
-    await errand.atomic(
-      (call) => call.all`update share_orders set can_pay = price <= korl, looked_at = ${call.now}
-        from json_to_recordset(${known}) as funds (wallet text, korl numeric)
-        where share_orders.wallet = funds.wallet and side = 'buy' and remaining > 0`,
-    );
+    await errand.atomic((call) => noteFunds(call, funds));
   }
+}
+
+/** Bids that can't be paid are left alone until somebody looks again. */
+export function noteFunds(call: Call, funds: Map<string, number>) {
+  const known = JSON.stringify([...funds].map(([wallet, korl]) => ({ wallet, korl })));
+  return call.all`update share_orders set can_pay = price <= korl, looked_at = ${call.now}
+    from json_to_recordset(${known}) as funds (wallet text, korl numeric)
+    where share_orders.wallet = funds.wallet and side = 'buy' and remaining > 0`;
 }
 
 /** Whoever has changed the limits of a wallet may be able to pay now, or no longer. */

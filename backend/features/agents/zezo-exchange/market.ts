@@ -47,7 +47,7 @@ async function figuresOf(call: Reading) {
       (select price from share_trades where company = code and outcome = 'paid' order by over_at desc limit 1) as last,
       (select price from share_trades where company = code and outcome = 'paid' and over_at < ${today}
         order by over_at desc limit 1) as prev,
-      (select count(*) from company_shares where company = code and traded > 0) as holders,
+      coalesce((select traders from company_sums where company = code), 0) as holders,
       (select coalesce(sum(price * qty), 0) from share_trades
         where company = code and outcome = 'paid' and over_at >= ${today}) as vol24h,
       (select count(*) from share_trades where company = code and outcome = 'paid' and over_at >= ${today}) as trades24h,

@@ -3,7 +3,7 @@ import { randomBytes } from 'node:crypto';
 import { dayOf } from '../../../../records/day.ts';
 import type { Call, Errand } from '../../../define.ts';
 import { judgeOf } from './agreeing.ts';
-import { fundsOf } from './funds.ts';
+import { fundsOf, noteFunds } from './funds.ts';
 import { close } from './orders.ts';
 import { buyAll, type Client, type Deal, type Floor, giveBackAll, type Order } from './pairing.ts';
 import { purseOf } from './purse.ts';
@@ -31,7 +31,10 @@ export function matchBids(errand: Errand, { code, asks, left }: Counter) {
     const purse = await purseOf(errand);
     const wallets = bids.map(({ wallet }) => wallet);
     const funds = await fundsOf(errand, wallets);
-    await errand.atomic((call) => buy(call, code, bids, { purse, funds }));
+    await errand.atomic(async (call) => {
+      await noteFunds(call, funds);
+      await buy(call, code, bids, { purse, funds });
+    });
   });
 }
 

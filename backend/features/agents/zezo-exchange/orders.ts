@@ -54,7 +54,8 @@ export const exchange_order_cancel = proc({ p_id: int }, async (call, { p_id }) 
 });
 
 /** What is matched already will still be paid. */
-export function close(call: Call, orders: number[], status: string, note: string | null = null) {
-  return call.all`update share_orders set remaining = 0, status = ${status}, note = ${note}
+export async function close(call: Call, orders: number[], status: string, note: string | null = null) {
+  if (!orders.length) return;
+  await call.all`update share_orders set remaining = 0, status = ${status}, note = ${note}
     where id = any(${orders})`;
 }

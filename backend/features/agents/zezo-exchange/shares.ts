@@ -40,7 +40,7 @@ export async function counterOf(call: Reading, company: string) {
 /** Those that players own or are buying from the city. One that comes back counts until the city has paid for it. */
 export async function sharesOut({ all }: Reading) {
   const out = await all<{ company: string; count: number }>`select company, sum(count) as count from (
-      select company, sum(traded) as count from company_shares group by company
+      select company, traded as count from company_sums
       union all
       select company, sum(qty) from share_trades where outcome is null and seller is null group by company
     ) owned group by company`;

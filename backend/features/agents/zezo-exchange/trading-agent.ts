@@ -10,8 +10,9 @@ import { tryApart } from '../../../database/going-on.ts';
 import { bool, type Call, type Errand, type Json, json, need, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { tellDecision } from './agent-log.ts';
-import { followRules, rest } from './following-rules.ts';
+import { followRules, partOf, rest } from './following-rules.ts';
 import { inHundredths, isPrice, number } from './orders.ts';
+import type { Counter } from './shares.ts';
 
 const MOST_BUDGET = 1e9;
 /** Agents that are looked after in one call. */
@@ -58,15 +59,18 @@ function priceIn(given: unknown) {
   return inHundredths(given);
 }
 
-/** Every agent looks at its orders once a minute. */
-export async function lookAfterAgents({ atomic }: Errand) {
-  let count = AT_ONCE;
-  while (count === AT_ONCE) count = await atomic(lookAfterSome);
+/** Every agent looks at its orders once a minute, and each round takes its part of them. */
+export async function lookAfterAgents({ atomic }: Errand, counters: Counter[]) {
+  const all = await atomic(
+    (call) => call.one<{ count: number }>`select count(*) from trading_agents where active`,
+  );
+  for (let left = partOf(all?.count ?? 0, MINUTE); left > 0; left -= AT_ONCE)
+    if ((await atomic((call) => lookAfterSome(call, counters))) < AT_ONCE) return;
 }
 
 type Known = Pick<TradingAgent, 'rules' | 'budget' | 'spent'> & { player: string; wallet: string | null };
 
-async function lookAfterSome(call: Call) {
+async function lookAfterSome(call: Call, counters: Counter[]) {
   const before = new Date(call.now.getTime() - MINUTE);
   const due = await call.all<Known>`update trading_agents set looked_at = ${call.now}
     from (
@@ -76,14 +80,14 @@ async function lookAfterSome(call: Call) {
     where trading_agents.player = due.player
     returning trading_agents.player, address as wallet, rules, budget, spent`;
   for (const known of due)
-    await tryApart(call, `look after the agent of ${known.player}`, () => lookAfter(call, known));
+    await tryApart(call, `look after the agent of ${known.player}`, () => lookAfter(call, known, counters));
   return due.length;
 }
 
-async function lookAfter(call: Call, { player, wallet, rules, budget, spent }: Known) {
+async function lookAfter(call: Call, { player, wallet, rules, budget, spent }: Known, counters: Counter[]) {
   const hand = { player, agent: null };
   if (!wallet) return rest(call, hand);
-  const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent });
+  const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent }, counters);
   if (isSpent) await tellDecision(call, player, 'noBudget', { budget });
   if (dear) await tellDecision(call, player, 'overLimit', { code: dear });
 }

@@ -7,7 +7,7 @@ import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
 import { shareHome } from '../../../testing/homes.ts';
 import { clearLand, giveShops, wrongBalances } from '../../../testing/land.ts';
-import { weekEnd } from '../../../week-end.ts';
+import { endWeeks } from '../../../week-end.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -241,13 +241,13 @@ test('nothing lies where it lay last week', () => {
 test('the most liked houses of a week win, one for each owner', async () => {
   await build(anna, 2);
   await build(ben, 4);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   for (const p_id of [1, 2, 4]) await cem.empire_hl_like({ p_id });
   await ben.empire_hl_like(own);
   await newcomer.empire_hl_like({ p_id: 4 });
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   city.wait(7 * 24);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   const { board } = await anna.empire_map_awards_me();
   expect(board.map(({ handle, n, prize }) => [handle, n, prize])).toEqual([
     ['@Anna', 2, 40_000],

@@ -6,7 +6,7 @@ import { type Caller, testCity } from '../../../testing/city.ts';
 import { shareHome } from '../../../testing/homes.ts';
 import { wrongBalances } from '../../../testing/land.ts';
 import { waitForMonday } from '../../../testing/week.ts';
-import { weekEnd } from '../../../week-end.ts';
+import { endWeeks } from '../../../week-end.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -152,10 +152,10 @@ test('likes of persons add to the score, those of spare accounts never, and thos
     liked: true,
     views: views + 1,
   });
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   await play([cem, spare], 8);
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   expect((await anna.empire_mycity_get(own)).score).toBe(score + 40);
 });
 
@@ -169,7 +169,7 @@ test('two weeks of the race pay whoever grew, and nobody who tears down on Sunda
   for (const player of [anna, ben]) await build(player, street(2));
   expect((await race()).counts_from).toEqual(expect.any(String));
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   await play(players, 4);
   expect(await race()).toMatchObject({ now: [], counts_from: null });
   await build(anna, street(12));
@@ -180,7 +180,7 @@ test('two weeks of the race pay whoever grew, and nobody who tears down on Sunda
   const balances = async () => Promise.all(players.map(async (player) => (await player.empire_me()).balance));
   const before = await balances();
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   const after = await balances();
   expect(after.map((balance, index) => balance - (before[index] ?? 0))).toEqual([15_000, 9_000, 0]);
   expect(await race()).toMatchObject({
@@ -198,7 +198,7 @@ test('two weeks of the race pay whoever grew, and nobody who tears down on Sunda
   await build(ben, street(11));
   expect((await race()).now.map(({ handle }) => handle)).toEqual(['@Ben']);
   await waitForMonday(city);
-  await city.atomic(weekEnd.run);
+  await endWeeks(city);
   expect((await race()).last).toMatchObject([{ handle: '@Ben', prize: 15_000 }]);
   expect(await wrongBalances(city)).toEqual([]);
 });
