@@ -1,8 +1,8 @@
-import { type Hex, toHex } from 'viem';
+import { type Hex, pad, toHex } from 'viem';
 import { blocksOf } from '../../backend/chain/local/blocks.ts';
 import { LOCAL_CHAIN, type LocalChain, openLocalChain } from '../../backend/chain/local/local-chain.ts';
 import type { Changes } from '../../backend/chain/local/state.ts';
-import { openStore } from '../../backend/store.ts';
+import { openStore, type Store } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { onBothDatabases } from './databases.ts';
 import { milliseconds, spread } from './times.ts';
@@ -21,15 +21,8 @@ async function withWallets(wallets: number) {
   const city = await copyOfTheCity();
   const database = await city.open();
   const store = openStore(database);
-  const { node: first, contracts } = await openLocalChain(store);
-  const changes: Changes = { accounts: {}, codes: {}, slots: {} };
-  for (let wallet = 1; wallet <= wallets; wallet++) {
-    changes.accounts[toHex(wallet, { size: 20 })] = ['0x1', '0x53444835ec580000'];
-    changes.slots[`${contracts.korlToken}_${toHex(wallet, { size: 32 })}`] = '0x34f086f3b33b68400000';
-  }
-  const newest = Number(await first.request({ method: 'eth_blockNumber' }));
-  const head = { hash: toHex(1, { size: 32 }), time: Math.floor(Date.now() / 1000) };
-  await blocksOf(store, LOCAL_CHAIN).keep(newest + 1, { ...head, changes });
+  const addresses = Array.from({ length: wallets }, (_, index) => toHex(index + 1, { size: 20 }));
+  const { node: first, contracts } = await fillWallets(store, addresses);
 
   let opened: LocalChain | undefined;
   const start = await milliseconds(async () => {
@@ -45,6 +38,20 @@ async function withWallets(wallets: number) {
   );
   await database.close();
   await city.remove();
+}
+
+/** Has them on the city's own chain, each with some AVAX and a place of its own in the $KORL token. */
+export async function fillWallets(store: Store, wallets: Hex[]) {
+  const chain = await openLocalChain(store);
+  const changes: Changes = { accounts: {}, codes: {}, slots: {} };
+  for (const wallet of wallets) {
+    changes.accounts[wallet] = ['0x1', '0x53444835ec580000'];
+    changes.slots[`${chain.contracts.korlToken}_${pad(wallet)}`] = '0x34f086f3b33b68400000';
+  }
+  const newest = Number(await chain.node.request({ method: 'eth_blockNumber' }));
+  const head = { hash: toHex(1, { size: 32 }), time: Math.floor(Date.now() / 1000) };
+  await blocksOf(store, LOCAL_CHAIN).keep(newest + 1, { ...head, changes });
+  return chain;
 }
 
 async function often(work: () => Promise<unknown>) {

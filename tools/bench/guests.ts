@@ -6,8 +6,8 @@ import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { atHome, startServer } from '../../backend/testing/running-server.ts';
 import { onBothDatabases } from './databases.ts';
-import { fillCity } from './fill-city.ts';
 import { milliseconds } from './times.ts';
+import { letAYearPass } from './year.ts';
 
 const PLAYERS = 100;
 const GUESTS = 10;
@@ -36,8 +36,7 @@ export function guests() {
     const city = await copyOfTheCity();
     const database = await city.open();
     const store = openStore(database);
-    await store.atomic(fillCity);
-    await database.pool.query('vacuum analyze');
+    await letAYearPass(database, 2000);
     const accounts = await store.reading(
       (call) => call.all<{
         account: string;

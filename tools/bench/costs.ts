@@ -1,0 +1,166 @@
+import { chainOf } from '../../backend/chain/chain.ts';
+import { follow } from '../../backend/chain/follow.ts';
+import { openLocalChain } from '../../backend/chain/local/local-chain.ts';
+import type { Database } from '../../backend/database/database.ts';
+import type { Call, Errand, Job, Procedure, Round } from '../../backend/define.ts';
+import { OLDER_GAMES } from '../../backend/doors/calls.ts';
+import * as events from '../../backend/events.ts';
+import * as functions from '../../backend/functions.ts';
+import * as jobs from '../../backend/jobs.ts';
+import * as procedures from '../../backend/procedures.ts';
+import { openStore, type Store } from '../../backend/store.ts';
+import { HOUR, WEEK } from '../../records/time.ts';
+import { weekBegan } from '../../records/week.ts';
+import { readSettings } from '../../settings.ts';
+import { milliseconds } from './times.ts';
+
+/** So many of each kind are told, the slowest first. */
+const TOLD = Number(process.env.TOLD ?? 12);
+const TIMES = 3;
+/** In milliseconds. What takes longer isn't asked again. */
+const LONG = 3000;
+
+interface Session {
+  id: string;
+  account: string;
+}
+
+/** Undoes a call whose time is known. */
+class Undone extends Error {}
+
+/** Prints which procedures, views and jobs of a city take longest, whatever there is. */
+export async function costs(database: Database) {
+  const { page, server } = readSettings({});
+  const calls = new Set(Object.keys({ ...procedures, ...functions }));
+  let ahead = 0;
+  const clock = () => new Date(Date.now() + ahead);
+  const store = openStore(database, { calls, clock, isPlayMoney: true });
+  const local = await openLocalChain(store);
+  const settings = { ...page, ...local.settings, ...server };
+  const ownChain = chainOf(settings, server, local);
+  const { atomic } = store;
+  const chain = { ...ownChain, ...follow({ settings, chain: ownChain, atomic }, events) };
+  const errand = { settings, chain, atomic };
+  tell('Procedures', await ofProcedures(store, settings));
+  tell('Views', await ofViews(store));
+  const jobTimes = await ofJobs(errand);
+  tell('Jobs', jobTimes.usual);
+  tell('Jobs, the longest call that others wait for', jobTimes.longest);
+  ahead = weekBegan(clock()).getTime() + WEEK + HOUR - Date.now();
+  tell('The same when a week has ended', (await ofJobs(errand)).longest);
+}
+
+function tell(what: string, times: Map<string, number>) {
+  const sorted = [...times].sort(([, one], [, other]) => other - one);
+  console.log(`  ${what}, the slowest of ${times.size}`);
+  for (const [name, time] of sorted.slice(0, TOLD)) console.log(`    ${name}: ${time.toFixed(1)} ms`);
+}
+
+/** The least of several times, as other work on the machine only adds to it. */
+async function least(work: () => Promise<unknown>) {
+  let time = Number.POSITIVE_INFINITY;
+  for (let turn = 0; turn < TIMES && !(time > LONG && turn); turn++)
+    time = Math.min(time, await milliseconds(work));
+  return time;
+}
+
+async function ofProcedures(store: Store, settings: Errand['settings']) {
+  const known = await store.atomic(wellKnown);
+  const times = new Map<string, number>();
+  for (const [name, procedure] of Object.entries(procedures) as [string, Procedure][]) {
+    for (const given of guesses(procedure, known)) {
+      const time = await least(() => tryOut(store, procedure, given, settings, known.session));
+      times.set(name, Math.max(times.get(name) ?? 0, time));
+    }
+  }
+  return times;
+}
+
+async function tryOut(
+  store: Store,
+  procedure: Procedure,
+  given: Record<string, unknown>,
+  settings: Errand['settings'],
+  session: Session,
+) {
+  const work = async (call: Call) => {
+    await procedure.run(call, given, settings);
+    throw new Undone();
+  };
+  await (procedure.readsOnly ? store.reading : store.atomic)(work, session).catch(() => {});
+}
+
+/** Somebody whom many know, with what else calls may be about. */
+async function wellKnown({ one }: Call) {
+  const star = await one<{
+    id: string;
+    handle: string;
+    account: string;
+  }>`select id, handle, account from players
+    where account is not null order by (select count(*) from follows where followed = players.id) desc, id limit 1`;
+  const other = await one<{ handle: string; x: number; y: number }>`select handle, x, y
+    from players join plots on owner = players.id where account is not null and item is not null and players.id <> ${star?.id}
+    order by x, y limit 1`;
+  const session = await one<Session>`insert into sessions (account, refresh_token)
+    values (${star?.account}, 'costs' || ${star?.id}) on conflict do nothing returning id, account`;
+  if (!star || !other || !session) throw new Error('Nobody lives in this city');
+  return { star, other, session };
+}
+
+/** Arguments of every kind that a procedure takes: those by the same place in their lists are given at once. */
+function guesses({ shape }: Procedure, { star, other }: Awaited<ReturnType<typeof wellKnown>>) {
+  const values = [
+    other.handle,
+    star.handle,
+    other.x,
+    1,
+    0,
+    'plaza',
+    'work',
+    '',
+    true,
+    false,
+    null,
+    [1],
+    [],
+    {},
+  ];
+  const names = Object.entries(shape).map(([name, fits]) => {
+    const words: string[] = 'words' in fits ? (fits.words as string[]) : [];
+    const own = name === 'p_y' ? [other.y] : [];
+    const fitting = [...own, ...words, ...values].filter((value) => fits(value));
+    return [name, fitting.length ? fitting : [null]] as const;
+  });
+  const most = Math.min(8, Math.max(1, ...names.map(([, fitting]) => fitting.length)));
+  return Array.from({ length: most }, (_, turn) =>
+    Object.fromEntries(names.map(([name, fitting]) => [name, fitting[turn % fitting.length]])),
+  );
+}
+
+async function ofViews(store: Store) {
+  const times = new Map<string, number>();
+  const all = new URLSearchParams({ select: '*', limit: '1000' });
+  for (const name of (await store.views()).keys()) {
+    const look = () => store.view(name, all, { anew: true }).catch(() => {});
+    if (!OLDER_GAMES.test(name)) times.set(name, await least(look));
+  }
+  return times;
+}
+
+/** How long they take once there is little to do, and their longest call, which may be the first. */
+async function ofJobs(errand: Errand) {
+  const usual = new Map<string, number>();
+  const longest = new Map<string, number>();
+  for (const [job, { seconds, ...work }] of Object.entries<Job | Round>(jobs)) {
+    const name = `${job}, every ${seconds} s`;
+    const atomic: Errand['atomic'] = async (call) => {
+      const start = performance.now();
+      return errand.atomic(call).finally(() => {
+        longest.set(name, Math.max(longest.get(name) ?? 0, performance.now() - start));
+      });
+    };
+    const go = () => ('run' in work ? atomic(work.run) : work.go({ ...errand, atomic }));
+    usual.set(name, await least(() => go().catch((error) => console.error(`  ${name}:`, error))));
+  }
+  return { usual, longest };
+}
