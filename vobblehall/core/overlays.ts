@@ -1,3 +1,4 @@
+import { leaveDialog } from '../shared/dialog.ts';
 import { slot } from './slot.ts';
 
 /** Everything open over the page that a key or the phone's back button closes. Messages go by themselves. */
@@ -36,5 +37,5 @@ export function goBack() {
 
 function close(overlay: HTMLElement) {
   if (!(overlay instanceof HTMLDialogElement)) overlay.hidePopover();
-  else if (overlay.dispatchEvent(new Event('cancel', { cancelable: true }))) overlay.close();
+  else leaveDialog(overlay);
 }

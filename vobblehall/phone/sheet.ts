@@ -1,3 +1,4 @@
+import { showDialog } from '../shared/dialog.ts';
 import { el } from '../shared/elements.ts';
 
 /** Shows a sheet from below; `fill` gets its body and a way to close it. */
@@ -17,16 +18,8 @@ export function sheet(
   const body = el('div', 'casbody');
   fill(body, close);
   dialog.append(head, body);
-  // The dimmed page around a dialog belongs to it.
-  dialog.onclick = ({ target }) => {
-    if (target === dialog) close();
-  };
-  dialog.onclose = () => {
-    dialog.remove();
-    closed?.();
-  };
-  document.body.append(dialog);
-  dialog.showModal();
+  showDialog(dialog);
+  dialog.addEventListener('close', () => closed?.());
   return close;
 }
 

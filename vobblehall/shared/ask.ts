@@ -2,7 +2,7 @@ import { el } from './elements.ts';
 import { localNumbers } from './numbers.ts';
 import { readNumber } from './read-number.ts';
 
-interface Question {
+export interface Question {
   title: string;
   text?: string;
   /** What the buttons say. */

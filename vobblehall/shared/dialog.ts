@@ -1,3 +1,5 @@
+import { ask, type Question } from './ask.ts';
+
 /** Whether a window holds words that the player would have to write again. */
 export function isWritten(dialog: HTMLElement) {
   const fields = dialog.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(
@@ -6,11 +8,45 @@ export function isWritten(dialog: HTMLElement) {
   return [...fields].some(({ value, defaultValue, readOnly }) => !readOnly && value !== defaultValue);
 }
 
-/** Shows a window over the page until the player closes it, or presses beside it while nothing would be lost. */
-export function showDialog(dialog: HTMLDialogElement, isFilled = () => isWritten(dialog)) {
+export const BEGUN: Question = {
+  title: 'Close this?',
+  text: 'What you began here would be gone.',
+  yes: 'Close',
+  no: 'Go on',
+};
+
+/** Lets the player out of a window by every way, such as Escape or a phone's back button, once `mayLeave` agrees. */
+export function guardDialog(dialog: HTMLDialogElement, mayLeave: () => true | Promise<boolean>) {
+  dialog.oncancel = (event) => {
+    // A file picker inside tells of its own.
+    if (event.target !== dialog) return;
+    const answer = mayLeave();
+    if (answer === true) return;
+    event.preventDefault();
+    void answer.then((isSure) => isSure && dialog.close());
+  };
+}
+
+/** Closes a window for a player who wants out of it. */
+export function leaveDialog(dialog: HTMLDialogElement) {
+  if (dialog.dispatchEvent(new Event('cancel', { cancelable: true }))) dialog.close();
+}
+
+/**
+ * Shows a window over the page until the player leaves it, or presses beside it while nothing would be lost. `loss` is the
+ * question for whoever leaves it otherwise.
+ */
+export function showDialog(
+  dialog: HTMLDialogElement,
+  loss: () => Question | false = () => isWritten(dialog) && BEGUN,
+) {
+  guardDialog(dialog, () => {
+    const question = loss();
+    return !question || ask(question);
+  });
   // A press on the dialog itself is one beside what it holds.
   dialog.onclick = ({ target }) => {
-    if (target === dialog && !isFilled()) dialog.close();
+    if (target === dialog && !loss()) dialog.close();
   };
   dialog.onclose = () => dialog.remove();
   document.body.append(dialog);

@@ -11,6 +11,7 @@ import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { sayFailed, v3Btn } from '../../panel/kit.ts';
+import { guardDialog, leaveDialog } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
 import { roomPictures } from '../indoors/pictures.ts';
 import { furnCat } from './catalogue.ts';
@@ -38,7 +39,7 @@ export function openHome(x: number, y: number) {
   const title = el('b');
   const turns = el('div', 'crow');
   head.append(title);
-  v3Btn(head, '✕', leave, 'ghost').ariaLabel = 'Close';
+  v3Btn(head, '✕', () => leaveDialog(dialog), 'ghost').ariaLabel = 'Close';
   const [stage, side] = [el('div', 'hstage'), el('aside')];
   // No button is lit up at the start.
   stage.tabIndex = -1;
@@ -48,11 +49,7 @@ export function openHome(x: number, y: number) {
   let room: RoomState | undefined;
   let scene: Scene | undefined;
   const close = coverPage(dialog, () => scene?.close());
-  dialog.oncancel = (event) => {
-    if (event.target !== dialog) return;
-    event.preventDefault();
-    void leave();
-  };
+  guardDialog(dialog, () => !room || mayLeave(room));
   void read();
 
   async function leave() {

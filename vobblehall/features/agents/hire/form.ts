@@ -15,8 +15,9 @@ export function formFor({ fields }: Pick<HqAgent, 'fields'>) {
   const inputs = fields.map((field) => {
     const input = inputFor(field);
     const name = NAMES.test(field.key) ? (ZEZO.me?.handle ?? handle()) : null;
-    if (name) input.value = name;
-    else if (field.key === 'coins') input.value = coinsToName();
+    const known = name ?? (field.key === 'coins' ? coinsToName() : '');
+    // Nobody has written that.
+    if (known) Object.assign(input, { defaultValue: known, value: known });
     // What the game knows needn't be read, either.
     if (!name || field.type === 'long') element.append(labelled(field, input));
     return { field, input };

@@ -4,8 +4,7 @@ import { toast } from '../../../core/message.ts';
 import { GE } from '../../../core/wallet/provider.ts';
 import { choiceOf, linkOut, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { ask } from '../../../shared/ask.ts';
-import { showDialog } from '../../../shared/dialog.ts';
+import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { adviserFace, recordOf } from './adviser-face.ts';
 import { followTask } from './following.ts';
@@ -18,6 +17,8 @@ import { AG, agList, price } from './state.ts';
 import type { AgentTask } from './tasks.ts';
 
 const NO_WALLET = 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby, KORL Wallet) to hire an agent.';
+
+const SAVED = { title: 'Close?', text: 'Your task stays saved under My results.', yes: 'Close' };
 
 export async function openAgent(slug: string) {
   const agent = (await agList()).find((each) => each.slug === slug);
@@ -51,11 +52,9 @@ function hireSheet(agent: HqAgent) {
     button.textContent = 'Try again';
   });
   sheet.append(headOf(agent), status, terms);
-  showDialog(sheet);
-  closeBy(sheet, async () => {
-    const question = { title: 'Close?', text: 'Your task stays saved under My results.', yes: 'Close' };
-    return !isBusy || ask(question);
-  });
+  v3Btn(sheet, '✕', () => leaveDialog(sheet), 'ghost agclose').ariaLabel = 'Close';
+  showDialog(sheet, () => (isBusy ? SAVED : isWritten(sheet) && BEGUN));
+  sheet.addEventListener('close', () => refreshScreen('agenthq'));
 }
 
 function headOf(agent: HqAgent) {
@@ -130,20 +129,4 @@ function whatHappens(status: TaskResult['status']): [step: number, text: string]
 function showResult(status: HTMLElement, task: AgentTask, result: TaskResult) {
   const look = () => showResult(status, task, AG.res.get(task.ref) ?? result);
   status.replaceChildren(resultCard(task, result, look));
-}
-
-/** Lets the player leave a sheet in every way, as long as `mayLeave` agrees. */
-function closeBy(sheet: HTMLDialogElement, mayLeave: () => Promise<boolean>) {
-  const leave = async () => {
-    if (await mayLeave()) sheet.close();
-  };
-  sheet.onclick = ({ target }) => {
-    if (target === sheet) void leave();
-  };
-  sheet.oncancel = (event) => {
-    event.preventDefault();
-    void leave();
-  };
-  sheet.addEventListener('close', () => refreshScreen('agenthq'));
-  v3Btn(sheet, '✕', leave, 'ghost agclose').ariaLabel = 'Close';
 }

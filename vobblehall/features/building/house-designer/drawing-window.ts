@@ -15,7 +15,6 @@ import {
 } from '../../../../records/houses/painted-houses.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
-import { payHost } from '../../../core/overlays.ts';
 import { drawCustom } from '../../../map/buildings/custom-house/custom-house.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
@@ -25,7 +24,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
-import { ask } from '../../../shared/ask.ts';
+import { leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf, onRoad } from '../../land/building-rules.ts';
 import { spendable, waitsForShop } from '../../land/new-land/first-shop.ts';
@@ -77,11 +76,9 @@ function openWindow(plot: PlotTile) {
   const begun = JSON.stringify(designOf(house));
   const dialog = el('dialog', 'chouse');
   dialog.ariaLabel = 'Design your house';
-  const leave = async () => {
-    const isDrawn = JSON.stringify(designOf(house)) !== begun;
-    const question = { title: 'Throw this drawing away?', text: 'The house has not been built.' };
-    if (!isDrawn || (await ask({ ...question, yes: 'Throw away', no: 'Keep drawing' }))) dialog.close();
-  };
+  const question = { title: 'Throw this drawing away?', text: 'The house has not been built.' };
+  const loss = () =>
+    JSON.stringify(designOf(house)) !== begun && { ...question, yes: 'Throw away', no: 'Keep drawing' };
 
   const preview = el('canvas');
   preview.width = 520;
@@ -121,7 +118,7 @@ function openWindow(plot: PlotTile) {
   });
   const head = el('header');
   head.append(el('h3', null, '🏠 Design your house'));
-  v3Btn(head, '✕', leave, 'ghost').ariaLabel = 'Close';
+  v3Btn(head, '✕', () => leaveDialog(dialog), 'ghost').ariaLabel = 'Close';
   const drawing = el('section');
   drawing.append(
     choiceOf('Tools', TOOLS, house.tool, (tool) => set({ tool })),
@@ -144,20 +141,11 @@ function openWindow(plot: PlotTile) {
   sheet.append(head, drawing, result, hint, order);
   dialog.append(sheet);
 
-  dialog.onclick = ({ target }) => {
-    if (target === dialog) leave();
-  };
-  dialog.oncancel = (event) => {
-    event.preventDefault();
-    leave();
-  };
-  dialog.onclose = () => {
+  dialog.addEventListener('close', () => {
     HB = null;
-    dialog.remove();
-  };
+  });
   update();
-  payHost().append(dialog);
-  dialog.showModal();
+  showDialog(dialog, loss);
 }
 
 function designOf({ g, f, w, r }: SimpleHouseDesign): SimpleHouseDesign {

@@ -8,6 +8,7 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { shelfFor } from '../../../map/sync/unsaved-work.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
+import { guardDialog, leaveDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { CRW } from '../state.ts';
 import { leftOf, type Unsaved, unsavedKey } from './unsaved.ts';
@@ -85,7 +86,7 @@ export function crModal(title: string): MakerWindow {
   };
   window.addEventListener('beforeunload', stay);
 
-  async function leave() {
+  guardDialog(dialog, () => {
     // Another tab may have taken it up meanwhile, and thrown it away.
     keep();
     const question = {
@@ -96,14 +97,9 @@ export function crModal(title: string): MakerWindow {
       yes: 'Close',
       no: 'Go on',
     };
-    if (!isUnsaved || (await ask(question))) dialog.close();
-  }
-  v3Btn(head, '✕', leave, 'ghost').ariaLabel = 'Close';
-  dialog.oncancel = (event) => {
-    if (event.target !== dialog) return;
-    event.preventDefault();
-    leave();
-  };
+    return !isUnsaved || ask(question);
+  });
+  v3Btn(head, '✕', () => leaveDialog(dialog), 'ghost').ariaLabel = 'Close';
   dialog.onclose = ({ target }) => {
     if (target !== dialog) return;
     keepSoon();

@@ -9,7 +9,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { amountField, isMistyped } from '../../../panel/amount-field.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { isWritten, showDialog } from '../../../shared/dialog.ts';
+import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
@@ -29,7 +29,7 @@ export function tradeWith(other: string, wanted?: Plot) {
   const sheet = el('div');
   const header = el('header');
   header.append(el('h3', null, `🤝 Trade with ${other}`));
-  const close = v3Btn(header, '×', () => dialog.close(), 'ghost');
+  const close = v3Btn(header, '×', () => leaveDialog(dialog), 'ghost');
   close.ariaLabel = 'Close';
   const rules = `Pick what you give and what you want. Nothing moves until ${other} accepts; then everything swaps at once. 5% of the coins goes to the city.`;
   sheet.append(header, el('p', null, rules));
@@ -79,7 +79,7 @@ export function tradeWith(other: string, wanted?: Plot) {
   update();
   const choice = () => JSON.stringify([mine, theirs].map(pairsOf));
   const first = choice();
-  showDialog(dialog, () => isWritten(dialog) || choice() !== first);
+  showDialog(dialog, () => (isWritten(dialog) || choice() !== first) && BEGUN);
 }
 
 export function install() {

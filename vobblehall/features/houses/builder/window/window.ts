@@ -6,6 +6,7 @@ import { payHost } from '../../../../core/overlays.ts';
 import { pictureArrived } from '../../../../map/pictures/sprites.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
+import { guardDialog, leaveDialog } from '../../../../shared/dialog.ts';
 import { el } from '../../../../shared/elements.ts';
 import { whenWorksCome } from '../../drawing/works.ts';
 import { isUnsaved, keepDraft, takeUpDraft } from '../drafts.ts';
@@ -60,7 +61,7 @@ export async function openWindow(mode: BuilderMode) {
 
   const head = el('header');
   head.append(el('h3', null, mode.title), storeys.row);
-  v3Btn(head, '✕', leave, 'ghost').ariaLabel = 'Close';
+  v3Btn(head, '✕', () => leaveDialog(dialog), 'ghost').ariaLabel = 'Close';
   const host = el('section');
   const zoom = el('div', 'hbzoom');
   v3Btn(zoom, '+', () => view.zoom(1.3), 'ghost').ariaLabel = 'Closer';
@@ -68,7 +69,7 @@ export async function openWindow(mode: BuilderMode) {
   host.append(canvas, controls.row, zoom, tools.hint);
   dialog.append(head, host, tools.bar, saving.row);
 
-  async function leave() {
+  guardDialog(dialog, () => {
     const question = {
       title: 'Close without saving?',
       text: keepDraft(editor)
@@ -77,12 +78,8 @@ export async function openWindow(mode: BuilderMode) {
       yes: 'Close',
       no: 'Keep drawing',
     };
-    if (!isUnsaved(editor) || (await ask(question))) dialog.close();
-  }
-  dialog.oncancel = (event) => {
-    event.preventDefault();
-    leave();
-  };
+    return !isUnsaved(editor) || ask(question);
+  });
   const stay = (event: Event) => {
     if (!keepDraft(editor)) event.preventDefault();
   };

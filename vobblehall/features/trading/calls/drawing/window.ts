@@ -2,7 +2,7 @@ import '../../../../../page/look/trading/drawing.css';
 import { DRAWING } from '../../../../../records/trading/calls.ts';
 import { lab } from '../../../../core/page/prices.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
-import { showDialog } from '../../../../shared/dialog.ts';
+import { BEGUN, leaveDialog, showDialog } from '../../../../shared/dialog.ts';
 import { el } from '../../../../shared/elements.ts';
 import { usd } from '../../../../shared/format.ts';
 import { pastPrices } from '../../charts/past-prices.ts';
@@ -43,7 +43,7 @@ export async function drOpen(sym: string) {
   const title = el('h3', null, `Draw on the ${lab(sym)} chart`);
   title.id = 'drawtitle';
   head.append(title);
-  v3Btn(head, '✕', () => dialog.close(), 'ghost').ariaLabel = 'Close';
+  v3Btn(head, '✕', () => leaveDialog(dialog), 'ghost').ariaLabel = 'Close';
 
   const change = (shapes: Drawing['shapes']) => {
     drawing.shapes = shapes;
@@ -66,7 +66,7 @@ export async function drOpen(sym: string) {
   });
   dialog.append(head, choice, row, canvas, said, foot, el('small', null, note));
   followFinger(canvas, drawing, draw, (text) => said.replaceChildren(text));
-  showDialog(dialog, () => drawing.shapes.length > 0);
+  showDialog(dialog, () => drawing.shapes.length > 0 && BEGUN);
   draw();
 
   const past = await pastPrices(sym).catch(() => []);
