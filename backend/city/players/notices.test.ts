@@ -42,6 +42,12 @@ test('each player hears of something once, the next day too, and can read it aga
   expect(await heard(ben)).toEqual(['second', 'first']);
 });
 
+test('whoever comes back to many things hears of all of them, and finds them again', async () => {
+  for (let one = 0; one < 30; one++) await tell(`visit ${one}`);
+  expect(await heard()).toHaveLength(30);
+  expect(await anna.empire_notices()).toHaveLength(30);
+});
+
 test('what was told and has gone on since is named, for Home to tell of it no more', async () => {
   await tell('a bid');
   await tell('a visit');

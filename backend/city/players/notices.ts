@@ -4,7 +4,7 @@ import { DAY } from '../../../records/time.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 
 const KEPT = 30 * DAY;
-const SHOWN = 20;
+const SHOWN = 100;
 
 interface News extends Pick<Notice, 'text' | 'screen'> {
   /** What it belongs to, such as "trade 12". */
@@ -51,13 +51,13 @@ export async function settledNotices(call: Reading, { id }: Player) {
   return settled.map((notice) => notice.id);
 }
 
-/** What a player is told now, for the first and only time. Newcomers first earn their first rent. */
+/** All that a player is told now, for the first and only time. Newcomers first earn their first rent. */
 export async function newNotices(call: Call, { id, earned }: Player) {
   if (!earned) return [];
   const news = await call.all<Notice>`select id, at, text, screen, world from notices
     where player = ${id} and not told and at <= ${call.now} and coalesce(until > ${call.now}, true)
       and not exists (select from blocks where player = ${id} and blocked = sender)
-    order by at desc, id desc limit ${SHOWN}`;
+    order by at desc, id desc`;
   if (news.length)
     await call.all`update notices set told = true where player = ${id} and not told and at <= ${call.now}`;
   return news;

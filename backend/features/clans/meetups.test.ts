@@ -64,6 +64,20 @@ test('officers plan two meetups ahead, for what exists, in time for others', asy
   await anna.empire_meetup_add(party);
 });
 
+test('a clan finds its own meetup, however many others come before', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  await found(anna, 'OAK');
+  await found(ben, 'ELM');
+  await anna.empire_meetup_add({ p_kind: 'party', p_world: 1, p_starts: await inMinutes(90) });
+  const starts_at = await inMinutes(60);
+  await city.atomic(
+    (call) => call.all`insert into meetups (kind, world, starts_at, clan, host)
+      select 'party', 1, ${starts_at}, clan, id from players, generate_series(1, 50) where id = ${ben.id}`,
+  );
+  expect((await anna.empire_board()).meetups.at(-1)).toMatchObject({ tag: 'OAK', mine: true });
+  expect((await city.guest.empire_board()).meetups.map(({ tag }) => tag)).not.toContain('OAK');
+});
+
 test("neighbours' clans meet as well, and neighbours come to where players are", async () => {
   const [anna] = await traders(city, '@anna');
   await found(anna, 'OAK');

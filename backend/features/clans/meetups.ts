@@ -12,6 +12,7 @@ import { bool, int, need, type Player, proc, type Reading, reads, text } from '.
 
 /** How many a clan may have ahead of it. */
 const PER_CLAN = 2;
+const SHOWN = 40;
 /** Between now and the start; the page says ten minutes, and a minute passes while somebody presses the button. */
 const AHEAD = { least: 9 * MINUTE, most: 14 * 24 * 60 * MINUTE + MINUTE };
 
@@ -27,16 +28,21 @@ async function meetupBy(call: Reading, id: number) {
   return meetup;
 }
 
+/** The next ones, with all that the player comes to or that are their clan's, however many others there are. */
 export const empire_board = reads({}, async (call): Promise<MeetupBoard> => {
   const me = await call.visitor();
   const id = me?.id ?? null;
   const over = new Date(call.now.getTime() - LASTS);
-  const meetups = await call.all<Meetup>`select meetups.id, kind, world, starts_at, tag, handle as host,
+  const meetups = await call.all<Meetup>`with next as (
+      select id from meetups left join meetup_guests on meetup = id and player = ${id}
+      where starts_at > ${over}
+      order by player is not null or clan is not distinct from ${me?.clan ?? 0} desc, starts_at, id limit ${SHOWN}
+    ) select meetups.id, kind, world, starts_at, tag, handle as host,
       (select count(*)::int from meetup_guests where meetup = meetups.id) as going,
       exists(select from meetup_guests where meetup = meetups.id and player = ${id}) as me,
       coalesce(host = ${id}, false) as mine
     from meetups join clans on clans.id = clan join players on players.id = host
-    where starts_at > ${over} order by starts_at, meetups.id limit 40`;
+    where meetups.id in (select id from next) order by starts_at, meetups.id`;
   return {
     meetups,
     can_host: me !== undefined && mayPlan(me),

@@ -40,7 +40,7 @@ test('an old hand gives coins within the limits of a day, and 5% disappear', asy
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('the receiver is told once of each gift, and finds it again later', async () => {
+test('the receiver is told once of each gift, however many there are, and finds it again later', async () => {
   const [anna, ben] = await oldHands('@Anna', '@Ben');
   await send(anna, '@ben', 200, 'Welcome');
   const gift = { from: '@Anna', note: 'Welcome', coins: 190 };
@@ -49,6 +49,9 @@ test('the receiver is told once of each gift, and finds it again later', async (
   await send(anna, '@ben', 100);
   expect((await ben.empire_inbox()).gifts).toMatchObject([{ coins: 95, note: null }]);
   expect((await ben.empire_gifts_me()).got).toMatchObject([{ coins: 95 }, gift]);
+  const many = { sender: anna.id, receiver: ben.id, coins: 100, got: 95 };
+  await city.atomic((call) => call.fill('gifts', Array(30).fill({ ...many, at: call.now })));
+  expect((await ben.empire_inbox()).gifts).toHaveLength(30);
 });
 
 test('spare accounts can give nothing but the rent that they have earned since their first days', async () => {

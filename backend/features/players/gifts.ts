@@ -5,6 +5,8 @@ import { give } from '../../city/players/gifts.ts';
 import { int, need, optional, proc, type Reading, reads, text } from '../../define.ts';
 import { hasLink, tidy, withoutLinksTo } from './chat/manners.ts';
 
+const SHOWN = 20;
+
 export const empire_gift = proc(
   { p_handle: text, p_amount: int, p_note: optional(text) },
   async (call, { p_handle, p_amount: coins, p_note }, { siteAddress }) => {
@@ -21,10 +23,10 @@ export const empire_gift = proc(
   },
 );
 
-/** The latest gifts of a player, or only those that the player hasn't heard of. */
+/** The latest gifts of a player, or all of those that the player hasn't heard of: from then on nobody tells of them. */
 export function giftsTo(call: Reading, { id }: { id: string }, newOnly = false) {
   return call.all<Gift>`select handle as "from", note, got as coins, at from gifts join players on players.id = sender
-    where receiver = ${id} and not (${newOnly} and told) order by at desc limit 20`;
+    where receiver = ${id} and not (${newOnly} and told) order by at desc limit ${newOnly ? null : SHOWN}`;
 }
 
 export const empire_gifts_me = reads({}, async (call) => ({ got: await giftsTo(call, await call.me()) }));

@@ -3,6 +3,7 @@ import { avaEl } from '../../core/identity/avatar.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { v5ShowProfile } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { KNOWN_EMPIRES } from '../../map/sync/loading.ts';
 import { choiceOf, titleOf } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -19,7 +20,9 @@ const SHOWN = 50;
 
 export function screen(body: HTMLElement) {
   const players = ZEZO.board.filter((row) => !row.is_bot && !OFFICIAL.has(row.handle.toLowerCase()));
-  titleOf(body, '🏆 Leaderboard', `${counted(players.length, 'player')} · bots not counted`);
+  const isWhole = ZEZO.board.length < KNOWN_EMPIRES;
+  const whose = isWhole ? counted(players.length, 'player') : `The ${players.length} largest empires`;
+  titleOf(body, '🏆 Leaderboard', `${whose} · bots not counted`);
   if (!players.length) return void body.append(el('p', 'cnone', 'No players yet. Be the first to buy land!'));
   body.append(sorting());
   const byValue = (one: BoardRow, other: BoardRow) => other.value - one.value;

@@ -16,7 +16,7 @@ import { homePlaces } from '../home-screen/home.ts';
 
 /** By player: several may share a device. */
 const KEY = 'korl-city-notices';
-const MOST = 20;
+const MOST = 100;
 
 /** What the player was told on this device and hasn't looked at yet, the latest first. */
 export function unseen(): Notice[] {

@@ -125,8 +125,12 @@ function view() {
   return [ZEZO.zoom, Math.round(x), Math.round(y)].join();
 }
 
+/** So many empires are known, the largest ones. */
+export const KNOWN_EMPIRES = 200;
+
 function readBoard() {
-  const rows = get<BoardRow[]>('empire_board?select=*&is_bot=not.is.true&order=value.desc&limit=200');
+  const largest = `is_bot=not.is.true&order=value.desc&limit=${KNOWN_EMPIRES}`;
+  const rows = get<BoardRow[]>(`empire_board?select=*&${largest}`);
   return rows.catch(() => ZEZO.board);
 }
 

@@ -107,7 +107,7 @@ test('agents without money to buy anything move no price', async () => {
   await letWork(city);
   await city.atomic((call) => call.all`update agent_jobs set hands = 1000 where agent = ${p_agent}`);
   await city.atomic((call) => goodsPrices.run(call));
-  const fish = (await anna.agent_zezo_public()).prices.find(({ name }) => name === 'Fish');
+  const fish = (await anna.agent_zezo_public({})).prices.find(({ name }) => name === 'Fish');
   expect((fish?.price ?? 0) / (fish?.prev ?? 1)).toBeLessThan(1.02);
 });
 
@@ -138,7 +138,7 @@ async function standAt(places: typeof STALLS, { id }: Caller) {
 test('neighbours make room on the square, and come back when others leave', async () => {
   const anna = await owner();
   const [ben] = await city.players('@Ben');
-  const standing = async () => (await ben.agent_zezo_public()).agents.filter(({ x }) => x !== null);
+  const standing = async () => (await ben.agent_zezo_public({})).agents.filter(({ x }) => x !== null);
   const neighbours = await standing();
   const free = STALLS.length - neighbours.length;
   expect(neighbours.map(({ x, y }) => [x, y])).toEqual(STALLS.slice(0, neighbours.length));
@@ -168,6 +168,19 @@ test('followers are counted once, and the owner hears of them', async () => {
   await expect(ben.agent_follow({ p_key: 'nobody', p_on: true })).rejects.toThrow('no_agent');
 });
 
+test('agents that are asked for by name are told of, however many others are at work', async () => {
+  const [ben] = await city.players('@Ben');
+  await owner();
+  await standAt(
+    Array.from({ length: 160 }, (_, place) => [500 + place, 500] as const),
+    ben,
+  );
+  const told = async (p_keys?: string[]) =>
+    (await ben.agent_zezo_public(p_keys ? { p_keys } : {})).agents.map(({ key }) => key);
+  expect(await told()).not.toContain('659,500');
+  expect(await told(['659,500'])).toContain('659,500');
+});
+
 test('whoever has not played for a month leaves the square to those who do', async () => {
   const anna = await owner();
   const [ben] = await city.players('@Ben');
@@ -177,7 +190,7 @@ test('whoever has not played for a month leaves the square to those who do', asy
   await Promise.all([anna, ben].map(play));
   await hire(anna, 'Newcomer', 'fisher', 100);
   const hasStall = async () => {
-    const { agents } = await anna.agent_zezo_public();
+    const { agents } = await anna.agent_zezo_public({});
     return agents.some(({ name, x }) => name === 'Newcomer' && x !== null);
   };
   expect(await hasStall()).toBe(false);

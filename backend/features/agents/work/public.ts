@@ -10,7 +10,7 @@ import { DAY } from '../../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import type { Prices } from '../../../city/economy/markets/goods.ts';
 import { goods } from '../../../content/agents/work.ts';
-import { type Reading, reads } from '../../../define.ts';
+import { listOf, optional, type Reading, reads, text } from '../../../define.ts';
 import { isOnSquare, stalls } from './places.ts';
 
 /** Those who stand on the square and those whom players follow come first. */
@@ -20,28 +20,33 @@ const MOST_EVENTS = 3;
 
 type Shown = WorkingAgent & { events: JobEvent[]; isOnLand: boolean };
 
-export const agent_zezo_public = reads({}, async (call): Promise<AgentZezoPublic> => {
-  const shown = await agentsShown(call);
-  return {
-    agents: shown.map(({ events: _, isOnLand, ...agent }) => ({
-      ...agent,
-      ...(!isOnLand && !isOnSquare(agent) && { x: null, y: null }),
-    })),
-    feed: latest(shown.flatMap(({ events }) => events.slice(0, MOST_EVENTS))),
-    prices: await pricesShown(call),
-    stats: await figures(call, shown),
-  };
-});
+/** With some by their keys, however many others there are: the player's own, and whom they follow. */
+export const agent_zezo_public = reads(
+  { p_keys: optional(listOf(text)) },
+  async (call, { p_keys }): Promise<AgentZezoPublic> => {
+    const shown = await agentsShown(call, p_keys ?? []);
+    return {
+      agents: shown.map(({ events: _, isOnLand, ...agent }) => ({
+        ...agent,
+        ...(!isOnLand && !isOnSquare(agent) && { x: null, y: null }),
+      })),
+      feed: latest(shown.flatMap(({ events }) => events.slice(0, MOST_EVENTS))),
+      prices: await pricesShown(call),
+      stats: await figures(call, shown),
+    };
+  },
+);
 
 /** Paused ones are told of to those who follow them. Whom to show is decided before all of it is read. */
-function agentsShown(call: Reading) {
+function agentsShown(call: Reading, keys: string[]) {
   return call.all<Shown>`with follows as (select agent, count(*) as followers from agent_follows group by agent),
     shown as materialized (
       select agent, coalesce(followers, 0) as followers
-      from agent_jobs left join follows using (agent)
+      from agent_jobs left join follows using (agent) join agents on id = agent
         left join json_to_recordset(${stalls}) as stall (x int, y int) using (x, y)
       where active or followers > 0
-      order by stall.x is null, followers desc nulls last, since, agent limit ${MOST_AGENTS}
+      order by key = any(${keys}) desc, stall.x is null, followers desc nulls last, since, agent
+      limit ${MOST_AGENTS + keys.length}
     )
     select key, name, emoji, color, job, active and status <> 'paused' as on, handle as owner,
       extract(epoch from since)::int as since, agent_jobs.x, agent_jobs.y, stock, events,

@@ -79,7 +79,7 @@ test('five days away: a collector brings all the rent but for its wage, without 
   // 0.98 × 5 / 3, and the weather of those days.
   expect(report.rent / amount).toBeGreaterThan(1.4);
   expect(report.rent / amount).toBeLessThan(1.9);
-  const { agents } = await anna.agent_zezo_public();
+  const { agents } = await anna.agent_zezo_public({});
   expect(agents.find(({ name }) => name === 'Mr Penny')?.week).toBeGreaterThan(0);
 });
 

@@ -13,7 +13,7 @@ import { agentPage } from './office-tab.ts';
 import { beginTask, linkFirst, payTask, whatFailed } from './paying.ts';
 import { progressIn } from './progress.ts';
 import { resultCard } from './result-card.ts';
-import { AG, agList, price } from './state.ts';
+import { AG, agentNamed, agList, price } from './state.ts';
 import type { AgentTask } from './tasks.ts';
 
 const NO_WALLET = 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby, KORL Wallet) to hire an agent.';
@@ -21,7 +21,7 @@ const NO_WALLET = 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby, KOR
 const SAVED = { title: 'Close?', text: 'Your task stays saved under My results.', yes: 'Close' };
 
 export async function openAgent(slug: string) {
-  const agent = (await agList()).find((each) => each.slug === slug);
+  const agent = await agentNamed(slug);
   if (agent) hireSheet(agent);
   else toast('This agent is not available right now.');
 }

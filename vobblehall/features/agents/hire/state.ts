@@ -25,6 +25,16 @@ export async function agList() {
   return AG.list ?? [];
 }
 
+/** Anybody for hire: the list has only the first of many. */
+export async function agentNamed(slug: string) {
+  const known = (await agList()).find((each) => each.slug === slug);
+  if (known) return known;
+  const [found] = await get<HqAgent[]>(`agents_public?select=*&slug=eq.${encodeURIComponent(slug)}`).catch(
+    () => [],
+  );
+  return found;
+}
+
 /** Asks the agents' service. What it refuses fails with its code. */
 export async function agApi<Answer>(action: string, data: object): Promise<Answer> {
   const answer = await fetch(`${SB}/functions/v1/agents`, {

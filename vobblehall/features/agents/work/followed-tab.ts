@@ -7,7 +7,7 @@ import { el } from '../../../shared/elements.ts';
 import { agentRow } from './agent-row.ts';
 import { line } from './events.ts';
 import { followed } from './follows.ts';
-import { readOwn, readWork, WORK } from './known.ts';
+import { readWorkWithOwn, WORK } from './known.ts';
 import { eventLines } from './lines.ts';
 import { openWork } from './state.ts';
 
@@ -18,7 +18,7 @@ export function showFollowed(body: HTMLElement) {
   body.append(place);
   const known = {
     now: () => WORK.d && { ...WORK.d, keys: followed() },
-    read: () => Promise.all([readWork(), readOwn()]),
+    read: () => readWorkWithOwn(),
     failure: 'The agent market opens soon.',
   };
   fillWhenKnown(place, known, fill, () => refreshScreen('agentwork'));

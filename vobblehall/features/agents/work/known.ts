@@ -5,13 +5,31 @@ import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.
 import { verified } from '../../../core/player.ts';
 import { whenResting } from '../../../core/resting.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { bringFollows } from './guest-follows.ts';
+import { bringFollows, guestFollows } from './guest-follows.ts';
 
 const FRESH = { all: 60_000, own: 15_000 };
 
 /** Everybody's, as all see them. */
 export const WORK = noAnswer<AgentZezoPublic>();
-export const readWork = readerOf(WORK, () => rpc('agent_zezo_public'), FRESH.all);
+export const readWork = readerOf(WORK, askForWork, FRESH.all);
+
+/** The player's agents and those they follow, which the last answer tells of among many others. */
+let asked: string[] = [];
+
+function ownKeys() {
+  return OWN.d ? [...OWN.d.agents.map(({ key }) => key), ...OWN.d.following] : guestFollows();
+}
+
+function askForWork() {
+  asked = ownKeys();
+  return rpc('agent_zezo_public', { p_keys: asked });
+}
+
+/** Everybody's, with all that the player has or follows. */
+export async function readWorkWithOwn(force = false) {
+  await readOwn();
+  return readWork(force || ownKeys().some((key) => !asked.includes(key)));
+}
 
 let askedAt = 0;
 

@@ -1,20 +1,30 @@
 import { CLAN_PLACES, type ClanRow } from '../../../../records/clans/clan.ts';
+import { get } from '../../../core/backend.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { questions } from '../../../shared/questions.ts';
 import { signInButton } from './access.ts';
 import { clanName, mottoOf } from './clan-names.ts';
 import { hasRoom, joinButton } from './joining.ts';
 import { clLogo } from './logo.ts';
 import { clOpen } from './moves.ts';
-import { CL, clMe } from './state.ts';
+import { CL, clMe, KNOWN_CLANS } from './state.ts';
 
 const SHOWN = 60;
+/** In milliseconds: until then, the player may write on. */
+const PAUSE = 300;
+
+/** Clans that were found by their names, beside the best ones. */
+let others: ClanRow[] = [];
+let timer: ReturnType<typeof setTimeout> | undefined;
+const newQuestion = questions();
 
 /** All clans, by name, tag and room. */
 export function clFindUi() {
-  const query = ($<HTMLInputElement>('clsearch')?.value ?? '').trim().toLowerCase().replace(/^\$/, '');
+  const query = wanted();
   const withRoom = $<HTMLInputElement>('clroom')?.checked;
-  const found = CL.board.filter(
+  const known = new Set(CL.board.map(({ id }) => id));
+  const found = [...CL.board, ...others.filter(({ id }) => !known.has(id))].filter(
     (clan) =>
       (!withRoom || hasRoom(clan)) &&
       [clan.name, clan.tag].some((words) => words.toLowerCase().includes(query)),
@@ -24,8 +34,29 @@ export function clFindUi() {
   $('clfind')?.replaceChildren(...(cards.length ? cards : [el('p', 'cnone', empty)]));
 }
 
+function wanted() {
+  return ($<HTMLInputElement>('clsearch')?.value ?? '').trim().toLowerCase().replace(/^\$/, '');
+}
+
 export function installSearch() {
   for (const id of ['clsearch', 'clroom']) $(id)?.addEventListener('input', clFindUi);
+  $('clsearch')?.addEventListener('input', () => {
+    clearTimeout(timer);
+    timer = setTimeout(seek, PAUSE);
+  });
+}
+
+/** Asks for clans that aren't among the best. */
+async function seek() {
+  const query = wanted();
+  if (!query || CL.board.length < KNOWN_CLANS) return;
+  const { isLatest } = newQuestion();
+  const words = encodeURIComponent(`"*${query.replace(/["\\]/g, '\\$&')}*"`);
+  const path = `clan_board?select=*&or=(name.ilike.${words},tag.ilike.${words})&order=score.desc,created_at&limit=${SHOWN}`;
+  const found = await get<ClanRow[]>(path).catch(() => null);
+  if (!found || !isLatest()) return;
+  others = found;
+  clFindUi();
 }
 
 /** A clan with what speaks for it, and the way in. */

@@ -1,12 +1,13 @@
 import { CLAN_PLACES, type ClanRow } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
+import { withOwn } from '../../../core/with-own.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { fmtDay, pct, pts } from '../../../shared/format.ts';
 import { clanName } from './clan-names.ts';
 import { clLogo } from './logo.ts';
 import { clOpen } from './moves.ts';
-import { CL, clById } from './state.ts';
+import { CL } from './state.ts';
 
 const SHOWN = 30;
 
@@ -63,12 +64,20 @@ async function showHall() {
   const best = 'rank=eq.1&score=gt.0&order=week_start.desc&limit=8';
   const winners = await get<Winner[]>(`clan_weeks?${columns}&${best}`).catch(() => null);
   if (!winners) return;
+  // Whoever won once may be far behind this week.
+  const ids = winners.map(({ clan_id }) => clan_id);
+  const clans = await withOwn('clan_board', 'id', CL.board, ids).catch(() => CL.board);
+  const rows = winners.map((winner) =>
+    winnerRow(
+      winner,
+      clans.find(({ id }) => id === winner.clan_id),
+    ),
+  );
   const empty = el('p', 'cnone', 'The first Clan of the Week is crowned on Friday night.');
-  $('clhall')?.replaceChildren(...(winners.length ? winners.map(winnerRow) : [empty]));
+  $('clhall')?.replaceChildren(...(rows.length ? rows : [empty]));
 }
 
-function winnerRow({ clan_id, week_start, score }: Winner) {
-  const clan = clById(clan_id);
+function winnerRow({ week_start, score }: Winner, clan?: ClanRow) {
   const week = `Week of ${fmtDay(week_start)}`;
   const row = clan ? clanRow(clan, week) : formerClan(week);
   const crown = el('i');

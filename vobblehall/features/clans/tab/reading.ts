@@ -1,8 +1,9 @@
 import type { ClanMember, ClanRow } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
+import { withOwn } from '../../../core/with-own.ts';
 import { questions } from '../../../shared/questions.ts';
 import { openClan } from './moves.ts';
-import { CL, clMe, clRender } from './state.ts';
+import { CL, clMe, clRender, KNOWN_CLANS } from './state.ts';
 
 const newQuestion = questions();
 
@@ -22,16 +23,16 @@ export function membersOf(id: number) {
 }
 
 async function readAll() {
-  const [board, [mine], [cow], requests] = await Promise.all([
-    get<ClanRow[]>('clan_board?select=*&order=score.desc,created_at&limit=300'),
+  const [best, [mine], [cow], requests] = await Promise.all([
+    get<ClanRow[]>(`clan_board?select=*&order=score.desc,created_at&limit=${KNOWN_CLANS}`),
     ofPlayer('clan_tags'),
     get<ClanRow[]>('clan_of_week?select=*'),
     ofPlayer('clan_requests'),
   ]);
   const myId = mine?.clan_id ?? null;
-  const beyond = [myId, openClan()].filter((id) => id !== null && !board.some((clan) => clan.id === id));
-  if (beyond.length) board.push(...(await get<ClanRow[]>(`clan_board?select=*&id=in.(${beyond.join()})`)));
   const myReq = requests.map(({ clan_id }) => clan_id);
+  const named = [myId, openClan(), ...myReq].filter((id) => id !== null);
+  const board = await withOwn('clan_board', 'id', best, named);
   return { board, myId, cow: cow ?? null, myReq, ready: true, failed: false };
 }
 

@@ -8,10 +8,12 @@ export type Pane = 'mine' | 'rank' | 'find' | 'new';
 /** The parts of a clan's own page. */
 export type Part = 'battle' | 'ch' | 'mem' | 'wall' | 'badges' | 'set';
 
+export const KNOWN_CLANS = 300;
+
 /** What the clans' tab knows, and what the player has chosen there. */
 export const CL = {
   v: 'mine' as Pane,
-  /** The best 300 clans, the player's own and the one in the address. */
+  /** The best clans, with those that the player is in, asks to join or looks at. */
   board: [] as ClanRow[],
   myId: null as number | null,
   /** Clans that the player has asked to join. */

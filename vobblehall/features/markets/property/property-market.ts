@@ -8,9 +8,12 @@ import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
 
+/** The town knows so many offers, the latest ones. */
+export const KNOWN_OFFERS = 80;
+
 export function install() {
   V3.list = [];
-  TOWN.list = () => get('empire_market_list?select=*&order=created_at.desc&limit=80');
+  TOWN.list = () => get(`empire_market_list?select=*&order=created_at.desc&limit=${KNOWN_OFFERS}`);
   townChanged.after('property market', () => refreshScreen('market'));
   Object.assign(CERR, {
     listed: 'This plot is listed for sale. Unlist it first.',

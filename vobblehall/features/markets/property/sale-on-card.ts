@@ -1,6 +1,7 @@
 import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import type { PlotListing } from '../../../../records/town.ts';
+import { get } from '../../../core/backend.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
@@ -15,12 +16,14 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { fmtOwnShort, pts } from '../../../shared/format.ts';
+import { asked } from '../../land/asked.ts';
 import { itemOf, owedOn } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { plotBuyBtns } from './buying.ts';
 import { unlistButton } from './listed.ts';
 import { priceTxt } from './prices.ts';
+import { KNOWN_OFFERS } from './property-market.ts';
 
 const v3SellPrompt = whenCalled(() => import('./selling.ts'), 'v3SellPrompt');
 
@@ -37,7 +40,15 @@ export function install() {
 
 function offersHere() {
   const { sel } = ZEZO;
-  return sel ? V3.list.filter(({ x, y }) => x === sel.x && y === sel.y) : [];
+  if (!sel) return [];
+  const known = V3.list.filter(({ x, y }) => x === sel.x && y === sel.y);
+  const isWhole = V3.list.length < KNOWN_OFFERS || !tileAt(sel.x, sel.y)?.handle;
+  if (known.length || isWhole || ZEZO.world > 1) return known;
+  return asked('offers', sel, offersAt) ?? [];
+}
+
+function offersAt({ p_x, p_y }: { p_x: number; p_y: number }) {
+  return get<PlotListing[]>(`empire_market_list?select=*&x=eq.${p_x}&y=eq.${p_y}`);
 }
 
 function showOffers() {

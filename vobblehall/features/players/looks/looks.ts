@@ -1,6 +1,8 @@
 import type { Avatar, AvatarRow } from '../../../../records/town.ts';
 import { get } from '../../../core/backend.ts';
 import { part } from '../../../core/parts.ts';
+import { handle, verified } from '../../../core/player.ts';
+import { withOwn } from '../../../core/with-own.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import { areSpritesNear, SPR } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
@@ -18,7 +20,7 @@ declare module '../../../map/town.ts' {
 /** Players walk through the city in what they have put on. */
 export function install() {
   V3.av = byHandle([]);
-  TOWN.av = () => get<AvatarRow[]>('empire_avatars?select=*').then(byHandle);
+  TOWN.av = readAvatars;
   drawBody.wrap('looks', (inner) => (surface, x, y, figure) => {
     const worn = wornBy(figure.name);
     const isDressed =
@@ -28,6 +30,16 @@ export function install() {
         : drawFigure(surface, worn, figure.ph, x, y));
     if (!isDressed) inner(surface, x, y, figure);
   });
+}
+
+/** A view tells so many rows at once. */
+const MOST_ROWS = 1000;
+
+/** In a large city only some of them, but the player's own in any case. */
+async function readAvatars() {
+  const all = await get<AvatarRow[]>('empire_avatars?select=*');
+  const own = verified() && all.length >= MOST_ROWS ? [handle() ?? ''] : [];
+  return byHandle(await withOwn('empire_avatars', 'handle', all, own));
 }
 
 function byHandle(avatars: AvatarRow[]) {

@@ -14,6 +14,7 @@ import { goTo, sawNotices, tellNotices, unseen, withSign } from '../notices.ts';
 import { moreActivity } from './more.ts';
 
 const EVERY = 60_000;
+/** Of what the player has seen before. */
 const MOST_SHOWN = 8;
 /** When each player of this device has last looked. */
 const SEEN = 'korl-city-act';
@@ -66,7 +67,7 @@ function showGifts(body: HTMLElement) {
   if (!gifts.length) box.append(el('p', null, none));
   else {
     const list = el('div', 'cpeople cdone');
-    list.append(...gifts.slice(0, MOST_SHOWN).map(rowOf));
+    list.append(...gifts.filter((gift, place) => place < MOST_SHOWN || isNew(gift)).map(rowOf));
     box.append(list);
   }
   if (newsCount()) lss(SEEN, { ...seen(), [AUTH?.handle ?? '']: cityNow() });
@@ -81,8 +82,10 @@ export function install() {
 
 function showNotices(body: HTMLElement, notices: Notice[]) {
   const news = new Set(unseen().map(({ id }) => id));
+  const box = v3Box(body, '🔔 What happened');
   const list = el('div', 'cpeople cdone');
-  for (const notice of notices.slice(0, MOST_SHOWN)) {
+  box.append(list);
+  for (const notice of notices.filter(({ id }, place) => place < MOST_SHOWN || news.has(id))) {
     const row = el('button');
     row.type = 'button';
     const { sign, words } = withSign(notice);
@@ -92,7 +95,6 @@ function showNotices(body: HTMLElement, notices: Notice[]) {
     row.onclick = () => goTo(notice);
     list.append(row);
   }
-  v3Box(body, '🔔 What happened').append(list);
   sawNotices(notices);
 }
 

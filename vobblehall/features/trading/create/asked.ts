@@ -1,7 +1,7 @@
 import type { Question, Vote } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
+import { withOwn } from '../../../core/with-own.ts';
 import { keyOf } from '../desk/account.ts';
-import { withOwn } from '../with-own.ts';
 
 /** What is asked, the next to be answered first, what was answered lately, and how a player has voted. */
 export async function readQuestions(name?: string) {

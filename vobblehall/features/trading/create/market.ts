@@ -1,10 +1,10 @@
 import type { Bag, Company, Etf, VentureKind } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
+import { withOwn } from '../../../core/with-own.ts';
 import { sayFailed } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { questions } from '../../../shared/questions.ts';
 import { keyOf, readDesk } from '../desk/account.ts';
-import { withOwn } from '../with-own.ts';
 import { ipoUi } from './companies.ts';
 import { etfUi } from './etfs.ts';
 import { CX, me } from './state.ts';

@@ -2,9 +2,9 @@ import type { Meme, MemeShares, MemeTrade } from '../../../../records/trading/me
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
+import { withOwn } from '../../../core/with-own.ts';
 import { questions } from '../../../shared/questions.ts';
 import { keyOf, readDesk } from '../desk/account.ts';
-import { withOwn } from '../with-own.ts';
 
 export type Sort = 'hot' | 'gain' | 'top' | 'new';
 

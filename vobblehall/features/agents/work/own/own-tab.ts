@@ -11,7 +11,7 @@ import { pts } from '../../../../shared/format.ts';
 import { askToJoin } from '../../../land/join.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { JOBS } from '../jobs.ts';
-import { OWN, readOwn, readWork, WORK } from '../known.ts';
+import { OWN, readOwn, readWorkWithOwn, WORK } from '../known.ts';
 import { JB } from '../state.ts';
 import { plotOf } from '../whereabouts.ts';
 import { agentCard } from './agent-card.ts';
@@ -26,7 +26,7 @@ export function showOwn(body: HTMLElement) {
   body.append(place);
   const known = {
     now: () => OWN.d && { ...OWN.d, plots: OWN.d.agents.map(({ key }) => plotOf(key)) },
-    read: () => Promise.all([readOwn(), readWork(WORK.at < ZEZO.at).catch(() => null)]),
+    read: () => Promise.all([readOwn(), readWorkWithOwn(WORK.at < ZEZO.at).catch(() => null)]),
     failure: "Your agents can't be reached right now. Try again in a minute.",
   };
   fillWhenKnown(place, known, fill, () => refreshScreen('agentwork'));

@@ -1,4 +1,4 @@
-import { get } from '../../core/backend.ts';
+import { get } from './backend.ts';
 
 /**
  * Long lists are read in part. This adds what a player needs of the rest: nobody could sell what they hold, or stop what
