@@ -46,7 +46,7 @@ from creations, lateral (select date_trunc('week', made_at)::date as week) its
 where creator in (select id from everybody) and id % 3 = 0;
 insert into contest_votes select id, someone(3 * id + k), true from contest_entries, generate_series(1, 10) k on conflict do nothing;
 insert into contest_winners
-select week, place, id, id, 'A work', 10, 1000
+select -week, place, id, id, 'A work', 10, 1000
 from generate_series(1, 51) week, generate_series(1, 3) place, someone(7 * week + place) id on conflict do nothing;
 
 insert into nft_works (creator, name, kind, use, supply, data, thumb, made_at, dropped_at, minted_at)

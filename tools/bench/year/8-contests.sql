@@ -15,7 +15,7 @@ insert into prizes
 select id, someone(7 * id + place), place, 'racer', wallet_of(place), '0x' || md5('salt' || place) || md5(place || 'salt'), 1000
 from race_rounds, generate_series(1, 10) place where closed_at is not null;
 insert into map_awards
-select map, place, week, someone(7 * week + place), 10, 100, now()
+select map, place, -week, someone(7 * week + place), 10, 100, now()
 from unnest(array['island', 'lakes', 'village']) map, generate_series(1, 3) place, generate_series(1, 51) week on conflict do nothing;
 insert into bets
 select week, id, (array['bull', 'bear'])[1 + n % 2], 100, case when week < date_trunc('week', now()) then week + 5 end
