@@ -32,6 +32,33 @@ function itemAt(page: Page, place: string) {
   return page.evaluate((key) => __zezoApi?.zezo().map[key]?.item, place);
 }
 
+/** Fills what a device keeps of works with too much that is old, and tells how much is left and whether the café is. */
+async function keptAfterNextVisit(page: Page) {
+  const kept = () =>
+    page.evaluate(async (isFilling) => {
+      const database = await new Promise<IDBDatabase>((open) => {
+        const request = indexedDB.open('korl-works');
+        request.onsuccess = () => open(request.result);
+      });
+      const store = database.transaction('kept', 'readwrite').objectStore('kept');
+      if (isFilling) for (let used = 0; used < 4000; used++) store.put({ used }, `old ${used}`);
+      const keys = await new Promise<IDBValidKey[]>((tell) => {
+        const request = store.getAllKeys();
+        request.onsuccess = () => tell(request.result);
+      });
+      database.close();
+      return [keys.length, keys.some((key) => /^\d+\.\d+$/.test(String(key)))];
+    }, isFilling);
+  let isFilling = true;
+  await kept();
+  isFilling = false;
+  await page.reload();
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.select(12, 29));
+  await reads(page, 'Korl Café');
+  return kept();
+}
+
 test('a café from the Builder Centre stands in the city for everybody, until its owner takes it down', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   await anna.waitForFunction(() => __zezoApi?.zezo().me);
@@ -49,6 +76,7 @@ test('a café from the Builder Centre stands in the city for everybody, until it
   await ben.evaluate(() => __zezoApi?.select(12, 29));
   await reads(ben, 'Korl Café');
   await reads(ben, 'Made by @Anna');
+  expect(await keptAfterNextVisit(ben), 'of what the device keeps, the latest stays').toEqual([4000, true]);
 
   await anna.evaluate(() => __zezoApi?.select(12, 29));
   await press(anna, 'Take it down');

@@ -23,7 +23,7 @@ export interface Part {
 }
 
 /** How many plots a building covers, along x as along y. */
-export function sizeOf({ item }: PlotTile) {
+export function sizeOf({ item }: Pick<PlotTile, 'item'>) {
   return (item && ZEZO.byCode[item]?.size) || 1;
 }
 

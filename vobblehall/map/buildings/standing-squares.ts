@@ -31,6 +31,7 @@ export interface Square {
   /** The zoom and the turn that it was painted for, and the light. */
   view: string;
   light: string;
+  paintedAt: number;
   /** What stands on its plots, and the city that this was last compared with. */
   contents: string;
   city: object;
@@ -103,7 +104,8 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   for (const place of rebuilt.length <= FEW ? rebuilt : rebuilt.filter(isOwn))
     draw(place, Number.POSITIVE_INFINITY);
   own.clear();
-  const outdated = () => new Set([...rebuilt.filter(isRebuilt), ...seen.filter(isOutdated)]);
+  const outdated = () =>
+    new Set([...rebuilt.filter(isRebuilt), ...seen.filter(isOutdated).sort(longestUnpainted)]);
   if (isHurried()) drawAll(outdated(), performance.now() + sliceOf(0));
   else
     betweenFrames(
@@ -159,6 +161,12 @@ function isOutdated(place: Place) {
   return kept.get(String(place))?.light !== lightNow();
 }
 
+/** Where pictures come one after the other, each square has its turn. */
+function longestUnpainted(one: Place, other: Place) {
+  const at = (place: Place) => kept.get(String(place))?.paintedAt ?? 0;
+  return at(one) - at(other);
+}
+
 function lightNow() {
   return [lightStep(), changes, distSig()].join();
 }
@@ -201,7 +209,8 @@ function* paintSlowly(place: Place, view: string, scale: number, sharpness: numb
   }
   follow(Number.POSITIVE_INFINITY, () => standForest(surface, 'before', part));
   const live = plots.filter(isLive);
-  kept.set(String(place), { left, top, surface, view, ...seen, plots, standing, live });
+  const paintedAt = performance.now();
+  kept.set(String(place), { left, top, surface, view, ...seen, paintedAt, plots, standing, live });
 }
 
 const lives = untilItChanges(() => new Map<number, boolean>());

@@ -73,6 +73,17 @@ export function pictureLaid(canvas: HTMLCanvasElement, left: number, top: number
   follow?.({ of: canvas, canvas, x: 0, left, top, width: canvas.width, height: canvas.height, from, to });
 }
 
+/** Whoever follows the pictures hears of this one in place of those that are drawn until it has come. */
+export function standingInFor(picture: object, draw: () => void) {
+  const told = follow;
+  follow = told && ((laid) => told({ ...laid, of: picture }));
+  try {
+    draw();
+  } finally {
+    follow = told;
+  }
+}
+
 /** Whoever follows the pictures is told that only these columns are seen. */
 export function inColumns(from: number, to: number, draw: () => void) {
   const all = columns;

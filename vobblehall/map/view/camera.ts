@@ -35,7 +35,7 @@ export function noteMiddle() {
 export function zezoFocus(x: number, y: number) {
   const canvas = cv();
   if (!canvas) return;
-  const [left, top] = inWorld(x, y);
+  const { x: left, y: top } = inWorld(x, y);
   middleOfMap = middleSeen(canvas);
   ZEZO.cam = { x: middleOfMap.x - left * ZEZO.zoom, y: middleOfMap.y - top * ZEZO.zoom };
 }
@@ -57,14 +57,16 @@ export function keepMiddle(canvas: HTMLCanvasElement) {
 /** Where plot coordinates lie on the canvas, however the map is turned. */
 export function onCanvas(x: number, y: number): Plot | null {
   if (!ZEZO.cam) return null;
-  const [left, top] = inWorld(x, y);
+  const { x: left, y: top } = inWorld(x, y);
   return { x: ZEZO.cam.x + left * ZEZO.zoom, y: ZEZO.cam.y + top * ZEZO.zoom };
 }
 
-function inWorld(x: number, y: number) {
+/** Where plot coordinates lie in world pixels, as the shown world is turned. */
+export function inWorld(x: number, y: number): Plot {
   GR.r = grR();
   const seen = seenCell({ x, y });
-  return GT(((seen.x - seen.y) * TW) / 2, ((seen.x + seen.y) * TH) / 2);
+  const [left, top] = GT(((seen.x - seen.y) * TW) / 2, ((seen.x + seen.y) * TH) / 2);
+  return { x: left, y: top };
 }
 
 /** Where a place of another world is seen when its view is turned. The main city's whole ground turns by `GT`. */

@@ -3,10 +3,11 @@ import { type VoxelText, vxDec } from '../../../../records/creations/voxels.ts';
 import type { HouseDesign as DrawnHouse } from '../../../../records/houses/house-design.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { drawFitted, standingInFor } from '../../../map/pictures/fitted-pictures.ts';
 import { drawLooks, spr } from '../../../map/pictures/sprite-drawing.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
+import { zezoDraw } from '../../../map/showing.ts';
 import { drawHouse } from '../../houses/town/pictures.ts';
 import { sideOf } from '../../houses/town/town-houses.ts';
 import { addToCard } from '../../land/card.ts';
@@ -14,31 +15,38 @@ import { CELL_HEIGHT, modelView } from '../models/model-view.ts';
 import { VXSM } from '../models/picture.ts';
 import { MARGIN, type ModelSide, pictureOf, withoutSky } from './model-pictures.ts';
 import { showWork } from './on-card.ts';
-import { type StandingWork, workOn } from './works.ts';
+import { bringNear, knownWork, placedWork, type StandingWork } from './works.ts';
 
-export { workOn };
+export { placedWork };
 
 export function install() {
   addToCard('works of players', showWork);
+  zezoDraw.after('works near the screen', bringNear);
 }
 
-/** The work on a plot around the middle of its square; a plain house where it is gone. */
+/** The work on a plot around the middle of its square; a plain house until it can be shown, and where it is gone. */
 export function drawWork(surface: Surface, tile: PlotTile, x: number, y: number) {
-  const work = tile.design && workOn(tile.design);
-  if (work) crDrawDesign(surface, work, sizeOf(tile), tile.design?.side ?? 0, x, y);
-  else if (work === null) spr(surface, 'house', x, y);
+  const { design } = tile;
+  // Only maps turn it: there it lies at that place, and on a card anywhere.
+  const known = design && placedWork(design, design.side === undefined ? undefined : { x, y });
+  const missing = known?.work
+    ? crDrawDesign(surface, known.work, sizeOf(tile), design?.side ?? 0, x, y)
+    : (known ?? tile);
+  if (missing) standingInFor(missing, () => spr(surface, 'house', x, y, sizeOf(tile)));
 }
 
 /** Plots a side that a home of the Village covers: its garden stays free. */
 const HOME = 1.8;
 
 export function drawAtHome(surface: Surface, design: HouseDesign, x: number, y: number, quarters: number) {
-  const work = workOn(design);
-  if (work) crDrawDesign(surface, work, HOME, quarters, x, y);
-  return Boolean(work);
+  const work = placedWork(design, { x, y })?.work;
+  return work ? !crDrawDesign(surface, work, HOME, quarters, x, y) : false;
 }
 
-/** Draws a work around the middle of the ground that it covers, so many plots a side, turned by some quarters. */
+/**
+ * Draws a work around the middle of the ground that it covers, so many plots a side, turned by some quarters. While it has
+ * no picture, nothing is drawn, and the side is given back whose picture is on its way.
+ */
 export function crDrawDesign(
   surface: Surface,
   work: StandingWork,
@@ -46,9 +54,14 @@ export function crDrawDesign(
   quarters: number,
   x: number,
   y: number,
-) {
-  if ('vox' in work.design) vxMapDraw(surface, sideOfModel(work, work.design, size, quarters), size, x, y);
-  else drawDrawnHouse(surface, work.design, size, quarters, x, y);
+): ModelSide | undefined {
+  if (!('vox' in work.design)) {
+    drawDrawnHouse(surface, work.design, size, quarters, x, y);
+    return;
+  }
+  const side = sideOfModel(work, work.design, size, quarters);
+  if (!pictureOf(side, CUR.night > 0.5 ? 'n' : 'd', surface.getTransform().d)) return side;
+  vxMapDraw(surface, side, size, x, y);
 }
 
 function drawDrawnHouse(
@@ -106,7 +119,7 @@ function vxMapDraw(surface: Surface, side: ModelSide, size: number, x: number, y
 
 /** How high a work reaches above its plots; nothing until it is known. */
 export function heightOfWork(tile: { item?: string | null; design?: HouseDesign | null }) {
-  const work = tile.design && workOn(tile.design);
+  const work = tile.design && knownWork(tile.design);
   if (!work || !('vox' in work.design)) return 0;
   const { model, cell } = sideOfModel(work, work.design, tile.item?.endsWith('3') ? 3 : 2, 0);
   return model.Z * CELL_HEIGHT * cell;

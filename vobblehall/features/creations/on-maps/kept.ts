@@ -1,20 +1,29 @@
+import { HOUR } from '../../../../records/time.ts';
+
 /** What this device keeps of works on chain, which never change: designs and pictures. Without a store it keeps nothing. */
 const STORE = 'kept';
 /** Raised whenever models come to look different: devices draw them anew. */
-const VERSION = 2;
-/** A few of each work on a large map. Beyond that it begins anew. */
+const VERSION = 3;
+/** A few of each work on a large map. Of more, those stay that were used last. */
 const MOST = 4000;
+
+interface Kept {
+  value: unknown;
+  used: number;
+}
 
 let opening: Promise<IDBDatabase | undefined> | undefined;
 
 export async function readKept<T>(key: string): Promise<T | undefined> {
   const store = await storeFor('readonly');
-  return store && answerOf<T>(store.get(key)).catch(() => undefined);
+  const kept = store && (await answerOf<Kept | undefined>(store.get(key)).catch(() => undefined));
+  if (kept && Date.now() - kept.used > HOUR) void keep(key, kept.value);
+  return kept?.value as T | undefined;
 }
 
 export async function keep(key: string, value: unknown) {
   const store = await storeFor('readwrite');
-  if (store) await answerOf(store.put(value, key)).catch(() => {});
+  if (store) await answerOf(store.put({ value, used: Date.now() } satisfies Kept, key)).catch(() => {});
 }
 
 async function storeFor(mode: IDBTransactionMode) {
@@ -32,7 +41,7 @@ async function open() {
   request.onupgradeneeded = () => {
     const { result } = request;
     if (result.objectStoreNames.contains(STORE)) result.deleteObjectStore(STORE);
-    result.createObjectStore(STORE);
+    result.createObjectStore(STORE).createIndex('used', 'used');
   };
   // A tab that has been open since the version before holds it, maybe for days.
   const database = await Promise.race([
@@ -42,9 +51,14 @@ async function open() {
     }),
   ]);
   database.onversionchange = () => database.close();
-  const store = database.transaction(STORE, 'readwrite').objectStore(STORE);
-  if ((await answerOf(store.count())) > MOST) store.clear();
+  await forgetUnused(database.transaction(STORE, 'readwrite').objectStore(STORE));
   return database;
+}
+
+async function forgetUnused(store: IDBObjectStore) {
+  const tooMany = (await answerOf(store.count())) - MOST;
+  if (tooMany <= 0) return;
+  for (const key of await answerOf(store.index('used').getAllKeys(null, tooMany))) store.delete(key);
 }
 
 function answerOf<T>(request: IDBRequest<T>) {

@@ -1,13 +1,12 @@
 import type { VoxelModel } from '../../../../records/creations/voxels.ts';
 import type { Look } from '../../../map/pictures/sprites.ts';
 import { TOUCH } from '../../../map/view/touch.ts';
-import { VXSM } from '../models/picture.ts';
 import { vxHDJob } from '../models/smooth/smooth-picture.ts';
 import { keep, readKept } from './kept.ts';
 import { tellSoon } from './telling.ts';
 
-/** Plain blocks come first; then the model for a view from afar, and from near. */
-type Level = 'blocks' | 'far' | 'near';
+/** For a view from afar, and from near. */
+type Level = 'far' | 'near';
 type Picture = HTMLCanvasElement | ImageBitmap;
 
 /** A model seen from one side. Fitted copies of its pictures are kept by this record. */
@@ -24,7 +23,7 @@ export interface ModelSide {
 }
 
 /** Pixels for each world pixel, and how many are computed for each of them, a side. */
-const LEVELS = { blocks: [1, 1], far: [1, 1.5], near: [3, 1] } as const;
+const LEVELS = { far: [1, 1.5], near: [3, 1] } as const;
 /** From so many device pixels for each world pixel on, a model is seen from near. */
 const NEAR = 1.05;
 /** World pixels around a model, for its glow and its shadow. */
@@ -49,11 +48,12 @@ export function pictureOf(side: ModelSide, look: Look, scale: number) {
   const isNear = scale > NEAR;
   const level = isNear ? 'near' : 'far';
   const wanted = pictures.get(look + level);
+  // At nightfall, one by day lasts until that by night has come.
+  const [any] = pictures.values();
+  const known = wanted ?? pictures.get(`${look}near`) ?? pictures.get(`${look}far`) ?? any;
   if (wanted) useAgain(wanted);
-  else void want(side, look, level);
-  const known =
-    wanted ?? pictures.get(`${look}near`) ?? pictures.get(`${look}far`) ?? pictures.get(`${look}blocks`);
-  if (!known) void want(side, look, 'blocks');
+  // It is the quickest to draw.
+  else void want(side, look, known ? level : 'far');
   return known;
 }
 
@@ -62,7 +62,7 @@ async function want(side: ModelSide, look: Look, level: Level) {
   if (side.asked.has(name)) return;
   side.asked.add(name);
   const key = [side.key, side.rot, name].join('/');
-  const kept = level === 'blocks' ? undefined : await readKept<Blob>(key);
+  const kept = await readKept<Blob>(key);
   const known = kept && (await createImageBitmap(kept).catch(() => undefined));
   if (known) return take(side, look, level, known);
   const [scale, ss] = LEVELS[level];
@@ -71,14 +71,14 @@ async function want(side: ModelSide, look: Look, level: Level) {
     pad: MARGIN * scale,
     rot: side.rot,
     night: look === 'n',
-    sm: level === 'blocks' ? VXSM.blocks : side.sm,
+    sm: side.sm,
     ss,
-    isCalm: level !== 'blocks',
+    isCalm: side.pictures.size > 0,
     onFailure: () => side.asked.delete(name),
   };
   vxHDJob(side.model, options, ({ cv }) => {
     take(side, look, level, cv);
-    if (level !== 'blocks') cv.toBlob((blob) => blob && keep(key, blob), 'image/webp', 0.92);
+    cv.toBlob((blob) => blob && keep(key, blob), 'image/webp', 0.92);
   });
 }
 
@@ -86,16 +86,12 @@ function take(side: ModelSide, look: Look, level: Level, picture: Picture) {
   const { pictures, asked } = side;
   const name = look + level;
   const isFirst = ![...pictures.keys()].some((known) => known.startsWith(look));
-  // The smooth one was quicker.
-  if (level === 'blocks' && !isFirst) return;
   pictures.set(name, picture);
   loaded.set(picture, () => {
     pictures.delete(name);
     asked.delete(name);
     if (picture instanceof ImageBitmap) picture.close();
   });
-  const plain = pictures.get(`${look}blocks`);
-  if (plain && level !== 'blocks') forget(plain);
   forgetOldest();
   tellSoon(side, !isFirst);
 }

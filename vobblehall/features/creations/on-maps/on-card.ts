@@ -4,11 +4,11 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { showWorkAlone } from '../state.ts';
-import { workOn } from './works.ts';
+import { placedWork } from './works.ts';
 
 /** Names the work that stands on a plot, and who has made it. */
 export function showWork(card: HTMLElement, { item, design }: PlotTile) {
-  const work = isWork(item) && design && workOn(design);
+  const work = isWork(item) && design && placedWork(design)?.work;
   const title = card.querySelector<HTMLElement>('header b');
   if (!work || !title) return;
   title.textContent = work.name;

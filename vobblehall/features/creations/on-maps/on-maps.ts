@@ -4,11 +4,13 @@ import { part } from '../../../core/parts.ts';
 import { drawTile, quartersSeen, v5Body, v5DrawTile } from '../../../map/buildings/buildings.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { PICTURED } from '../../../map/buildings/standing-squares.ts';
+import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { TH } from '../../../map/plots/grid.ts';
 import { heightOn } from '../../../map/shapes/bulk.ts';
 import { standingChanged } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
+import { inWorld } from '../../../map/view/camera.ts';
 import { drawHomeWork, villageChanged } from '../../worlds/village/state.ts';
 
 const drawing = part(() => import('./drawing.ts'));
@@ -27,23 +29,24 @@ export function install() {
   v5Body.wrap('works of players', (inner) => (surface, tile, sx, sy) => {
     if (!isWork(tile.item)) return inner(surface, tile, sx, sy);
     drawing.show(({ drawWork }) => drawWork(surface, tile, sx, sy), standingChanged);
+    if (!drawing.here) spr(surface, 'house', sx, sy, sizeOf(tile));
   });
   drawHomeWork.wrap('works of players', () => (surface, work, x, y, quarters) => {
     if (drawing.here) return drawing.here.drawAtHome(surface, work, x, y, quarters);
     drawing.bring().then(villageChanged, () => {});
     return false;
   });
-  // While the city's own pictures are on their way, there is time for these.
+  // While the city's own pictures are on their way, there is time for those on screen.
   cityLoaded.after('works of players', async () => {
-    const works = Object.values(ZEZO.map).flatMap(({ item, design }) =>
-      isWork(item) && design ? design : [],
-    );
-    if (works.length) for (const design of works) (await drawing.bring()).workOn(design);
+    const works = Object.values(ZEZO.map).filter(({ item, design }) => isWork(item) && design);
+    if (!works.length) return;
+    const { placedWork } = await drawing.bring();
+    for (const { x, y, design } of works) if (design) placedWork(design, inWorld(x, y));
   });
-  heightOn.wrap(
-    'works of players',
-    (inner) => (tile) => (isWork(tile.item) && drawing.here?.heightOfWork(tile)) || inner(tile),
-  );
+  heightOn.wrap('works of players', (inner) => (tile) => {
+    if (!isWork(tile.item)) return inner(tile);
+    return drawing.here?.heightOfWork(tile) || sizeOf(tile) * inner({ ...tile, item: 'house' });
+  });
 }
 
 function seenFrom(design: HouseDesign, side: number): HouseDesign {

@@ -2,7 +2,7 @@ import { isWork } from '../../../../records/creations/on-maps.ts';
 import { picturesChanged } from '../../../map/pictures/fitted-pictures.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
-import { standingChanged, tileCard } from '../../../map/showing.ts';
+import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 
 /** Each time parts of the city are painted again, so many pictures are told of at once. In milliseconds. */
@@ -10,18 +10,15 @@ const FIRST = 150;
 const LATER = 5000;
 
 let changed = new Set<object>();
-/** Works have come that nothing was known of: they may stand anywhere. */
+/** Something else stood in for some of them. */
 let hasNew = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let due = Number.POSITIVE_INFINITY;
 
-/**
- * Has the maps painted again where this picture is better now, or everywhere as works have come. What shows nothing yet
- * can't wait for long.
- */
-export function tellSoon(picture?: object, isBetter = false) {
-  if (picture) changed.add(picture);
-  else hasNew = true;
+/** Has the maps painted again where this picture is better now. What something else stands in for can't wait for long. */
+export function tellSoon(picture: object, isBetter = false) {
+  changed.add(picture);
+  hasNew ||= !isBetter;
   const at = performance.now() + (isBetter ? LATER : FIRST);
   if (at >= due) return;
   clearTimeout(timer);
@@ -31,12 +28,10 @@ export function tellSoon(picture?: object, isBetter = false) {
 
 function tell() {
   due = Number.POSITIVE_INFINITY;
-  if (changed.size) picturesChanged(changed);
+  picturesChanged(changed);
   changed = new Set();
-  if (hasNew) {
-    if (ZEZO.world) groundChanged();
-    standingChanged();
-  }
+  // In the Village, a home's own picture stood there.
+  if (hasNew && ZEZO.world) groundChanged();
   hasNew = false;
   if (ZEZO.sel && isWork(tileAt(ZEZO.sel.x, ZEZO.sel.y)?.item)) tileCard();
 }

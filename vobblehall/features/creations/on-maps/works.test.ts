@@ -1,0 +1,27 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+
+afterEach(() => vi.unstubAllGlobals());
+
+test('works come once the map shows them or comes close, those in its middle first, and one on a card at once', async () => {
+  const asked: number[][] = [];
+  const answer = ({ p_ids }: { p_ids: number[] }) => {
+    asked.push(p_ids);
+    return { designs: Object.fromEntries(p_ids.map((id) => [id, {}])), names: {}, vhomes: {} };
+  };
+  const { ZEZO } = await openCity({ answers: { empire_cr_placed: answer as never } });
+  const { bringNear, placedWork } = await import('./works.ts');
+  // The screen is 900 pixels wide and 600 high.
+  Object.assign(ZEZO, { zoom: 1, cam: { x: 0, y: 0 } });
+  const places = { 1: [2000, 300], 2: [890, 300], 3: [1000, 300], 4: [450, 310], 5: [450, 2000] } as const;
+  for (const [cr, [x, y]] of Object.entries(places)) placedWork({ cr: Number(cr) }, { x, y });
+  await bringNear();
+  expect(asked).toEqual([[4, 2, 3]]);
+  await bringNear();
+  expect(asked).toHaveLength(1);
+  ZEZO.cam = { x: -1800, y: 0 };
+  await bringNear();
+  expect(asked.slice(1)).toEqual([[1]]);
+  placedWork({ cr: 5 });
+  await vi.waitFor(() => expect(placedWork({ cr: 5 })?.work).toMatchObject({ id: 5 }));
+});
