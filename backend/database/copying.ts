@@ -12,6 +12,13 @@ interface Found {
   files: Map<string, { mtimeMs: number; size: number }>;
 }
 
+/** Where the database notes what it is about to change. Most of its files wait to be written again. */
+const LOG = 'pg_wal';
+
+/** Its files that a copy needs to open, by their names: from the last checkpoint on. */
+const NEEDED = `select pg_walfile_name(redo_lsn) as first, pg_walfile_name(pg_current_wal_lsn()) as last
+  from pg_control_checkpoint()`;
+
 function look(folder: string): Found {
   const found: Found = { folders: [], files: new Map() };
   for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true })) {
@@ -34,6 +41,7 @@ export async function copyFiles({ pool, embedded = '' }: Database, to: string, s
   for (const folder of ['', ...before.folders]) await fs.mkdir(path.join(to, folder), { recursive: true });
   for (const name of before.files.keys()) {
     signal?.throwIfAborted();
+    if (path.dirname(name) === LOG) continue;
     // One that has gone since is missed by nobody.
     await fs
       .copyFile(path.join(embedded, name), path.join(to, name), constants.COPYFILE_FICLONE)
@@ -45,11 +53,15 @@ export async function copyFiles({ pool, embedded = '' }: Database, to: string, s
   const client = await pool.connect();
   try {
     await client.query('checkpoint');
+    const { rows } = await client.query<{ first: string; last: string }>(NEEDED);
+    const [{ first, last } = { first: '', last: '' }] = rows;
     const now = look(embedded);
     for (const folder of now.folders) mkdirSync(path.join(to, folder), { recursive: true });
     for (const [name, { mtimeMs, size }] of now.files) {
+      const isLog = path.dirname(name) === LOG;
+      if (isLog && (path.basename(name) < first || path.basename(name) > last)) continue;
       const known = before.files.get(name);
-      const isSame = known?.mtimeMs === mtimeMs && known.size === size && mtimeMs < began - TICK;
+      const isSame = !isLog && known?.mtimeMs === mtimeMs && known.size === size && mtimeMs < began - TICK;
       if (!isSame) copyFileSync(path.join(embedded, name), path.join(to, name), constants.COPYFILE_FICLONE);
     }
     for (const name of before.files.keys())

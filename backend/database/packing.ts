@@ -3,6 +3,8 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 
 const BLOCK = 512;
+/** Bytes that are read or packed at once: after each piece, what players ask has its turn. */
+export const PIECE = 2 ** 20;
 
 /** What stands before each file: texts in fields of fixed lengths, numbers with eight digits to choose from. */
 function head(name: string, size: number, isFolder: boolean) {
@@ -32,7 +34,7 @@ export async function* packed(folder: string) {
     else {
       const { size } = await fs.stat(file);
       yield head(name, size, false);
-      yield* createReadStream(file);
+      yield* createReadStream(file, { highWaterMark: PIECE });
       yield Buffer.alloc((BLOCK - (size % BLOCK)) % BLOCK);
     }
   }

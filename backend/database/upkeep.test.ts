@@ -4,7 +4,7 @@ import path from 'node:path';
 import { expect, test } from 'vitest';
 import { copyOfTheCity } from '../testing/founded-city.ts';
 import { openFolder } from './database.ts';
-import { copyCity, copyWhenDue, outdated } from './upkeep.ts';
+import { copyCity, copyWhenDue, outdated, tooMany } from './upkeep.ts';
 
 const players = 'select count(*) from players';
 
@@ -60,3 +60,16 @@ test('of older copies, the last one of each day stays for a week', () => {
   );
   expect(kept.slice(-24)).toEqual(hours.slice(-24));
 });
+
+test.each([
+  [60, []],
+  [40, ['03T08', '01T22']],
+  [5, ['01T23', '03T09', '03T08', '01T22']],
+])(
+  'of six copies, those stay that fit in %i MB, from as many days as possible, and two in any case',
+  (room, gone) => {
+    const times = ['01T22', '01T23', '02T23', '03T08', '03T09', '03T10'];
+    const sizes = new Map(times.map((time) => [`2026-01-${time}`, 10]));
+    expect(tooMany(sizes, room)).toEqual(gone.map((time) => `2026-01-${time}`));
+  },
+);

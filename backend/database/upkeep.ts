@@ -5,10 +5,12 @@ import { pipeline } from 'node:stream/promises';
 import { createGzip } from 'node:zlib';
 import { copyFiles } from './copying.ts';
 import type { Database } from './database.ts';
-import { packed } from './packing.ts';
+import { PIECE, packed } from './packing.ts';
 
 /** So many of the last copies are kept, and from before them the last one of each of so many days. */
 const KEPT = { copies: 24, days: 7 };
+/** Of the disk that they lie on. */
+const SHARE = 0.25;
 const HOUR = 3_600_000;
 const ending = '.tar.gz';
 
@@ -55,7 +57,7 @@ async function makeCopy(database: Database, dataDir: string, signal: AbortSignal
   try {
     await copyFiles(database, plain, signal);
     const file = createWriteStream(`${copy}.part`, { flush: true });
-    await pipeline(packed(plain), createGzip({ level: 1 }), file, { signal });
+    await pipeline(packed(plain), createGzip({ level: 1, chunkSize: PIECE }), file, { signal });
     const now = new Date();
     await fs.utimes(`${copy}.part`, now, now);
     await fs.rename(`${copy}.part`, copy);
@@ -67,7 +69,21 @@ async function makeCopy(database: Database, dataDir: string, signal: AbortSignal
   // What seems to be from a time to come was there before this one: a clock was wrong.
   const ahead = names.splice(names.indexOf(path.basename(copy)) + 1);
   for (const old of outdated([...ahead, ...names])) await fs.rm(path.join(copies, old));
+  await makeRoom(copies);
   return copy;
+}
+
+async function makeRoom(copies: string) {
+  const names = await copiesIn(copies);
+  const sizes = new Map<string, number>();
+  for (const name of names) sizes.set(name, (await fs.stat(path.join(copies, name))).size);
+  const { blocks, bsize } = await fs.statfs(copies);
+  const dropped = tooMany(sizes, SHARE * blocks * bsize);
+  for (const name of dropped) await fs.rm(path.join(copies, name));
+  if (dropped.length)
+    console.warn(
+      `The copies of the city may take a quarter of the disk. These were dropped: ${dropped.join(', ')}.`,
+    );
 }
 
 /** Takes away what was being copied when its server was killed. */
@@ -84,6 +100,21 @@ export function outdated(copies: string[]) {
   const lastOfDays = new Map(older.map((name) => [name.slice(0, 10), name]));
   const kept = [...lastOfDays.values()].slice(-KEPT.days);
   return older.filter((name) => !kept.includes(name));
+}
+
+/**
+ * Of the copies by their names and sizes, the oldest first, those that don't fit. The newest stays in any case, and the last
+ * one of the day before; then the last ones of earlier days, and of the others the newest.
+ */
+export function tooMany(sizes: ReadonlyMap<string, number>, room: number) {
+  const names = [...sizes.keys()];
+  const lastOfDays = new Map(names.map((name) => [name.slice(0, 10), name]));
+  const wanted = new Set([...[...lastOfDays.values()].reverse(), ...names.reverse()]);
+  let taken = 0;
+  return [...wanted].filter((name, index) => {
+    taken += sizes.get(name) ?? 0;
+    return index > 1 && taken > room;
+  });
 }
 
 /** One table after the other, as others get their turn in between. */
