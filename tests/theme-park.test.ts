@@ -60,7 +60,8 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
   await tools.getByText('Draw the path').waitFor();
   await page.locator('.v5fly').waitFor({ state: 'detached' });
 
-  await flick(page, [23, 47], [23, 41]);
+  // A cell beside the gate.
+  await flick(page, [23, 46], [23, 41]);
   const follow = async (advice: string, u: number, v: number) => {
     await tools.getByRole('button', { name: advice }).click();
     await tap(page, u, v);
@@ -92,10 +93,10 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
   await tools.getByRole('button', { name: 'Price' }).click();
   await answer(page, '61', 'Set price');
   await page.getByText('The most is 60.').waitFor();
-  await answer(page, '5', 'Set price');
+  await answer(page, '6', 'Set price');
   await expect
     .poll(async () => (await park()).items.find(({ code }) => code === 'spiralslide')?.price)
-    .toBe(5);
+    .toBe(6);
 
   await openFirstShop(game, (await game.join('@best_friend')).access_token);
   const friend = await game.visit('/', { ...phone, as: '@best_friend' });

@@ -2,7 +2,7 @@
  * Who comes to a theme park on a day, and what they leave there. The page shows these numbers, and the city credits
  * `coins` for up to three days until the owner collects them.
  */
-import { type Need, parkRules } from '../../../records/worlds/zire-vivi/catalogue.ts';
+import { type Need, pricesOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkStats } from '../../../records/worlds/zire-vivi/park.ts';
 import type { Built } from './item.ts';
 
@@ -74,14 +74,14 @@ export function parkDay(placed: Placed[], fee: number): ParkStats {
   const guests = Math.round(interested * accepts(fee, 0.6 * stars + 5));
   const ride = sum(
     rides.map(({ item, pull: share, price }) => {
-      const asked = price ?? parkRules.ridePrice.first;
+      const asked = price ?? pricesOf(item)?.first ?? 0;
       return (share / pull) * asked * accepts(asked, 1.2 * (item.fun ?? 0));
     }),
   );
   const stalls = placed.filter(({ item, reached }) => item.kind === 'stall' && reached);
   const sold = sum(
-    stalls.map(({ price }) => {
-      const asked = price ?? parkRules.stallPrice.first;
+    stalls.map(({ item, price }) => {
+      const asked = price ?? pricesOf(item)?.first ?? 0;
       return asked * accepts(asked, 12);
     }),
   );

@@ -1,4 +1,5 @@
 /** What can be built in a theme park. */
+import type { ParkStats } from './park.ts';
 
 export type ParkKind = 'path' | 'ride' | 'stall' | 'decor';
 
@@ -33,7 +34,7 @@ export const MEMBERS_RIDE = 'viplounge';
 export const parkRules = {
   /** In coins. `first` counts until the owner asks for something else. */
   fee: { most: 200, first: 10 },
-  ridePrice: { most: 60, first: 0 },
+  ridePrice: { most: 60 },
   stallPrice: { most: 40, first: 8 },
   /** Of one ride. Each further one is paid in $KORL. */
   copiesForCoins: 2,
@@ -44,10 +45,15 @@ export const parkRules = {
   noteLetters: 140,
 };
 
-/** What an owner may ask a guest for a ride or at a stall; nothing for paths and scenery, which are free. */
-export function pricesOf({ kind }: Pick<ParkCatalogItem, 'kind'>) {
-  if (kind === 'ride') return parkRules.ridePrice;
+/** What an owner may ask a guest for a ride or at a stall, and what it is opened with; nothing for paths and scenery, which are free. */
+export function pricesOf({ kind, fun }: Pick<ParkCatalogItem, 'kind' | 'fun'>) {
+  if (kind === 'ride') return { ...parkRules.ridePrice, first: fun ?? 0 };
   if (kind === 'stall') return parkRules.stallPrice;
+}
+
+/** What guests find fair at the gate. */
+export function fairTicket({ rating }: Pick<ParkStats, 'rating'>) {
+  return Math.round(rating / 2);
 }
 
 /** Any other footprint would cover other cells. */

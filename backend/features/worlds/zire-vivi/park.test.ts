@@ -35,6 +35,8 @@ test('6,000 coins are enough for the first goal, and the till adds up to the led
   await expect(anna.empire_park_collect()).rejects.toThrow('till_empty');
   await street(44, 47);
   await build('spiralslide', 24, 44);
+  // Nobody has to find out where to set a price.
+  expect((await anna.empire_park_view(own)).stats.ride_income).toBeGreaterThan(0);
   await expect(anna.empire_park_award({ p_tier: 1 })).rejects.toThrow('not_yet');
   await build('bouncy', 21, 44);
   await build('popcorn', 24, 46);
@@ -79,8 +81,9 @@ test('dearer rides from now on bring no more for the days before', async () => {
   await street(44, 47);
   await build('spiralslide', 24, 44);
   await anna.empire_park_set({ p_name: null, p_fee: 0 });
-  city.wait(48);
   const slide = await idOf('spiralslide');
+  await anna.empire_park_price({ p_id: slide, p_price: 0 });
+  city.wait(48);
   await anna.empire_park_price({ p_id: slide, p_price: 6 });
   expect((await anna.empire_park_view(own)).stats.per_day).toBeGreaterThan(20);
   await expect(anna.empire_park_collect()).rejects.toThrow('till_empty');

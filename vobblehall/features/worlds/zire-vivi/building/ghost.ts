@@ -1,18 +1,20 @@
 import { type Cell, cellsOf, type Footprint } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { GATE } from '../../../../../records/worlds/zire-vivi/ways.ts';
-import type { Surface } from '../../../../map/shapes/paint.ts';
+import { newSurface, type Surface } from '../../../../map/shapes/paint.ts';
 import { addDiamond } from '../../../../map/shapes/plot-shape.ts';
 import type { View } from '../../../../map/view/view.ts';
 import { drawEntry } from '../drawing.ts';
 import { drawStone } from '../land/stones.ts';
 import { onGround, pkP, pkR } from '../places.ts';
 import { PARK, pkSelItem } from '../state.ts';
-import { hand, toolInHand } from './hand.ts';
+import { hand, type Plan, toolInHand } from './hand.ts';
 
 const FITS = '#4ee08a';
 const TAKEN = '#ff5a52';
 const WAY = '#ffe9b8';
 const SELECTED = '#fff';
+/** Less of a picture, from 0 to 255, is a shadow. */
+const SOLID = 127;
 /** How far the first path is shown, in cells. */
 const FIRST_STEPS = 6;
 
@@ -28,17 +30,33 @@ export function drawHand(surface: Surface, { seconds }: View) {
   if (plan) {
     const { entry, at, fits } = plan;
     mark(surface, footprint(entry, at), fits ? FITS : TAKEN, 0.35 + 0.25 * glow);
-    if (fits) drawAbove(surface, entry, at);
+    if (fits) drawAbove(surface, plan);
   }
   if (way.length) layWay(surface, way);
   else if (toolInHand()?.kind === 'path' && !hasPath()) showFirstSteps(surface, seconds);
 
-  function drawAbove(onto: Surface, entry: Parameters<typeof drawEntry>[1], [u, v]: Cell) {
+  function drawAbove(onto: Surface, plan: Plan) {
     onto.save();
     onto.globalAlpha = 0.6;
-    drawEntry(onto, entry, ...pkP(u + (entry.w - 1) / 2, v + (entry.h - 1) / 2));
+    drawPlan(onto, plan);
     onto.restore();
   }
+}
+
+function drawPlan(surface: Surface, { entry, at: [u, v] }: Plan) {
+  drawEntry(surface, entry, ...pkP(u + (entry.w - 1) / 2, v + (entry.h - 1) / 2));
+}
+
+/** Whoever points at the picture that stands in an advised place means that place, not the ground behind it. */
+export function isOnAdvice([u, v]: Cell) {
+  const { plan } = hand;
+  if (!plan?.isAdvice) return false;
+  if (cellsOf({ x: plan.at[0], y: plan.at[1] }, plan.entry).some(([x, y]) => x === u && y === v)) return true;
+  const point = newSurface(1, 1);
+  const [x, y] = pkP(u, v);
+  point.translate(-x, -y);
+  drawPlan(point, plan);
+  return (point.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
 }
 
 /** As it will lie there. */

@@ -29,6 +29,8 @@ export interface Plan {
   /** The first cell of its footprint. */
   at: Cell;
   fits: boolean;
+  /** It was found for the player, who hasn't pointed anywhere yet. */
+  isAdvice?: true;
 }
 
 /** What the player is doing, beside the tool and the selection. */
@@ -110,7 +112,7 @@ function besideAPath(entry: ParkCatalogItem): Plan | null {
   const [best] = [...doors]
     .filter(([spot]) => pkFits(entry, ...cellOf(spot), grid))
     .sort((one, other) => cost(one) - cost(other));
-  return best ? { entry, at: cellOf(best[0]), fits: true } : null;
+  return best ? { entry, at: cellOf(best[0]), fits: true, isAdvice: true } : null;
 }
 
 function cellOf(key: string) {

@@ -1,6 +1,7 @@
 import { type ParkCatalogItem, pricesOf } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { ask, askNumber } from '../../../../shared/ask.ts';
+import { PARK } from '../state.ts';
 import { remove, setPrice } from './build.ts';
 import { handChanged, selectItem } from './hand.ts';
 
@@ -20,6 +21,15 @@ export async function askPrice(item: ParkItem, entry: ParkCatalogItem) {
   });
   if (price === null) return;
   await setPrice(item, price);
+  handChanged();
+}
+
+/** What each is opened with today. */
+export async function setFairPrices(items: ParkItem[]) {
+  for (const item of items) {
+    const entry = PARK.byCode.get(item.code);
+    await setPrice(item, (entry && pricesOf(entry)?.first) ?? 0);
+  }
   handChanged();
 }
 

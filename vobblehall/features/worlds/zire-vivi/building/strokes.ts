@@ -1,7 +1,7 @@
 import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { type Cell, keyOf, PARK_SIDE, PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
-import { pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
+import { GATE, parkWays, pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import type { Stroke } from '../../../../map/controls/pointer-input.ts';
@@ -11,6 +11,9 @@ import { PARK, pkSelItem } from '../state.ts';
 import { build, move, tellCost } from './build.ts';
 import { gridNow, hand, handChanged, handMoved, planAt, toolInHand } from './hand.ts';
 import { pkPick } from './taps.ts';
+
+/** So many cells from it, a thumb has missed. */
+const BESIDE_GATE = 3;
 
 /** What a finger does that comes down in the own park: it draws a path, or carries what is selected. */
 export function strokeIn(px: number, py: number): Stroke | undefined {
@@ -29,7 +32,7 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
   const grid = gridNow();
   const under = grid.get(keyOf(...start));
   if (under && !pkIsPath(under.code)) return;
-  let way = [start];
+  let way = begunAt(start);
   const drawn = (cells: Cell[]) => {
     hand.way = cells.filter((cell) => !grid.has(keyOf(...cell)));
     handMoved();
@@ -38,7 +41,7 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
     to(px, py) {
       const before = way;
       way = leadOn(way, ...cellUnder(px, py), PARK_SIDE);
-      if (way.join() !== before.join() || way.length === 1) drawn(way);
+      if (way.join() !== before.join() || !hand.way.length) drawn(way);
     },
     end() {
       const cells = hand.way;
@@ -50,6 +53,14 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
     },
     cancel: () => drawn([]),
   };
+}
+
+/** Whoever begins beside the gate means it, as long as no path does. */
+function begunAt(start: Cell): Cell[] {
+  const far = ([u, v]: Cell) => Math.abs(u - start[0]) + Math.abs(v - start[1]);
+  const [gate] = GATE.toSorted((one, other) => far(one) - far(other));
+  const isMeant = gate && far(gate) <= BESIDE_GATE && !parkWays(PARK.view?.items ?? [], PARK.byCode).entry;
+  return isMeant ? leadOn([gate], ...start, PARK_SIDE) : [start];
 }
 
 function carry(item: ParkItem, entry: ParkCatalogItem, from: Cell): Stroke {

@@ -9,6 +9,7 @@ import type { Plot } from '../../../../map/state.ts';
 import { mR, mRi, mRot } from '../../../../map/view/turns.ts';
 import { PARK, ZIRE_VIVI } from '../state.ts';
 import { build, tellCost } from './build.ts';
+import { isOnAdvice } from './ghost.ts';
 import { gridNow, hand, planAt, selectItem, takeTool, toolInHand } from './hand.ts';
 import { buyFurther, buyRide } from './ride-for-korl.ts';
 
@@ -24,7 +25,7 @@ export function pkTap({ x, y }: Plot) {
 }
 
 function place(entry: ParkCatalogItem, cell: Cell) {
-  const plan = planAt(entry, cell);
+  const plan = hand.plan && isOnAdvice(cell) ? hand.plan : planAt(entry, cell);
   const { code, name, kind, w, h, korl } = entry;
   hand.plan = plan;
   if (!plan.fits) {

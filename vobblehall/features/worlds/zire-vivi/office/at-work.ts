@@ -6,7 +6,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { toTile, zezoFocus } from '../../../../map/view/camera.ts';
 import { openScreen } from '../../../../panel/screens.ts';
 import { tapsEnded } from '../../../leisure/taps.ts';
-import { drawHand } from '../building/ghost.ts';
+import { drawHand, isOnAdvice } from '../building/ghost.ts';
 import { hand, handChanged, handMoved, planAt, takeTool, toolInHand } from '../building/hand.ts';
 import { strokeIn } from '../building/strokes.ts';
 import { pkTap } from '../building/taps.ts';
@@ -59,6 +59,8 @@ function begin() {
 function follow(px: number, py: number) {
   const entry = isHere() && matchMedia('(hover: hover)').matches && toolInHand();
   if (!entry || entry.kind === 'path') return;
-  const cell = toTile(px, py);
-  if (cell) hand.plan = planAt(entry, [cell.x - PARK_START, cell.y - PARK_START]);
+  const plot = toTile(px, py);
+  if (!plot) return;
+  const cell = [plot.x - PARK_START, plot.y - PARK_START] as const;
+  if (!isOnAdvice(cell)) hand.plan = planAt(entry, cell);
 }

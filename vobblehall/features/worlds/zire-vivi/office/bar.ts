@@ -4,8 +4,10 @@ import {
   type ParkKind,
   pricesOf,
 } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import { PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { ZEZO } from '../../../../map/state.ts';
+import { zezoFocus } from '../../../../map/view/camera.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { handBar, handShelves, handTab, handTool } from '../../../../panel/hand-bar.ts';
@@ -15,12 +17,13 @@ import { showScreen } from '../../../../panel/screens.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { turn } from '../building/build.ts';
 import { hand, handChanged, openShelf, SHELVES, selectItem, takeTool, toolInHand } from '../building/hand.ts';
-import { askPrice, askRemove } from '../building/questions.ts';
+import { askPrice, askRemove, setFairPrices } from '../building/questions.ts';
 import { pictureTile } from '../pictures.ts';
 import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
 import { claimButton } from './goals.ts';
 import { likeButton } from './guestbook.ts';
 import { FIRST_RIDE, nextStep, type Step } from './next-step.ts';
+import { askTicket } from './numbers.ts';
 import { shortCostOf } from './prices.ts';
 
 const ID = 'pkbar';
@@ -94,11 +97,26 @@ function line() {
   return row;
 }
 
-function showStep(row: HTMLElement, { icon, text, tool: code }: Step) {
+function showStep(row: HTMLElement, { icon, text, tool: code, lost, free = [], ticket }: Step) {
+  if (!code) {
+    const act = () => {
+      if (lost) seeItem(lost);
+      else if (ticket) return askTicket(ticket);
+      else return setFairPrices(free);
+    };
+    v3Btn(row, `${icon} ${text}`, act, 'handstep');
+    return;
+  }
   const cost = PARK.byCode.get(code)?.coins ?? 0;
   const lacks = cost - (ZEZO.me?.balance ?? 0);
   if (lacks > 0) row.append(el('span', null, `${icon} ${text}: ${coins(lacks)} to go`));
   else v3Btn(row, `${icon} ${text} · ${coins(cost)}`, () => takeTool(code), 'handstep');
+}
+
+/** In hand, and in sight with the path. */
+function seeItem(item: ParkItem) {
+  selectItem(item);
+  zezoFocus(PARK_START + item.x, PARK_START + item.y);
 }
 
 function hintFor(entry: ParkCatalogItem) {

@@ -10,9 +10,14 @@ import { nextStep } from './next-step.ts';
 
 const byCode = new Map(parkCatalogue.map((entry) => [entry.code, { ...entry, sort: 0 }]));
 
+function stepIn(view: Pick<ParkView, 'items' | 'fee' | 'stats'>) {
+  return nextStep(view as ParkView, byCode);
+}
+
 /** Builds what is advised from an empty field on, until that is enough or nothing is missing. */
 function followAdvice(isEnough: (day: ParkStats) => boolean | undefined) {
   const items: ParkItem[] = [];
+  let fee = 10;
   const put = (code: string, x: number, y: number) => {
     const entry = byCode.get(code);
     const price = entry ? (pricesOf(entry)?.first ?? null) : null;
@@ -25,12 +30,16 @@ function followAdvice(isEnough: (day: ParkStats) => boolean | undefined) {
       const entry = byCode.get(item.code);
       return entry ? { item: entry, price: item.price, reached: reached.has(item) } : [];
     });
-    return parkDay(placed, 10);
+    return parkDay(placed, fee);
   };
   let spent = 0;
   const advised: string[] = [];
   while (!isEnough(count()) && advised.length < 60) {
-    const { tool } = nextStep({ items } as ParkView, byCode) ?? {};
+    const { tool, ticket } = stepIn({ items, fee, stats: count() }) ?? {};
+    if (ticket) {
+      fee = ticket;
+      continue;
+    }
     if (!tool) return { advised, spent, isDone: true };
     advised.push(tool);
     if (tool === 'path') for (let v = 47; v > 27; v--) spent += put(tool, 23, v);
@@ -61,4 +70,21 @@ test('it comes to an end, and never leads to a ride of which the park has one', 
   const rides = advised.filter((code) => byCode.get(code)?.kind === 'ride');
   expect(rides).toEqual([...new Set(rides)]);
   expect(isDone).toBe(true);
+});
+
+test('whatever keeps guests from coming or paying is said before anything else is sold', () => {
+  const at = (code: string, x: number, y: number, price: number | null = null): ParkItem => {
+    return { id: x + y, code, x, y, rot: 0, price };
+  };
+  const way = [47, 46, 45].map((v) => at('path', 23, v));
+  const stands = [at('lemonade', 22, 46), at('popcorn', 22, 45)];
+  const rides = (price: number) => [at('spiralslide', 24, 46, price), at('bouncy', 24, 44, price)];
+  const step = (items: ParkItem[], fee = 10, rating = 20) =>
+    stepIn({ items, fee, stats: { rating } as ParkStats })?.text;
+  expect(step([at('path', 22, 46)])).toBe('Lead your path to the gate');
+  expect(step([...way, at('spiralslide', 25, 46)])).toBe('Drag your Spiral Slide to the path');
+  expect(step([...way, ...stands, ...rides(0)])).toBe('Your rides are free: ask a fair price');
+  expect(step([...way, ...stands, ...rides(5)])).toBe('Flowers make the park nicer');
+  expect(step([...way, ...stands, ...rides(5)], 10, 60)).toBe('Guests would pay 30 ¢ at the gate');
+  expect(step([...way, ...stands, ...rides(5)], 0, 60)).toBe('Flowers make the park nicer');
 });

@@ -10,6 +10,7 @@ import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { pkLoad } from '../loading.ts';
+import { PARK } from '../state.ts';
 
 /** What guests have paid, and what the owner asks at the gate. */
 export function showTill(body: HTMLElement, view: ParkView) {
@@ -30,19 +31,22 @@ async function collect(button: HTMLButtonElement) {
 }
 
 async function nameAndTicket(button: HTMLButtonElement, { name, fee }: ParkView) {
-  const p_name = await askText({ title: 'Name of your park', value: name, maxLength: 40, yes: 'Next' });
-  if (p_name === null) return;
+  const called = await askText({ title: 'Name of your park', value: name, maxLength: 40, yes: 'Next' });
+  if (called !== null) await askTicket(fee, called, button);
+}
+
+export async function askTicket(value: number, name = PARK.view?.name, button?: HTMLButtonElement) {
   const { most } = parkRules.fee;
   const p_fee = await askNumber({
     title: 'Entry ticket in coins',
     text: `0 to ${most}, for guests of the city and players who visit. Cheaper = more guests.`,
-    value: fee,
+    value,
     least: 0,
     most,
     yes: 'Save',
   });
   if (p_fee === null) return;
-  const isSaved = await zezoAct('empire_park_set', { p_name: p_name || null, p_fee }, '🎢 Saved', button);
+  const isSaved = await zezoAct('empire_park_set', { p_name: name || null, p_fee }, '🎢 Saved', button);
   if (isSaved) await pkLoad(true);
 }
 
