@@ -54,6 +54,8 @@ export interface TourneyList {
   fee_korl?: number;
   rules: { fee_usd: number };
   my_clan: boolean;
+  /** So many members more, and the player's clan may fight. Until then it can't win. */
+  clan_lacks: number;
   list: Tourney[];
 }
 

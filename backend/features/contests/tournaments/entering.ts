@@ -6,6 +6,7 @@ import { entriesClose, type TourneyIntent } from '../../../../records/contests/t
 import { DAY } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../../settings.ts';
+import { fightersMissing } from '../../../city/clans/districts.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { note } from '../../../city/earning/doings.ts';
@@ -65,7 +66,10 @@ export const tourney_intent = proc(
     const { id, kind, fee_usd, status } = tournament;
     need(!(await entryOf(call, me.id, id)), 'already_in');
     need(status === 'open' && call.now < entriesClose(mondayOf(tournament)), 'entries_closed');
-    if (kind === 'clan') needClan(me, tournament);
+    if (kind === 'clan') {
+      needClan(me, tournament);
+      need(!(await fightersMissing(call, me.clan)), 'clan_too_small');
+    }
     const fee = String(parseEther(String(await feeOf(call, settings, fee_usd))));
     const since = new Date(call.now.getTime() - HALF_AN_HOUR);
     const begun = await call.one<{

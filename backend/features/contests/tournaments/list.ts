@@ -7,6 +7,7 @@ import {
   tournamentEnds,
 } from '../../../../records/contests/tournaments.ts';
 import { WEEK } from '../../../../records/time.ts';
+import { fightersMissing } from '../../../city/clans/districts.ts';
 import { prizes } from '../../../content/town/prizes.ts';
 import { type Player, type Reading, reads, unlessRefused } from '../../../define.ts';
 import { placeName } from '../closing-bell.ts';
@@ -58,6 +59,7 @@ export const tourney_list = reads({}, async (call, _, settings): Promise<Tourney
     ...(fee_korl && { fee_korl }),
     rules: { fee_usd },
     my_clan: Boolean(me?.clan),
+    clan_lacks: me?.clan ? await fightersMissing(call, me.clan) : 0,
     list,
   };
 });

@@ -4,7 +4,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts, timeUntil } from '../../../shared/format.ts';
+import { counted, pts, timeUntil } from '../../../shared/format.ts';
 import { isOnItsWay, tnyEnter } from './entering.ts';
 import { kindOf, playersText, scoreTxt } from './kinds.ts';
 
@@ -60,6 +60,11 @@ function showWayIn(box: HTMLElement, tournament: Tourney, list: TourneyList, rel
   if (cityNow() >= Date.parse(entry_until)) return chip('Entries closed');
   if (kind === 'clan' && !list.my_clan) {
     v3Btn(box, '🛡️ Join a clan to enter', () => showScreen('clan'), 'ghost');
+    return;
+  }
+  if (kind === 'clan' && list.clan_lacks) {
+    chip(`Your clan needs ${counted(list.clan_lacks, 'more member')} before it can fight and win.`);
+    v3Btn(box, '🛡️ To your clan', () => showScreen('clan'), 'ghost');
     return;
   }
   const price = list.fee_korl ? `${pts(list.fee_korl)} $KORL` : `$${fee_usd}`;
