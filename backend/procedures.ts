@@ -85,6 +85,7 @@ export {
   empire_sell_land,
 } from './features/land/land.ts';
 export { empire_collect, empire_rate } from './features/land/rent.ts';
+export { empire_to_sell } from './features/land/to-sell.ts';
 export { empire_arcade_me, empire_slot, empire_wheel } from './features/leisure/arcade.ts';
 export { empire_beauty } from './features/leisure/beauty.ts';
 export * from './features/leisure/counter.ts';

@@ -33,13 +33,18 @@ export async function sharesNow({ one }: Reading) {
   return Math.max(sharesOf(known?.players ?? 0), known?.owned ?? 0);
 }
 
-/** Takes shares back. Those bought last go first, as they haven't brought anything yet. */
-export async function takeSharesBack(call: Call, player: string, code: string, count: number) {
+/** What the city gives for so many shares of a company. */
+export async function refundNow(call: Reading, code: string, count: number) {
   const first = companies.find((company) => company.code === code)?.price ?? 0;
   const all = await call.one<{
     owned: number;
   }>`select count as owned from company_sums where company = ${code}`;
-  const back = refundOf(first, count, all?.owned ?? count, await sharesNow(call));
+  return refundOf(first, count, all?.owned ?? count, await sharesNow(call));
+}
+
+/** Takes shares back. Those bought last go first, as they haven't brought anything yet. */
+export async function takeSharesBack(call: Call, player: string, code: string, count: number) {
+  const back = await refundNow(call, code, count);
   await call.all`update company_shares set count = count - ${count}, counted = least(counted, count - ${count})
     where player = ${player} and company = ${code}`;
   await call.pay(player, back, SHARES);

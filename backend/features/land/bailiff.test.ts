@@ -14,6 +14,8 @@ test('savings, stocks and shares pay before anything is let off', async () => {
   await anna.empire_savings_deposit({ p_amount: 1_000 });
   const stock = { player: anna.id, symbol: 'BTC', qty: 0.01, cost: 500 };
   await city.atomic((call) => call.fill('stock_positions', [stock]));
+  const { savings, stocks, shares } = await anna.empire_to_sell();
+  expect([savings, stocks > 0, shares > 0]).toEqual([1_000, true, true]);
   const { balance } = await anna.empire_me();
   await give(city, anna, -balance - 1_000_000);
   city.wait(73);

@@ -12,7 +12,6 @@ import * as finished from '../guide/finished.ts';
 import * as story from '../guide/story/story.ts';
 import * as hall from '../hall/zezo-hall.ts';
 import * as damage from '../land/boxes/damage-on-card.ts';
-import { bestSale } from '../land/out-of-debt.ts';
 import * as plotCard from '../land/plot-card.ts';
 import * as games from '../leisure/games/games.ts';
 import { earnMoves } from '../money/earning/earn-moves.ts';
@@ -210,18 +209,4 @@ test('what pays back soonest comes first, and what was put away comes back tomor
   expect(move(1, putters)?.button).toBe('To the course');
   move(1, putters)?.later?.();
   expect(move(1, putters)?.title).toBe('Come back tomorrow for 700 ¢');
-});
-
-test('who is in debt is led to the building whose sale just pays for it, else to the dearest', () => {
-  const cafe = { ...lemonade, code: 'cafe', cost: 10_000 };
-  cityWith(
-    { ...settled, mortgages: [], shared: [], covered: [] } as unknown as MeRecord,
-    { x: 30, y: 26, handle: '@anna', item: 'cafe' },
-    { x: 30, y: 27, handle: '@anna', item: 'lemonade' },
-    { x: 30, y: 28, handle: '@ben', item: 'lemonade' },
-  );
-  ZEZO.byCode.cafe = cafe as unknown as (typeof ZEZO.byCode)[string];
-  expect(bestSale(3000)?.item).toBe('lemonade');
-  expect(bestSale(3001)?.item).toBe('cafe');
-  expect(bestSale(50_000)?.item).toBe('cafe');
 });

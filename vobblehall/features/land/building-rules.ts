@@ -121,6 +121,11 @@ export function dueToPartners(tile: PlotTile) {
   return Math.max(0, -refundFor(tile));
 }
 
+/** Until it is paid, nothing can be built. */
+export function isInDebt() {
+  return (ZEZO.me?.balance ?? 0) < 0;
+}
+
 /** Whether nothing changes on a plot of the player's for now: it is for sale, or something is being built there. */
 export function isFixed({ x, y }: Plot) {
   const isForSale = ZEZO.me?.perks?.listings?.some((listing) => listing.x === x && listing.y === y) ?? false;

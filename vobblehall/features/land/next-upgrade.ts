@@ -2,7 +2,7 @@ import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../r
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
-import { isFixed } from './building-rules.ts';
+import { isFixed, isInDebt } from './building-rules.ts';
 
 interface Upgrade {
   tile: PlotTile;
@@ -16,7 +16,7 @@ export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
   const item: CatalogItem | undefined = ZEZO.byCode[tile.item ?? ''];
   const upgrades = tile.upg ?? 0;
   if (!item || !canUpgrade(item) || upgrades >= MOST_UPGRADES) return;
-  if (!v3Mine(tile) || tile.damaged_at || isFixed(tile)) return;
+  if (!v3Mine(tile) || tile.damaged_at || isFixed(tile) || isInDebt()) return;
   return { tile, cost: upgradeCost(item, upgrades), rent: item.rent * UPGRADE_RENT };
 }
 

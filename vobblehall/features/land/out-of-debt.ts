@@ -1,29 +1,98 @@
-import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { NOT_FOR_SALE, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
+import type { PlotTile } from '../../../records/city.ts';
 import { isWork } from '../../../records/creations/on-maps.ts';
+import { carRefund } from '../../../records/garage.ts';
+import type { ToSell } from '../../../records/land/to-sell.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
+import { rpc } from '../../core/backend.ts';
+import { toast } from '../../core/message.ts';
+import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { coins } from '../../panel/coins.ts';
 import { showScreen } from '../../panel/screens.ts';
+import { askChoice } from '../../shared/ask.ts';
 import { isFixed, itemAt, refundFor } from './building-rules.ts';
-import { emptyPlots, goTo } from './new-land/first-land.ts';
+import { showPlot } from './show-plot.ts';
 
-/** Leads to what the player had best sell; who has nothing to sell can still earn coins. */
-export function findSale(debt: number) {
-  const tile = bestSale(debt) ?? emptyPlots().find((plot) => !isFixed(plot));
-  if (tile) goTo(tile);
-  else showScreen('earn');
+/** What a shop earns in so many days is lost with it. */
+const DAYS = 60;
+/** The city keeps a tenth of a share's price. */
+const SHARE_LOSS = 1 / 9;
+
+export interface Sale {
+  title: string;
+  /** Coins in hand, and what it takes to have the same again. */
+  back: number;
+  loses: number;
+  open(): void;
 }
 
-/** The building that brings just enough, or the dearest one where none does alone. */
-export function bestSale(debt: number) {
-  const sales = Object.values(ZEZO.map).flatMap((tile) => {
-    const { item } = tile;
+/** Lets a debtor choose among what pays the debt and is missed least; who has nothing to sell can still earn coins. */
+export async function findSale(debt: number) {
+  let rest: ToSell;
+  try {
+    rest = await rpc('empire_to_sell');
+  } catch (error) {
+    return toast(cErr(error));
+  }
+  const sales = leastMissed([...buildings(), ...belongings(rest)], debt);
+  if (!sales.length) return showScreen('earn');
+  const choices = sales.map((sale) => ({ value: sale, title: sale.title, text: `+${coins(sale.back)}` }));
+  const text = `You owe ${coins(debt)}. This is what you would miss least:`;
+  const sale = await askChoice({ title: 'What do you sell?', text }, choices);
+  sale?.open();
+}
+
+/** What pays a debt together at the smallest loss, and nothing that isn't needed for it. */
+export function leastMissed(sales: Sale[], debt: number) {
+  const price = ({ loses, back }: Sale) => loses / Math.min(back, Math.max(1, debt));
+  const chosen: Sale[] = [];
+  const paid = () => chosen.reduce((sum, { back }) => sum + back, 0);
+  for (const sale of sales.toSorted((one, other) => price(one) - price(other)))
+    if (paid() < debt) chosen.push(sale);
+  for (const sale of chosen.toSorted((one, other) => other.loses - one.loses))
+    if (paid() - sale.back >= debt) chosen.splice(chosen.indexOf(sale), 1);
+  return chosen;
+}
+
+function buildings(): Sale[] {
+  return Object.values(ZEZO.map).flatMap((tile) => {
+    const { item, upg } = tile;
     if (!item || tile.x >= ISLAND || !v3Mine(tile) || isFixed(tile) || isWork(item) || hasDeed(item))
       return [];
+    const known = itemAt(tile);
+    const { name, lvl, cost, rent } = known;
     const back = refundFor(tile);
-    return itemAt(tile).lvl < NOT_FOR_SALE && back > 0 ? { tile, back } : [];
+    if (lvl >= NOT_FOR_SALE || back <= 0) return [];
+    const levels = Array.from({ length: upg ?? 0 }, (_, level) => upgradeCost(known, level));
+    const again = levels.reduce((sum, each) => sum + each, cost);
+    const earns = DAYS * rent * (1 + UPGRADE_RENT * levels.length);
+    return { title: name, back, loses: again - back + earns, open: () => showPlot(tile) };
   });
-  sales.sort((one, other) => one.back - other.back);
-  return (sales.find(({ back }) => back >= debt) ?? sales.at(-1))?.tile;
+}
+
+function belongings({ savings, stocks, shares, land }: ToSell): Sale[] {
+  const papers = (title: string, back: number, part: number, screen: string): Sale => {
+    return { title, back, loses: part * back, open: () => showScreen(screen) };
+  };
+  const plots = land.flatMap(({ x, y, paid, back }): Sale[] => {
+    const tile: PlotTile | null = tileAt(x, y);
+    return tile && !isFixed(tile)
+      ? [{ title: 'Empty plot', back, loses: paid - back, open: () => showPlot(tile) }]
+      : [];
+  });
+  const cars = (ZEZO.me?.garage ?? []).map(({ model, paid }) => {
+    const { name = 'Car' } = ZEZO.carModels?.find(({ code }) => code === model) ?? {};
+    return papers(name, carRefund(paid), 1, 'cars');
+  });
+  return [
+    papers('Your savings', savings, 0, 'earn'),
+    papers('Your stocks', stocks, 0, 'stocks'),
+    papers('Your company shares', shares, SHARE_LOSS, 'shares'),
+    ...plots,
+    ...cars,
+  ].filter(({ back }) => back > 0);
 }

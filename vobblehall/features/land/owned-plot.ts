@@ -15,7 +15,7 @@ import { el } from '../../shared/elements.ts';
 import { counted, pts } from '../../shared/format.ts';
 import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
-import { isFixed, itemAt, owedOn, owedToPartners, refundFor, sparedOn } from './building-rules.ts';
+import { isFixed, isInDebt, itemAt, owedOn, owedToPartners, refundFor, sparedOn } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
@@ -97,17 +97,27 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
     const isSure = await ask({ title, text, yes: 'Sell' });
     if (isSure) zezoAct('empire_sell_building', plot, soldFor, button);
   };
-  v3Btn(actionRow(card, 'building'), `Sell building (${back < 0 ? '' : '+'}${coins(back)})`, sell, 'ghost');
+  v3Btn(
+    actionRow(card, 'building'),
+    `Sell building (${back < 0 ? '' : '+'}${coins(back)})`,
+    sell,
+    ifNotNeeded(),
+  );
 }
 
 function offerLand(card: HTMLElement, { x, y }: PlotTile) {
   const row = actionRow(card, 'land');
-  v3Btn(row, 'Build here', chooseBuilding);
+  if (!isInDebt()) v3Btn(row, 'Build here', chooseBuilding);
   const sell = async (button: HTMLButtonElement) => {
     const isSure = await ask({ title: 'Sell this plot for 50% of what you paid?', yes: 'Sell' });
     if (isSure) zezoAct('empire_sell_land', { p_x: x, p_y: y }, soldFor, button);
   };
-  v3Btn(row, 'Sell land', sell, 'ghost');
+  v3Btn(row, 'Sell land', sell, ifNotNeeded());
+}
+
+/** Whoever is in debt has come to sell. */
+function ifNotNeeded() {
+  return isInDebt() ? undefined : 'ghost';
 }
 
 function soldFor({ back }: { back: number }) {
