@@ -108,6 +108,9 @@ export const notes: Record<string, string[]> = {
     'The insurance of your {item} on {x},{y} ends on {day}. A new week costs {coins} ¢ on its card.',
   ],
   noBills: ['Nothing falls due this week. Enjoy the silence.'],
+  hunger: [
+    'You are hungry, and that takes {part} % of all your rent: {coins} ¢ a day. One bite mends it. Menu, Pantry & kitchen.',
+  ],
   till: ['{coins} ¢ of rent wait for you. Press Collect on Home.'],
   fullTill: ['{count} of your shops stopped earning: rent grows for three days only. Press Collect on Home.'],
   noStreet: [

@@ -4,7 +4,7 @@ import type { AdviserField } from '../../../records/agents/hire.ts';
 /** What an answer can hold, in the order in which it is told. */
 export type Finding =
   | 'bills' // what the bank takes soon, debts, insurance that ends
-  | 'till' // rent that waits, and shops that have stopped
+  | 'till' // rent that waits, shops that have stopped, and what hunger costs
   | 'repairs'
   | 'shops'
   | 'homes'

@@ -6,6 +6,7 @@ import { type Loan, nextPayment, owedOf } from '../../city/coins/agreements/bank
 import { takeMortgage } from '../../city/coins/agreements/mortgages.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
+import { inform } from '../../city/players/notices.ts';
 import { ownPlot } from '../../city/plots/buildings.ts';
 import { tryApart } from '../../database/going-on.ts';
 import {
@@ -111,10 +112,21 @@ function kindOf({ building }: Loan) {
 
 async function collect(call: Call, loan: Loan) {
   const { id, player, weeks } = loan;
-  await call.charge(player, nextPayment(loan), kindOf(loan));
+  const taken = nextPayment(loan);
+  const left = await call.charge(player, taken, kindOf(loan));
+  if (loan.building === null || left < 0) await tellTaken(call, loan, taken, left);
   if (weeks === 1) await call.all`delete from bank_loans where id = ${id}`;
   else
     await call.all`update bank_loans set weeks = weeks - 1, due_at = due_at + interval '7 days' where id = ${id}`;
+}
+
+/** Whoever was away finds far less in their purse, and has three days to pay a debt. */
+function tellTaken(call: Call, { id, player }: Loan, taken: number, left: number) {
+  const amount = (coins: number) => `${coins.toLocaleString('en-US')} ¢`;
+  const debt = left < 0 ? ` · You are ${amount(-left)} in debt now` : '';
+  const text = `🏦 The bank has taken back ${amount(taken)} that it had lent you${debt}`;
+  const about = `bank loan ${id} ${call.now.toISOString()}`;
+  return inform(call, [player], { about, text, screen: left < 0 ? 'emp' : 'bank', world: 0 });
 }
 
 /** On its day, the bank takes what is due. What the purse lacks becomes a debt. */

@@ -7,6 +7,7 @@ import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { levels } from '../../../city/economy/levels.ts';
 import { isBesideStreet, keyOf } from '../../../city/plots/ground.ts';
 import type { Finding } from '../../../content/agents/for-hire.ts';
+import { hungerOf } from '../../leisure/hunger.ts';
 import { bargains } from './bargains.ts';
 import { bills } from './bills.ts';
 import type { Case, Looking } from './case.ts';
@@ -39,11 +40,14 @@ export const findings: Record<Finding, Looking> = {
 async function till({ call, me, empire, isOwn }: Case) {
   if (!isOwn) return {};
   const { businesses } = await rentsOf(call, me, empire);
+  const { mult } = await hungerOf(call, me);
+  const lost = Math.round(forOwner(businesses, 'rent') * (1 / mult - 1));
+  const hungry = lost ? [{ about: 'hunger', coins: lost, part: Math.round(100 * (1 - mult)) }] : [];
   const coins = forOwner(businesses, 'waiting');
   const full = await call.one<{ count: number }>`select count(*) as count from plots
     where owner = ${me.id} and damaged_at is null and rent_from < ${new Date(call.now.getTime() - FULL)}`;
-  if (full?.count) return { notes: [{ about: 'fullTill', count: full.count }] };
-  return coins ? { notes: [{ about: 'till', coins }] } : {};
+  if (full?.count) return { notes: [...hungry, { about: 'fullTill', count: full.count }] };
+  return { notes: coins ? [...hungry, { about: 'till', coins }] : hungry };
 }
 
 async function nextLevel({ empire }: Case) {

@@ -130,6 +130,11 @@ test('who pays gets advice that can be followed, and the adviser is paid after t
   expect(await korlOf(treasury)).toBe(BigInt(task.quote.wei));
   const { chain_id, ...later } = await look(task);
   expect([chain_id, later.result]).toEqual([undefined, answer.result]);
+
+  pass(30 * 24);
+  const hungry = await ask('zezo-manager', { player_handle: 'ada' });
+  await bookHire.run(errand, { tx: await pay(wallet, hungry), ref: null });
+  expect((await look(hungry)).result).toMatch(/takes 40\s% of all your rent/);
 });
 
 test('another wallet is told nothing of the purse, and nobody works for what was paid wrong', async () => {

@@ -6,6 +6,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
+import { v3s } from '../../../shared/format.ts';
 import { collectRent } from '../../home-screen/coins-box.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { offerDaily } from '../../money/earning/daily-greeting.ts';
@@ -33,10 +34,7 @@ export function greet(gained: number, daily?: DailyReward) {
     title,
     el('p', null, `You were away ${timeAway(cityNow() - before.at)}. This happened in your city:`),
     figures([
-      // An agent may have collected it.
-      rent < 1 && gained >= 1
-        ? [coins(gained), 'earned while you were away']
-        : [coins(rent), 'rent waiting for you'],
+      moneyNews(rent, gained),
       [newNearby(before), 'new buildings near you'],
       [countOnline(), 'players online now'],
       [`${me.tiles} / ${me.max_tiles}`, 'your plots'],
@@ -63,6 +61,15 @@ export function greet(gained: number, daily?: DailyReward) {
   add('Play', () => {}, 'ghost').dataset.meant = 'Play now';
   dialog.append(row);
   showUninvited(dialog);
+}
+
+/** What matters most about the player's coins: an agent may have collected the rent, or the bank taken far more. */
+function moneyNews(rent: number, gained: number): [string, string] {
+  const lost = -gained;
+  if (lost > Math.max(1, rent))
+    return [lost < 1e6 ? coins(lost) : `${v3s(lost)} ¢`, 'less than when you left'];
+  if (rent < 1 && gained >= 1) return [coins(gained), 'earned while you were away'];
+  return [coins(rent), 'rent waiting for you'];
 }
 
 /** What happened to the player meanwhile, each with the way there. */
