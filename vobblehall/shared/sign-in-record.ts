@@ -38,3 +38,6 @@ export function jwtClaims(token: string): Claims | null {
     return null;
   }
 }
+
+/** The two kinds of accounts stay apart, so whoever chooses has to know. */
+export const NOT_BY_EMAIL = 'A city with an email account can never join a clan or win AVAX.';

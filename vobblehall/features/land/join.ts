@@ -2,6 +2,7 @@ import { signIn } from '../../core/identity/sign-in.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
+import { NOT_BY_EMAIL } from '../../shared/sign-in-record.ts';
 
 export const START = 'Start with 10,000 free coins';
 
@@ -14,7 +15,7 @@ export async function join() {
     {
       value: () => accounts.open('signup'),
       title: 'Email account',
-      text: 'Free, on every device. Without AVAX prizes and clans',
+      text: `Free, on every device. ${NOT_BY_EMAIL}`,
     },
   ]);
   way?.();

@@ -1,7 +1,13 @@
 import { forOwnServer, pageAddress } from '../../shared/address.ts';
 import { device, ls, lss } from '../../shared/device.ts';
 import { expectSignIn } from '../../shared/sign-in-link.ts';
-import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
+import {
+  jwtClaims,
+  NOT_BY_EMAIL,
+  type SignIn,
+  signInFrom,
+  type Tokens,
+} from '../../shared/sign-in-record.ts';
 import { close, type Screen, show } from './dialog.ts';
 import {
   email,
@@ -19,8 +25,7 @@ import { Mistake, reason, request } from './service.ts';
 
 const day = 24 * 60;
 
-const note =
-  'With an email account you build, trade and chat in the city. Clans need an account with X. Tip: use a password you do not use anywhere else. KORLAN never asks for your seed phrase.';
+const note = `${NOT_BY_EMAIL} It builds, trades and chats like any other. Tip: use a password you do not use anywhere else. KORLAN never asks for your seed phrase.`;
 
 function tabs(here: 'Log in' | 'Create account') {
   const ways = [

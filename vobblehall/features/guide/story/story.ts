@@ -7,10 +7,11 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { MOVES } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
+import { isWithoutAvax } from '../../../panel/goal-card.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { holding } from '../../../panel/promises.ts';
+import { holding, type Promises } from '../../../panel/promises.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { askToJoin } from '../../land/join.ts';
@@ -81,12 +82,17 @@ function otherChapter(chapter: StoryChapter, of: number) {
 
 function showEnd(part: HTMLElement) {
   const card = el('section', 'cbox rich');
-  const text = holding([
-    'You did it: you know every corner of Korl Zezo. The Story hero badge is yours.',
-    { wars: 'now go win districts with your clan', tourney: 'play the weekly tournaments' },
-  ]);
-  card.append(maxSays(text));
-  const ways = { wars: '⚔️ Clan Wars', tourney: '🏆 Tournaments', quests: '🧭 Quests' };
+  const [next, ways]: [Promises[number], Record<string, string>] = isWithoutAvax()
+    ? [
+        { park: 'now open a theme park of your own', lakehouse: 'build your dream house at Korl Lakes' },
+        { park: '🎢 My Zire Vivi', lakehouse: '🏡 Korl Lakes', quests: '🧭 Quests' },
+      ]
+    : [
+        { wars: 'now go win districts with your clan', tourney: 'play the weekly tournaments' },
+        { wars: '⚔️ Clan Wars', tourney: '🏆 Tournaments', quests: '🧭 Quests' },
+      ];
+  const done = 'You did it: you know every corner of Korl Zezo. The Story hero badge is yours.';
+  card.append(maxSays(holding([done, next])));
   for (const [key, name] of Object.entries(ways))
     if (leadsSomewhere(key)) v3Btn(card, name, () => cgGo(key), 'ghost');
   part.append(card);
