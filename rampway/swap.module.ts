@@ -10,6 +10,7 @@ import { askWallet, GE, isCancelled, pzWallet } from '../vobblehall/core/wallet/
 import { v3Call } from '../vobblehall/core/wallet/reads.ts';
 import { KEY, SB } from '../vobblehall/shared/address.ts';
 import { $, say } from '../vobblehall/shared/elements.ts';
+import { isMistyped, numberIn, takeNumbers } from '../vobblehall/shared/number-input.ts';
 import { questions } from '../vobblehall/shared/questions.ts';
 import { typedWei } from '../vobblehall/shared/wei.ts';
 
@@ -36,9 +37,9 @@ async function quote(way: Way, wei: bigint) {
 async function showQuote() {
   const { isLatest } = newQuestion();
   const way = coin.value as Way;
-  const wei = typedWei(field.value);
   say(quoteLine, '');
-  if (!wei) return;
+  if (!numberIn(field)) return;
+  const wei = typedWei(field.value);
   const text = await quote(way, wei).then(
     (out) => `You get ≈ ${amount(out, way === 'buy' ? 0 : 5)} ${names[way][1]}`,
     () => 'No price right now. Try again in a moment.',
@@ -104,14 +105,15 @@ function whatFailed(error: unknown) {
   return plainly(error) ?? `That did not work: ${String(message).slice(0, 120)}`;
 }
 
-field.oninput = showQuote;
+takeNumbers(field, { parts: true }).oninput = showQuote;
 coin.onchange = showQuote;
 form.onsubmit = async (event) => {
   event.preventDefault();
-  const wei = typedWei(field.value);
-  if (!wei) return say(progress, 'Write an amount, like 0.5.', 'dn');
+  if (isMistyped(field)) return;
   if (!GE()) return say(progress, 'Open this page in your wallet app (MetaMask, Core, Rabby).', 'dn');
   button.disabled = true;
-  await swap(coin.value as Way, wei).catch((error) => say(progress, whatFailed(error), 'dn'));
+  await swap(coin.value as Way, typedWei(field.value)).catch((error) =>
+    say(progress, whatFailed(error), 'dn'),
+  );
   button.disabled = false;
 };

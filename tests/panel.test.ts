@@ -265,6 +265,7 @@ test('what is no amount is refused, with the reason, until the right one is type
   for (const [typed, reason] of [
     ['12.5', 'Write a whole number, like 1,500.'],
     ['1,5OO', 'Write a number, like 1,500.'],
+    ['5.000', 'Do you mean 5 or 5,000?'],
     ['0', 'Write a number above 0.'],
     ['20,000', 'The most is 12,400.'],
   ] as const) {

@@ -47,7 +47,7 @@ test('who has no limits yet is led there and back, buys a share, and sells it to
   await ben.getByLabel('Max per trade').fill('100');
   await ben.getByLabel('Max per day').fill('5OO');
   await pressExactly(ben, 'Save limits (30 days)');
-  await hears(ben, 'Write a number, like 1,500.');
+  await reads(ben, 'Write a number, like 1,500.');
   await ben.getByLabel('Max per day').fill('500');
   await pressExactly(ben, 'Save limits (30 days)');
   await hears(ben, 'Limits saved');

@@ -11,6 +11,11 @@ export interface AdviserField {
   placeholder?: string;
 }
 
+/** Whether a field is for a whole number, which goes out as plain as 5000 in whatever language it is written. */
+export function isAmount(key: string) {
+  return key === 'budget' || key === 'coins';
+}
+
 /** What fits into a field. */
 export const fieldLetters = { long: 4000, text: 500, choice: 500 };
 

@@ -1,6 +1,6 @@
 import { el } from './elements.ts';
+import { isMistyped, numberIn, takeNumbers, type Wanted, written } from './number-input.ts';
 import { localNumbers } from './numbers.ts';
-import { readNumber } from './read-number.ts';
 
 export interface Question {
   title: string;
@@ -18,15 +18,8 @@ interface TextQuestion extends Question {
   maxLength?: number;
 }
 
-interface NumberQuestion extends Omit<TextQuestion, 'value' | 'maxLength'> {
+interface NumberQuestion extends Omit<TextQuestion, 'value' | 'maxLength'>, Wanted {
   value?: number;
-  /** Without it, anything above 0. */
-  least?: number;
-  most?: number;
-  /** What an empty field means; without it, a number is needed. */
-  empty?: number;
-  /** Parts of one count too, as they do for $KORL but not for coins. */
-  parts?: boolean;
 }
 
 interface Choice<T> {
@@ -51,20 +44,8 @@ export function askText({ value = '', maxLength = 200, ...question }: TextQuesti
 /** Asks for a number and takes nothing else; null when the player gives none. */
 export function askNumber({ value, ...question }: NumberQuestion) {
   const { field, input } = makeField(question, value === undefined ? '' : localNumbers(written(value)));
-  input.inputMode = question.parts ? 'decimal' : 'numeric';
-  const complaint = el('span', 'dn');
-  complaint.role = 'alert';
-  field.append(complaint);
-  return open(question, [field], () => {
-    if (question.empty !== undefined && !input.value.trim()) return question.empty;
-    const number = readNumber(input.value);
-    const wrong = whatIsWrong(number, question);
-    complaint.textContent = wrong;
-    input.classList.toggle('bad', Boolean(wrong));
-    input.ariaInvalid = String(Boolean(wrong));
-    if (!wrong) return number;
-    input.select();
-  });
+  takeNumbers(input, question);
+  return open(question, [field], () => (isMistyped(input) ? undefined : numberIn(input)));
 }
 
 /** Lets the player choose; null when they take none. */
@@ -136,17 +117,4 @@ function makeField({ title, label, placeholder = '' }: Omit<TextQuestion, 'value
   else input.ariaLabel = title;
   field.append(input);
   return { field, input };
-}
-
-function whatIsWrong(number: number, { least, most, parts }: NumberQuestion) {
-  if (Number.isNaN(number)) return 'Write a number, like 1,500.';
-  if (!parts && !Number.isInteger(number)) return 'Write a whole number, like 1,500.';
-  if (least === undefined && number <= 0) return 'Write a number above 0.';
-  if (least !== undefined && number < least) return `The least is ${written(least)}.`;
-  if (most !== undefined && number > most) return `The most is ${written(most)}.`;
-  return '';
-}
-
-function written(number: number) {
-  return number.toLocaleString('en-US', { maximumFractionDigits: 18 });
 }

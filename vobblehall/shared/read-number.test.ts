@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readNumber } from './read-number.ts';
+import { isUnclear, readNumber } from './read-number.ts';
 
 test.each([
   ['12.5', 12.5],
@@ -17,6 +17,13 @@ test.each([
 test('in Spanish the two signs change places', () => {
   const typed = ['1.500', '1,5', '1.234.567,25', '12.5'];
   expect(typed.map((text) => readNumber(text, 'es'))).toEqual([1500, 1.5, 1_234_567.25, 12.5]);
+});
+
+test('what another language would read as a thousand times as much is unclear', () => {
+  const unclear = (language: string) =>
+    ['5.000', '12,500', '5.125', '0.500', '1.50', '1,234.500'].filter((text) => isUnclear(text, language));
+  expect(unclear('en')).toEqual(['5.000']);
+  expect(unclear('es')).toEqual(['12,500']);
 });
 
 test.each([

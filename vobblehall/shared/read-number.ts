@@ -17,3 +17,8 @@ export function plainNumber(text: string, language?: string) {
   if (whole === undefined) return '';
   return (whole || '0') + (part ? `.${part}` : '');
 }
+
+/** Whether it may mean a thousand times as much: nobody writes one and a half as 1.500, but other languages 1,500. */
+export function isUnclear(text: string, language?: string) {
+  return /^[1-9]\d{0,2}\.\d\d0$/.test(plainNumber(text, language));
+}

@@ -1,14 +1,13 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { HQ_LEVELS, LEAST, type OwnClan } from '../../../records/clans/own-clan.ts';
-import { toast } from '../../core/message.ts';
 import { cgGo } from '../../map/showing.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
 import { barOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { el } from '../../shared/elements.ts';
+import { isMistyped } from '../../shared/number-input.ts';
 import { lotPicture } from '../land/lot-picture.ts';
 import { showLoans } from './loans.ts';
 import { showBlock } from './show-block.ts';
@@ -68,15 +67,14 @@ function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan) {
   }
   box.append(el('small', null, `${coins(hq)} of ${coins(next)} for level ${hq_level + 1}.`), barOf(hq, next));
   const row = el('div', 'crow');
-  const amount = amountField(row, 'Coins');
+  const amount = amountField(row, 'Coins', { least: LEAST });
   v3Btn(row, 'Contribute', (button) => {
-    const p_amount = amount();
-    if (p_amount < LEAST) return toast(cErr('too_small'));
+    if (isMistyped(row)) return;
     const said = () => {
       emptyAmount('Coins');
       return '🏰 Thanks! The HQ grows.';
     };
-    return zezoAct('empire_hq_give', { p_amount }, said, button);
+    return zezoAct('empire_hq_give', { p_amount: amount() }, said, button);
   });
   box.append(row);
 }

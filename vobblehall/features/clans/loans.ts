@@ -1,8 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { INTERESTS, LEAST, type Loan, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
-import { toast } from '../../core/message.ts';
 import { myKey } from '../../map/plots/identity.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
@@ -10,6 +8,7 @@ import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { timeUntil } from '../../shared/format.ts';
+import { isMistyped } from '../../shared/number-input.ts';
 
 /** What members of the clan lend each other, and the player's next offer. */
 export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {
@@ -76,7 +75,7 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
     ({ handle, zezo }) => [handle, `${handle}${zezo ? '' : ' (not in the city yet)'}`] as const,
   );
   choice(box, 'To', 'to', to);
-  const amount = amountField(box, 'Amount');
+  const amount = amountField(box, 'Amount', { least: LEAST });
   const terms = el('div', 'crow');
   choice(
     terms,
@@ -92,11 +91,10 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
   );
   box.append(terms);
   v3Btn(box, 'Offer loan', (button) => {
-    const p_amount = amount();
-    if (!chosen.to || p_amount < LEAST) return toast(cErr('bad_terms'));
+    if (isMistyped(box)) return;
     const offer = {
       p_to: chosen.to,
-      p_amount,
+      p_amount: amount(),
       p_interest_bps: 100 * Number(chosen.interest),
       p_days: Number(chosen.days),
     };

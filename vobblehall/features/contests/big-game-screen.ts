@@ -1,11 +1,8 @@
 import { type GameInfo, LEAST_BET, type Side } from '../../../records/contests/big-game.ts';
 import { rpc } from '../../core/backend.ts';
-import { toast } from '../../core/message.ts';
 import { onWho, verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { amountField } from '../../panel/amount-field.ts';
 import { answerFor } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
@@ -14,12 +11,13 @@ import { kv } from '../../panel/label-row.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pct, sgn } from '../../shared/format.ts';
+import { isMistyped, numberIn, numberInput } from '../../shared/number-input.ts';
 
 const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
 
 const GAME = answerFor('game', () => rpc('empire_game_info'));
 /** What the player has typed, until it is bet. */
-let typed: number | undefined;
+let typed: string | undefined;
 
 /** Bulls against Bears: a weekly bet on the Nasdaq. */
 export function screen(body: HTMLElement) {
@@ -57,7 +55,7 @@ function showScore(body: HTMLElement, { bull, bear, move, players, open }: GameI
   const rules = `Bet coins on how the Nasdaq ends the week. If it closes Friday above Monday's open, the Bulls win; below, the Bears. Winners share the whole pot by stake (5% goes to the city). The city fills up the weaker side, so a win always pays 1.9 times your stake.`;
   box.append(stakes('🐂', 'Bulls', bull), middle, stakes('🐻', 'Bears', bear), bar);
   explained(box, 'game', rules);
-  box.append(el('small', null, `${players} ${players === 1 ? 'player' : 'players'} in.`));
+  if (players) box.append(el('small', null, `${players} ${players === 1 ? 'player' : 'players'} in.`));
 }
 
 function stakes(icon: string, name: string, staked: number) {
@@ -80,23 +78,27 @@ export function suggestedBet(balance: number, most: number) {
 
 function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
   const box = v3Box(body, `Place your bet (closes ${when(closes, 'short')})`);
-  const stake = amountField(box, 'Coins');
-  const field = box.querySelector('input');
-  if (field) {
-    field.value = String(typed ?? suggestedBet(ZEZO.me?.balance ?? 0, most));
-    field.oninput = () => {
-      typed = stake();
-    };
-  }
-  box.append(el('small', null, `From ${coins(LEAST_BET)} to ${coins(most)} at your level, once a week.`));
+  const label = el('label', 'cfield');
+  const keep = (text: string) => {
+    typed = text;
+  };
+  const wanted = { least: LEAST_BET, most };
+  const stake = numberInput(typed ?? suggestedBet(ZEZO.me?.balance ?? 0, most), keep, wanted);
+  stake.placeholder = stake.ariaLabel = 'Coins';
+  label.append(stake);
+  box.append(
+    label,
+    el('small', null, `From ${coins(LEAST_BET)} to ${coins(most)} at your level, once a week.`),
+  );
   const row = el('div', 'crow');
-  v3Btn(row, '🐂 Bet Bulls', (button) => bet('bull', stake(), button));
-  v3Btn(row, '🐻 Bet Bears', (button) => bet('bear', stake(), button), 'ghost');
+  v3Btn(row, '🐂 Bet Bulls', (button) => bet('bull', stake, button));
+  v3Btn(row, '🐻 Bet Bears', (button) => bet('bear', stake, button), 'ghost');
   box.append(row);
 }
 
-async function bet(side: Side, amount: number, button: HTMLButtonElement) {
-  if (amount < LEAST_BET) return toast(cErr('too_small'));
+async function bet(side: Side, stake: HTMLInputElement, button: HTMLButtonElement) {
+  if (isMistyped(stake)) return;
+  const amount = numberIn(stake);
   const name = side === 'bull' ? 'Bulls' : 'Bears';
   if (!(await ask({ title: `Bet ${coins(amount)} on the ${name}?`, yes: 'Bet' }))) return;
   // The panel is built again before the action ends, and must not offer a second bet.

@@ -26,3 +26,10 @@ export interface Looking {
   /** Strangers learn nothing about it. */
   isPrivate?: true;
 }
+
+/** A whole number as somebody has written it in any language, such as 5,000 or 5.000; nothing for anything else. */
+export function amountIn(text = '') {
+  const isOne = /^(\d+|\d{1,3}([.,\s])\d{3}(\2\d{3})*)$/.test(text);
+  const number = isOne ? Number(text.replace(/\D/g, '')) : Number.NaN;
+  return Number.isSafeInteger(number) ? number : undefined;
+}

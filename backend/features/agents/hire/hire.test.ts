@@ -156,7 +156,9 @@ test('another wallet is told nothing of the purse, and nobody works for what was
 
   const before = await korlOf(stranger.account.address);
   const small = await ask('aunt-upgrade', { player_handle: 'Ada' });
-  const other = await ask('zezo-trader', { player_handle: 'Ada', budget: '500', temper: 'Bold' });
+  const trade = { player_handle: 'Ada', budget: '500', temper: 'Bold' };
+  await expect(ask('zezo-trader', { ...trade, budget: '2.5' })).rejects.toThrow('bad_amount');
+  const other = await ask('zezo-trader', trade);
   expect(await bookHire.run(errand, { tx: await pay(stranger, small, 2n), ref: null })).toEqual({
     error: 'task_underpaid',
   });

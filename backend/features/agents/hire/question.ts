@@ -12,7 +12,7 @@ import { hiring } from '../../../content/agents/for-hire.ts';
 import type { Call } from '../../../define.ts';
 import { adviserBy } from './advisers.ts';
 import { billsWithin } from './bills.ts';
-import type { Case } from './case.ts';
+import { amountIn, type Case } from './case.ts';
 import { findings } from './findings.ts';
 import { landFor } from './land.ts';
 
@@ -81,7 +81,7 @@ async function caseOf(call: Call, { player, input, isOwn }: Asked): Promise<Case
     where owner = ${player} and x < ${ISLAND} and listing is null and deed is null
       and item is distinct from 'big_part' and coalesce(ready_at <= ${call.now}, true)
     order by x, y`;
-  const named = Number.parseInt((input.coins ?? '').replace(/[^\d]/g, ''), 10);
+  const named = amountIn(input.coins);
   const spare = isOwn
     ? Math.max(0, me.balance - (await billsWithin(call, me, hiring.reserveDays)))
     : usualDay(empire.level);

@@ -6,7 +6,7 @@ import { companies } from '../../../content/town/companies.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
 import { inHundredths } from '../zezo-exchange/orders.ts';
 import { countersOf } from '../zezo-exchange/shares.ts';
-import type { Case } from './case.ts';
+import { amountIn, type Case } from './case.ts';
 
 /**
  * Buy and sell prices as parts of a company's first price. The city sells above that, and dearer in good weeks; then
@@ -21,7 +21,7 @@ const tempers = new Map([
 const LIVELY = 1.1;
 
 export async function shareRules({ call, input }: Case) {
-  const budget = Number.parseFloat((input.budget ?? '').replace(/[^\d.]/g, '')) || 0;
+  const budget = amountIn(input.budget) ?? 0;
   const temper = tempers.get(input.temper ?? '') ?? { buy: 1, sell: 1.08, companies: 5 };
   const counters = (await countersOf(call)).map((counter) => ({
     ...counter,

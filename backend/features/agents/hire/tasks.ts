@@ -1,7 +1,13 @@
 /** What the page asks about advisers: what a task costs, and what has come of it. */
 import { createHash, randomBytes } from 'node:crypto';
 import { formatEther, parseEther, zeroAddress } from 'viem';
-import { type Coin, fieldLetters, type HireStart, type TaskResult } from '../../../../records/agents/hire.ts';
+import {
+  type Coin,
+  fieldLetters,
+  type HireStart,
+  isAmount,
+  type TaskResult,
+} from '../../../../records/agents/hire.ts';
 import { HOUR } from '../../../../records/time.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
@@ -20,6 +26,7 @@ import {
 } from '../../../define.ts';
 import { adviserBy, introduce, numberOf } from './advisers.ts';
 import { workFor } from './at-work.ts';
+import { amountIn } from './case.ts';
 import { aboutTask } from './payments.ts';
 
 const asked = {
@@ -91,6 +98,7 @@ function answersIn({ fields }: Adviser, input: Json) {
     const value = Object.hasOwn(given, key) && text(given[key]) ? given[key].trim() : '';
     need(value || !required, 'empty_field');
     need(value.length <= fieldLetters[type] && (!value || !options || options.includes(value)), 'bad_field');
+    need(!value || !isAmount(key) || amountIn(value) !== undefined, 'bad_amount');
     answers[key] = value;
   }
   return answers;

@@ -1,9 +1,11 @@
-import { type AdviserField, fieldLetters, type HqAgent } from '../../../../records/agents/hire.ts';
+import { type AdviserField, fieldLetters, type HqAgent, isAmount } from '../../../../records/agents/hire.ts';
 import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { localNumbers } from '../../../shared/numbers.ts';
 
 const NAMES = /handle|player|name/i;
 
@@ -26,8 +28,10 @@ export function formFor({ fields }: Pick<HqAgent, 'fields'>) {
     element,
     read() {
       const missing = inputs.find(({ field, input }) => field.required && !input.value.trim());
-      if (!missing)
-        return Object.fromEntries(inputs.map(({ field, input }) => [field.key, input.value.trim()]));
+      if (!missing) {
+        if (inputs.some(({ input }) => isMistyped(input))) return null;
+        return Object.fromEntries(inputs.map(({ field, input }) => [field.key, answerIn(field, input)]));
+      }
       toast(`Fill in: ${missing.field.label}`);
       missing.input.focus();
       return null;
@@ -38,10 +42,15 @@ export function formFor({ fields }: Pick<HqAgent, 'fields'>) {
 /** Agents look into the purse of whoever has linked a wallet. Others tell them what is in it. */
 function coinsToName() {
   const { wallet, balance = 0 } = ZEZO.me ?? {};
-  return !wallet && balance > 0 ? pts(balance) : '';
+  return !wallet && balance > 0 ? localNumbers(pts(balance)) : '';
 }
 
-function inputFor({ type, options = [], required, placeholder = '' }: AdviserField): Input {
+function answerIn({ key }: AdviserField, input: Input) {
+  const text = input.value.trim();
+  return text && isAmount(key) ? String(numberIn(input as HTMLInputElement)) : text;
+}
+
+function inputFor({ key, type, options = [], required, placeholder = '' }: AdviserField): Input {
   if (type === 'choice') {
     const list = el('select');
     // Without a value of its own, a choice would be sent in the player's language.
@@ -50,6 +59,7 @@ function inputFor({ type, options = [], required, placeholder = '' }: AdviserFie
   }
   const input = el(type === 'long' ? 'textarea' : 'input');
   Object.assign(input, { placeholder, maxLength: fieldLetters[type], autocomplete: 'off' });
+  if (isAmount(key)) takeNumbers(input as HTMLInputElement, required ? {} : { empty: 0 });
   return input;
 }
 

@@ -33,6 +33,7 @@ export function install() {
     no_adviser: 'This agent is not available right now.',
     empty_field: 'Fill in the whole form.',
     bad_field: 'Something in the form is too long.',
+    bad_amount: 'Write a whole number, like 1,500.',
     no_task: 'This task is not known any more. Nothing was paid for it.',
     task_underpaid: 'The payment was too small. It comes back to your wallet after the deadline.',
     other_coin: 'The payment came in another coin. It comes back to your wallet after the deadline.',

@@ -1,10 +1,10 @@
 import type { TradingAgent, TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { isMistyped } from '../../../panel/amount-field.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
+import { isMistyped } from '../../../shared/number-input.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
@@ -47,6 +47,9 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
   // Without a rule it has nothing to do.
   if (draft.rules.length || agent.active) {
     numberField(box, 'Budget in $KORL', draft.budget, {
+      empty: 0,
+      least: 0,
+      parts: true,
       write: (text) => {
         draft.budget = text;
       },

@@ -1,10 +1,8 @@
 import { el } from '../../../shared/elements.ts';
-import { numberInput } from '../../../shared/number-input.ts';
+import { numberInput, type Wanted } from '../../../shared/number-input.ts';
 
-interface Wanted {
+interface NumberField extends Wanted {
   placeholder?: string;
-  /** Only whole numbers. */
-  whole?: boolean;
   write(text: string): void;
 }
 
@@ -13,10 +11,10 @@ export function numberField(
   parent: HTMLElement,
   name: string,
   value: string,
-  { placeholder = '', whole = false, write }: Wanted,
+  { placeholder = '', write, ...wanted }: NumberField,
 ) {
   const label = el('label', 'cfield');
-  const input = numberInput(value, write, whole ? 'numeric' : 'decimal');
+  const input = numberInput(value, write, wanted);
   input.placeholder = placeholder;
   label.append(el('span', null, name), input);
   parent.append(label);

@@ -1,10 +1,10 @@
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { GE } from '../../../core/wallet/provider.ts';
-import { isMistyped } from '../../../panel/amount-field.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear } from '../../../shared/format.ts';
+import { isMistyped } from '../../../shared/number-input.ts';
 import { confirmedByWallet } from '../confirmed-by-wallet.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
@@ -31,9 +31,14 @@ export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
   };
   numberField(fields, 'Max per trade ($KORL)', typed.perTrade, {
     placeholder: '500',
+    least: 0,
     write: write('perTrade'),
   });
-  numberField(fields, 'Max per day ($KORL)', typed.perDay, { placeholder: '2000', write: write('perDay') });
+  numberField(fields, 'Max per day ($KORL)', typed.perDay, {
+    placeholder: '2000',
+    least: 0,
+    write: write('perDay'),
+  });
   box.append(fields);
   const [contract, wallet] = [m.contract, me.wallet];
   v3Btn(box, 'Save limits (30 days)', (button) => save(contract, wallet, button));
@@ -54,9 +59,7 @@ function nowAllowed(limits: Limits) {
 
 async function save(contract: string, wallet: string, button: HTMLButtonElement) {
   if (isMistyped(button.closest('.cbox'))) return;
-  const [perTrade = 0, perDay = 0] = [XC.limits?.perTrade, XC.limits?.perDay].map(
-    (text) => Math.round(Number(text)) || 0,
-  );
+  const [perTrade, perDay] = [Number(XC.limits?.perTrade), Number(XC.limits?.perDay)];
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
   if (perDay && !perTrade) return toast('Say how much one trade may cost, too.');
   const isDone = await change(button, contract, wallet, { perTrade, perDay });

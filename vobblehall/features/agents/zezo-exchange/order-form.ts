@@ -3,9 +3,9 @@ import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { isMistyped } from '../../../panel/amount-field.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { isMistyped } from '../../../shared/number-input.ts';
 import { listField, numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton, nextStep } from './first-steps.ts';
@@ -53,8 +53,8 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
     order[name] = text;
     tell();
   };
-  numberField(fields, 'Shares', order.qty, { whole: true, write: write('qty') });
-  numberField(fields, 'Price per share ($KORL)', order.price, { write: write('price') });
+  numberField(fields, 'Shares', order.qty, { most: exchangeRules.shares, write: write('qty') });
+  numberField(fields, 'Price per share ($KORL)', order.price, { parts: true, write: write('price') });
   tell();
   const own = exchange.me?.holdings.find(({ code }) => code === company.code);
   const locked = own?.locked ? ` (${own.locked} in sell orders)` : '';
@@ -95,7 +95,7 @@ async function place(exchange: Exchange, button: HTMLButtonElement) {
     return show('limits', '.cxagent');
   }
   const text = side === 'buy' ? buying(exchange, Number(price)) : 'Sell order placed.';
-  const order = { p_code: XC.sel, p_side: side, p_price: Number(price), p_qty: Math.round(Number(qty)) };
+  const order = { p_code: XC.sel, p_side: side, p_price: Number(price), p_qty: Number(qty) };
   if (!(await zezoAct('exchange_order_place', order, text, button))) return;
   XC.order = { side, qty: '1', price: '' };
   await kick();

@@ -38,21 +38,26 @@ function showRule(box: HTMLElement, rule: TradingRule, codes: string[], remove: 
   v3Btn(part, '×', remove, 'ghost').ariaLabel = 'Remove this rule';
   numberField(part, 'Buy at or below', String(rule.buy_below ?? ''), {
     placeholder: '-',
+    empty: 0,
+    parts: true,
     write: (text) => {
       rule.buy_below = priceIn(text);
     },
   });
   numberField(part, 'Sell at or above', String(rule.sell_above ?? ''), {
     placeholder: '-',
+    empty: 0,
+    parts: true,
     write: (text) => {
       rule.sell_above = priceIn(text);
     },
   });
   numberField(part, 'Max shares', String(rule.max_shares), {
     placeholder: '0',
-    whole: true,
+    least: 0,
+    most: exchangeRules.shares,
     write: (text) => {
-      rule.max_shares = Math.round(Number(text));
+      rule.max_shares = Number(text);
     },
   });
   box.append(part);

@@ -4,8 +4,8 @@ import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
-import { readNumber } from '../../../shared/read-number.ts';
 import { type Order, wish } from '../market/choice.ts';
 
 const PAUSE = 300;
@@ -49,8 +49,8 @@ export function showFilters(body: HTMLElement, items: CreationRecord[] | null, u
     ['pmax', 'Max $KORL'],
   ] as const) {
     const bound = field(more, hint, wish[name] ? localNumbers(pts(wish[name])) : '');
-    bound.inputMode = 'numeric';
-    bound.onchange = () => set({ [name]: readNumber(bound.value) || 0 });
+    takeNumbers(bound, { least: 0, empty: 0, parts: true });
+    bound.onchange = () => isMistyped(bound, false) || set({ [name]: numberIn(bound) });
   }
   more.append(choiceOf('Order', ORDERS, wish.so, (so) => set({ so })));
   toggle(more, 'For sale', 'o_sale', set);

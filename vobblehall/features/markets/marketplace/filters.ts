@@ -1,8 +1,8 @@
 import { verified } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';
-import { readNumber } from '../../../shared/read-number.ts';
 import { askForAll, choose, wish } from './choice.ts';
 import { again, MK } from './list.ts';
 import { type MarketItem, mkRar, RARITIES, type Rarity } from './markets.ts';
@@ -117,14 +117,13 @@ function bound(
   changed: Update,
 ): Update {
   const field = el('label', 'cfield');
-  const input = el('input');
-  Object.assign(input, { placeholder: hint, ariaLabel: label, inputMode: 'decimal', autocomplete: 'off' });
+  const input = takeNumbers(el('input'), { least: 0, empty: 0, parts: true });
+  Object.assign(input, { placeholder: hint, ariaLabel: label });
   field.append(input);
   row.append(field);
   afterPause(input, () => {
-    const price = input.value.trim() ? readNumber(input.value) : 0;
-    input.classList.toggle('bad', Number.isNaN(price));
-    choose({ [name]: price || 0 });
+    if (isMistyped(input, false)) return;
+    choose({ [name]: numberIn(input) });
     changed();
   });
   return () => {

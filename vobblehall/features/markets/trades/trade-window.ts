@@ -6,11 +6,12 @@ import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { amountField, isMistyped } from '../../../panel/amount-field.ts';
+import { amountField } from '../../../panel/amount-field.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
+import { isMistyped } from '../../../shared/number-input.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
@@ -100,7 +101,7 @@ function addSide(sheet: HTMLElement, title: string, placeholder: string, owner: 
   const section = el('section');
   section.append(el('h4', null, title));
   sheet.append(section);
-  const read = amountField(section, placeholder);
+  const read = amountField(section, placeholder, { least: 0, empty: 0 });
   const lots = new Set<PlotTile>();
   const list = el('div', 'trlots');
   section.append(list);
@@ -114,7 +115,7 @@ function addSide(sheet: HTMLElement, title: string, placeholder: string, owner: 
       list.prepend(lot);
     }
   }
-  return { lots, coins: () => Math.max(0, read()) };
+  return { lots, coins: () => read() || 0 };
 }
 
 function lotTile(tile: PlotTile, chosen: Set<PlotTile>) {

@@ -1,6 +1,5 @@
 import { type CityCompany, costOf, refundOf } from '../../../../records/money/companies.ts';
 import { rpc } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
 import type { Answer } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
@@ -8,7 +7,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { numberInput } from '../../../shared/number-input.ts';
+import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
 
 /** The city's companies, as they were last read. */
 export const COS = answerFor('shares', () => rpc('empire_companies_info'));
@@ -21,16 +20,13 @@ const typed = new Map<string, string>();
 /** How many shares, and the ways to buy and sell them. */
 export function showTrade(box: HTMLElement, company: CityCompany) {
   const row = el('div', 'crow ctrade');
-  const wanted = () => typed.get(company.code) ?? String(SUGGESTED);
   const label = el('label', 'cfield');
-  const field = numberInput(wanted(), (text) => typed.set(company.code, text));
+  const field = numberInput(typed.get(company.code) ?? SUGGESTED, (text) => typed.set(company.code, text));
   field.ariaLabel = `Shares of ${company.name}`;
   label.append(field);
   row.append(label);
   const trade = (deal: typeof buy) => (button: HTMLButtonElement) => {
-    const count = Math.floor(Number(wanted()));
-    if (!(count >= 1)) return toast('Say how many shares.');
-    return deal(company, count, button);
+    if (!isMistyped(field)) return deal(company, numberIn(field), button);
   };
   v3Btn(row, 'Buy', trade(buy));
   if (company.mine) v3Btn(row, 'Sell', trade(sell), 'ghost');

@@ -1,8 +1,6 @@
 import { LEAST_SAVED, MOST_SAVED, savingsRates } from '../../../../records/money/savings.ts';
 import { rpc } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { amountField, emptyAmount } from '../../../panel/amount-field.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -11,6 +9,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el, mean } from '../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../shared/format.ts';
+import { isMistyped } from '../../../shared/number-input.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
 
@@ -27,8 +26,8 @@ export function screen(part: HTMLElement) {
   explained(box, 'savings', text);
   figuresOf(box, { Saved: amount, 'Interest ready': interest, 'Earned so far': earned });
   mean(box, 'Saved', 'Saved up');
-  const typed = amountField(box, 'Amount');
-  v3Btn(box, 'Deposit', (button) => deposit(typed(), button), 'ghost');
+  const typed = amountField(box, 'Amount', { least: LEAST_SAVED });
+  v3Btn(box, 'Deposit', (button) => isMistyped(box) || deposit(typed(), button), 'ghost');
   if (interest) v3Btn(box, `Collect ${coins(interest)}`, collect, 'coin');
   if (amount) {
     v3Btn(box, 'Withdraw all', (button) => withdraw(amount, button), 'ghost');
@@ -50,7 +49,6 @@ function act<N extends Name>(
 }
 
 function deposit(amount: number, button: HTMLButtonElement) {
-  if (amount < LEAST_SAVED) return toast(cErr('min_1000'));
   const said = (answer: { amount: number }) => {
     emptyAmount('Amount');
     return `🏦 Saved. Total in savings: ${coins(answer.amount)}`;

@@ -124,7 +124,7 @@ function buyBox(price: StockPrice, info: StocksInfo) {
   const row = el('div', 'crow');
   const amount = coinsField(row);
   const isClosed = Boolean(opensAgain(info, nqKind(price)));
-  v3Btn(row, `${zezoT('Buy')} ${s}`, (button) => buy(price, amount(), 6, button)).disabled = isClosed;
+  v3Btn(row, `${zezoT('Buy')} ${s}`, (button) => buy(price, amount, 6, button)).disabled = isClosed;
   const terms = `1 coin buys $1 of ${s}. 0.5% fee. Keep a fresh buy at least 15 minutes before you sell.`;
   box.append(chart, row, el('small', null, terms));
   return box;

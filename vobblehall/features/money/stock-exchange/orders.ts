@@ -11,8 +11,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { numberInput } from '../../../shared/number-input.ts';
-import { readNumber } from '../../../shared/read-number.ts';
+import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
 import { forgetPrices, priceText } from './prices.ts';
 
 const KEPT = 1 - 0.005;
@@ -30,18 +29,25 @@ function suggestedCoins(balance: number) {
 export function coinsField(parent: HTMLElement) {
   const label = el('label', 'cfield ccoins');
   const suggested = String(suggestedCoins(ZEZO.me?.balance ?? 0));
-  const field = numberInput(typed || suggested, (text) => {
+  const keep = (text: string) => {
     typed = text;
-  });
+  };
+  const field = numberInput(typed || suggested, keep, { least: LEAST_TRADE });
   field.ariaLabel = 'Coins';
   label.append(field, el('span', null, 'coins'));
   parent.append(label);
-  return () => Math.floor(readNumber(field.value)) || 0;
+  return field;
 }
 
 /** Buys for some coins, after a question. `digits` is how exactly the new shares are told. */
-export async function buy({ s, p }: StockPrice, amount: number, digits: number, button: HTMLButtonElement) {
-  if (amount < LEAST_TRADE) return toast(cErr('trade_low'));
+export async function buy(
+  { s, p }: StockPrice,
+  field: HTMLInputElement,
+  digits: number,
+  button: HTMLButtonElement,
+) {
+  if (isMistyped(field)) return;
+  const amount = numberIn(field);
   if (!(await ask({ title: `Buy ${s} for ${coins(amount)} at about ${priceText(p)}?`, yes: 'Buy' }))) return;
   const said = ({ qty }: { qty: number }) => {
     typed = '';

@@ -72,9 +72,7 @@ function showBuying(body: HTMLElement, info: StocksInfo) {
   box.append(label, chart);
   const row = el('div', 'crow');
   const amount = coinsField(row);
-  v3Btn(row, 'Buy', (button) => buy(draw(), amount(), 4, button)).disabled = Boolean(
-    opensAgain(info, 'stock'),
-  );
+  v3Btn(row, 'Buy', (button) => buy(draw(), amount, 4, button)).disabled = Boolean(opensAgain(info, 'stock'));
   box.append(row);
 }
 

@@ -1,7 +1,5 @@
 import { GIFT, type Gift, MOST_LETTERS } from '../../../../records/players/profiles.ts';
-import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../../panel/amount-field.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -9,6 +7,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { isMistyped } from '../../../shared/number-input.ts';
 
 const SHOWN = 5;
 
@@ -37,7 +36,7 @@ function showGifts(box: HTMLElement, got: Gift[]) {
 function sendGift(box: HTMLElement, handle: string) {
   const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(GIFT.most)} coins per gift; 5% of every gift disappears.`;
   const form = el('form', 'crow cgift');
-  const readAmount = amountField(form, 'Coins to gift');
+  const readAmount = amountField(form, 'Coins to gift', GIFT);
   const field = el('label', 'cfield');
   const note = el('input');
   Object.assign(note, { maxLength: MOST_LETTERS.note, placeholder: 'Note (optional)', autocomplete: 'off' });
@@ -47,8 +46,8 @@ function sendGift(box: HTMLElement, handle: string) {
   const button = v3Btn(form, 'Send', () => form.requestSubmit());
   form.onsubmit = async (event) => {
     event.preventDefault();
+    if (isMistyped(form)) return;
     const p_amount = readAmount();
-    if (p_amount < GIFT.least) return toast(cErr('gift_amount'));
     if (!(await ask({ title: `Send ${coins(p_amount)} to ${handle}?`, yes: 'Send' }))) return;
     const said = ({ to, got }: { to: string; got: number }) => {
       emptyAmount('Coins to gift');

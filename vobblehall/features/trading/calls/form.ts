@@ -6,6 +6,7 @@ import { whenCalled } from '../../../core/parts.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
 import { usd } from '../../../shared/format.ts';
+import { takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { nearPrices } from '../near-prices.ts';
 import { choose } from './chart.ts';
@@ -110,8 +111,8 @@ function sideChoice() {
 
 function targetField() {
   const part = el('div', 'bspart');
-  const input = el('input');
-  Object.assign(input, { id: 'bstarget', inputMode: 'decimal' });
+  const input = takeNumbers(el('input'), { parts: true });
+  input.id = 'bstarget';
   const quick = el('div');
   quick.id = 'bsquick';
   part.append(field('Target $', input), quick);

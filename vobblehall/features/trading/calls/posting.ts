@@ -3,7 +3,7 @@ import { send } from '../../../core/backend.ts';
 import { ERR, errText, sentenceIn } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { $, say } from '../../../shared/elements.ts';
-import { readNumber } from '../../../shared/read-number.ts';
+import { isMistyped, numberIn } from '../../../shared/number-input.ts';
 import { needName } from '../need-name.ts';
 import { sayInSight } from '../say-in-sight.ts';
 import { sender } from '../who-plays.ts';
@@ -21,8 +21,8 @@ const BSERR = {
 export async function post() {
   const [message, button] = [$('bsmsg'), $<HTMLButtonElement>('bspost')];
   const [field, text] = [$<HTMLInputElement>('bstarget'), $<HTMLTextAreaElement>('bsnote')];
-  if (!field || !text || !button) return;
-  const target = readNumber(field.value);
+  if (!field || !text || !button || isMistyped(field)) return;
+  const target = numberIn(field);
   const note = text.value.trim();
   const wrong = whatIsWrong(target, note);
   if (wrong) return sayInSight(message, wrong, 'dn');
@@ -54,7 +54,6 @@ export async function post() {
 }
 
 function whatIsWrong(target: number, note: string) {
-  if (!(target > 0)) return 'Add your target price.';
   const price = priceNow(chosenCall.sym);
   if (price && chosenCall.dir !== (target > price ? 'bull' : 'bear')) return BSERR.target_side;
   return BAD.test(note) ? ERR.note_check : '';

@@ -7,8 +7,8 @@ import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
+import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { questions } from '../../../shared/questions.ts';
-import { readNumber } from '../../../shared/read-number.ts';
 import { player } from '../who-plays.ts';
 import { readQuestions } from './asked.ts';
 import { offerDays } from './forms/question-form.ts';
@@ -67,20 +67,16 @@ function sideOf(side: boolean | null) {
 function ballot({ id }: Question) {
   const row = el('div', 'cxballot');
   const field = el('label', 'cfield');
-  const stake = el('input');
-  Object.assign(stake, {
-    value: '100',
-    inputMode: 'numeric',
-    autocomplete: 'off',
-    ariaLabel: 'Points, 10 to 1,000',
-  });
+  const stake = takeNumbers(el('input'), { least: 10, most: 1000 });
+  Object.assign(stake, { value: '100', ariaLabel: 'Points, 10 to 1,000' });
   field.append(stake);
   row.append(field);
   const message = el('p');
   message.role = 'status';
   const vote = (p_side: boolean, button: HTMLButtonElement) =>
+    isMistyped(stake) ||
     send({ button, message, otherwise: 'Vote failed.' }, async () => {
-      await once('q_vote', { ...player(), p_id: id, p_side, p_stake: readNumber(stake.value) || 0 });
+      await once('q_vote', { ...player(), p_id: id, p_side, p_stake: numberIn(stake) });
       sfx('click');
       refreshDesk();
       await qLoad();

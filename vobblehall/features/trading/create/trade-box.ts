@@ -5,8 +5,8 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
+import { numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
-import { readNumber } from '../../../shared/read-number.ts';
 import { D } from '../desk/account.ts';
 import { chg, mxp, WON_AT_MOST } from '../points.ts';
 import { chips } from './chips.ts';
@@ -99,13 +99,13 @@ function facts(kind: VentureKind, row: Row) {
 function order(box: HTMLElement, kind: VentureKind, row: Row, side: Side, typed: string) {
   const form = el('form', 'cxorder');
   const field = el('label', 'cfield');
-  const input = el('input');
+  const input = takeNumbers(el('input'), { parts: true, ...(side === 'sell' && { most: 100 }) });
   const placeholder = side === 'buy' ? 'Points, e.g. 1000' : '% of your bag, e.g. 100';
-  Object.assign(input, { inputMode: 'decimal', autocomplete: 'off', placeholder, value: typed });
+  Object.assign(input, { placeholder, value: typed });
   field.append(el('span', null, side === 'buy' ? 'Points' : 'Part of your bag in %'), input);
   const hint = el('p', 'thint');
   const showHint = () => {
-    const points = side === 'buy' ? readNumber(input.value) : 0;
+    const points = side === 'buy' ? numberIn(input) : 0;
     hint.hidden = !(points > 0);
     hint.textContent = hint.hidden ? '' : boughtFor(points, row);
   };

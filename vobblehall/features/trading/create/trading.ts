@@ -1,10 +1,10 @@
-import type { Bag, VentureFill, VentureKind } from '../../../../records/trading/create.ts';
+import type { VentureFill, VentureKind } from '../../../../records/trading/create.ts';
 import { once } from '../../../core/backend.ts';
 import { ERR } from '../../../core/errors.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { pct } from '../../../shared/format.ts';
-import { readNumber } from '../../../shared/read-number.ts';
+import { isMistyped, numberIn } from '../../../shared/number-input.ts';
 import { mxp, signed } from '../points.ts';
 import { sayInSight } from '../say-in-sight.ts';
 import { player } from '../who-plays.ts';
@@ -24,12 +24,13 @@ interface Order {
 
 /** Sends an order, and says what has come of it once everything shows that. */
 export function sendTrade({ kind, id, side, box, input, go, message }: Order) {
-  const amount = readNumber(input.value);
+  if (isMistyped(input)) return;
+  const amount = numberIn(input);
   const bag = bagOf(kind, id);
   const order = {
     button: go,
     message,
-    missing: whatIsMissing(side, amount, bag),
+    missing: side === 'sell' && !bag ? ERR.no_position : undefined,
     wait: 'Sending order…',
     otherwise: 'Order failed. Try again later.',
   };
@@ -51,11 +52,6 @@ export function sendTrade({ kind, id, side, box, input, go, message }: Order) {
     sayInSight(box.querySelector<HTMLElement>('[role=status]'), textOf(fill), 'up');
     return '';
   });
-}
-
-function whatIsMissing(side: Side, amount: number, bag: Bag | undefined) {
-  if (!(amount > 0)) return side === 'buy' ? 'How many points?' : 'How much of your bag?';
-  return side === 'sell' && !bag ? ERR.no_position : undefined;
 }
 
 function soundOf({ pnl }: VentureFill) {

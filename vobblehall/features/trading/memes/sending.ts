@@ -23,7 +23,7 @@ export async function sendTrade(meme: Meme, p_action: 'buy' | 'sell', amount: nu
 
 /** How many shares that is; none for all of them. */
 export function sharesIn(meme: Pick<Meme, 'meme_id'>, percent: number) {
-  return percent >= 100 ? null : ((mxBag(meme)?.qty ?? 0) * percent) / 100;
+  return percent === 100 ? null : ((mxBag(meme)?.qty ?? 0) * percent) / 100;
 }
 
 function boughtText({ qty, ticker, price }: MemeFill) {

@@ -3,8 +3,8 @@ import { errText } from '../../../core/errors.ts';
 import { handle } from '../../../core/player.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
+import { isMistyped, numberIn } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
-import { readNumber } from '../../../shared/read-number.ts';
 import { gameAddress } from '../../../shared/sending.ts';
 import { VOTES_COUNT } from '../../creations/makers/pictures/listing.ts';
 import { shareLink } from '../../markets/marketplace/sharing.ts';
@@ -21,12 +21,8 @@ const NARROW = 980;
 
 const actions = { buy: 'Buy', sell: 'Sell' };
 const hints = {
-  buy: { about: 'Points', example: 'e.g. 1000', missing: 'How many points do you want to spend?' },
-  sell: {
-    about: '% of your shares',
-    example: 'e.g. 100',
-    missing: 'How much of your shares do you want to sell?',
-  },
+  buy: { about: 'Points', example: 'e.g. 1000', wanted: {} },
+  sell: { about: '% of your shares', example: 'e.g. 100', wanted: { most: 100 } },
 };
 
 export function ticket() {
@@ -85,7 +81,7 @@ function fill(panel: HTMLElement, meme: Meme) {
     drawTicket();
   });
   action.dataset.act = act;
-  const amount = numberField('mxamt', () => {});
+  const amount = numberField('mxamt', () => {}, hints[act].wanted);
   amount.about.textContent = hints[act].about;
   amount.input.placeholder = hints[act].example;
   // The first shares are one press away.
@@ -119,8 +115,8 @@ function quickAmounts(meme: Meme): [text: string, number: number][] {
 async function send(meme: Meme, button: HTMLButtonElement) {
   const { act } = MX;
   const field = $<HTMLInputElement>('mxamt');
-  const amount = readNumber(field?.value ?? '');
-  if (!(amount > 0)) return sayInSight($('mxmsg'), hints[act].missing, 'dn');
+  if (!field || isMistyped(field)) return;
+  const amount = numberIn(field);
   if (act === 'sell' && !mxBag(meme)) return sayInSight($('mxmsg'), errText('no_position'), 'dn');
   MX.isSending = true;
   needName();
@@ -130,7 +126,7 @@ async function send(meme: Meme, button: HTMLButtonElement) {
     const text = await sendTrade(meme, act, amount).finally(() => {
       MX.isSending = false;
     });
-    if (field) field.value = '';
+    field.value = '';
     showMarket();
     sayInSight($('mxmsg'), text, 'up');
   } catch (error) {

@@ -1,6 +1,7 @@
 import { type RoundStock, WORTH } from '../../../../records/trading/predictions.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { takeNumbers } from '../../../shared/number-input.ts';
 import { nearPrices } from '../near-prices.ts';
 import { deskPrice } from '../prices.ts';
 import { pointsLine } from './card-parts.ts';
@@ -57,10 +58,10 @@ export function fieldsOf({ symbol }: RoundStock) {
 
 function field(symbol: string, draft: Draft, key: 'target' | 'high' | 'low', text: string) {
   const row = el('label', 'cfield');
-  const input = el('input');
+  const input = takeNumbers(el('input'), { empty: 0, parts: true });
   const price = deskPrice(symbol)?.price;
   const placeholder = `e.g. ${(price ?? 189.5).toFixed(2)}`;
-  Object.assign(input, { inputMode: 'decimal', autocomplete: 'off', placeholder, value: draft[key] });
+  Object.assign(input, { placeholder, value: draft[key] });
   input.ariaLabel = `${symbol} ${text.replace(/ \$.*/, '')}`;
   input.oninput = () => {
     draft[key] = input.value;

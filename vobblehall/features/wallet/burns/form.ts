@@ -9,7 +9,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
-import { readNumber } from '../../../shared/read-number.ts';
+import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { burnKorl } from './burning.ts';
 import { burnRedeem, FINISH } from './redeeming.ts';
 import { sentBurns } from './sent-burns.ts';
@@ -46,8 +46,8 @@ function inWords(dollars: number) {
  */
 export function burnForm() {
   const field = el('label', 'cfield');
-  const input = el('input');
-  Object.assign(input, { placeholder: 'Amount of $KORL', inputMode: 'decimal', autocomplete: 'off' });
+  const input = takeNumbers(el('input'), { parts: true });
+  input.placeholder = 'Amount of $KORL';
   const quote = el('span');
   field.append(input, quote);
   input.oninput = () => type(input.value);
@@ -67,12 +67,12 @@ export function burnForm() {
   function type(text: string) {
     ZEZO.burnAmt = text;
     if (input.value !== text) input.value = text;
-    quote.textContent = quoteOf(text);
+    quote.textContent = quoteOf(numberIn(input) || 0);
   }
 
   async function confirm() {
-    const amount = readNumber(input.value);
-    if (!(amount > 0)) return say(line, 'Enter an amount of $KORL.', 'dn');
+    if (isMistyped(input)) return;
+    const amount = numberIn(input);
     const dollars = amount * price();
     const least = isForGems() ? 'That is too small to buy a gem.' : 'That is too small to buy a coin.';
     if (yieldOf(dollars) < 1) return say(line, least, 'dn');
@@ -115,8 +115,8 @@ function price() {
   return Number(P.get('KORL')?.price);
 }
 
-function quoteOf(text: string) {
+function quoteOf(amount: number) {
   if (!price()) return 'Price unavailable right now';
-  const dollars = (readNumber(text) || 0) * price();
+  const dollars = amount * price();
   return `≈ ${inWords(dollars)}${dollars ? `  ·  ${usd(dollars)}` : ''}`;
 }

@@ -6,7 +6,7 @@ import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { fmtYear, v3s } from '../../../shared/format.ts';
-import { typedWei } from '../../../shared/wei.ts';
+import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { isSent } from '../payments/purchases.ts';
 import { LOCK } from './lock-contract.ts';
 import { v3Locks } from './lock-list.ts';
@@ -23,8 +23,8 @@ const WHY =
 export function lockBox() {
   let term = 90;
   const field = el('label', 'cfield');
-  const input = el('input');
-  Object.assign(input, { placeholder: 'Amount of $KORL', inputMode: 'decimal', autocomplete: 'off' });
+  const input = takeNumbers(el('input'), { parts: true });
+  input.placeholder = 'Amount of $KORL';
   const outlook = el('span');
   field.append(input, outlook);
   const terms = el('div', 'cseg cterms');
@@ -43,6 +43,7 @@ export function lockBox() {
   line.role = 'status';
   const actions = el('div', 'crow');
   const button = v3Btn(actions, '🔒 Lock', async () => {
+    if (isMistyped(input)) return;
     // Pressed once more, it would lock the same again.
     if (await v3Lock(input.value, term, button, line)) input.value = '';
     update();
@@ -58,7 +59,7 @@ export function lockBox() {
   });
 
   function update() {
-    outlook.textContent = whatItBrings(input.value, term);
+    outlook.textContent = whatItBrings(numberIn(input) || 0, term);
     for (const [index, choice] of [...terms.children].entries()) {
       const isChosen = TERMS[index] === term;
       choice.classList.toggle('on', isChosen);
@@ -90,9 +91,8 @@ export function lockBox() {
 }
 
 /** What a lock would do for the rent, and until when. */
-function whatItBrings(amount: string, days: number) {
+function whatItBrings(korl: number, days: number) {
   const until = `until ${fmtYear(Date.now() + days * DAY)}`;
-  const korl = Number(typedWei(amount) / 10n ** 18n);
   const boost = lockBoost([{ korl, days }]);
   if (boost > 1) return `Rent ×${boost} ${until}`;
   const most = LOCK_BOOSTS.find((each) => days >= each.days)?.mult;

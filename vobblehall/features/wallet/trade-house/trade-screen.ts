@@ -8,7 +8,7 @@ import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
-import { typedWei } from '../../../shared/wei.ts';
+import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
 const PAUSE = 450;
@@ -48,8 +48,7 @@ function buyingForm() {
   const chip = el('button', 'btn sm ghost cpaywith');
   chip.type = 'button';
   const field = el('label', 'cfield');
-  const input = el('input');
-  Object.assign(input, { inputMode: 'decimal', autocomplete: 'off' });
+  const input = takeNumbers(el('input'), { parts: true });
   field.append(el('span', null, 'Amount'), input);
   const price = el('p', 'cquote');
   price.role = 'status';
@@ -82,7 +81,7 @@ function buyingForm() {
   async function quote() {
     forget();
     const mine = asked;
-    if (!typedWei(THS.amt)) return;
+    if (!numberIn(input)) return;
     if (!GE()) return say(price, 'Open Korl Zezo in your wallet app to buy.');
     say(price, 'Finding the best route…');
     const found = await thQuote(THS.amt).catch((error: Error) => error);
@@ -122,7 +121,7 @@ function buyingForm() {
   }
 
   function press() {
-    if (THS.busy) return;
+    if (THS.busy || isMistyped(input)) return;
     const { q } = THS;
     if (!q || Date.now() - q.at > HOLDS) return quote();
     return run((tell) => buy(q, tell));

@@ -26,6 +26,7 @@ export function writeRestock(part: HTMLElement, rules: RestockRule[]) {
 }
 
 function showRule(part: HTMLElement, rule: RestockRule, remove: () => void) {
+  const { prices, mostKept } = networkRules;
   const box = el('div', 'cxrule two');
   const entries = allFurniture().map(({ code, name }) => [code, name] as const);
   listField(box, 'Item', entries, rule.code, (code) => {
@@ -33,15 +34,16 @@ function showRule(part: HTMLElement, rule: RestockRule, remove: () => void) {
   });
   v3Btn(box, '×', remove, 'ghost').ariaLabel = 'Remove this item';
   numberField(box, 'Max % of fair', String(Math.round(100 * rule.max_pct)), {
-    whole: true,
+    least: 100 * prices.least,
+    most: 100 * prices.mostPaid,
     write: (text) => {
-      rule.max_pct = Number(text) / 100;
+      if (text) rule.max_pct = Number(text) / 100;
     },
   });
   numberField(box, 'Keep', String(rule.keep), {
-    whole: true,
+    most: mostKept,
     write: (text) => {
-      rule.keep = Math.round(Number(text)) || 1;
+      if (text) rule.keep = Number(text);
     },
   });
   part.append(box);

@@ -1,10 +1,10 @@
 import type { NetAgent } from '../../../../../records/agents/network.ts';
 import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
-import { isMistyped } from '../../../../panel/amount-field.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
+import { isMistyped } from '../../../../shared/number-input.ts';
 import { saidRules } from '../../zezo-exchange/rules.ts';
 import { wake } from '../../zezo-exchange/state.ts';
 import type { Draft } from './draft.ts';

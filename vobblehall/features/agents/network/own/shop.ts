@@ -32,13 +32,20 @@ function plotName(x: number, y: number, item: string | null) {
 
 /** What it asks. */
 export function showPrices(part: HTMLElement, draft: Draft) {
+  const { prices } = networkRules;
   const fields = el('div', 'cxfields');
   numberField(fields, 'Markup × fair price', draft.markup, {
+    least: prices.leastMarkup,
+    most: prices.most,
+    parts: true,
     write: (text) => {
       draft.markup = text;
     },
   });
   numberField(fields, 'Floor × fair price', draft.floor, {
+    least: prices.least,
+    most: prices.most,
+    parts: true,
     write: (text) => {
       draft.floor = text;
     },

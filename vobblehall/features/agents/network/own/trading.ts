@@ -22,6 +22,9 @@ export function showTrading(
     draft.rules.push({ code: codes[0] ?? '', buy_below: null, sell_above: null, max_shares: 10 });
   writeRules(box, draft.rules, codes, () => refreshScreen('network'));
   numberField(box, 'Budget: the most $KORL this agent may spend in total', draft.budget, {
+    empty: 0,
+    least: 0,
+    parts: true,
     write: (text) => {
       draft.budget = text;
     },

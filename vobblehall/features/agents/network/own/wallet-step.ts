@@ -1,12 +1,12 @@
 import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
-import { isMistyped } from '../../../../panel/amount-field.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
 import { shortAddress } from '../../../../shared/format.ts';
+import { isMistyped } from '../../../../shared/number-input.ts';
 import { numberField } from '../../zezo-exchange/fields.ts';
 import { wake } from '../../zezo-exchange/state.ts';
 import { byWallet } from '../asking.ts';
@@ -31,11 +31,15 @@ export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: 
   } else if (agent.wallet) box.append(el('p', 'gold', 'Did you cancel in your wallet? Make it again below.'));
   const fields = el('div', 'cxfields');
   numberField(fields, 'Max per trade ($KORL)', typed.perTrade, {
+    least: 0,
+    parts: true,
     write: (text) => {
       typed.perTrade = text;
     },
   });
   numberField(fields, 'Max per day ($KORL)', typed.perDay, {
+    least: 0,
+    parts: true,
     write: (text) => {
       typed.perDay = text;
     },
@@ -46,7 +50,7 @@ export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: 
 
 async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButtonElement) {
   if (isMistyped(button.closest('.cbox'))) return;
-  const [perTrade, perDay] = [Number(typed.perTrade) || 0, Number(typed.perDay) || 0];
+  const [perTrade, perDay] = [Number(typed.perTrade), Number(typed.perDay)];
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
   const isMade = await byWallet(`${agent.name}'s wallet`, button, async (say) => {
     await makeWallet(agent, linked, { perTrade, perDay }, say);

@@ -5,11 +5,10 @@ import { rpc } from '../../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
-import { isMistyped } from '../../../../panel/amount-field.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../../shared/format.ts';
-import { numberInput } from '../../../../shared/number-input.ts';
+import { isMistyped, numberInput, type Wanted } from '../../../../shared/number-input.ts';
 import { JB } from '../state.ts';
 import { isPaused } from './state-of.ts';
 
@@ -29,15 +28,29 @@ const FIRST: TraderConfig = {
   keep: 5000,
 };
 
-const FIELDS: { key: Exclude<keyof TraderConfig, 'symbols'>; label: string; unit: string; help?: string }[] =
-  [
-    { key: 'per_trade', label: 'Per trade', unit: '¢' },
-    { key: 'max_total', label: 'Never more than', unit: '¢ in stocks' },
-    { key: 'tp', label: 'Sell at profit', unit: '%' },
-    { key: 'sl', label: 'Sell at loss (stop loss)', unit: '%' },
-    { key: 'dip', label: 'Buy after a drop of', unit: '% from the 24h high', help: '0 = buy straight away' },
-    { key: 'keep', label: 'Always keep', unit: '¢ for yourself' },
-  ];
+interface Field extends Wanted {
+  key: Exclude<keyof TraderConfig, 'symbols'>;
+  label: string;
+  unit: string;
+  help?: string;
+}
+
+const PERCENT = { least: 0, most: 100, parts: true };
+const FIELDS: Field[] = [
+  { key: 'per_trade', label: 'Per trade', unit: '¢', least: TRADER_LIMITS.per_trade },
+  { key: 'max_total', label: 'Never more than', unit: '¢ in stocks', least: TRADER_LIMITS.per_trade },
+  // Prices may more than double, and fall to nothing.
+  { key: 'tp', label: 'Sell at profit', unit: '%', ...PERCENT, most: 1000 },
+  { key: 'sl', label: 'Sell at loss (stop loss)', unit: '%', ...PERCENT },
+  {
+    key: 'dip',
+    label: 'Buy after a drop of',
+    unit: '% from the 24h high',
+    help: '0 = buy straight away',
+    ...PERCENT,
+  },
+  { key: 'keep', label: 'Always keep', unit: '¢ for yourself', least: 0 },
+];
 
 const RULES =
   'It uses your own city coins and only sells what it bought itself. Same prices, 0.5% fee and 15-minute hold as when you trade yourself. Stock prices go up and down: it can lose coins too.';
@@ -53,12 +66,11 @@ export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConf
   const stocks = el('div', 'castocks');
   box.append(el('p', null, `Stocks it may trade (max ${TRADER_LIMITS.symbols}):`), stocks);
   chooseStocks(stocks, limits, change);
-  for (const { key, label, unit, help } of FIELDS) {
+  for (const { key, label, unit, help, ...wanted } of FIELDS) {
     const row = el('label', 'cfield calimit');
     // What is no number must not count as 0 once the panel is built again.
-    const write = (text: string) =>
-      change({ [key]: text || !input.value.trim() ? Number(text) : before[key] });
-    const input = numberInput(limits[key], write, 'decimal');
+    const write = (text: string) => change({ [key]: text ? Number(text) : before[key] });
+    const input = numberInput(limits[key], write, wanted);
     input.placeholder = label;
     row.append(el('span', null, label), input, el('span', null, unit));
     if (help) row.append(el('small', null, help));

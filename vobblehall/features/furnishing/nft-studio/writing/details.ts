@@ -7,7 +7,7 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { openScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
-import { numberInput } from '../../../../shared/number-input.ts';
+import { isMistyped, numberInput } from '../../../../shared/number-input.ts';
 import { crField } from '../../../creations/kit/controls.ts';
 import { pictureOf } from '../../../creations/makers/pixels/board.ts';
 import { NFTS, openTab, studioChanged } from '../state.ts';
@@ -38,14 +38,11 @@ export function showDetails(body: HTMLElement) {
   const showFee = () => {
     fee.textContent = `Mint fee ${pts(mintFee(nftDraft().supply))} $KORL 🔥`;
   };
-  const supply = numberInput(draft.supply, (text) => {
-    const wanted = Math.floor(Number(text)) || 1;
-    changeDraft({ supply: Math.min(studioRules.editions, Math.max(1, wanted)) });
+  const count = (text: string) => {
+    changeDraft({ supply: Number(text) || 1 });
     showFee();
-  });
-  supply.onchange = () => {
-    supply.value = String(nftDraft().supply);
   };
+  const supply = numberInput(draft.supply, count, { most: studioRules.editions });
   labelled(box, 'Editions', supply).append(fee);
   showFee();
   v3Btn(box, '💾 Save draft', save);
@@ -60,6 +57,7 @@ function labelled(box: HTMLElement, label: string, input: HTMLElement) {
 }
 
 async function save(button: HTMLButtonElement) {
+  if (isMistyped(button.closest('.cbox'))) return;
   const draft = nftDraft();
   const { mode, use, supply, img, thumb } = draft;
   const name = draft.name.trim();

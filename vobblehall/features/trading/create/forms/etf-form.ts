@@ -3,7 +3,7 @@ import { once } from '../../../../core/backend.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { $, el } from '../../../../shared/elements.ts';
-import { readNumber } from '../../../../shared/read-number.ts';
+import { numberIn, takeNumbers } from '../../../../shared/number-input.ts';
 import { assetSelect } from '../../desk/ticket/fields.ts';
 import { player } from '../../who-plays.ts';
 import { newestEtfs } from '../etfs.ts';
@@ -64,10 +64,7 @@ function etfRow(symbol: string, weight: number) {
   asset.value = symbol;
   // With real prices some coins aren't traded.
   if (asset.selectedIndex < 0) asset.selectedIndex = 0;
-  const field = inputOf('', '', {
-    inputMode: 'numeric',
-    value: String(weight),
-  });
+  const field = takeNumbers(inputOf('', '', { value: String(weight) }), { most: 100, parts: true });
   field.ariaLabel = 'Weight %';
   field.oninput = etfTot;
   row.append(asset, field);
@@ -86,15 +83,15 @@ function etfRow(symbol: string, weight: number) {
 }
 
 function partsIn(rows: HTMLElement) {
-  return [...rows.children].flatMap((row) => {
-    const weight = readNumber(row.querySelector('input')?.value ?? '');
-    return weight > 0 ? [{ symbol: row.querySelector('select')?.value ?? '', weight }] : [];
-  });
+  return [...rows.querySelectorAll('input')].map((field) => ({
+    symbol: field.parentElement?.querySelector('select')?.value ?? '',
+    weight: numberIn(field),
+  }));
 }
 
 function etfTot() {
   const fields = [...(document.querySelectorAll<HTMLInputElement>('#etfrows input') ?? [])];
-  const total = Math.round(fields.reduce((sum, { value }) => sum + (readNumber(value) || 0), 0));
+  const total = Math.round(fields.reduce((sum, field) => sum + (numberIn(field) || 0), 0));
   const line = $('etftot');
   if (line) line.textContent = `Total ${total}%${total === 100 ? ' ✓' : ' (weights are scaled to 100%)'}`;
 }

@@ -1,4 +1,5 @@
 import { el } from '../../../../shared/elements.ts';
+import { isMistyped } from '../../../../shared/number-input.ts';
 import { send } from '../send.ts';
 
 interface Sending {
@@ -9,8 +10,6 @@ interface Sending {
   /** What it says after a failure that has no words of its own, and when the player has as many as anybody may. */
   otherwise: string;
   full?: string;
-  /** What the player has yet to fill in. */
-  missing?(): string | false;
   /** What the form says once it is done. */
   send(): Promise<string>;
 }
@@ -28,9 +27,9 @@ export function formOf(id: string, title: string, note: string, parts: HTMLEleme
   form.append(heading, ...parts, button, message);
   form.onsubmit = (event) => {
     event.preventDefault();
+    if (isMistyped(form)) return;
     const { wait, otherwise, full } = sending;
-    const missing = sending.missing?.() || undefined;
-    return send({ button, message, wait, otherwise, full, missing }, sending.send);
+    return send({ button, message, wait, otherwise, full }, sending.send);
   };
   return form;
 }

@@ -4,7 +4,7 @@ import { get, once } from '../../../../core/backend.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { $, el, say } from '../../../../shared/elements.ts';
 import { usd } from '../../../../shared/format.ts';
-import { readNumber } from '../../../../shared/read-number.ts';
+import { numberIn, takeNumbers } from '../../../../shared/number-input.ts';
 import { assetSelect } from '../../desk/ticket/fields.ts';
 import { deskPrice } from '../../prices.ts';
 import { player } from '../../who-plays.ts';
@@ -32,7 +32,7 @@ export function noteForm() {
   const asset = assetSelect('anasym', 'Stock or coin');
   asset.value = 'AVAX';
   asset.onchange = anaPx;
-  const target = inputOf('anatgt', '', { inputMode: 'decimal' });
+  const target = takeNumbers(inputOf('anatgt', ''), { parts: true });
   const price = el('p');
   price.id = 'anapx';
   const rating = choiceOf('Rating', ratings, CX.rat, (rat) => {
@@ -58,9 +58,8 @@ export function noteForm() {
     id: 'ana',
     button: 'Publish my note',
     otherwise: 'Could not publish right now.',
-    missing: () => !(readNumber(target.value) > 0) && 'Add your price target.',
     async send() {
-      const p_target = readNumber(target.value);
+      const p_target = numberIn(target);
       const chosen = { p_symbol: asset.value, p_rating: CX.rat, p_horizon: CX.hz };
       await once('analyst_post', { ...player(), ...chosen, p_target, p_note: thesis.area.value });
       thesis.clear();

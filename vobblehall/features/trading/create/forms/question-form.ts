@@ -2,8 +2,8 @@ import { MOST } from '../../../../../records/trading/create.ts';
 import { once } from '../../../../core/backend.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { $, el } from '../../../../shared/elements.ts';
+import { numberIn, takeNumbers } from '../../../../shared/number-input.ts';
 import { localNumbers } from '../../../../shared/numbers.ts';
-import { readNumber } from '../../../../shared/read-number.ts';
 import { assetSelect } from '../../desk/ticket/fields.ts';
 import { WON_AT_MOST } from '../../points.ts';
 import { deskPrice } from '../../prices.ts';
@@ -23,7 +23,7 @@ const RULES =
 export function questionForm() {
   const asset = assetSelect('qsym', 'Stock or coin');
   asset.value = 'AAPL';
-  const level = inputOf('qlevel', '', { inputMode: 'decimal' });
+  const level = takeNumbers(inputOf('qlevel', ''), { parts: true });
   level.ariaLabel = 'Price in dollars';
   const day = el('select');
   Object.assign(day, { id: 'qday', ariaLabel: 'Day' });
@@ -40,9 +40,8 @@ export function questionForm() {
     button: 'Ask the question',
     otherwise: 'Could not ask right now.',
     full: `You have ${MOST.openQuestions} open questions. Ask again once one is answered.`,
-    missing: () => !(readNumber(level.value) > 0) && 'Add the price level.',
     async send() {
-      const p_level = readNumber(level.value);
+      const p_level = numberIn(level);
       await once('q_create', { ...player(), p_symbol: asset.value, p_dir: CX.qd, p_level, p_day: day.value });
       level.value = '';
       cxLoad();

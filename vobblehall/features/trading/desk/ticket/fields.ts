@@ -1,5 +1,6 @@
 import { lab } from '../../../../core/page/prices.ts';
 import { el } from '../../../../shared/elements.ts';
+import { takeNumbers, type Wanted } from '../../../../shared/number-input.ts';
 import { TRADED } from '../../prices.ts';
 
 /** All that is traded, coins first. */
@@ -25,11 +26,11 @@ export function assetSelect(id: string, label: string) {
 }
 
 /** A field for a number, below a line about it. */
-export function numberField(id: string, change: () => void) {
+export function numberField(id: string, change: () => void, wanted: Wanted) {
   const row = el('label', 'cfield');
   const about = el('span');
-  const input = el('input');
-  Object.assign(input, { id, inputMode: 'decimal', autocomplete: 'off', oninput: change });
+  const input = takeNumbers(el('input'), { parts: true, ...wanted });
+  Object.assign(input, { id, oninput: change });
   row.append(about, input);
   return { row, about, input };
 }

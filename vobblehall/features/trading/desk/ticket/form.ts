@@ -53,8 +53,8 @@ export function makeForm({ load, hint: ticketHint, fillIn, send }: Handlers) {
     const meaning = meant.get(button.textContent ?? '');
     if (meaning) button.dataset.meant = meaning;
   }
-  const trigger = numberField('ttrig', ticketHint);
-  const amount = numberField('tamt', ticketHint);
+  const trigger = numberField('ttrig', ticketHint, { empty: 0 });
+  const amount = numberField('tamt', ticketHint, { empty: 0 });
   const quick = el('div', 'tquick');
   for (const [text, part] of Object.entries(parts)) v3Btn(quick, text, () => fillIn(part), 'ghost');
   const hint = el('p', 'thint');

@@ -6,8 +6,8 @@ import { ticketUi } from '../../../../core/page/page-calls.ts';
 import { isCrypto, lab } from '../../../../core/page/prices.ts';
 import { $, el, say } from '../../../../shared/elements.ts';
 import { ago, pts, usd } from '../../../../shared/format.ts';
+import { isMistyped, numberIn } from '../../../../shared/number-input.ts';
 import { localNumbers } from '../../../../shared/numbers.ts';
-import { readNumber } from '../../../../shared/read-number.ts';
 import { needName } from '../../need-name.ts';
 import { deskPrice } from '../../prices.ts';
 import { sayInSight } from '../../say-in-sight.ts';
@@ -112,17 +112,12 @@ function order(): Order {
     act,
     type,
     sym,
-    amount: numberIn(ui?.amount.input),
-    trigger: numberIn(ui?.trigger.input),
+    amount: ui ? numberIn(ui.amount.input) : 0,
+    trigger: ui ? numberIn(ui.trigger.input) : 0,
     price: deskPrice(sym)?.price ?? 0,
     cash: D.acct?.cash ?? START,
     position: positionIn(sym, act === 'cover' ? 'short' : 'long'),
   };
-}
-
-/** An empty field is 0, which closes all. Whoever writes a 0 wants something else. */
-function numberIn(input?: HTMLInputElement) {
-  return input?.value.trim() ? readNumber(input.value) || Number.NaN : 0;
 }
 
 function fillIn(part: number) {
@@ -136,7 +131,7 @@ function fillIn(part: number) {
 }
 
 async function ticketGo() {
-  if (!ui) return;
+  if (!ui || isMistyped(ui.panel)) return;
   const message = $('tmsg');
   const wanted = order();
   const missing = missingIn(wanted);
