@@ -1,4 +1,5 @@
--- What players have earned by who they are, in the weekly race, in duels and with their calls and predictions.
+-- What players have earned by who they are, in the weekly race, in duels and with their calls and predictions. Badges that
+-- were noted as experience stay, here as in the views of the others.
 select handle_key, code
 from players
 left join accounts on accounts.id = account
@@ -24,4 +25,6 @@ lateral (values
   ('oracle', best = 1),
   ('regular', weeks >= 4)
 ) badges (code, is_earned)
-where is_earned
+where is_earned or exists (
+  select from experience where player = players.id and source = 'badge' and occasion = code
+)

@@ -35,7 +35,9 @@ lateral (values
   )),
   ('meme_whale', most_held >= 5)
 ) badges (code, is_earned)
-where is_earned
+where is_earned or exists (
+  select from experience where player = players.id and source = 'badge' and occasion = code
+)
 union all
 select handle_key, code
 from players,
@@ -76,4 +78,6 @@ lateral (values
   ('question_master', answers >= 3),
   ('crowd_wisdom', won >= 3)
 ) badges (code, is_earned)
-where is_earned
+where is_earned or exists (
+  select from experience where player = players.id and source = 'badge' and occasion = code
+)

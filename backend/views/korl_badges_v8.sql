@@ -9,4 +9,6 @@ lateral (values
     where player = players.id and rank = 1 and clan_weeks.score > 0
   ))
 ) badges (code, is_earned)
-where is_earned
+where is_earned or exists (
+  select from experience where player = players.id and source = 'badge' and occasion = code
+)

@@ -4,6 +4,7 @@ import type { ClanLogo } from '../../../records/clans/logo.ts';
 import { clanLife } from '../../content/neighbours/manners.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { passOver } from '../pass-over.ts';
+import { keepBadges } from '../players/badges.ts';
 import { inform } from '../players/notices.ts';
 import { enterBattle, leaveBattle } from './battle.ts';
 import { leaveBuilt } from './built-for-war.ts';
@@ -125,6 +126,7 @@ export async function letGo(call: Call, player: Player, removedBy?: Player) {
   const isRemoved = Boolean(removedBy);
   const text = `🚪 You are no longer a member of ${left.name}`;
   if (isRemoved) await inform(call, [player.id], { about: `clan ${left.id}`, text, screen: 'clan' });
+  if (player.account) await keepBadges(call, [player.id]);
   await leaveBattle(call, player, isRemoved);
   await moveOut(call, player);
   // In a clan of their own, neighbours are away only for as long as that player is there.

@@ -4,6 +4,7 @@ import { DAY } from '../../../records/time.ts';
 import { dateOf, raceEnds } from '../../../records/week.ts';
 import { placeExperience } from '../../content/clans/clan-challenges.ts';
 import type { Call } from '../../define.ts';
+import { keepBadges } from '../players/badges.ts';
 import { countFighters } from './battle.ts';
 import { challengesFor } from './challenges.ts';
 import { logForClan } from './news.ts';
@@ -26,6 +27,13 @@ export async function closeBattle(call: Call, monday: Date) {
   const ends = raceEnds(monday);
   const week = dateOf(monday);
   await countFighters(call, monday, ends);
+  const champions = await call.all<{ player: string }>`select player
+    from clan_fighters join clan_weeks using (week, clan) join players on id = player
+    where week < ${week} and rank = 1 and account is not null`;
+  await keepBadges(
+    call,
+    champions.map(({ player }) => player),
+  );
   await call.all`delete from clan_fighters where week < ${week}`;
   const clans = await call.all<Standing>`
     select id, xp, level, is_bot, coalesce(members, 0) as members, coalesce(score, 0) as score, coalesce(avg_ret, 0)::float as ret_pct

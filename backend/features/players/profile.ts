@@ -25,8 +25,8 @@ export const empire_profile = reads({ p_handle: text }, async (call, { p_handle 
         from bets join big_games using (week) where player = ${id} having count(*) > 0) as bets,
       array(select json_build_object('code', company, 'n', count) from company_shares
         where player = ${id} and count > 0 order by count desc, company) as shares,
-      exists (select from creation_sales join creations using (token) join wallets on address = seller
-        where creator = ${id} and player = ${id}) as seller,
+      exists (select from creation_sales join creations using (token) left join wallets on address = seller
+        where creator = ${id} and coalesce(player, creator) = creator) as seller,
       (select json_build_object('x', x, 'y', y) from plots join items on code = item
         where owner = ${id} and kind = 'home' order by coalesce(custom_cost, cost) desc, x, y limit 1) as home
     from empires empire left join profiles on player = ${id} where handle = ${handle}`;
