@@ -12,7 +12,6 @@ let ben: Caller;
 
 beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
-  await city.atomic((call) => call.all`update players set earned = 1 where id = ${anna.id}`);
 });
 
 function tell(text: string, more: Partial<Parameters<typeof inform>[2]> = {}) {
@@ -36,9 +35,6 @@ test('each player hears of something once, the next day too, and can read it aga
   expect(await heard()).toEqual(['second', 'first']);
   expect(await heard()).toEqual([]);
   expect((await anna.empire_notices()).map(({ text }) => text)).toEqual(['second', 'first']);
-  // Newcomers first earn their first rent.
-  expect(await heard(ben)).toEqual([]);
-  await city.atomic((call) => call.all`update players set earned = 1 where id = ${ben.id}`);
   expect(await heard(ben)).toEqual(['second', 'first']);
 });
 

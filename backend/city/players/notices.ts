@@ -51,9 +51,8 @@ export async function settledNotices(call: Reading, { id }: Player) {
   return settled.map((notice) => notice.id);
 }
 
-/** All that a player is told now, for the first and only time. Newcomers first earn their first rent. */
-export async function newNotices(call: Call, { id, earned }: Player) {
-  if (!earned) return [];
+/** All that a player is told now, for the first and only time. */
+export async function newNotices(call: Call, { id }: Player) {
   const news = await call.all<Notice>`select id, at, text, screen, world from notices
     where player = ${id} and not told and at <= ${call.now} and coalesce(until > ${call.now}, true)
       and not exists (select from blocks where player = ${id} and blocked = sender)
