@@ -74,7 +74,7 @@ export function race(model: string) {
       say('Go!');
       sfx('moon');
       await pause(1000 * (finishOf(Math.max(...answer.times)) + REST));
-      show(answer);
+      show(answer, bet);
     } catch (error) {
       // Else the lights would go on after a refusal.
       await counted;
@@ -94,15 +94,17 @@ export function race(model: string) {
     lights.classList.add('go');
   }
 
-  function show({ pos, win }: Race) {
+  function show({ pos, win }: Race, bet: number) {
     playedToday({ races: (TODAY.d?.races ?? 0) + 1 });
     tellLeft();
     purse.move(win);
     void purse.settle();
-    sfx(win ? 'cash' : 'bear');
+    sfx(win > bet ? 'cash' : 'bear');
     if (pos === 1) confetti();
     const title = pos === 1 ? 'You win!' : `You finished #${pos}`;
     celebrate(pos === 1 ? '🏆' : '🏁', title);
-    say(win ? `+${coins(win)}` : 'Better luck next time');
+    if (win > bet) say(`+${coins(win)}`);
+    else if (win === bet) say('Your stake came back.');
+    else say(win ? `${coins(win)} of ${coins(bet)} came back.` : 'Better luck next time');
   }
 }
