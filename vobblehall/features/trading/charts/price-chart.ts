@@ -2,7 +2,7 @@ import { DAY } from '../../../../records/time.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtWhen, pct, sgn, usd } from '../../../shared/format.ts';
+import { fmtOwnWhen, pct, sgn, usd } from '../../../shared/format.ts';
 import { lineChart } from './line-chart.ts';
 import { pastPrices } from './past-prices.ts';
 
@@ -50,7 +50,7 @@ export async function priceChart(box: HTMLElement, symbol: string, levels: Level
     lines: [{ points, classes: change < 0 ? 'dn' : 'up' }],
     levels,
     write: usd,
-    when: fmtWhen,
+    when: fmtOwnWhen,
   });
   box.replaceChildren(head, chart);
 }

@@ -2,7 +2,7 @@ import { type DeskPoint, START } from '../../../../../records/trading/desk.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
-import { fmtWhen, pct, pts, sgn } from '../../../../shared/format.ts';
+import { fmtOwnWhen, pct, pts, sgn } from '../../../../shared/format.ts';
 import { lineChart } from '../../charts/line-chart.ts';
 import type { Point } from '../../charts/scale.ts';
 import { signed } from '../../points.ts';
@@ -87,7 +87,7 @@ function chartOf(mine: Point[], spy: Point[]) {
     levels: [{ value: first, text: '' }],
     marks: mine.length > 3 ? [{ point: best, text: PERF.range === 'ALL' ? 'ATH' : 'High' }] : [],
     write: pts,
-    when: fmtWhen,
+    when: fmtOwnWhen,
   });
 }
 
