@@ -1,5 +1,7 @@
 import { clockSeconds } from '../clock.ts';
 import { CUR } from '../light/light.ts';
+import { drawItem } from '../shapes/items.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { tree } from '../shapes/trees.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -31,18 +33,27 @@ export function inTheWind<T>(draw: () => T): T {
   }
 }
 
-/** The wind is a wave that travels across the screen. */
+/** Wild trees sway, and those that players have planted. */
 export function install() {
   tree.wrap('wind', (still) => (surface, x, y, kind, scale) => {
-    if (!isBlowing) {
-      still(surface, x, y, kind, scale);
-      return;
-    }
-    const strength = STRENGTHS.get(CUR.w) ?? BREEZE;
-    const lean = strength * Math.sin(1.3 * clockSeconds() + 0.05 * x + 0.03 * y);
-    surface.save();
-    surface.transform(1, 0, -lean, 1, x, y);
-    still(surface, 0, 0, kind, scale);
-    surface.restore();
+    sway(surface, x, y, (left, top) => still(surface, left, top, kind, scale));
   });
+  drawItem.wrap('wind', (still) => (surface, code, x, y) => {
+    if (code === 'tree') sway(surface, x, y, (left, top) => still(surface, code, left, top));
+    else still(surface, code, x, y);
+  });
+}
+
+/** The wind is a wave that travels across the screen. */
+function sway(surface: Surface, x: number, y: number, draw: (x: number, y: number) => void) {
+  if (!isBlowing) return draw(x, y);
+  const strength = STRENGTHS.get(CUR.w) ?? BREEZE;
+  const lean = strength * Math.sin(1.3 * clockSeconds() + 0.05 * x + 0.03 * y);
+  surface.save();
+  surface.transform(1, 0, -lean, 1, x, y);
+  // A planted tree without a picture is drawn as a wild one, and sways already.
+  isBlowing = false;
+  draw(0, 0);
+  isBlowing = true;
+  surface.restore();
 }
