@@ -50,6 +50,8 @@ export interface RoundSentiment {
   symbol: string;
   longs: number;
   shorts: number;
+  /** Those of them who are no AI traders. */
+  people: number;
   avg_target: number;
 }
 

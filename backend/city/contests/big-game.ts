@@ -54,12 +54,14 @@ export async function moveOf({ one, now }: Reading, { closes, ends }: Game) {
   return prices ? Math.round(10_000 * (prices.last / prices.first - 1)) / 100 : 0;
 }
 
-/** What lies on both sides, and how many have put it there. */
+/** What lies on both sides, and how many players are among those who have put it there. */
 export async function stakesOf({ one }: Reading, week: string) {
-  const stakes = await one<Record<Side | 'players', number>>`select count(*) as players,
+  const stakes = await one<
+    Record<Side | 'players', number>
+  >`select count(*) filter (where account is not null and not is_bot) as players,
       coalesce(sum(amount) filter (where side = 'bull'), 0) as bull,
       coalesce(sum(amount) filter (where side = 'bear'), 0) as bear
-    from bets where week = ${week}`;
+    from bets join players on players.id = player where week = ${week}`;
   return stakes ?? { bull: 0, bear: 0, players: 0 };
 }
 

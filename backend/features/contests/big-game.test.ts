@@ -40,7 +40,7 @@ test('a bet is placed once, on one side, for no more than a usual day', async ()
   expect(before).toMatchObject({
     bull: 10_000,
     bear: 10_000,
-    players: 10,
+    players: 0,
     open: true,
     mine: null,
     most: 5_000,
@@ -49,7 +49,7 @@ test('a bet is placed once, on one side, for no more than a usual day', async ()
   await expect(anna.empire_bet({ p_side: 'bull', p_amount: 5_001 })).rejects.toThrow('bet_limit');
   await expect(anna.empire_bet({ p_side: 'cow' as 'bull', p_amount: 100 })).rejects.toThrow('bad_side');
   const after = await anna.empire_bet({ p_side: 'bull', p_amount: 4_000 });
-  expect(after).toMatchObject({ bull: 14_000, players: 11, mine: { side: 'bull', amount: 4_000 } });
+  expect(after).toMatchObject({ bull: 14_000, players: 1, mine: { side: 'bull', amount: 4_000 } });
   await expect(anna.empire_bet({ p_side: 'bear', p_amount: 100 })).rejects.toThrow('already_bet');
   await waitForBell(city, 0);
   await expect(ben.empire_bet({ p_side: 'bear', p_amount: 100 })).rejects.toThrow('bets_closed');

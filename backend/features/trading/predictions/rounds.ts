@@ -66,12 +66,14 @@ function addStocks(call: Call, round: number, monday: Date, isReal: boolean) {
  */
 function countCrowd(call: Call) {
   return call.all`update prediction_stocks
-    set longs = crowd.longs, shorts = crowd.shorts, avg_target = crowd.avg_target
+    set longs = crowd.longs, shorts = crowd.shorts, people = crowd.people, avg_target = crowd.avg_target
     from (
       select round, symbol, count(*) filter (where direction = 'long') as longs,
         count(*) filter (where direction = 'short') as shorts, opens_at,
+        count(*) filter (where not is_bot) as people,
         percentile_cont(0.5) within group (order by target) as avg_target
-      from prediction_rounds join predictions using (round) where scored_at is null
+      from prediction_rounds join predictions using (round) join players on players.id = player
+      where scored_at is null
       group by round, symbol
     ) crowd
     where crowd.round = prediction_stocks.round and crowd.symbol = prediction_stocks.symbol

@@ -1,7 +1,7 @@
 import { type RoundStock, WORTH } from '../../../../records/trading/predictions.ts';
 import { barOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { ago, pct, sgn, usd } from '../../../shared/format.ts';
+import { ago, counted, pct, sgn, usd } from '../../../shared/format.ts';
 import { byPrices } from '../../../shared/real.ts';
 import { mini, openChart } from '../charts/chart-window.ts';
 import { deskPrice } from '../prices.ts';
@@ -51,10 +51,10 @@ export function chartOf(stock: RoundStock) {
 export function crowdOf({ symbol }: RoundStock) {
   const crowd = WEEK.crowd.get(symbol);
   if (!crowd) return [];
-  const { longs, shorts, avg_target } = crowd;
-  const total = longs + shorts;
-  const share = Math.round((100 * longs) / total);
-  const text = `Herd: ${share}% long · avg target ${usd(avg_target)} · ${total} trader${total > 1 ? 's' : ''}`;
+  const { longs, shorts, people, avg_target } = crowd;
+  const share = Math.round((100 * longs) / (longs + shorts));
+  const among = people ? ` · ${counted(people, 'trader')}` : '';
+  const text = `Herd: ${share}% long · avg target ${usd(avg_target)}${among}`;
   const part = el('div', 'pherd');
   part.append(el('small', null, text), barOf(share, 100));
   return [part];
