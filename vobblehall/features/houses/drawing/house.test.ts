@@ -54,3 +54,11 @@ test('a balcony hides what is below it, and nothing that stands before it or on 
   expect(drawn.indexOf('above')).toBeGreaterThan(drawn.indexOf('floor 1,3'));
   expect(drawn.indexOf('before')).toBeGreaterThan(last);
 });
+
+test('through a hole in a floor without walls, no grass is seen in the house', () => {
+  const f = [0, 1, 2].flatMap((y) => [0, 1, 2].map((x): Floor => [x, y, 'f_wood']));
+  const above = f.filter(([x, y]) => x !== 1 || y !== 1);
+  drawn = [];
+  lkHouse(surface, { w: around(0, 0, 3, 3), f, l2: { f: above } }, { open: 1 });
+  expect(drawn.filter((each) => each.startsWith('floor'))).toHaveLength(f.length + above.length);
+});

@@ -100,11 +100,14 @@ export function lkHouse(
   const house: House = { design, storeys, roofs, open: opened };
   drawShadows(surface, storeys);
   const isCovered = coveredIn(house);
+  // Through a hole in the floor, what lies beside it is seen as well.
+  const isHidden = (storey: Storey, floor: Floor) =>
+    storey.index + 1 !== opened?.index && isCovered(storey, floor);
   for (const floor of ground.f)
-    if (!isCovered(ground, floor)) inside(ground, floor, () => lkFloor(surface, floor, 0));
+    if (!isHidden(ground, floor)) inside(ground, floor, () => lkFloor(surface, floor, 0));
   if (lightsGarden) drawGlow(surface, ground, opened === ground);
   const parts = storeys.flatMap((storey) => [
-    ...(storey.index ? slabs(storey, (floor) => isCovered(storey, floor)) : []),
+    ...(storey.index ? slabs(storey, (floor) => isHidden(storey, floor)) : []),
     ...(storey === opened ? stairwells(storey, storeys[storey.index - 1]) : []),
     // A closed room hides the walls behind it.
     ...wallParts(house, storey, (wall) => isCovered(storey, wall), hasBackWalls),
