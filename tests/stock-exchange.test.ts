@@ -14,7 +14,10 @@ test('what is bought at the Nasdaq Tower is there on Wall Street too, and has to
   expect(await amount.inputValue()).toBe('1000');
   await amount.fill('99');
   await page.getByRole('button', { name: 'Buy BTC' }).click();
-  await page.getByText('Buy for at least 100 coins.').waitFor();
+  await page.getByText('The least is 100.').waitFor();
+  await amount.fill('2.000');
+  await page.getByRole('button', { name: 'Buy BTC' }).click();
+  await page.getByText('Do you mean 2 or 2,000?').waitFor();
   await amount.fill('2000');
   await page.getByRole('button', { name: 'Buy BTC' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Buy' }).click();
