@@ -1,10 +1,8 @@
 /** Buying and selling at the exchange. */
 import { LEAST_TRADE, type Position, type StockPrice } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import { toast } from '../../../core/message.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
