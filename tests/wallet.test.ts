@@ -99,6 +99,8 @@ test('confirmed transactions are shown and remembered', async () => {
     doors.txNotice(null, 'Nothing was sent');
     doors.txNotice('0x2', 'Tournament entry');
     doors.txNotice('0x3', '💎 Bought! The deed is in your wallet.');
+    // They stay as long as somebody is busy with them.
+    document.querySelector<HTMLElement>('.txs a')?.focus();
   });
   const known = await page.evaluate(() => JSON.parse(localStorage['korl-city-txs']));
   expect(known).toHaveLength(20);

@@ -3,5 +3,8 @@
 export const realAvax = () =>
   SETTINGS.chainNetwork === 'local' ? "AVAX on the city's own chain" : 'real AVAX';
 
+/** Where payments and NFTs are kept. */
+export const chainName = () => (SETTINGS.chainNetwork === 'local' ? "the city's own chain" : 'Avalanche');
+
 /** Of two texts the one that holds for the prices of stocks. */
 export const byPrices = (real: string, own: string) => (SETTINGS.realStocks ? real : own);

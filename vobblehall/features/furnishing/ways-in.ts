@@ -1,8 +1,10 @@
+import type { PlotTile } from '../../../records/city.ts';
 import { homeN } from '../../../records/furnishing/home.ts';
 import { toast } from '../../core/message.ts';
 import { whenCalled } from '../../core/parts.ts';
-import { bqAt } from '../../map/plots/building-jobs.ts';
+import { bqAt, bqLeft } from '../../map/plots/building-jobs.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
+import { cgGo } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { v3Btn } from '../../panel/kit.ts';
@@ -12,6 +14,8 @@ import { askChoice } from '../../shared/ask.ts';
 import { itemOf } from '../land/building-rules.ts';
 import { addToCard, buttonRow, chooseBuilding } from '../land/card.ts';
 import { lotPicture } from '../land/lot-picture.ts';
+import { goTo } from '../land/new-land/first-land.ts';
+import { minutesLeft } from '../land/time-left.ts';
 import { besideStorage } from '../markets/storage/parts.ts';
 
 const openHome = whenCalled(() => import('./open-home.ts'), 'openHome');
@@ -26,7 +30,7 @@ export function install() {
       'Your home changed in another window, or something was sold. Save again to keep what you see here.',
   });
   addToCard('homes inside', (card, tile) => {
-    if (!tile.item || itemOf(tile.item).kind !== 'home' || bqAt(tile)) return;
+    if (!isHome(tile) || bqAt(tile)) return;
     const text = v3Mine(tile) ? '🛋️ Furnish my home' : '🏠 Look inside';
     v3Btn(buttonRow(card), text, () => openHome(tile.x, tile.y), 'ghost');
   });
@@ -47,17 +51,28 @@ export function install() {
   };
 }
 
+function isHome({ item }: PlotTile) {
+  return Boolean(item && itemOf(item).kind === 'home');
+}
+
 /** The largest first. */
 function ownHomes() {
-  const homes = Object.values(ZEZO.map).filter(
-    (tile) => v3Mine(tile) && tile.item && itemOf(tile.item).kind === 'home' && !bqAt(tile),
-  );
+  const homes = Object.values(ZEZO.map).filter((tile) => v3Mine(tile) && isHome(tile) && !bqAt(tile));
   return homes.sort((one, other) => homeN(other.item) - homeN(one.item));
 }
 
 async function openOwnHome() {
   const homes = ownHomes();
   if (!homes.length) {
+    const site = Object.values(ZEZO.map).find((tile) => v3Mine(tile) && isHome(tile) && bqAt(tile));
+    if (site?.job) {
+      toast(`Your ${itemOf(site.item ?? '').name} opens in ${minutesLeft(bqLeft(site.job))}.`);
+      return goTo(site);
+    }
+    if (ZEZO.me?.built_on?.includes('lake')) {
+      toast('You furnish your house at Korl Lakes where it stands.');
+      return cgGo('lakehouse');
+    }
     toast('Build a home first. A tent will do.');
     return chooseBuilding();
   }

@@ -19,6 +19,10 @@ import { tap } from './taps.ts';
 const RULES =
   'Eat at least once a week. After a week without food your rent drops 10%, and another 10% every week after that. One bite resets it. A cooked dish also gives +5% rent for 24 hours.';
 
+/** Said before anybody buys the rest of a recipe. */
+const WORTH =
+  'What you catch and grow sells for more as a dish. Bought food costs more than a dish brings: cook that to eat.';
+
 /** The kitchen: every dish with what it takes, and what else lies in the pantry. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🍳 Pantry & kitchen', 'Eat, cook and sell your food');
@@ -29,9 +33,7 @@ function fill(place: HTMLElement) {
   if (FOOD.d) place.append(hungerStrip(FOOD.d, false));
   folded(place, 'hunger', 'What food does for your rent', (fold) => fold.append(el('p', null, RULES)));
   const dishes = larder.foods.filter(({ kind }) => kind === 'dish');
-  // True of what one has. Whoever buys the ingredients first pays more for them than a dish brings.
-  if (dishes.some(({ recipe }) => hasAll(recipe ?? {})))
-    place.append(el('p', 'cnote', 'A dish is worth more than its ingredients.'));
+  place.append(el('p', 'cnote', WORTH));
   place.append(...dishes.map(dishCard));
   showPantry(place);
   v3Btn(place, '🏪 Market Hall', () => showScreen('hall2'), 'ghost');

@@ -3,9 +3,11 @@ import { payHost } from '../../core/overlays.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
+import { chainName } from '../../shared/real.ts';
 
 const KEPT = 20;
-const SHOWN = 60_000;
+/** It lies over buttons. Whoever points at one keeps them in sight. */
+const SHOWN = 10_000;
 
 /** Where the cards lie on each other, the newest on top. */
 let cards: HTMLElement | undefined;
@@ -26,7 +28,8 @@ export function txNotice(hash: string | null | undefined, label = '') {
     const notes = stack();
     // What the player still waits for stays on top.
     notes.insertBefore(note, notes.querySelector('.paying'));
-    setTimeout(() => note.remove(), SHOWN);
+    const end = () => (notes.matches(':hover, :focus-within') ? setTimeout(end, SHOWN) : note.remove());
+    setTimeout(end, SHOWN);
   } catch (error) {
     console.error('A transaction could not be shown', error);
   }
@@ -52,9 +55,14 @@ export function stack(isPaying = Boolean(cards?.querySelector('.paying'))) {
 function noteFor(hash: string, label: string) {
   const { chainExplorer, chainNetwork } = SETTINGS;
   const note = el('section', 'cbox');
-  const close = v3Btn(note, '✕', () => note.remove(), 'ghost');
+  const putAway = () => {
+    note.remove();
+    // Whoever closes one goes on with the next.
+    cards?.querySelector('button')?.focus({ preventScroll: true });
+  };
+  const close = v3Btn(note, '✕', putAway, 'ghost');
   close.ariaLabel = 'Close';
-  note.prepend(el('b', null, '✅ Confirmed on Avalanche'));
+  note.prepend(el('b', null, `✅ Confirmed on ${chainName()}`));
   if (label) note.append(el('small', null, label));
   if (!chainExplorer) return note;
   const link = el('a', null, `View transaction${chainNetwork === 'local' ? '' : ' on Snowtrace'} ↗`);

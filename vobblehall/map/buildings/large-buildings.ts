@@ -61,7 +61,7 @@ function allParts() {
 }
 
 /** The record of a large building lies on its plot with the largest x and y. */
-function plotsOf({ x, y }: PlotTile, size: number): Plot[] {
+export function plotsOf({ x, y }: Plot, size: number): Plot[] {
   return Array.from({ length: size * size }, (_, index) => ({
     x: x - (index % size),
     y: y - Math.floor(index / size),

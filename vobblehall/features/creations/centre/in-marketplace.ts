@@ -5,6 +5,7 @@ import type { Given } from '../../../core/procedures.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { chainName } from '../../../shared/real.ts';
 import { waysToMake } from '../../markets/marketplace/invitation.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
 import { pixelArtist } from '../makers/pixels/maker.ts';
@@ -68,7 +69,7 @@ export function install() {
       ['Kind', crCatName(raw)],
       ...(raw.best_offer ? ([['Best offer', `${pts(raw.best_offer)} $KORL`]] as [string, string][]) : []),
       ['Token', `#${raw.token}`],
-      ['Onchain', 'ERC-721 on Avalanche'],
+      ['Onchain', `ERC-721 on ${chainName()}`],
     ],
     note: 'It goes to your wallet, and you can sell it again. 2.5% of every resale goes to its maker.',
     sell: {

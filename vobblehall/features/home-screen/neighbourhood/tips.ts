@@ -54,7 +54,7 @@ export function tips({ pending }: MeRecord): ManagerTip[] {
     !own.length && {
       icon: '📍',
       title: 'Get your first plot',
-      text: 'Tap a free plot on the map. A parcel is cheaper per plot and gives room for a street of your own.',
+      text: 'Tap a free plot on the map. A parcel is cheaper than plot by plot and gives room for a street of your own.',
     },
   ];
   return found.filter((tip) => tip !== false && tip !== undefined).slice(0, MOST);

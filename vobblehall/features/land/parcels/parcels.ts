@@ -49,7 +49,9 @@ export function install() {
       return square && isOffered(square) ? square : [];
     });
     if (squares.length)
-      folded(card, 'parcels', 'Buy a whole parcel, cheaper per plot', (part) => show(part, sel, squares));
+      folded(card, 'parcels', 'Buy a whole parcel, cheaper than plot by plot', (part) =>
+        show(part, sel, squares),
+      );
   });
 }
 
@@ -67,7 +69,7 @@ function keyOf({ x, y, n }: Square) {
 function show(part: HTMLElement, plot: Plot, squares: Square[]) {
   askPrices(plot, squares);
   const text =
-    'Build a whole neighbourhood: buy a parcel at once, cheaper per plot. Lay your own streets on it (roads are free): every home and business must touch a road.';
+    'Build a whole neighbourhood: buy a parcel at once, cheaper than plot by plot. Lay your own streets on it (roads are free): every home and business must touch a road.';
   const parcels = el('div', 'cparcels');
   for (const square of squares) {
     const quote = PARC.get(keyOf(square));

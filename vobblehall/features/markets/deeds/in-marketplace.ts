@@ -3,6 +3,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
+import { chainName } from '../../../shared/real.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { addMarket, type Market } from '../marketplace/markets.ts';
 import { dSend } from './deed-deals.ts';
@@ -21,7 +22,7 @@ import { dGo, dShow } from './lots.ts';
 import { buyListed } from './palace-deals.ts';
 import { known, NAME, readPalaces, wei } from './palace-state.ts';
 
-const ONCHAIN: [string, string] = ['Onchain', 'ERC-721 on Avalanche'];
+const onchain = (): [string, string] => ['Onchain', `ERC-721 on ${chainName()}`];
 const CITY = { cat: 'zezo', title: 'New from the city', tag: 'From the city', turn: 60 };
 
 /** A palace of the first sale, or one that its owner sells. */
@@ -74,7 +75,7 @@ const deeds: Market<DeedLot> = {
   facts: ({ sub, raw }) => {
     const kind = kindOf(raw);
     const supply: [string, string][] = kind ? [['Supply', `${kind.sold} of ${kind.supply} sold`]] : [];
-    return [['District', sub], ['Deed', `#${raw.id}`], ...supply, ONCHAIN];
+    return [['District', sub], ['Deed', `#${raw.id}`], ...supply, onchain()];
   },
   sell: { icon: '📜', title: 'Land deed', line: 'Set a price on your deed', open: () => showScreen('deeds') },
 };
@@ -111,7 +112,7 @@ const newDeeds: Market<DeedKind & { avax: bigint }> = {
     ['District', worldName(raw.world)],
     ['Left', leftOf(raw)],
     ['Pay with', 'AVAX'],
-    ONCHAIN,
+    onchain(),
   ],
   note: 'A new deed from the city: you pick the lot on the map and pay in AVAX from your own wallet. Trading deeds between players is in $KORL.',
 };
@@ -168,7 +169,7 @@ const palaces: Market<Palace> = {
       'Pay with',
       'token' in raw ? '$KORL' : [raw.avax && 'AVAX', raw.korl && '$KORL'].filter(Boolean).join(' or '),
     ],
-    ONCHAIN,
+    onchain(),
   ],
   note: 'A limited edition building, owned on-chain as an NFT. Only 10 exist. While it stands in the city you earn 10% extra in-game coins on all your income. A game item, not an investment.',
 };

@@ -1,16 +1,35 @@
+import { whyNotTakeOver } from '../../../../records/land/land-sale.ts';
+import { ISLAND } from '../../../../records/plots.ts';
 import type { PlotListing } from '../../../../records/town.ts';
 import { confetti } from '../../../core/confetti.ts';
+import { plotsOf } from '../../../map/buildings/large-buildings.ts';
+import { seeker } from '../../../map/plots/land-for-sale.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { thisOne } from '../../land/building-names.ts';
+import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 
-/** Adds a button for each coin that the seller takes. After each try, `done` is told whether it went well. */
+/** What keeps the player from an offer, by the rules that the city sells by; nothing where they may buy it. */
+export function whyNotTake({ x, y, item: code }: PlotListing) {
+  const { me } = ZEZO;
+  const item = code ? itemOf(code) : null;
+  if (!me) return;
+  if (item && me.level < item.lvl) return `🔒 Level ${item.lvl}`;
+  if (item && v3HoldLock(item)) return cErr('holder_only');
+  const refusal = x < ISLAND && whyNotTakeOver(plotsOf({ x, y }, item?.size ?? 1), seeker());
+  if (refusal) return cErr(refusal);
+}
+
+/** Adds a button for each coin that the seller takes, or says why the player can't buy. After each try, `done` is told whether it went well. */
 export function plotBuyBtns(
   row: HTMLElement,
   listing: PlotListing,
@@ -19,6 +38,11 @@ export function plotBuyBtns(
   done?: (isBought: boolean) => void,
 ) {
   const { id, price, korl, shared } = listing;
+  const refusal = whyNotTake(listing);
+  if (refusal) {
+    row.append(el('small', null, refusal));
+    return;
+  }
   const what = `Buy ${thisOne(name)} from ${seller}`;
   if (price > 0)
     v3Btn(row, `Buy ${coins(price)}`, async (button) => {

@@ -10,7 +10,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { plotRow } from '../../land/plot-row.ts';
-import { plotBuyBtns } from './buying.ts';
+import { plotBuyBtns, whyNotTake } from './buying.ts';
 import { placeOf, unlistButton } from './listed.ts';
 import { priceTxt } from './prices.ts';
 
@@ -37,7 +37,9 @@ export function screen(body: HTMLElement) {
     }
   }
   const box = v3Box(body, 'Open offers');
-  const offers = V3.list.filter(({ kind }) => kind === 'sale');
+  const all = V3.list.filter(({ kind }) => kind === 'sale');
+  // What the player may buy comes first.
+  const offers = [...all.filter((offer) => !whyNotTake(offer)), ...all.filter(whyNotTake)];
   const hint = 'No offers yet. Select one of your buildings and tap "Sell on the market".';
   if (!offers.length) box.append(el('p', null, hint));
   for (const offer of offers) {

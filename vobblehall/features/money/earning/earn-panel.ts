@@ -1,9 +1,12 @@
+import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { COINS, MOVES } from '../../../panel/best-move.ts';
+import { COINS, MOVES, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
+import { coins } from '../../../panel/coins.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { el } from '../../../shared/elements.ts';
 import { earnMoves, freeCoins } from './earn-moves.ts';
 
 export function install() {
@@ -26,4 +29,19 @@ export function install() {
   if (new URLSearchParams(location.search).get('tab') === 'earn') ZEZO.tabv = 'earn';
   Object.assign(MOVES, earnMoves, { 'free coins': freeCoins });
   COINS['free coins'] = freeCoins;
+  toast.wrap('coins that wait', (say) => (text, isWritten, way) => {
+    const found = text === CERR.no_coins ? coinsAtHand() : undefined;
+    if (found) say(found.text, false, found.way);
+    else say(text, isWritten, way);
+  });
+}
+
+/** Whoever lacks coins first hears of those that are theirs already. */
+function coinsAtHand() {
+  const { me } = ZEZO;
+  const waiting = me ? waitingCoins(me) : 0;
+  const { button, act } = (me && waiting && quickestCoins(me, waiting)) || {};
+  if (!button || !act) return;
+  const way = { text: button, press: () => void act(el('button')) };
+  return { text: `Not enough coins. ${coins(waiting)} wait for you.`, way };
 }

@@ -4,6 +4,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { blockedSomebody } from './blocking.ts';
 
 const BLOCKED = answerFor('settings', () => rpc('empire_blocked'), { withCity: true });
 
@@ -17,8 +18,10 @@ export function showBlocked(body: HTMLElement) {
     const name = el('b', null, handle);
     name.translate = false;
     row.append(name);
-    const unblock = (button: HTMLButtonElement) =>
-      zezoAct('empire_block', { p_handle: handle, p_on: false }, 'Unblocked', button);
+    const unblock = async (button: HTMLButtonElement) => {
+      await zezoAct('empire_block', { p_handle: handle, p_on: false }, 'Unblocked', button);
+      blockedSomebody();
+    };
     v3Btn(row, 'Unblock', unblock, 'ghost');
     box.append(row);
   }

@@ -17,6 +17,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
 import { questions } from '../../../shared/questions.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
+import { blockedSomebody } from './blocking.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -160,4 +161,5 @@ async function block(other: string, p_on: boolean, button: HTMLButtonElement) {
   const text = 'They can no longer message or follow you.';
   if (p_on && !(await ask({ title: `Block ${other}?`, text, yes: 'Block' }))) return;
   await zezoAct('empire_block', { p_handle: other, p_on }, p_on ? 'Blocked' : 'Unblocked', button);
+  blockedSomebody();
 }

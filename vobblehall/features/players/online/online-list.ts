@@ -2,6 +2,7 @@ import { whenCalled } from '../../../core/parts.ts';
 import { buildFree } from '../../../panel/press-guard.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { mapChips, v3Chip } from '../../hall/map-chips.ts';
+import { blockedSomebody } from '../messages/blocking.ts';
 import { countOnline, onlineRead, othersOnline, readOnline } from '../social/who-is-online.ts';
 
 const ID = 'conlist';
@@ -24,6 +25,7 @@ export function install() {
   });
   document.querySelector('.cmapw')?.append(list);
   mapChips.push(chip);
+  blockedSomebody.after('who is online', () => void readOnline());
   onlineRead.after('players online on the map', () => {
     v3Chip();
     if (list.matches(':popover-open')) buildFree(list, () => fill(list));

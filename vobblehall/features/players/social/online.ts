@@ -9,7 +9,6 @@ import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { playerList, playerRow } from './player-row.ts';
 import { wayTo } from './ways.ts';
-import { blockedSomebody } from './who.ts';
 import { countOnline, ON, onlineRead, readOnline } from './who-is-online.ts';
 
 const FRESH = 10_000;
@@ -34,7 +33,6 @@ export function onlinePanel(body: HTMLElement) {
 }
 
 export function install() {
-  blockedSomebody.after('who is online', () => void readOnline());
   onWho.after('who is online', () => {
     ON.at = 0;
   });

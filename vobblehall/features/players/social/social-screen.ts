@@ -4,12 +4,12 @@ import { headOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { bringUpBody, bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
+import { blockedSomebody } from '../messages/blocking.ts';
 import * as activity from './activity.ts';
 import { actPanel, newsCount, saLoad } from './activity.ts';
 import { chatPanel, loadNews, SX } from './channels.ts';
 import * as online from './online.ts';
 import { onlinePanel } from './online.ts';
-import { blockedSomebody } from './who.ts';
 
 declare module '../../../map/state.ts' {
   interface City {

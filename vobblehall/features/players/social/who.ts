@@ -10,11 +10,9 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
+import { blockedSomebody } from '../messages/blocking.ts';
 import { writeTo } from '../messages/thread.ts';
 import { nameEl } from './name.ts';
-
-/** The player hears nothing more from somebody. */
-export const blockedSomebody = slot(() => {});
 
 type Way = [text: string, go: () => unknown];
 
