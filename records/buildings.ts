@@ -32,8 +32,11 @@ export function buildingRefund({ cost }: Pick<CatalogItem, 'cost'>, owed = 0) {
 const upgradeShares = [0.5, 0.75, 1];
 export const MOST_UPGRADES = upgradeShares.length;
 
-export function upgradeCost(item: CatalogItem, upgrades: number) {
-  return Math.round(item.cost * (upgradeShares[upgrades] ?? Number.POSITIVE_INFINITY));
+/** What a shop with so many upgrades costs until it has `wanted`: one more, unless said otherwise. */
+export function upgradeCost(item: CatalogItem, upgrades: number, wanted = upgrades + 1) {
+  if (wanted > MOST_UPGRADES) return Number.POSITIVE_INFINITY;
+  const steps = upgradeShares.slice(upgrades, wanted).map((share) => Math.round(item.cost * share));
+  return steps.reduce((sum, step) => sum + step, 0);
 }
 
 /** What each upgrade adds to a shop's own rent. */

@@ -21,8 +21,8 @@ test('an upgraded shop and a car parked at home are seen by everybody', async ()
   await anna.waitForFunction(() => __zezoApi?.zezo().me);
   await anna.evaluate(() => __zezoApi?.select(40, 40));
   await press('Upgrade to level 2');
-  await anna.getByRole('dialog').getByRole('button', { name: 'Upgrade' }).click();
-  await anna.getByText('Level 2! Rent +25%').waitFor();
+  await anna.getByRole('dialog').getByRole('button', { name: 'Level 3' }).click();
+  await anna.getByText('Level 3! Rent +50%').waitFor();
   await anna.evaluate(() => __zezoApi?.select(41, 40));
   await press('Park Taxi');
   await anna.getByRole('button', { name: 'Drive away' }).waitFor();
@@ -31,7 +31,7 @@ test('an upgraded shop and a car parked at home are seen by everybody', async ()
   await ben.waitForFunction(() => __zezoApi?.zezo().me);
   const seen = await ben.evaluate(() => ['40,40', '41,40'].map((key) => __zezoApi?.zezo().map[key]));
   expect(seen).toMatchObject([
-    { handle: '@Anna', upg: 1 },
+    { handle: '@Anna', upg: 2 },
     { handle: '@Anna', car: 'taxi' },
   ]);
 });

@@ -4,8 +4,5 @@ import type { CatalogItem } from '../../../records/city.ts';
 
 /** What a building with so many upgrades adds to its owner's worth. */
 export function buildingWorth(item: CatalogItem, upgrades: number) {
-  const steps = Array.from({ length: Math.min(upgrades, MOST_UPGRADES) }, (_, step) =>
-    upgradeCost(item, step),
-  );
-  return steps.reduce((worth, cost) => worth + cost, item.cost);
+  return item.cost + upgradeCost(item, 0, Math.min(upgrades, MOST_UPGRADES));
 }

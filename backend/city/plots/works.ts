@@ -24,9 +24,14 @@ export function isOpen({ ready_at }: Works, now: Date) {
   return !ready_at || ready_at <= now;
 }
 
-/** Begins with the next upgrade of a shop. */
-export async function raise(call: Call, { x, y, upg }: Point & { upg: number }, item: CatalogItem) {
-  const { works, works_from, ready_at } = worksFor('upgrade', upgradeCost(item, upg), call.now);
-  await call.all`update plots set upg = ${upg + 1}, works = ${works}, works_from = ${works_from}, ready_at = ${ready_at}
+/** Begins to upgrade a shop, once unless more upgrades are wanted. */
+export async function raise(
+  call: Call,
+  { x, y, upg }: Point & { upg: number },
+  item: CatalogItem,
+  wanted = upg + 1,
+) {
+  const { works, works_from, ready_at } = worksFor('upgrade', upgradeCost(item, upg, wanted), call.now);
+  await call.all`update plots set upg = ${wanted}, works = ${works}, works_from = ${works_from}, ready_at = ${ready_at}
     where x = ${x} and y = ${y}`;
 }

@@ -155,8 +155,10 @@ test('an upgraded shop pays what it has earned first, and more from then on', as
   const after = await anna.empire_me();
   expect(after).toMatchObject({ balance: before.balance + before.pending - 2_500, pending: 0 });
   expect(after.rent).toBeCloseTo(before.rent * 1.25);
-  await anna.empire_upgrade(at(40, 48));
-  await anna.empire_upgrade(at(40, 48));
+  await expect(anna.empire_upgrade({ ...at(40, 48), p_upg: 1 })).rejects.toThrow('upgraded_already');
+  await expect(anna.empire_upgrade({ ...at(40, 48), p_upg: 4 })).rejects.toThrow('max_upgrade');
+  expect(await anna.empire_upgrade({ ...at(40, 48), p_upg: 3 })).toEqual({ upg: 3 });
+  expect((await anna.empire_me()).balance).toBe(after.balance - 3_750 - 5_000);
   await openBuildings(city);
   await expect(anna.empire_upgrade(at(40, 48))).rejects.toThrow('max_upgrade');
   expect(await wrongBalances(city)).toEqual([]);

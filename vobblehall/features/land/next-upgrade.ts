@@ -4,8 +4,9 @@ import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { isFixed, isInDebt } from './building-rules.ts';
 
-interface Upgrade {
+export interface Upgrade {
   tile: PlotTile;
+  item: CatalogItem;
   cost: number;
   /** Coins a day, before any bonus. */
   rent: number;
@@ -17,16 +18,28 @@ export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
   const upgrades = tile.upg ?? 0;
   if (!item || !canUpgrade(item) || upgrades >= MOST_UPGRADES) return;
   if (!v3Mine(tile) || tile.damaged_at || isFixed(tile) || isInDebt()) return;
-  return { tile, cost: upgradeCost(item, upgrades), rent: item.rent * UPGRADE_RENT };
+  return { tile, item, cost: upgradeCost(item, upgrades), rent: item.rent * UPGRADE_RENT };
+}
+
+function allUpgrades() {
+  return Object.values(ZEZO.map).flatMap((tile) => nextUpgrade(tile) ?? []);
 }
 
 /** The one that pays back soonest. */
 export function bestUpgrade(): Upgrade | undefined {
-  const found = Object.values(ZEZO.map).flatMap((tile) => nextUpgrade(tile) ?? []);
-  return found.sort((one, other) => one.cost / one.rent - other.cost / other.rent)[0];
+  return allUpgrades().sort((one, other) => one.cost / one.rent - other.cost / other.rent)[0];
 }
 
-/** What the next upgrade adds to a rent that has all bonuses in it. */
-export function gainOfUpgrade(rent: number, upgrades: number) {
-  return Math.round((rent * UPGRADE_RENT) / (1 + UPGRADE_RENT * upgrades));
+/** The next shop that can be upgraded: from plot to plot it leads to all of them, and begins anew. */
+export function upgradeAfter({ x, y }: PlotTile) {
+  const others = allUpgrades()
+    .map(({ tile }) => tile)
+    .filter((tile) => tile.x !== x || tile.y !== y)
+    .sort((one, other) => one.x - other.x || one.y - other.y);
+  return others.find((tile) => tile.x > x || (tile.x === x && tile.y > y)) ?? others[0];
+}
+
+/** What upgrades add to a rent that has all bonuses in it. */
+export function gainOfUpgrade(rent: number, upgrades: number, wanted: number) {
+  return Math.round((rent * UPGRADE_RENT * (wanted - upgrades)) / (1 + UPGRADE_RENT * upgrades));
 }
