@@ -6,6 +6,7 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { itemOf } from '../../land/building-rules.ts';
+import { earningsOf } from '../../land/earnings.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { addMarket } from '../marketplace/markets.ts';
@@ -48,10 +49,14 @@ export function install() {
     openText: '👀 Show on the map',
     buy: (row, { raw, by }, done) => plotBuyBtns(row, raw, raw.item ? nameOf(raw) : 'plot', by, done),
     manage: () => showScreen('market'),
-    facts: ({ raw, korl, coin }) => [
-      ['Plot', placeOf(raw)],
-      ['Pay with', [korl && '$KORL', coin && 'zezo coins'].filter(Boolean).join(' or ')],
-    ],
+    facts({ raw, korl, coin }) {
+      const earnings = earningsOf(tileAt(raw.x, raw.y));
+      return [
+        ['Plot', placeOf(raw)],
+        ...Object.entries(earnings ?? {}),
+        ['Pay with', [korl && '$KORL', coin && 'zezo coins'].filter(Boolean).join(' or ')],
+      ];
+    },
     sell: { icon: '🔑', title: 'Property', line: 'Buildings and land', open: () => showScreen('realty') },
   });
 }

@@ -9,6 +9,7 @@ import { v3Box, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
 import { itemOf } from '../../land/building-rules.ts';
+import { withEarnings } from '../../land/earnings.ts';
 import { plotRow } from '../../land/plot-row.ts';
 import { plotBuyBtns, whyNotTake } from './buying.ts';
 import { placeOf, unlistButton } from './listed.ts';
@@ -46,7 +47,7 @@ export function screen(body: HTMLElement) {
     const isMine = offer.seller.toLowerCase() === myKey();
     const name = nameAt(offer);
     const partners = offer.shared ? ` · partners get ${offer.shared}%` : '';
-    const line = `For sale · plot ${placeOf(offer)}${partners}`;
+    const line = withEarnings(`For sale · plot ${placeOf(offer)}${partners}`, tileAt(offer.x, offer.y));
     const row = plotRow(box, offer, `${name} · ${offer.seller}`, line);
     if (isMine) row.append(el('em', null, priceTxt(offer)));
     else plotBuyBtns(row, offer, tileAt(offer.x, offer.y)?.item ? name : 'plot', offer.seller);

@@ -12,6 +12,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
+import { withEarnings } from '../../land/earnings.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
@@ -129,7 +130,7 @@ function lotTile(tile: PlotTile, chosen: Set<PlotTile>) {
   const words = el('span');
   words.append(
     el('b', null, lotName(item)),
-    el('small', null, `${x},${y}${plots > 1 ? ` · ${plots} plots` : ''}`),
+    el('small', null, withEarnings(`${x},${y}${plots > 1 ? ` · ${plots} plots` : ''}`, tile)),
   );
   lot.append(plotIcon(tile, item), words);
   lot.onclick = () => {

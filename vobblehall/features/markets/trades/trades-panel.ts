@@ -1,12 +1,14 @@
 import type { PlotTrade, TradedPlot, TradeStatus } from '../../../../records/markets/trades.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { nothingYet } from '../../../panel/nothing-yet.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { withEarnings } from '../../land/earnings.ts';
 import { askToJoin } from '../../land/join.ts';
 import { playerField } from '../../players/social/player-field.ts';
 import { bundle, lotName } from './lots.ts';
@@ -53,7 +55,11 @@ function showTrade(body: HTMLElement, trade: PlotTrade) {
 }
 
 function sideText(plots: TradedPlot[], coins: number) {
-  const parts = plots.map(([x, y, code]) => `${lotName(code)} (${x},${y})`);
+  const parts = plots.map(([x, y, code]) => {
+    const tile = tileAt(x, y);
+    // What was traded long ago may have changed since.
+    return withEarnings(`${lotName(code)} (${x},${y})`, tile?.item === code ? tile : null);
+  });
   if (coins) parts.push(`${pts(coins)} coins`);
   return parts.join(', ') || 'nothing';
 }
