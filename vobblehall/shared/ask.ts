@@ -8,6 +8,8 @@ export interface Question {
   /** What the buttons say. */
   yes?: string;
   no?: string;
+  /** It is about a place on the map, which stays in sight beside it. */
+  besideMap?: boolean;
 }
 
 interface TextQuestion extends Question {
@@ -67,7 +69,7 @@ const asked = new Set<string>();
 
 /** Shows a question until it is closed, or until `read` finds an answer in what was pressed and typed. */
 function open<T>(
-  { title, text, yes = 'OK', no = 'Cancel' }: Question,
+  { title, text, yes = 'OK', no = 'Cancel', besideMap }: Question,
   parts: HTMLElement[],
   read: (pressed: string) => T | undefined,
 ) {
@@ -75,7 +77,7 @@ function open<T>(
   const question = `${title} ${text}`;
   if (asked.has(question)) return Promise.resolve(null);
   asked.add(question);
-  const dialog = el('dialog');
+  const dialog = el('dialog', besideMap ? 'beside' : null);
   dialog.ariaLabel = title;
   const form = el('form');
   const answers = el('div', 'crow');

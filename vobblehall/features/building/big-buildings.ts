@@ -74,7 +74,7 @@ async function build(
   button: HTMLButtonElement,
 ) {
   const title = `Build ${oneOf(name)} on ${size}×${size} plots for ${coins(cost)}?`;
-  if (!(await ask({ title, text: blurb, yes: 'Build' }))) return;
+  if (!(await ask({ title, text: blurb, yes: 'Build', besideMap: true }))) return;
   const site = { p_x: x, p_y: y, p_item: code };
   const isBuilt = await zezoAct('empire_build_big', site, saidBuilt(name, cost), button);
   markSquare(null);

@@ -86,7 +86,15 @@ function useOf({ svc, radius, kind, rent, perk }: CatalogItem) {
 async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElement) {
   const { code, name, kind, blurb } = item;
   const cost = priceFor(item, ZEZO.me);
-  if (!(await ask({ title: `Build ${oneOf(name)} for ${coins(cost)}?`, text: blurb, yes: 'Build' }))) return;
+  if (
+    !(await ask({
+      title: `Build ${oneOf(name)} for ${coins(cost)}?`,
+      text: blurb,
+      yes: 'Build',
+      besideMap: true,
+    }))
+  )
+    return;
   const isFirstShop = kind === 'biz' && !ownsBusiness();
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };
   const said = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : saidBuilt(name, item.cost);

@@ -12,6 +12,6 @@ export function agreeAnew<Order>(order: Order, priceOf: () => Promise<number>) {
     const p_price = await priceOf().catch(() => null);
     if (p_price === null) return null;
     const title = `It costs ${coins(p_price)} by now. Buy it?`;
-    return (await ask({ title, yes: 'Buy' })) ? { ...order, p_price } : null;
+    return (await ask({ title, yes: 'Buy', besideMap: true })) ? { ...order, p_price } : null;
   };
 }

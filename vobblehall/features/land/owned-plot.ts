@@ -94,7 +94,7 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
     const title = `Sell ${thisOne(item.name)} for 60% of ${sparedOn(tile) ? 'what it cost' : 'the price'}?`;
     const toBank = owedOn(tile) ? 'What you still owe the bank for it is taken off.' : '';
     const text = partners ? `Its partners get their ${coins(partners)} back first.` : toBank;
-    const isSure = await ask({ title, text, yes: 'Sell' });
+    const isSure = await ask({ title, text, yes: 'Sell', besideMap: true });
     if (isSure) zezoAct('empire_sell_building', plot, soldFor, button);
   };
   v3Btn(
@@ -109,7 +109,11 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
   const row = actionRow(card, 'land');
   if (!isInDebt()) v3Btn(row, 'Build here', chooseBuilding);
   const sell = async (button: HTMLButtonElement) => {
-    const isSure = await ask({ title: 'Sell this plot for 50% of what you paid?', yes: 'Sell' });
+    const isSure = await ask({
+      title: 'Sell this plot for 50% of what you paid?',
+      yes: 'Sell',
+      besideMap: true,
+    });
     if (isSure) zezoAct('empire_sell_land', { p_x: x, p_y: y }, soldFor, button);
   };
   v3Btn(row, 'Sell land', sell, ifNotNeeded());

@@ -8,6 +8,7 @@ import { tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -117,6 +118,7 @@ function parcelButton(square: Square, price?: number) {
 async function buy(square: Square, what: string, price: number, button: HTMLButtonElement) {
   const { sel, tabv } = ZEZO;
   markSquare(square);
+  lookAt(square);
   const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for ${coins(price)}?`;
   const said = (answer: { plots: number; price: number }) =>
     `🏡 ${answer.plots} plots bought for ${coins(answer.price)}`;
@@ -124,13 +126,19 @@ async function buy(square: Square, what: string, price: number, button: HTMLButt
   const parcel = { p_x: x, p_y: y, p_size: n };
   const order = { ...parcel, p_price: price };
   const atNewPrice = agreeAnew(order, async () => (await rpc('empire_parcel_price', parcel)).approx);
-  const isSure = await ask({ title, yes: 'Buy' });
+  const isSure = await ask({ title, yes: 'Buy', besideMap: true });
   const isBought = isSure && (await zezoAct('empire_buy_parcel', order, said, button, atNewPrice));
   if (isSure) PARC.clear();
   markSquare(null);
   if (!isBought) return;
   confetti();
   if (ZEZO.sel === sel && ZEZO.tabv === tabv) chooseBuilding();
+}
+
+/** Brings all of a square into sight. */
+function lookAt({ x, y, n }: Square) {
+  ZEZO.zoom = Math.min(ZEZO.zoom, 5 / n);
+  zezoFocus(x + (n - 1) / 2, y + (n - 1) / 2);
 }
 
 /** So many plots, seen as on the map. */

@@ -41,9 +41,13 @@ function parcelOver(surface: CanvasRenderingContext2D) {
   surface.beginPath();
   for (const [dx, dy] of corners) surface.lineTo(...GP(x + dx, y + dy));
   surface.closePath();
-  surface.fillStyle = 'rgba(245,180,0,.22)';
+  surface.fillStyle = 'rgba(245,180,0,.36)';
   surface.fill();
-  surface.setLineDash([6, 4]);
+  // Trees in autumn are yellow, too.
+  surface.lineJoin = 'round';
+  surface.strokeStyle = '#3a1a1c';
+  surface.lineWidth = 5;
+  surface.stroke();
   surface.strokeStyle = '#ffd640';
   surface.lineWidth = 2.5;
   surface.stroke();
