@@ -6,6 +6,7 @@ import { MAPS } from '../../map/worlds.ts';
 import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { goToStep } from './lead.ts';
 import { cgNext, type NextGoal } from './next-goal.ts';
 
 interface Flight {
@@ -54,7 +55,10 @@ export function install() {
 
 function goalButton({ icon, text, chapter }: NextGoal) {
   // What it leads to may have changed under the same words.
-  const go = (button: HTMLButtonElement) => cgNext().go(button);
+  const go = (button: HTMLButtonElement) => {
+    // What is done on the spot goes on at Home, whatever screen waits in the panel.
+    if (cgNext().go(button) instanceof Promise) goToStep('emp');
+  };
   const button = mapButton('cgobj', `Next goal: ${text}`, go, verified());
   const steps = chapter ? ` · ${chapter.title} ${chapter.done}/${chapter.steps}` : '';
   const words = el('span');

@@ -9,6 +9,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { townRead } from '../../map/sync/town-news.ts';
 import { V3 } from '../../map/town.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { $ } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { goToStep } from '../guide/lead.ts';
@@ -56,7 +57,10 @@ function showLikes() {
     const isStep = steps.some(({ event, done }) => event === 'likeCity' && !done);
     const said = `❤️ You liked ${owner}'s city`;
     // A phone has no room for the next step below somebody else's card.
-    if ((await zezoAct('empire_like', { p_handle: owner }, said, button)) && isStep) goToStep('emp');
+    if (!(await zezoAct('empire_like', { p_handle: owner }, said, button)) || !isStep) return;
+    goToStep('emp');
+    // The panel was scrolled down to this button, and may be built again.
+    leadTo('.cmove');
   };
   v3Btn(row, text, like, 'ghost').disabled = isLiked || !verified();
   v3Btn(row, '👀 Visit', () => v3Visit(owner), 'ghost');
