@@ -111,9 +111,9 @@ test('in the phone app the city fills the screen, and its panels come as sheets 
 
   await asked(page);
   await page.evaluate(() => {
-    location.hash = '#clans';
+    location.hash = '#how';
   });
-  await expect.poll(() => asked(page)).toEqual([`open ${game.address}/vobblehall/#clans`]);
+  await expect.poll(() => asked(page)).toEqual([`open ${game.address}/vobblehall/#how`]);
   expect(await page.locator('.tabsec:visible').getAttribute('id')).toBe('zezo');
   expect(new URL(page.url()).hash).toBe('#city');
 });
@@ -183,7 +183,7 @@ test('the phone app brings a sign-in back, and asks the wallet app', async () =>
   const { access_token, refresh_token } = await game.join('@noor');
   const tokens = new URLSearchParams({ access_token, refresh_token, expires_in: '3600' });
   await page.goto(`/vobblehall/#${tokens}`);
-  await account.getByText('N', { exact: true }).waitFor();
+  await account.locator('[data-face="@noor"]').waitFor();
 
   const connect = async () => {
     await account.tap();

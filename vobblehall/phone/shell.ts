@@ -4,6 +4,7 @@ import { boot } from './boot.ts';
 import { resumeSound } from './feedback.ts';
 import { appFeedBlanker } from './older-feeds.ts';
 import { type Opening, openedAs, phoneKind } from './opened-as.ts';
+import { leaveTab } from './stay-in-city.ts';
 import { installWallet } from './wallet/provider.ts';
 
 /** Opened by the phone app or from the home screen, the page is a phone game; on the website it offers to be one. */
@@ -20,7 +21,7 @@ if (opening === 'website') {
   // In the frame of the home-screen app, that app's wallet takes this place.
   if (!frameHost()) installWallet();
   appFeedBlanker();
-  globalThis.__zezoBack = () => globalThis.__zezoApi?.back() ?? false;
+  globalThis.__zezoBack = () => leaveTab() || (globalThis.__zezoApi?.back() ?? false);
   globalThis.__zezoResume = resumeSound;
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', start);
   else start();

@@ -1,10 +1,16 @@
+import { el } from '../shared/elements.ts';
 import { phone } from './bridge.ts';
 
-/** The phone game shows the city alone: the page's other tabs open outside of it. */
+/** The phone game is the city, with the tabs over it that belong to the city: what else the page has opens outside of it. */
 export function stayInZezo() {
+  const back = el('button', 'btn ghost caleave', '‹ Back to the city');
+  back.type = 'button';
+  back.onclick = () => void leaveTab();
+  const follow = () => document.querySelector('.tabsec:not(#zezo, [hidden])')?.prepend(back);
   new MutationObserver(() => {
     const { tab = 'zezo' } = document.body.dataset;
-    if (tab !== 'zezo') leadOut(tab);
+    if (tab === 'zezo' || within.has(tab)) follow();
+    else leadOut(tab);
   }).observe(document.body, { attributeFilter: ['data-tab'] });
   window.addEventListener('hashchange', () => {
     const name = location.hash.replace(/^#|\?.*/g, '');
@@ -12,6 +18,14 @@ export function stayInZezo() {
   });
 }
 
+/** Goes back to the city from one of these tabs, if one is open. */
+export function leaveTab() {
+  const isOver = within.has(document.body.dataset.tab ?? '');
+  if (isOver) korlGo('zezo');
+  return isOver;
+}
+
+const within = new Set(['clans', 'boards']);
 /** Parts of the page that are no tabs of their own here. */
 const elsewhere = new Set('home blitz play desk memes create brainstorm profile terminal how'.split(' '));
 
