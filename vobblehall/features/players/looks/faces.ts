@@ -1,6 +1,8 @@
 import { chosenFace } from '../../../core/identity/avatar.ts';
 import { part } from '../../../core/parts.ts';
+import { isX } from '../../../core/player.ts';
 import { whenResting } from '../../../core/resting.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { townRead, v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
 import { wornBy } from './looks.ts';
@@ -10,13 +12,14 @@ const portraits = part(() => import('./portrait.ts'));
 /** What each face was drawn from. */
 const drawn = new WeakMap<Element, string>();
 
-/** Whoever has chosen a look is known by it all over the page: in its corner, in lists and in races. */
+/** Players are known by the same face all over the page: in its corner, in lists and in races, as on the map. */
 export function install() {
   chosenFace.wrap('look', () => (handle) => {
-    const worn = wornBy(handle);
-    if (!worn?.look || !portraits.here) return undefined;
+    // Whoever has signed in with X is known by the picture there until they choose a look.
+    const isKnown = wornBy(handle)?.look || (handle.toLowerCase() === myKey() && !isX());
+    if (!isKnown || !portraits.here) return undefined;
     const face = portraits.here.portraitOf(handle);
-    drawn.set(face, JSON.stringify(worn));
+    drawn.set(face, wornText(handle));
     return face;
   });
   townRead.after('faces', showFaces);
@@ -24,13 +27,16 @@ export function install() {
   whenResting(() => V3.at || v3Load());
 }
 
+function wornText(handle: string) {
+  return JSON.stringify(wornBy(handle) ?? null);
+}
+
 /** Faces that were shown before anybody knew the look, or with another one. */
 async function showFaces() {
   await portraits.bring();
   for (const face of document.querySelectorAll<HTMLElement>('[data-face]')) {
     const { face: handle = '' } = face.dataset;
-    const worn = wornBy(handle);
-    if (!worn?.look || drawn.get(face) === JSON.stringify(worn)) continue;
+    if (drawn.get(face) === wornText(handle)) continue;
     const now = chosenFace(handle);
     if (!now) continue;
     now.className = face.className;

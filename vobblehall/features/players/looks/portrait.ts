@@ -1,25 +1,58 @@
 import { DAYENV, inLight } from '../../../map/light/light.ts';
+import { spr } from '../../../map/pictures/sprite-drawing.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
+import { readyMade } from '../../../map/street-life/person.ts';
 import { el } from '../../../shared/elements.ts';
+import { drawDressed } from './dressed.ts';
 import { lookDraw } from './figure/figure.ts';
 import { wornBy } from './looks.ts';
 
 const SIZE = 96;
-/** In world pixels. */
-const ACROSS = 11.5;
+/** How much of a figure is shown from the top, and how high it stands, in world pixels. */
+const SHOWN = 0.46;
+const HIGH = { near: 76, map: 24.5, drawn: 24.5 };
 
-/** A player's head and shoulders before their own colour. */
+/** Those whose pictures are still on their way. */
+const waiting = new Map<HTMLCanvasElement, string>();
+
+/** A player's head and shoulders before their own colour, as everybody sees them on the map and in rooms. */
 export function portraitOf(handle: string) {
   const picture = el('canvas', 'cportrait');
   Object.assign(picture, { width: SIZE, height: SIZE });
+  paint(picture, handle);
+  return picture;
+}
+
+export function install() {
+  pictureArrived.after('portraits', () => {
+    for (const [picture, handle] of [...waiting]) paint(picture, handle);
+  });
+}
+
+function paint(picture: HTMLCanvasElement, handle: string) {
+  waiting.delete(picture);
   const surface = picture.getContext('2d') as Surface;
+  surface.resetTransform();
   surface.fillStyle = cCol(handle, 50);
   surface.fillRect(0, 0, SIZE, SIZE);
   const worn = wornBy(handle);
+  const stand = (high: number) => {
+    const scale = SIZE / SHOWN / high;
+    surface.setTransform(scale, 0, 0, scale, SIZE / 2, 0.04 * SIZE + scale * high);
+  };
   inLight(DAYENV, () => {
-    surface.scale(SIZE / ACROSS, SIZE / ACROSS);
-    lookDraw(surface, ACROSS / 2, 22.6, 0, worn?.look, worn, true);
+    const isDressed = worn?.look || worn?.hat || worn?.shirt;
+    stand(isDressed ? HIGH.near : HIGH.map);
+    if (
+      isDressed
+        ? drawDressed(surface, worn, 'near', 0, 0, 1)
+        : spr(surface, `${readyMade(handle)}_px_0`, 0, 0)
+    )
+      return;
+    waiting.set(picture, handle);
+    stand(HIGH.drawn);
+    lookDraw(surface, 0, 0, 0, worn?.look, worn, true);
   });
-  return picture;
 }
