@@ -24,18 +24,22 @@ export function needFewer(owned: number, open: unknown[], most: number, refusal:
   need(owned + open.length < most, 'unpaid_orders');
 }
 
-/** Refuses what the player may still pay for in another way: the second payment would buy nothing. */
-export async function needOneOrder(
+/** Whether somebody may still pay for a thing in another way than now: the second payment would buy nothing. */
+export async function mayPayFor(
   call: Reading,
   { id }: Player,
-  { thing }: Scarce,
+  { thing }: Pick<Scarce, 'thing'>,
   now?: Order & { kind: string },
 ) {
   const other = await call.one`select from payments
     where player = ${id} and thing = ${thing} and outcome is null and made_at > ${payableSince(call)}
       and (kind, code, listing, x, y)
         is distinct from (${now?.kind}, ${now?.code}, ${now?.listing}, ${now?.x}, ${now?.y})`;
-  need(!other, 'unpaid_orders');
+  return Boolean(other);
+}
+
+export async function needOneOrder(...asked: Parameters<typeof mayPayFor>) {
+  need(!(await mayPayFor(...asked)), 'unpaid_orders');
 }
 
 /** Refuses coins for what somebody is paying for in $KORL, be it the same player. */

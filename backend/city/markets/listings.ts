@@ -84,7 +84,7 @@ function thingAt({ x, y }: Point) {
 }
 
 /** One player at a time pays for it. */
-export function scarceOf({ property }: Listing): Scarce {
+export function scarceOf({ property }: Pick<Listing, 'property'>): Scarce {
   return { thing: thingAt(property.front), left: 1 };
 }
 

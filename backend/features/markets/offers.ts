@@ -3,6 +3,7 @@ import type { Currency, Offers, PlayerOffer } from '../../../records/markets/off
 import { aboutBid, heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { promise, takeBackPromise, whyNotAgree } from '../../city/coins/favours.ts';
+import { mayPayFor } from '../../city/coins/orders.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { tell as tellTown } from '../../city/hall/news.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
@@ -147,6 +148,8 @@ async function accept(call: Call, me: Player, bid: Bid) {
     await call.all`update offers set status = 'accepted', until = ${until} where id = ${bid.id}`;
     return { done: false };
   }
+  // They may have paid what is asked for it in $KORL, which takes its time.
+  need(!(await mayPayFor(call, bidder, { thing: heldAs(bid.kind, bid.thing) })), 'listing_busy');
   const unfair = await whyNotAgree(call, forMe, forBidder);
   if (unfair) throw new Refused(unfair);
   need((await spareCoins(call, bidder)) >= bid.price, 'buyer_no_coins');

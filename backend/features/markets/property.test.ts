@@ -122,6 +122,12 @@ test('nothing changes on a listed plot until it is off the market, and nobody ta
   city.wait(0.3);
   await anna.empire_unlist({ p_id });
   await expect(carl.empire_buy_listing({ p_id })).rejects.toThrow('listing_gone');
+  // What may be on its way to her would buy Ben nothing.
+  const swap = { p_give_plots: [], p_get_plots: [[40, 40]], p_give_coins: 950_000, p_get_coins: 0 };
+  await ben.empire_trade_offer({ p_to: '@Anna', ...swap });
+  const [trade] = await anna.empire_trade_list();
+  const accepted = anna.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true });
+  await expect(accepted).rejects.toThrow('listing_busy');
   // Whoever has been paid after all must keep to it.
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
   expect(new Set((await ownersOf(MALL)).map(({ owner }) => owner))).toEqual(new Set([ben.id]));

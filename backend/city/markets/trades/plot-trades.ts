@@ -7,6 +7,7 @@ import { owedOn } from '../../coins/agreements/mortgages.ts';
 import { isPartBeingPaid } from '../../coins/agreements/parts.ts';
 import { playerOf } from '../../coins/debts.ts';
 import { agreeAlone, whyNotAgree } from '../../coins/favours.ts';
+import { mayPayFor } from '../../coins/orders.ts';
 import { closeTill } from '../../coins/rents.ts';
 import { note, noteBeside } from '../../earning/doings.ts';
 import { afterTax } from '../../economy/markets/taxes.ts';
@@ -16,6 +17,7 @@ import { pricesOf, registerFor } from '../../land/land-register.ts';
 import { frontOf, type Plot } from '../../plots/buildings.ts';
 import { keyOf, type Point } from '../../plots/ground.ts';
 import { isOpen } from '../../plots/works.ts';
+import { scarceOf } from '../listings.ts';
 import {
   buildingWorthOf,
   handOver,
@@ -151,8 +153,11 @@ export async function swap(call: Call, me: Party, other: Party) {
     [other, me],
   ] as const;
   for (const [{ gives }, { player }] of parties)
-    for (const { front } of gives)
+    for (const property of gives) {
+      const { front } = property;
       need(front.item === null || !(await isPartBeingPaid(call, front, player)), 'listing_busy');
+      need(!(await mayPayFor(call, player, scarceOf({ property }))), 'listing_busy');
+    }
   await agreeAlone(call, ...sides);
   // All waiting rent is paid out before the first building leaves: homes raise the rent of the others.
   for (const [{ player, gives }] of parties)

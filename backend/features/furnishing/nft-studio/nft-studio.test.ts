@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { havePlayed, shareHome } from '../../../testing/homes.ts';
+import { clearLand, give, giveShops } from '../../../testing/land.ts';
 import { testPayer } from '../../../testing/payments.ts';
 import { auctioneer } from '../../markets/auctions.ts';
 import { empire_nft_create2 } from './drafts.ts';
@@ -114,6 +115,25 @@ test('an edition is sold at its price, or to whom it was promised, and never twi
     ['sale', 500],
     ['mint', 13_000],
   ]);
+});
+
+test('nobody sells an edition for coins to whom $KORL for it may be on its way', async () => {
+  const art = await mint();
+  await link(anna);
+  await give(city, ben, 100_000);
+  // Whoever has earned nothing may give nothing away.
+  await city.atomic((call) => call.all`update players set earned = 100000 where id = ${ben.id}`);
+  await clearLand(city);
+  await giveShops(city, [ben]);
+  const p_id = (await anna.empire_nft_mine()).owned[0]?.id ?? 0;
+  await anna.empire_nft_list({ p_nft: p_id, p_price: 500 });
+  const p_listing = (await viewOf(ben, art)).items[0]?.listing?.id ?? 0;
+  const intent = await ben.empire_korl_intent({ p_kind: 'nftbuy', p_listing });
+  await ben.empire_offer_make({ p_kind: 'nft', p_id, p_currency: 'coins', p_price: 100 });
+  const bid = { p_id: (await ben.empire_offers_mine()).out[0]?.id ?? 0, p_accept: true };
+  city.wait(0.5);
+  await expect(anna.empire_offer_answer(bid)).rejects.toThrow('listing_busy');
+  expect(await claim({ ref: intent.ref, tx: await pay(intent) })).toMatchObject({ ok: true });
 });
 
 test('an edition that is auctioned isn’t for sale meanwhile', async () => {
