@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { settlePalaces } from '../../city/palace.ts';
 import { settleDeeds } from '../../city/wallet/deeds.ts';
 import { testCity } from '../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
@@ -52,24 +53,43 @@ test('each further map adds a tenth, and the panel is told so', async () => {
   expect(two.amount / (two.parts.park + two.parts.zezo)).toBeCloseTo(1.1, 1);
 });
 
+/** Links a wallet, which then holds a token. */
+function hold({ id: player }: { id: string }, contract: 'deeds' | 'palaces', token: number) {
+  return city.atomic(async (call) => {
+    const address = `0x${player.replaceAll('-', '').padEnd(40, '0')}`;
+    await call.all`insert into wallets (player, address, dollars, is_korl) values (${player}, ${address}, 0, false)
+      on conflict do nothing`;
+    await call.all`insert into tokens values (${contract}, ${token}, ${address}, null, 1)
+      on conflict (contract, token) do update set holder = excluded.holder`;
+    await settleDeeds(call, [token]);
+    await settlePalaces(call);
+  });
+}
+
 test('visitors pay once a day for a home that is passed on by its deed', async () => {
-  const players = await city.players('@Anna', '@Ben', '@Cem');
-  const paid: number[] = [];
-  for (const [index, player] of players.entries()) {
-    const address = `0x${String(index + 1).repeat(40)}`;
-    await city.atomic(async (call) => {
-      await call.fill('wallets', [{ player: player.id, address, dollars: 0, is_korl: false }]);
-      await call.all`insert into tokens values ('deeds', 6001, ${address}, null, 1)
-        on conflict (contract, token) do update set holder = excluded.holder`;
-      await settleDeeds(call, [6001]);
-    });
-    paid.push(
-      await player.empire_tourism_claim().then(
-        ({ amount }) => amount,
-        () => 0,
-      ),
-    );
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await hold(anna, 'deeds', 6001);
+  const { amount } = await anna.empire_tourism_claim();
+  expect(amount).toBeGreaterThan(0);
+  await hold(ben, 'deeds', 6001);
+  expect(await ben.empire_tourism_me(), 'what it brings tomorrow').toMatchObject({ ready: false, amount });
+  await expect(ben.empire_tourism_claim()).rejects.toThrow('not_ready');
+  city.wait(24);
+  expect(await ben.empire_tourism_claim()).toEqual({ amount });
+});
+
+test('a palace that is passed on lifts what visitors pay one player a day', async () => {
+  const players = await city.players('@Anna', '@Ben');
+  const lifted: number[] = [];
+  for (const player of players) {
+    await give(city, player, 100_000);
+    await player.empire_park_build({ p_code: 'p_flowerclock', p_x: 4, p_y: 4 });
+    await hold(player, 'palaces', 1);
+    await player.empire_landmark_place({ p_x: 10, p_y: 10 });
+    lifted.push((await player.empire_tourism_me()).palace_pct);
+    await player.empire_tourism_claim();
   }
-  expect(paid).toEqual([expect.any(Number), 0, 0]);
-  expect(paid[0]).toBeGreaterThan(0);
+  expect(lifted).toEqual([expect.any(Number), 0]);
+  expect(lifted[0]).toBeGreaterThan(0);
+  expect((await players[1].empire_tourism_me()).palace_pct, 'tomorrow').toBe(lifted[0]);
 });

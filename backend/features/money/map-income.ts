@@ -17,6 +17,32 @@ export const visitorCoins = ledger({
   'far visitors': { income: 'rent' },
 });
 
+/** What somebody has built on each map, but for some of the buildings with a deed. */
+async function builtBy(call: Reading, me: Player, without: number[]) {
+  const built = await call.one<{ worth: number; deco: number; biz: number }>`select
+      coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
+      count(*) filter (where kind = 'deco') as deco, count(*) filter (where kind = 'biz') as biz
+    from plots join items on code = item
+    where owner = ${me.id} and x < ${ISLAND} and damaged_at is null
+      and coalesce(ready_at <= ${call.now}, true) and coalesce(deed <> all(${without}), true)`;
+  const { worth = 0, deco = 0, biz = 0 } = built ?? {};
+  const near = {
+    zezo: worth,
+    lake: await builtAtLakes(call, me),
+    farm: await ownedInVillage(call, me, without),
+    park: await builtInPark(call, me),
+  };
+  const values = { ...near, ...(await builtFarAway(call, me)) };
+  return { near, values, deco, biz, maps: Object.values(values).filter((value) => value > 0).length };
+}
+
+/** A palace that is sent on lifts what visitors pay one player a day. */
+async function hasUnseenPalace(call: Reading, { id }: Player, today: string) {
+  const palace = await call.one`select from tokens join wallets on address = holder
+    where contract = 'palaces' and player = ${id} and visited_on is distinct from ${today}::date`;
+  return Boolean(palace);
+}
+
 async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played: number }> {
   const today = dayOf(call.now);
   const last = await call.one<{
@@ -27,27 +53,16 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
   }>`select day = ${today}::date as collected, day >= ${today}::date - 1 as running, streak, total
     from map_income where player = ${me.id}`;
   // Visitors pay once a day for what has a deed, whoever it is sent to since.
-  const known = await call.all<{ token: number }>`select token from tokens
+  const seen = await call.all<{ token: number }>`select token from tokens
     where contract = 'deeds' and visited_on = ${today}::date`;
-  const visited = last?.collected ? [] : known.map(({ token }) => token);
-  const built = await call.one<{ worth: number; deco: number; biz: number }>`select
-      coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
-      count(*) filter (where kind = 'deco') as deco, count(*) filter (where kind = 'biz') as biz
-    from plots join items on code = item
-    where owner = ${me.id} and x < ${ISLAND} and damaged_at is null
-      and coalesce(ready_at <= ${call.now}, true) and coalesce(deed <> all(${visited}), true)`;
-  const { worth = 0, deco = 0, biz = 0 } = built ?? {};
-  const near = {
-    zezo: worth,
-    lake: await builtAtLakes(call, me),
-    farm: await ownedInVillage(call, me, visited),
-    park: await builtInPark(call, me),
-  };
-  const values = { ...near, ...(await builtFarAway(call, me)) };
+  const deeds = last?.collected ? [] : seen.map(({ token }) => token);
+  const left = await builtBy(call, me, deeds);
+  const all = left.maps || !deeds.length ? left : await builtBy(call, me, []);
+  const ready = !last?.collected && all.maps === left.maps;
+  const { near, values, deco, biz, maps } = all;
   const streak = last?.running ? last.streak : 0;
   const boosters = await korlBonus(call, me);
-  const palace = await palaceBoost(call, me);
-  const maps = Object.values(values).filter((worth) => worth > 0).length;
+  const palace = ready && !(await hasUnseenPalace(call, me, today)) ? 1 : await palaceBoost(call, me);
   const bonus = incomeBonuses(maps, streak, boosters);
   const paid = (built: typeof near, bought = boosters) =>
     Math.floor(mapIncome(built, streak, bought) * palace);
@@ -72,7 +87,7 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     played: paid(near, 0),
     streak,
     total: last?.total ?? 0,
-    ready: !last?.collected,
+    ready,
     next_at: nextDay(call.now).toISOString(),
   };
 }
@@ -99,13 +114,13 @@ export const empire_tourism_me = reads({}, async (call): Promise<MapIncome> => {
 
 export const empire_tourism_claim = proc({}, async (call) => {
   const me = await call.me();
-  const { ready, amount, played, streak, total } = await incomeOf(call, me);
+  const { ready, amount, played, streak, total, palace_pct } = await incomeOf(call, me);
   need(ready, 'not_ready');
   need(amount, 'nothing_built');
   await call.all`insert into map_income values (${me.id}, ${dayOf(call.now)}, ${streak + 1}, ${total + amount})
     on conflict (player) do update set day = excluded.day, streak = excluded.streak, total = excluded.total`;
   await call.all`update tokens set visited_on = ${dayOf(call.now)}::date from wallets
-    where contract = 'deeds' and holder = address and player = ${me.id}`;
+    where (contract = 'deeds' or contract = 'palaces' and ${palace_pct > 0}) and holder = address and player = ${me.id}`;
   await payIncome(call, me, played, 'visitors');
   await payIncome(call, me, amount - played, 'far visitors');
   if (amount > played) await tellOfGuests(call, me);
