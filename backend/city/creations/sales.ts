@@ -89,9 +89,9 @@ export async function tellOfOffer(call: Call, token: number, bidder: string, kor
   const bid = await call.one<{
     name: string;
     owner: string;
+    sender: string | null;
     who: string | null;
-  }>`select name, owners.player as owner,
-      players.handle as who
+  }>`select name, owners.player as owner, players.id as sender, players.handle as who
     from creations join tokens on contract = 'creations' and tokens.token = creations.token
       join wallets owners on owners.address = holder
       left join wallets bidders on bidders.address = ${bidder} left join players on players.id = bidders.player
@@ -100,5 +100,5 @@ export async function tellOfOffer(call: Call, token: number, bidder: string, kor
   if (bid) await passOver(call, about);
   if (!bid || !korl) return;
   const text = `${bid.who ?? 'Somebody'} offers ${korlText(korl)} for "${bid.name}".`;
-  await inform(call, [bid.owner], { about, text, screen: SCREEN });
+  await inform(call, [bid.owner], { about, text, screen: SCREEN, ...(bid.sender && { sender: bid.sender }) });
 }

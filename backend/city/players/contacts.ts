@@ -42,6 +42,9 @@ export async function block(call: Call, me: Player, other: Player) {
     where (player, followed) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
   await call.all`delete from build_partners
     where (player, partner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
+  await call.all`delete from partners using plots
+    where plots.building = partners.building and since is null
+      and (player, owner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
   const bids = await call.all<Parameters<typeof aboutBid>[0]>`update offers set status = 'cancelled'
     where status = 'open' and (owner, bidder) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))
     returning kind, thing, bidder`;
@@ -58,8 +61,6 @@ async function takeBackOffers(call: Call, me: Player, other: Player) {
   const trades = await call.all<{ id: number }>`update player_trades set status = 'cancelled'
     where status = 'open' and sender = ${me.id} and receiver = ${other.id} returning id`;
   for (const { id } of trades) await passOver(call, `trade ${id}`);
-  await call.all`delete from partners
-    where since is null and player = ${other.id} and building in (select building from plots where owner = ${me.id})`;
 }
 
 export function unblock(call: Call, me: Player, other: Player) {

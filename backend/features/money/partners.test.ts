@@ -262,3 +262,11 @@ test('nobody buys a part whose price would be too large a present, as its owner 
   const answer = ben.empire_offer_answer({ p_id: offer?.id ?? 0, p_accept: true });
   await expect(answer).rejects.toThrow('bidder_not_fit');
 });
+
+test('whoever blocks somebody has no invitation of theirs left', async () => {
+  await invite('@Ben', 10);
+  expect((await ben.empire_me()).partner_offer).toMatchObject({ owner: '@Anna' });
+  await ben.empire_block({ p_handle: '@Anna', p_on: true });
+  expect((await ben.empire_me()).partner_offer).toBeNull();
+  expect(await ben.empire_partners_me()).toEqual([]);
+});
