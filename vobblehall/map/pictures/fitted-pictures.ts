@@ -4,6 +4,7 @@ import { newSurface, type Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
+import { calmWindows } from './calm-windows.ts';
 import { type Cut, isSmallPicture, keepSmallPicture, pixelsOf, smallEasel } from './small-pictures.ts';
 import { showsSnow } from './snow-cover.ts';
 import { drawTwilight, isTwilight } from './twilight.ts';
@@ -315,6 +316,7 @@ function makeCopy(
   });
   surface.resetTransform();
   surface.globalCompositeOperation = 'source-atop';
+  calmWindows(surface, { width, height }, down);
   drawVeil(surface);
   if (CUR.w === 'snow' && !hasSnow) drawSnowCap(surface, down);
   const whole = { canvas: surface.canvas, x: 0, ...size };
