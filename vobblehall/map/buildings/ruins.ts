@@ -1,5 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { clockSeconds } from '../clock.ts';
+import type { Rgb } from '../light/colours.ts';
 import { glowImg, shine } from '../light/glow.ts';
 import { CUR } from '../light/light.ts';
 import { drawFitted } from '../pictures/fitted-pictures.ts';
@@ -55,60 +56,88 @@ export function drawDamage(surface: Surface, x: number, y: number, height: numbe
   const seconds = clockSeconds();
   if (kind === 'leak' || kind === 'pipe') return drawWater(surface, x, y, seconds);
   const wall = Math.min(90, 0.8 * height || 20);
-  for (let puff = 0; puff < 6; puff++) {
-    const age = (0.45 * seconds + puff / 6) % 1;
-    const drift = 2.5 * puff - 6 + 4 * Math.sin(seconds + puff);
-    const colour = `rgba(55,55,60,${(0.75 * (1 - age)).toFixed(2)})`;
-    spot(surface, colour, x + drift, y - wall - 52 * age, 6 + 12 * age);
-  }
-  if (kind !== 'storm') drawFire(surface, x, y, wall, seconds);
+  const burns = kind !== 'storm';
+  drawSmoke(surface, x, y - wall, seconds, burns);
+  if (burns) drawFire(surface, x, y, wall, seconds);
 }
+
+/** Smoke billows: dark where it leaves the roof, pale and wide where the wind takes it. */
+function drawSmoke(surface: Surface, x: number, y: number, seconds: number, burns: boolean) {
+  for (let puff = 0; puff < PUFFS; puff++) {
+    const age = (0.16 * seconds + puff / PUFFS) % 1;
+    const seed = 2.4 * puff;
+    const left = x + 34 * age ** 1.6 + (5 + 8 * age) * Math.sin(seed + 0.7 * seconds);
+    const top = y + 6 - 96 * age ** 0.85;
+    const tone = SMOKE[Math.floor(age * SMOKE.length)] as Rgb;
+    const strength = (burns ? 0.8 : 0.5) * Math.min(1, 9 * age) * (1 - age) ** 0.8;
+    soft(surface, tone, strength * (1 - 0.4 * CUR.night), left, top, 17 + 44 * age, 15 + 34 * age);
+  }
+}
+
+const PUFFS = 16;
+const SMOKE: Rgb[] = [
+  [36, 32, 34],
+  [58, 54, 57],
+  [92, 89, 94],
+  [132, 130, 136],
+];
 
 /** Where it burns: beside the middle, up the wall, and how large. */
-const FLAMES = [
-  [-14, 0.2, 0.9],
-  [13, 0.25, 0.8],
-  [-6, 0.65, 0.8],
+const FIRES = [
+  [-14, 0.2, 0.8],
+  [13, 0.25, 0.75],
+  [-6, 0.62, 0.8],
   [7, 0.8, 1],
-  [-1, 0.1, 1.1],
+  [-1, 0.98, 1.15],
 ] as const;
+/** From the hottest to what is left of a flame. */
+const FLAMES: Rgb[] = [
+  [255, 238, 160],
+  [255, 196, 70],
+  [255, 138, 34],
+  [232, 74, 22],
+  [150, 40, 24],
+];
+/** In each fire at a time. */
+const TONGUES = 14;
 
-/** Flames that flicker, and their light on the walls. */
+/** Flames that lick up the wall, and their light on it. */
 function drawFire(surface: Surface, x: number, y: number, wall: number, seconds: number) {
-  const strength = 0.14 + 0.4 * CUR.night + 0.05 * Math.sin(9 * seconds);
+  const strength = 0.16 + 0.4 * CUR.night + 0.04 * Math.sin(9 * seconds) + 0.03 * Math.sin(23 * seconds);
   shine(surface, glowImg(255, 130, 40), strength, x, y - 0.5 * wall, 110, wall + 70);
-  for (const [beside, up, size] of FLAMES) {
-    const height = size * (15 + 4 * Math.sin(11 * seconds + 3 * beside));
-    const sway = 2 * Math.sin(5 * seconds + beside);
-    drawFlame(surface, 'rgba(255,120,30,.95)', x + beside, y - up * wall, 5 * size, height, sway);
-    drawFlame(
-      surface,
-      'rgba(255,225,100,.95)',
-      x + beside,
-      y - up * wall,
-      2.6 * size,
-      0.55 * height,
-      sway / 2,
-    );
+  for (const [beside, up, size] of FIRES)
+    for (let tongue = 0; tongue < TONGUES; tongue++) {
+      // The oldest come first: what is hottest lies before them.
+      const age = 1 - ((tongue + TONGUES - ((1.5 * seconds * TONGUES + 5 * beside) % 1)) % TONGUES) / TONGUES;
+      const born = Math.floor(1.5 * seconds * TONGUES + 5 * beside) + tongue;
+      const aside =
+        size * (7 * Math.sin(2.3 * born) * (1 - 0.6 * age) + 3 * age * Math.sin(5 * seconds + beside));
+      const wide = size * (11 - 8.5 * age);
+      const tone = FLAMES[Math.min(FLAMES.length - 1, Math.floor(age * FLAMES.length))] as Rgb;
+      const top = y - up * wall - size * 25 * age;
+      soft(surface, tone, 0.95 * (1 - age ** 3), x + beside + aside, top, wide, 1.9 * wide);
+    }
+  for (let spark = 0; spark < 9; spark++) {
+    const age = (0.5 * seconds + spark / 9) % 1;
+    const aside = 16 * Math.sin(7 * spark) + 9 * age * Math.sin(3 * seconds + spark) + 14 * age;
+    spot(surface, `rgba(255,190,90,${(1 - age).toFixed(2)})`, x + aside, y - wall - 62 * age, 0.6);
   }
 }
 
-function drawFlame(
+/** Something without an edge around (x, y). */
+function soft(
   surface: Surface,
-  colour: string,
+  colour: Rgb,
+  strength: number,
   x: number,
   y: number,
-  half: number,
-  height: number,
-  sway: number,
+  wide: number,
+  tall: number,
 ) {
-  surface.fillStyle = colour;
-  surface.beginPath();
-  surface.moveTo(x - half, y);
-  surface.quadraticCurveTo(x - half, y - 0.5 * height, x + sway, y - height);
-  surface.quadraticCurveTo(x + half, y - 0.5 * height, x + half, y);
-  surface.quadraticCurveTo(x, y + 0.6 * half, x - half, y);
-  surface.fill();
+  const { globalAlpha } = surface;
+  surface.globalAlpha = globalAlpha * strength;
+  surface.drawImage(glowImg(...colour), x - wide / 2, y - tall / 2, wide, tall);
+  surface.globalAlpha = globalAlpha;
 }
 
 /** A jet out of the wall, and the puddle that it feeds. */

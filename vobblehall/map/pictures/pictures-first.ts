@@ -1,11 +1,7 @@
-import { clockNow } from '../clock.ts';
-import { litc } from '../light/colours.ts';
-import { cCol } from '../plots/identity.ts';
 import { IH } from '../shapes/bulk.ts';
 import { drawItem } from '../shapes/items.ts';
 import { lamp } from '../shapes/lamp.ts';
-import { drawExchange, drawHQ } from '../shapes/landmarks.ts';
-import { bar, type Surface } from '../shapes/paint.ts';
+import { drawExchange, drawFlag, drawHQ } from '../shapes/landmarks.ts';
 import { tree } from '../shapes/trees.ts';
 import { spr } from './sprite-drawing.ts';
 
@@ -33,16 +29,4 @@ export function install() {
     if (spr(surface, code, x, y)) drawFlag(surface, x - 2, y - (IH.get(code) ?? 0), tag);
     else shape(surface, x, y, level, tag);
   });
-}
-
-/** A clan's flag in the wind, on a roof. */
-function drawFlag(surface: Surface, x: number, y: number, tag: string) {
-  const top = y - 22;
-  bar(surface, litc([60, 60, 66], 1), x - 1, top, 2, 22);
-  surface.fillStyle = cCol(tag, 58);
-  surface.beginPath();
-  surface.moveTo(x + 1, top);
-  surface.quadraticCurveTo(x + 8, top + 3 + 2 * Math.sin(clockNow() / 300), x + 16, top + 5);
-  surface.lineTo(x + 1, top + 11);
-  surface.fill();
 }

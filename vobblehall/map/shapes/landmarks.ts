@@ -1,9 +1,10 @@
 import { slot } from '../../core/slot.ts';
 import { clockNow } from '../clock.ts';
 import { litc } from '../light/colours.ts';
+import { CUR } from '../light/light.ts';
 import { cCol } from '../plots/identity.ts';
 import { box } from './box.ts';
-import { area, bar, type Surface } from './paint.ts';
+import { area, bar, line, type Surface, spot } from './paint.ts';
 
 /** The exchange on the Downtown square. */
 export const drawExchange = slot((surface: Surface, x: number, y: number): void => {
@@ -24,12 +25,35 @@ export const drawExchange = slot((surface: Surface, x: number, y: number): void 
 export const drawHQ = slot((surface: Surface, x: number, y: number, level: number, tag: string): void => {
   const h = 14 + 12 * level;
   box(surface, x, y, 0.8, h, '#2b2f3a', { win: 8, top: '#3a3f4c' });
-  const colour = cCol(tag, 60);
-  const top = y - h - 22;
-  bar(surface, colour, x - 1, top, 2, 20);
-  surface.beginPath();
-  surface.moveTo(x + 1, top);
-  surface.quadraticCurveTo(x + 8, top + 3 + 2 * Math.sin(clockNow() / 300), x + 15, top + 5);
-  surface.lineTo(x + 1, top + 10);
-  surface.fill();
+  drawFlag(surface, x, y - h, tag);
 });
+
+/** World pixels. */
+const MAST = 25;
+const CLOTH = { width: 17, height: 9, folds: 12 };
+
+/** A clan's flag in the wind, on a mast that stands at (x, y). */
+export function drawFlag(surface: Surface, x: number, y: number, tag: string) {
+  const top = y - MAST;
+  spot(surface, 'rgba(20,16,30,.3)', x + 0.8, y, 2, 0.9);
+  line(surface, litc([206, 208, 214], 1), 0.9, [x, y], [x, top]);
+  spot(surface, litc([245, 197, 66], 1), x, top - 0.4, 0.9);
+  const { width, height, folds } = CLOTH;
+  const wave = (share: number) => 5.5 * share - clockNow() / 260;
+  const edge = (share: number) => top + 0.8 + 1.6 * share * Math.sin(wave(share)) + 1.2 * share;
+  for (let fold = 0; fold < folds; fold++) {
+    const [from, to] = [fold / folds, (fold + 1) / folds];
+    const light = (56 + 9 * Math.cos(wave(from))) * (0.5 + 0.5 * CUR.day);
+    // Each reaches a little under the next, or the wall would shine through.
+    const right = x + 0.4 + width * Math.min(1, to + 0.03);
+    const left = x + 0.4 + width * from;
+    area(
+      surface,
+      cCol(tag, light),
+      [left, edge(from)],
+      [right, edge(to)],
+      [right, edge(to) + height],
+      [left, edge(from) + height],
+    );
+  }
+}
