@@ -35,7 +35,7 @@ export function xCard(card: HTMLElement) {
   if (!spot) {
     card.classList.add('cempty');
     const ground = xGround(map, cell.x - XO, cell.y - XO);
-    card.append(el('p', null, GROUNDS[ground] ?? '👆 Tap a lot with a FOR SALE sign to build on it.'));
+    card.append(el('p', null, GROUNDS[ground] ?? '👆 Tap a free lot to build on it.'));
     return;
   }
   const place = xOwn(map, spot.slot);

@@ -63,7 +63,7 @@ function showOwn(body: HTMLElement, map: FarMap) {
   const own = xMine(map);
   const box = v3Box(body, 'Your property here', 'cfly');
   for (const place of own) addPlace(box, place);
-  if (!own.length) box.append(el('p', null, 'Nothing yet. Tap a lot with a FOR SALE sign on the map.'));
+  if (!own.length) box.append(el('p', null, 'Nothing yet. Tap a free lot on the map.'));
   const share = Number((100 * FAR_INCOME).toFixed(1));
   const about = `Buy a lot and build on it with $KORL. ${ABOUT[map].text}: each building earns ${share}% of its value a day in your daily map income. You can own ${MOST_BUILDINGS} buildings here. ${xFree(map).length} of ${XLOTS.length} lots are for sale.`;
   explained(box, map, about);
