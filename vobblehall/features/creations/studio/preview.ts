@@ -7,9 +7,11 @@ import type { Making } from './work.ts';
 /** A smooth picture begins when nothing has changed for that long. */
 const REST = 140;
 /** Pixels that are computed for a picture at most. What is sharper takes too long. */
-const MOST = { blocks: 700_000, smooth: 400_000 };
+const MOST = { blocks: 700_000, smooth: 400_000, fine: 2_400_000 };
+/** Pixels a side that are computed for each one of the last picture's, so that its edges are smooth. */
+const FINEST = 2;
 
-/** Draws a model as blocks at once, and smoothly soon after, beside the page. Earlier pictures never come any more. */
+/** Draws a model as blocks at once, smoothly soon after, and then without any jagged edge, beside the page. Earlier pictures never come any more. */
 export function previewer(show: (picture: VoxelPicture) => void, working: (isWorking: boolean) => void) {
   let job: { cancel(): void } | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -31,10 +33,22 @@ export function previewer(show: (picture: VoxelPicture) => void, working: (isWor
       const onFailure = () => show_(vxRender(model, options));
       job = vxHDJob(model, { ...options, sm: VXSM[style], ss: sharpness(most), onFailure }, show_);
     };
+    const refine = () => {
+      const ss = Math.min(FINEST, Math.sqrt(MOST.fine / (size[0] * size[1])));
+      job = vxHDJob(model, { ...options, sm: VXSM[sm], ss, isCalm: true }, show);
+    };
     start('blocks', MOST.blocks, () => {
-      if (sm === 'blocks') return;
+      if (sm === 'blocks') {
+        timer = setTimeout(refine, REST);
+        return;
+      }
       working(true);
-      timer = setTimeout(() => start(sm, MOST.smooth, () => working(false)), REST);
+      timer = setTimeout(() => {
+        start(sm, MOST.smooth, () => {
+          working(false);
+          refine();
+        });
+      }, REST);
     });
   }
   return { draw, stop };
