@@ -85,22 +85,25 @@ function between(known: Float32Array, place: number, share: number) {
 
 function colourOf(heights: Float32Array, pixel: number) {
   const here = heights[pixel] as number;
-  const ledge = ledgeAt(heights, pixel, 0);
-  if (ledgeAt(heights, pixel, -CLIFF) > ledge) {
-    const isTop = ledgeAt(heights, pixel, -CLIFF / 2) <= ledge;
-    return (isTop ? ROCK : FOOT)[hsh((pixel % WIDE) >> 2, Math.floor(pixel / WIDE) >> 2) % 3] as number[];
+  const height = LEDGES * here;
+  const [back, aside] = [-WIDE - 1, 1 - WIDE].map(
+    (to) => LEDGES * (heights[pixel + to] as number) - height,
+  ) as [number, number];
+  // A ledge is highest where it faces whoever looks, and runs out where it turns away.
+  const thick = back > 0 ? Math.min(1, Math.max(0, (1.7 * back) / Math.hypot(back, aside) - 0.6)) : 0;
+  if (thick) {
+    const above = (Math.ceil(height) - height) / back;
+    if (above < thick * CLIFF) {
+      const stones = above < (thick * CLIFF) / 2 ? ROCK : FOOT;
+      return stones[hsh((pixel % WIDE) >> 2, Math.floor(pixel / WIDE) >> 2) % 3] as number[];
+    }
+    if ((height - Math.floor(height)) / back < 2 * thick) return RIM;
+    if (above < thick * (CLIFF + 3)) return SHADOW;
   }
-  if (ledgeAt(heights, pixel, 2) < ledge) return RIM;
-  if (ledgeAt(heights, pixel, -CLIFF - 3) > ledge) return SHADOW;
   const slope =
     ((heights[pixel + 1] as number) - here + 0.35 * ((heights[pixel + WIDE] as number) - here)) * FINE;
   const [red, green, blue] = slope > 0 ? SUNNY : SHADY;
   return [red, green, blue, Math.min(120, 330 * Math.abs(slope))];
-}
-
-/** The ledge so many pixels nearer than this one, or further back. */
-function ledgeAt(heights: Float32Array, pixel: number, nearer: number) {
-  return Math.floor(LEDGES * (heights[pixel + nearer * (WIDE + 1)] as number));
 }
 
 /** Dry stone in three shades, darker at its foot. */

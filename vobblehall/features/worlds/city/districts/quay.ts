@@ -1,27 +1,20 @@
 import { CUR } from '../../../../map/light/light.ts';
-import { isPlaza, tileAt } from '../../../../map/plots/grid.ts';
+import { isPlaza } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
-import { ZEZO } from '../../../../map/state.ts';
 import { mBand, mLine } from '../plot-drawing.ts';
 
 /** The last column of the harbour's land: stone that the sea has bleached. */
 const EDGE = 62;
 
-/** The harbour stands on concrete; only where its people have planted something, grass grows in a frame of stone. */
+/** The harbour stands on concrete, out of which its people's palms and flowers grow. */
 export function drawQuay(surface: Surface, x: number, y: number, sx: number, sy: number) {
   if (isPlaza(x, y)) return;
-  const item = tileAt(x, y)?.item;
-  if (item && ZEZO.byCode[item]?.kind === 'deco') {
-    for (const isAlongX of [true, false])
-      for (const side of [-1, 1]) mLine(surface, sx, sy, '#d9d0bd', 2, { isAlongX, v: 0.48 * side });
-    return;
-  }
   diamond(surface, sx, sy, 1.004);
   surface.fillStyle = x === EDGE ? '#dccda6' : '#c9c0ae';
   surface.fill();
   for (const isAlongX of [true, false])
-    for (const v of [-0.5, 0]) mLine(surface, sx, sy, 'rgba(84,78,68,.2)', 0.8, { isAlongX, v });
+    for (const v of [-0.5, 0]) mLine(surface, sx, sy, 'rgba(84,78,68,.13)', 0.8, { isAlongX, v });
   if (CUR.w === 'snow')
     mBand(surface, sx, sy, 'rgba(242,247,255,.6)', { isAlongX: true, v: [-0.502, 0.502] });
 }
