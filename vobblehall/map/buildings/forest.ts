@@ -1,4 +1,5 @@
 import { CN, LAND, RIVER_Y } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
 import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { tree } from '../shapes/trees.ts';
@@ -25,6 +26,9 @@ const EVERYWHERE: Part = {
 
 let forest = { turn: -1, behind: [] as Tree[], before: [] as Tree[] };
 
+/** Whether something leads through the trees at a place. */
+export const isClearing = slot((_x: number, _y: number) => false);
+
 /** Draws the trees around the main city that stand behind it or before it. */
 export function standForest(surface: Surface, side: 'behind' | 'before', part = EVERYWHERE) {
   if (forest.turn !== GR.r) forest = plant();
@@ -38,7 +42,8 @@ function plant() {
   for (let x = -10; x < LAND - 1; x++)
     for (let y = -6; y <= CN + 5; y++) {
       const h = hsh(x + 100, y + 100);
-      if (h > 560 || isCity(x, y) || isHighway(x) || isCorner(x, y) || y === RIVER_Y) continue;
+      if (h > 560 || isCity(x, y) || isHighway(x) || isCorner(x, y) || y === RIVER_Y || isClearing(x, y))
+        continue;
       const depth = RD(x, y);
       const side = depth < RD(within(x), within(y)) ? 'behind' : 'before';
       const place = [GPx(x, y) + (h % 24) - 12, GPy(x, y) + (h % 10) - 5] as const;

@@ -5,8 +5,12 @@ import { slot } from '../../core/slot.ts';
 import { $ } from '../../shared/elements.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { drawFromAbove } from '../ground/from-above.ts';
-import { DAYENV, inLight } from '../light/light.ts';
+import type { Weather } from '../light/environment.ts';
+import { lamplight } from '../light/evening.ts';
+import { shadeGround } from '../light/ground-light.ts';
+import { CUR, DAYENV, inLight } from '../light/light.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
+import { groundKey } from '../pictures/ground-key.ts';
 import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { textHash } from '../plots/hash.ts';
@@ -33,6 +37,7 @@ const HIGHER = 1.5;
 const FROM_TOWERS_ON = 120;
 /** Parts the little city from the one that it lies on. */
 const FRAME = '#fff7e8';
+const WINDOW = '#ffd98c';
 /** So many buildings take less than a millisecond. */
 const AT_ONCE = 40;
 
@@ -63,7 +68,7 @@ let drawing: { canvas: HTMLCanvasElement; steps: Drawing } | undefined;
 
 /** Shows the main city from above, painted anew, between the frames, when something on it has changed. */
 export function miniMap(canvas: HTMLCanvasElement) {
-  const key = [ownSig(), distSig(), ZEZO.sel?.x, ZEZO.sel?.y].join();
+  const key = [ownSig(), distSig(), ZEZO.sel?.x, ZEZO.sel?.y, groundKey()].join();
   const isThere = canvas.width === WIDTH || drawing?.canvas === canvas;
   if (!isThere || key !== painted) drawing = { canvas, steps: miniMap0(canvas) };
   painted = key;
@@ -78,10 +83,12 @@ function goOnPainting(until: number) {
 
 /** Paints a small picture of the main city as it's seen unturned, and shows it when it's done. */
 function* miniMap0(canvas: HTMLCanvasElement): Generator<void, void> {
-  ground ??= paintGround();
+  const { w } = CUR;
+  if (ground?.weather !== w) ground = { weather: w, picture: paintGround() };
+  const { picture } = ground;
   yield;
   const surface = emptySurface();
-  surface.drawImage(ground, 0, 0);
+  surface.drawImage(picture, 0, 0);
   surface.setTransform(...LIE);
   for (const { block, tag } of Object.values(ZEZO.dist)) tint(surface, block, cCol(tag, 55, 0.3));
   tint(surface, DT, 'rgba(245,197,66,.5)');
@@ -91,10 +98,30 @@ function* miniMap0(canvas: HTMLCanvasElement): Generator<void, void> {
     if (index % AT_ONCE === 0) yield;
     drawBuilding(surface, tile);
   }
+  drawLight(surface, built);
   drawFrames(surface);
   Object.assign(canvas, { width: WIDTH, height: HEIGHT });
   canvas.classList.add('city');
   canvas.getContext('2d')?.drawImage(surface.canvas, 0, 0);
+}
+
+/** The hour, and after dark a lit window in every building. */
+function drawLight(surface: Surface, built: readonly PlotTile[]) {
+  surface.save();
+  surface.resetTransform();
+  surface.globalCompositeOperation = 'source-atop';
+  surface.beginPath();
+  surface.rect(0, 0, WIDTH, HEIGHT);
+  shadeGround(surface);
+  surface.restore();
+  if (!lamplight()) return;
+  surface.save();
+  surface.globalAlpha = lamplight();
+  for (const tile of built) {
+    const [x, y] = placeOf(tile);
+    bar(surface, WINDOW, x, y - 0.6 * HIGHER * heightOn(tile), 0.8 / SCALE, 0.8 / SCALE);
+  }
+  surface.restore();
 }
 
 /** Around the city, and around the plot that the player has chosen. */
@@ -110,13 +137,13 @@ function drawFrames(surface: Surface) {
   surface.stroke();
 }
 
-/** It never changes, and takes longer than all that stands on it. */
-let ground: HTMLCanvasElement | undefined;
+/** It only changes when it snows, and takes longer than all that stands on it. */
+let ground: { weather: Weather; picture: HTMLCanvasElement } | undefined;
 
 function paintGround() {
   const surface = emptySurface();
   surface.setTransform(...LIE);
-  inLight(DAYENV, () => drawFromAbove(surface));
+  inLight({ ...DAYENV, w: CUR.w }, () => drawFromAbove(surface));
   return surface.canvas;
 }
 

@@ -1,6 +1,7 @@
 import type { HouseDesign } from '../../../../records/city.ts';
 import { slot } from '../../../core/slot.ts';
-import { litc, rgb } from '../../light/colours.ts';
+import { litc, type Rgb, rgb } from '../../light/colours.ts';
+import { CUR } from '../../light/light.ts';
 import { drawFitted } from '../../pictures/fitted-pictures.ts';
 import { SPR } from '../../pictures/sprites.ts';
 import { TH, TW } from '../../plots/grid.ts';
@@ -18,6 +19,7 @@ const SKCOL = new Map([
   ['skin_neon', '#ff4fd8'],
   ['skin_obsidian', '#2c2c36'],
 ]);
+const SNOW: Rgb = [232, 238, 248];
 const PLACE = { left: -TW / 2, top: -TH / 2 - 3 * FLOOR - 4, width: TW, height: TH + 3 * FLOOR + 4 };
 
 /** Draws a house that a player has painted cell by cell. Designers with formats of their own wrap it. */
@@ -54,7 +56,7 @@ function drawHouse(surface: Surface, { g = '', f = 1, w, r }: HouseDesign, skin:
   const plan = planOf(g);
   const floors = Math.max(1, Math.min(3, Math.floor(f) || 1));
   const colour = rgb(SKCOL.get(skin) ?? w ?? '#f2ede4');
-  const tiles = rgb(skin === 'skin_obsidian' ? '#15151b' : (r ?? '#3b4252'));
+  const tiles = CUR.w === 'snow' ? SNOW : rgb(skin === 'skin_obsidian' ? '#15151b' : (r ?? '#3b4252'));
   const drawRoof = roofOver(plan, FLOOR * floors, tiles);
   const walls = { colour, floors, hasNeon: skin === 'skin_neon' };
   drawPaving(surface);

@@ -16,7 +16,7 @@ function cell(surface: Surface, colour: string, column: number, row: number) {
 
 /** Lawn with a bush here and a flower bed there. */
 export function drawGarden(surface: Surface, column: number, row: number) {
-  cell(surface, litc([116, 192, 69], 1), column, row);
+  cell(surface, litc(CUR.w === 'snow' ? [236, 242, 250] : [116, 192, 69], 1), column, row);
   const [x, y] = at(column + 0.5, row + 0.5);
   if ((3 * column + row) % 3 === 0) {
     spot(surface, litc([40, 98, 44], 1, 0.5), x + 0.4, y + 0.4, 2.4, 1.2);

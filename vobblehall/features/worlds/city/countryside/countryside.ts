@@ -1,3 +1,4 @@
+import { isClearing } from '../../../../map/buildings/forest.ts';
 import { GROUND, HIGHWAY } from '../../../../map/frame/layers.ts';
 import { countryside, seenBeyond } from '../../../../map/ground/land.ts';
 import { betweenFrames } from '../../../../map/pictures/between-frames.ts';
@@ -7,11 +8,13 @@ import { pictureArrived, SPR } from '../../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { standingUp } from '../../../../map/view/projection.ts';
 import { drawFields } from './fields.ts';
+import { isInVillage } from './land.ts';
 import { keepSmallPicture, laySmallPicture } from './small-picture.ts';
 import { drawCountry } from './standing.ts';
 
 /** Hills, woods, fields and villages around the city. They are painted with its ground, which is kept. */
 export function install() {
+  isClearing.wrap('lanes', (inner) => (x, y) => inner(x, y) || isInVillage(x, y));
   countryside.after('fields', (surface) => {
     if (!isInHaste(surface)) drawFields(surface, partOn(surface));
   });

@@ -44,15 +44,18 @@ export function isOpen(x: number, y: number) {
   if (x > WOODS.west - 1 && y > WOODS.north - 1 && y < WOODS.south + 1) return false;
   if (x > HW.x0 - 2 && x < HW.x1 + 2) return false;
   if (x < 0 && Math.abs(y - riverAt(x)) < 2) return false;
-  return !VILLAGES.some((village) => isInVillage(village, x, y));
+  return !isInVillage(x, y);
 }
 
-function isInVillage({ lanes: [west, north, east, south], ...middle }: Village, x: number, y: number) {
-  const [dx, dy] = [x - middle.x, y - middle.y];
-  const isOnLane =
-    (Math.abs(dy - bend(dx)) < 1 && dx > -west && dx < east) ||
-    (Math.abs(dx - bend(dy)) < 1 && dy > -north && dy < south);
-  return isOnLane || Math.max(Math.abs(dx), Math.abs(dy)) < VILLAGE;
+/** Whether a place lies in a village or on a lane. */
+export function isInVillage(x: number, y: number) {
+  return VILLAGES.some(({ lanes: [west, north, east, south], ...middle }) => {
+    const [dx, dy] = [x - middle.x, y - middle.y];
+    const isOnLane =
+      (Math.abs(dy - bend(dx)) < 1 && dx > -west && dx < east) ||
+      (Math.abs(dx - bend(dy)) < 1 && dy > -north && dy < south);
+    return isOnLane || Math.max(Math.abs(dx), Math.abs(dy)) < VILLAGE;
+  });
 }
 
 /** How far a lane leaves its straight way, so many plots from the village. */

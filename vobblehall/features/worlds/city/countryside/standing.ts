@@ -1,4 +1,6 @@
 import { css, type Rgb } from '../../../../map/light/colours.ts';
+import { lamplight } from '../../../../map/light/evening.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
@@ -129,7 +131,12 @@ const houses = VILLAGES.flatMap((village, index) =>
     // No village is like the other.
     const [right, down] = index % 2 ? [dy, dx] : [dx, dy];
     if (place > 3 && (place + index) % 4 === 0) return [];
-    const draw = (surface: Surface, left: number, top: number) => spr(surface, code, left, top);
+    const draw = (surface: Surface, left: number, top: number) => {
+      const light = lamplight();
+      if (light) shine(surface, glowImg(255, 186, 96), 0.14 * light, left, top, 170, 90);
+      spr(surface, code, left, top);
+      if (light) shine(surface, glowImg(255, 200, 110), 0.22 * light, left, top - 14, 60, 44);
+    };
     return [{ x: village.x + (index % 3 ? right : -right), y: village.y + down, draw }];
   }),
 );

@@ -1,4 +1,4 @@
-import { litc, type Rgb } from '../../../../map/light/colours.ts';
+import { css, type Rgb } from '../../../../map/light/colours.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mLP } from '../plot-drawing.ts';
 import { DRY } from './airfield.ts';
@@ -19,7 +19,7 @@ const RUNS_OUT = 9;
  * the meadows.
  */
 export function drawFoothills(surface: Surface) {
-  fill(surface, litc(DUST, 1, 0.42), WEST, 71.5, EDGE, 79.5);
+  fill(surface, css(DUST, 0.42), WEST, 71.5, EDGE, 79.5);
   fill(surface, DRY, WEST, SOUTH, EDGE, 71.5);
   fill(surface, `rgba(${WOODS},.16)`, WEST, EDGE, EDGE, SOUTH);
   const from = mLP(0, 0, 0, EDGE);

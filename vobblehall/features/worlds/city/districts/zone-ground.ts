@@ -1,8 +1,7 @@
 import { isRoad, LAND, zoneXY } from '../../../../../records/plots.ts';
-import { GROUND } from '../../../../map/frame/layers.ts';
 import { beachTile } from '../../../../map/ground/beach.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
-import { seenBeyond } from '../../../../map/ground/land.ts';
+import { countryside } from '../../../../map/ground/land.ts';
 import { shoreTile } from '../../../../map/ground/shore.ts';
 import { myRoad } from '../../../../map/ground/streets.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
@@ -19,8 +18,8 @@ import { drawQuay } from './quay.ts';
 
 /** The beach, the lake, the airport and the stadium's square; a tint tells the other districts apart. */
 export function install() {
-  GROUND.v4Ocean.after('foothills', (surface) => {
-    if (seenBeyond(surface) && CUR.w !== 'snow') drawFoothills(surface);
+  countryside.after('foothills', (surface) => {
+    if (CUR.w !== 'snow') drawFoothills(surface);
   });
   shoreTile.after('beach', drawBeach);
   groundTile.wrap('districts', (drawPlot) => (surface, x, y, sx, sy) => {

@@ -2,6 +2,7 @@ import { CN, RIVER_Y } from '../../../../../records/plots.ts';
 import { GROUND } from '../../../../map/frame/layers.ts';
 import { seenBeyond } from '../../../../map/ground/land.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
+import { CUR } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
 
@@ -27,7 +28,7 @@ export function hwP(x: number, y: number) {
 
 function v4Highway(surface: Surface) {
   const [top, bottom] = [-FAR, CN + FAR];
-  hwQuad(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom, '#a9b46c');
+  hwQuad(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom, CUR.w === 'snow' ? '#e3e9f2' : '#a9b46c');
   hwQuad(surface, HW.x0, top, HW.x1, bottom, '#5c5b61');
   for (const edge of [HW.x0 + 0.06, HW.x1 - 0.06]) rail(surface, edge, 'rgba(250,250,250,.85)', 1.4);
   surface.setLineDash([10, 12]);
@@ -40,6 +41,7 @@ function v4Highway(surface: Surface) {
   hwQuad(surface, HW.x1, RAMP - 0.5, -0.49, RAMP + 0.5, '#d3c8b0');
   hwQuad(surface, HW.x1 - 0.1, RAMP - 0.33, -0.49, RAMP + 0.33, '#5c5b61');
   drawBridge(surface);
+  if (CUR.w === 'snow') hwQuad(surface, HW.x0, top, HW.x1, bottom, 'rgba(235,240,250,.3)');
   layOut(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom);
   shadeGround(surface);
   layOut(surface, HW.x1 + 0.35, RAMP - 0.5, -0.49, RAMP + 0.5);
