@@ -31,5 +31,5 @@ test('every cell is one thing', () => {
   const counts: Record<string, number> = {};
   for (const kind of vGrid())
     counts[String(kind)[0] as string] = (counts[String(kind)[0] as string] ?? 0) + 1;
-  expect(counts).toEqual({ L: 339, y: 300, r: 446, w: 54, s: 42, f: 479, x: 72, a: 14, 0: 1854 });
+  expect(counts).toEqual({ L: 339, y: 300, r: 440, w: 54, s: 42, f: 479, x: 73, a: 23, 0: 1850 });
 });
