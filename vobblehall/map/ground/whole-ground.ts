@@ -1,4 +1,4 @@
-import { CN } from '../../../records/plots.ts';
+import { CN, LAND, QUAY } from '../../../records/plots.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
@@ -12,12 +12,17 @@ import { diamond } from '../shapes/plot-shape.ts';
 import { drawBlock, layBlock } from './block-picture.ts';
 import { blockLines } from './district-lines.ts';
 import { drawFromAbove } from './from-above.ts';
+import { groundTile } from './ground-tiles.ts';
 
 const MARGIN = 40;
 const WIDTH = CN * TW + 2 * MARGIN;
 const HEIGHT = CN * TH + 2 * MARGIN;
 /** Larger pictures are more than some phones can hold. */
 const SHARPNESS = 4400 / WIDTH;
+
+/** How sharp the first sketch of it is beside that, and how many columns of the sea the harbour's piers reach into. */
+const SKETCHED = 0.7;
+const PIERS = 7;
 
 /** Milliseconds a frame where it can't wait. */
 const SLICE = 7;
@@ -68,10 +73,13 @@ function emptyPicture(sharpness: number) {
   return worldPicture(-WIDTH / 2, -TH / 2 - MARGIN, WIDTH, HEIGHT, sharpness);
 }
 
-/** Land, streets and water in plain colours, for the first moments of a visit. */
+/** Land, streets and water in plain colours, and the harbour as it is, for the first moments of a visit. */
 function sketch() {
-  const { kept, surface } = emptyPicture(SHARPNESS / 2);
+  const { kept, surface } = emptyPicture(SKETCHED * SHARPNESS);
   drawFromAbove(surface);
+  for (let x = LAND; x < LAND + PIERS; x++)
+    for (let y = QUAY.from; y <= QUAY.to; y++)
+      groundTile(surface, x, y, ((x - y) * TW) / 2, ((x + y) * TH) / 2);
   // Whatever has been drawn, up to its soft edge.
   surface.globalCompositeOperation = 'source-atop';
   diamond(surface, 0, ((CN - 1) * TH) / 2, CN + 2);

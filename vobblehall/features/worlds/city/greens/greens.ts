@@ -1,5 +1,6 @@
-import { isRoad, isShop, LAND } from '../../../../../records/plots.ts';
+import { CN, isRoad, isShop, LAND } from '../../../../../records/plots.ts';
 import { v4Stand, whatCityPut } from '../../../../map/buildings/standing.ts';
+import { v4Mini } from '../../../../map/ground/from-above.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
@@ -10,6 +11,7 @@ import { RO } from '../../../../map/view/projection.ts';
 import { nearBig } from '../districts/near-big.ts';
 import { drawFronts } from '../districts/street-fronts.ts';
 import { mLP } from '../plot-drawing.ts';
+import type { Green } from './green.ts';
 import { greenAt, isLastOf, type Place } from './layout.ts';
 import { fillRect, type Lay } from './strokes.ts';
 
@@ -26,6 +28,7 @@ export function install() {
     );
     diamond(surface, sx, sy, 1.002);
   });
+  v4Mini.after('greens', layAll);
   whatCityPut.wrap('greens', (inner) => (x, y) => greenAt(x, y)?.id ?? inner(x, y));
   v4Stand.wrap('greens', (drawStanding) => (surface, x, y, sx, sy, tile) => {
     if (drawStanding(surface, x, y, sx, sy, tile)) return true;
@@ -55,8 +58,31 @@ function layGround(surface: Surface, { green, isTurned }: Place, sx: number, sy:
     surface.fillStyle = colour;
     surface.fill();
   };
-  green.lay?.(lay);
-  if (CUR.w === 'snow') fillRect(lay, 'rgba(238,243,250,.8)', 0, 0, ...green.size);
+  layGreen(green, lay);
+}
+
+function layGreen({ lay: paint, size }: Green, lay: Lay) {
+  paint?.(lay);
+  if (CUR.w === 'snow') fillRect(lay, 'rgba(238,243,250,.8)', 0, 0, ...size);
+}
+
+/** The same on a small picture of the whole city, with so many units a plot. */
+function layAll(surface: Surface, k: number) {
+  for (let x = 0; x < LAND; x++)
+    for (let y = 0; y < CN; y++) {
+      const place = greenAt(x, y);
+      if (!place?.green.lay || !isLastOf(place, x, y)) continue;
+      surface.save();
+      surface.transform(k, 0, 0, k, k * place.x, k * place.y);
+      if (place.isTurned) surface.transform(0, 1, 1, 0, 0, 0);
+      layGreen(place.green, (colour, layOut) => {
+        surface.beginPath();
+        layOut(surface);
+        surface.fillStyle = colour;
+        surface.fill();
+      });
+      surface.restore();
+    }
 }
 
 /** From this size on, a tree would hide the foot of a tower. */
