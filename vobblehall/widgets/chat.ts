@@ -4,7 +4,7 @@ import { ls, lss } from '../shared/device.ts';
 import { $ } from '../shared/elements.ts';
 import { questions } from '../shared/questions.ts';
 import { drawFooter } from './chat/footer.ts';
-import { getToKnow } from './chat/herd.ts';
+import { getToKnow, heedBlocks, isBlocked } from './chat/herd.ts';
 import { drawMessages, type Message } from './chat/messages.ts';
 import { read } from './corner/calls.ts';
 import { stepAside } from './corner/step-aside.ts';
@@ -36,6 +36,7 @@ async function load(toEnd = false) {
     seen = newest;
     lss('korl-chat-seen', seen);
     await globalThis.korlToken?.().catch(() => null);
+    await heedBlocks();
     draw(toEnd);
     if (await getToKnow(answer.map(({ handle }) => handle))) draw(toEnd);
   }
@@ -44,7 +45,12 @@ async function load(toEnd = false) {
 
 function draw(toEnd = false) {
   drawFooter(() => load(true));
-  if (messages) drawMessages(messages, toEnd, load);
+  if (messages)
+    drawMessages(
+      messages.filter((message) => !isBlocked(message)),
+      toEnd,
+      load,
+    );
 }
 
 function poll() {
@@ -53,7 +59,8 @@ function poll() {
 }
 
 function opened() {
-  draw(true);
+  drawFooter(() => load(true));
+  void heedBlocks().then(() => draw(true));
   poll();
   load(true);
   if (!narrow.matches) setTimeout(() => frame.querySelector('input')?.focus(), 50);
@@ -64,7 +71,7 @@ frame.addEventListener('close', poll);
 frame.addEventListener('click', ({ target }) => {
   if (narrow.matches && target instanceof Element && target.closest('.hctag')) frame.close();
 });
-document.addEventListener('korl-auth', () => frame.open && draw());
+document.addEventListener('korl-auth', () => frame.open && heedBlocks(true).then(() => draw()));
 
 stepAside();
 poll();

@@ -1,4 +1,4 @@
-import { read } from '../corner/calls.ts';
+import { call, read, signedIn } from '../corner/calls.ts';
 
 interface Member {
   /** On the ladder of the Zera Rizo; 0 for whoever isn't on it. */
@@ -39,4 +39,22 @@ export async function getToKnow(handles: string[]) {
     herd.set(key, { level, tag: tags.find(({ handle_key }) => handle_key === key)?.tag });
   }
   return true;
+}
+
+let blocked = new Set<string>();
+let heeded = { at: 0, done: Promise.resolve() };
+
+/** Knows whom the player has blocked: asked once a minute at most, and when somebody else has signed in. */
+export function heedBlocks(isOther = false) {
+  if (isOther || Date.now() - heeded.at > 60_000) heeded = { at: Date.now(), done: readBlocks() };
+  return heeded.done;
+}
+
+async function readBlocks() {
+  const handles = signedIn() ? await call<string[]>('empire_blocked', {}).catch(() => undefined) : [];
+  if (handles) blocked = new Set(handles.map(keyOf));
+}
+
+export function isBlocked({ handle }: { handle: string }) {
+  return blocked.has(keyOf(handle));
 }

@@ -12,7 +12,7 @@ export async function read<Row>(query: string): Promise<Row[]> {
 }
 
 /** Calls a procedure, as the player who is signed in; what it refuses with is the error's text. */
-export async function call(procedure: string, args: object) {
+export async function call<Answer>(procedure: string, args: object) {
   await globalThis.korlToken?.();
   const player = signedIn();
   const answer = await fetch(`${SB}/rest/v1/rpc/${procedure}`, {
@@ -25,7 +25,9 @@ export async function call(procedure: string, args: object) {
     body: JSON.stringify(args),
   });
   globalThis.__zezoApi?.heed(answer);
-  if (!answer.ok) throw new Error(await answer.text());
+  const said = await answer.text();
+  if (!answer.ok) throw new Error(said);
+  return JSON.parse(said || 'null') as Answer;
 }
 
 /** Who is signed in on this device, unless that ends within the next seconds. */
