@@ -1,8 +1,10 @@
-import { LAND, QUAY } from '../../../../../records/plots.ts';
+import { CN, LAND, QUAY, zoneXY } from '../../../../../records/plots.ts';
 import { v4Mini } from '../../../../map/ground/from-above.ts';
-import { spot } from '../../../../map/shapes/paint.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { MIDDLE, paintLake } from '../water/lake.ts';
 import { airfieldAt } from './airfield.ts';
+import { TINTS } from './zone-ground.ts';
 
 const QUAYSIDE = '#c4b9a2';
 /** By the letters of the airport's plan. */
@@ -22,6 +24,7 @@ export function install() {
       surface.fillStyle = colour;
       surface.fillRect(x * k, y * k, width * k, height * k);
     };
+    fillDistricts(surface, k);
     fill(QUAYSIDE, LAND, QUAY.from, 3, QUAY.to - QUAY.from + 1);
     for (let x = 0; x < 15; x++)
       for (let y = 56; y < 72; y++) {
@@ -37,4 +40,17 @@ export function install() {
     paintLake(surface);
     surface.restore();
   });
+}
+
+/** The harbour's paving, and the shades that tell the other districts apart. */
+function fillDistricts(surface: Surface, k: number) {
+  const isSnowy = CUR.w === 'snow';
+  const colours = new Map([...(isSnowy ? [] : TINTS), ['harbor', isSnowy ? '#e4e2de' : '#c9c0ae']]);
+  const districts = new Map([...colours.keys()].map((zone) => [zone, new Path2D()]));
+  for (let x = 0; x < LAND; x++)
+    for (let y = 0; y < CN; y++) districts.get(zoneXY(x, y))?.rect(x * k, y * k, k, k);
+  for (const [zone, plots] of districts) {
+    surface.fillStyle = colours.get(zone) as string;
+    surface.fill(plots);
+  }
 }

@@ -40,7 +40,8 @@ export function install() {
   });
 }
 
-const TINTS = new Map([
+/** What lies on the grass of a district. */
+export const TINTS = new Map<string, string>([
   ['industrial', `rgba(${DUST},.42)`],
   ['hills', `rgba(${WOODS},.16)`],
   ['south', 'rgba(205,185,95,.14)'],
