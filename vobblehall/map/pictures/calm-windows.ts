@@ -13,14 +13,21 @@ const DARK = [20, 24, 46];
 
 let rooms: CanvasPattern | undefined;
 
+interface Size {
+  width: number;
+  height: number;
+}
+
+/** How much darker the windows of a picture of this size are, from 0 to 1. */
+export function calmOf({ width, height }: Size, scale: number) {
+  if (height < Math.max(TOWER, 1.2 * width)) return 0;
+  return Math.max(0, Math.min(1, NEAR - scale)) * CUR.night;
+}
+
 /** Leaves fewer windows of a tower lit that is seen from afar at night: all of them would be mere noise. */
-export function calmWindows(
-  surface: Surface,
-  { width, height }: { width: number; height: number },
-  scale: number,
-) {
-  const strength = Math.min(1, NEAR - scale) * CUR.night;
-  if (height < Math.max(TOWER, 1.2 * width) || strength <= 0) return;
+export function calmWindows(surface: Surface, size: Size, scale: number) {
+  const strength = calmOf(size, scale);
+  if (!strength) return;
   rooms ??= paintRooms();
   rooms.setTransform(new DOMMatrix([scale * ROOM.wide, 0, 0, scale * ROOM.tall, 0, 0]));
   surface.globalAlpha = strength;

@@ -4,7 +4,7 @@ import { newSurface, type Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
-import { calmWindows } from './calm-windows.ts';
+import { calmOf, calmWindows } from './calm-windows.ts';
 import { type Cut, isSmallPicture, keepSmallPicture, pixelsOf, smallEasel } from './small-pictures.ts';
 import { showsSnow } from './snow-cover.ts';
 import { drawTwilight, isTwilight } from './twilight.ts';
@@ -131,7 +131,7 @@ let isUnfitted = false;
 
 /**
  * Paints something that stands and is seen only for a moment from the pictures themselves: making a copy of each would take
- * many times as long. At dusk they need their copies all the same.
+ * many times as long. At dusk they need their copies all the same, and towers at night.
  */
 export function paintUnfitted(surface: Surface, paint: () => void) {
   isUnfitted = !isTwilight();
@@ -177,7 +177,9 @@ export function drawFitted(
   const foot = a * x + c * y + e;
   if (isOutside(surface, foot + a * box.left, a * box.width, d * (y + box.top) + f, d * box.height)) return;
   const sharpness = Math.min(d, CLOSEST);
-  const copy = !isUnfitted && copyOf(surface, picture, box, Math.sign(a) * sharpness, sharpness, paint);
+  const copy =
+    (!isUnfitted || calmOf(box, sharpness)) &&
+    copyOf(surface, picture, box, Math.sign(a) * sharpness, sharpness, paint);
   if (!copy) {
     paint(surface, x, y);
     return;

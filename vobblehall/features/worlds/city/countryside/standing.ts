@@ -133,9 +133,9 @@ const houses = VILLAGES.flatMap((village, index) =>
     if (place > 3 && (place + index) % 4 === 0) return [];
     const draw = (surface: Surface, left: number, top: number) => {
       const light = lamplight();
-      if (light) shine(surface, glowImg(255, 186, 96), 0.14 * light, left, top, 170, 90);
+      if (light) shine(surface, glowImg(255, 186, 96), 0.22 * light, left, top, 170, 90);
       spr(surface, code, left, top);
-      if (light) shine(surface, glowImg(255, 200, 110), 0.22 * light, left, top - 14, 60, 44);
+      if (light) shine(surface, glowImg(255, 200, 110), 0.34 * light, left, top - 14, 60, 44);
     };
     return [{ x: village.x + (index % 3 ? right : -right), y: village.y + down, draw }];
   }),
