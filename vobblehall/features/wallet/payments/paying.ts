@@ -23,11 +23,10 @@ interface Wish {
 }
 
 /**
- * Ends the last order if no wallet was asked for it, also one of a page that was closed. Else it would count for an hour
- * among what its player may have.
+ * Ends an order if no wallet was asked for it: the last one where none is named, also that of a page that was closed. Else
+ * it would count for an hour among what its player may have.
  */
-export async function endLast() {
-  const ref = ls<string | null>(LAST, null);
+export async function endLast(ref = ls<string | null>(LAST, null)) {
   if (ref && !openPurchase(ref)) await once('empire_korl_drop', { p_ref: ref }).catch(() => {});
   if (ls(LAST, null) === ref) lss(LAST, null);
 }
@@ -71,7 +70,8 @@ export async function korlPay(
       const choice = isCitys ? await payChoose(order) : await agrees(order);
       return choice === 'korl' ? await payKorl(order) : choice;
     } finally {
-      void endLast();
+      // The last one may be another by now.
+      void endLast(intent.ref);
     }
   }
 }

@@ -169,7 +169,12 @@ test.each([
   }));
   vi.doMock('./chooser.ts', async () => {
     const { payAvax } = await import('./roads.ts');
-    return { payChoose: (order: never) => (coin === 'avax' ? payAvax(order) : 'korl') };
+    const payChoose = (order: never) => {
+      // Meanwhile, another page has begun one.
+      city.kept.set('korl-last-order', '"gh"');
+      return coin === 'avax' ? payAvax(order) : 'korl';
+    };
+    return { payChoose };
   });
   const dropped: string[] = [];
   const now = why.startsWith('its') ? { amount: '6', to: BURN, ref: 'cd' } : new Error('listing_gone');
