@@ -12,7 +12,8 @@ beforeEach(() => {
     setItem: (key: string, text: string) => (store[key] = text),
     removeItem: (key: string) => delete store[key],
   };
-  for (const [name, value] of Object.entries(hidden)) Object.defineProperty(store, name, { value });
+  for (const [name, value] of Object.entries(hidden))
+    Object.defineProperty(store, name, { value, configurable: true });
   vi.stubGlobal('localStorage', store);
   let now = 0;
   vi.spyOn(Date, 'now').mockImplementation(() => ++now);
@@ -33,4 +34,20 @@ test('what two tabs draw of the same house stays on the device, and what one of 
   expect(allKept('house')).toHaveLength(1);
   shelfFor<Drawing>('house 12').keep({ lines: 'a tower' });
   expect(lying()).toEqual(['a pool']);
+});
+
+test('what a full device could not keep leaves nothing behind once it is saved', () => {
+  const shelf = shelfFor<Drawing>('house 1');
+  shelf.keep({ lines: 'begun' });
+  const { setItem } = localStorage;
+  const full = () => {
+    throw new Error('QuotaExceededError');
+  };
+  Object.defineProperty(localStorage, 'setItem', { value: full, configurable: true });
+  expect(shelf.keep({ lines: 'a palace' })).toBe(false);
+  Object.defineProperty(localStorage, 'setItem', { value: setItem });
+  shelf.keep({ lines: 'a hut' });
+  expect(lying()).toEqual(['a hut']);
+  shelf.clear();
+  expect(lying()).toEqual([]);
 });

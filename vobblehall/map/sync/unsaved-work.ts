@@ -33,8 +33,11 @@ export function shelfFor<Work extends object>(key: string, left?: Pick<Kept<obje
     keep(work: Work) {
       const there = ls<{ at?: number } | null>(place, null);
       if (there && !isOwn(there)) place = `${key} ${rid()}`;
-      at = Date.now();
-      return keepOwn(place, { ...work, at });
+      const now = Date.now();
+      const isKept = keepOwn(place, { ...work, at: now });
+      // Else what lies there is still the one before.
+      if (isKept) at = now;
+      return isKept;
     },
     /** It is saved, or nobody wants it any more. */
     clear() {
