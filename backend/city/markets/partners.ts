@@ -4,6 +4,7 @@ import { type Call, need, type Player, type Reading, Refused } from '../../defin
 import type { Part } from '../coins/agreements/parts.ts';
 import { playerOf } from '../coins/debts.ts';
 import { whyNotTakeFrom } from '../coins/favours.ts';
+import { openOrders } from '../coins/orders.ts';
 import { closeTill, rentsOf } from '../coins/rents.ts';
 import { mayOwnParts } from '../economy/markets/partners.ts';
 import { empireOf } from '../empire.ts';
@@ -66,11 +67,22 @@ async function whyNever(call: Reading, player: Player, part: Wanted) {
   return others.some((other) => other.building === building) ? 'is_partner' : null;
 }
 
+/** Whether a player may still pay for another part of the business, which would then be paid for and lost. */
+async function mayPayForAnother(call: Reading, player: Player, { id, business }: Wanted) {
+  const orders = await openOrders(call, player, ['offer']);
+  if (!orders.length) return false;
+  const other = await call.one`select from offers join partners on partners.id = thing
+    where offers.id = any(${orders.map(({ listing }) => listing)}) and kind = 'share'
+      and building = ${business.building} and partners.id is distinct from ${id ?? null}`;
+  return Boolean(other);
+}
+
 /** Why a player can't have a part, beside its price. */
 export async function whyNotPartner(call: Reading, player: Player, part: Wanted) {
   const { pct, business } = part;
   const never = await whyNever(call, player, part);
   if (never) return never;
+  if (await mayPayForAnother(call, player, part)) return 'is_partner';
   const closed = whyClosed(call, business);
   if (closed) return closed;
   const others = await otherPartsOf(call, player, part);

@@ -102,6 +102,25 @@ test("a partner's share goes to the higher of two bidders, who pays the partner"
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('nobody pays for two parts of a business, of which they can have one', async () => {
+  const { dora: _, ...share } = await shareOfAnna();
+  await city.atomic(
+    (call) => call.all`insert into partners (building, player, pct, price, since)
+      select building, ${cem.id}, 10, 1000, ${call.now} from plots where x = 40 and y = 40`,
+  );
+  const parts = await ben.empire_partners_at({ p_x: 40, p_y: 40 });
+  for (const { id: p_id } of parts)
+    await ben.empire_offer_make({ ...share, p_id, p_currency: 'korl', p_price: 1_000 });
+  for (const seller of [anna, cem])
+    for (const { id: p_id } of (await seller.empire_offers_mine()).in)
+      await seller.empire_offer_answer({ p_id, p_accept: true });
+  const [first, second] = (await ben.empire_offers_mine()).out;
+  const order = (p_listing = 0) => ben.empire_korl_intent({ p_kind: 'offer', p_listing });
+  const { ref } = await order(first?.id);
+  expect(await order(first?.id)).toMatchObject({ ref });
+  await expect(order(second?.id)).rejects.toThrow('is_partner');
+});
+
 test('whoever never pays makes room for the next one, who needs to beat nobody any more; then it stays where it was', async () => {
   await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 24 });
   const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
