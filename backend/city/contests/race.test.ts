@@ -119,6 +119,14 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
     },
   ],
   [
+    'a home in the Village',
+    async (ben, anna) => {
+      const home = { id: 1, owner: ben.id, value: 450_000 };
+      await city.atomic((call) => call.fill('village_homes', [home]));
+      for (const player of [anna, ben]) await player.empire_tourism_claim();
+    },
+  ],
+  [
     'what he did last year',
     async (ben) => {
       await city.atomic(
@@ -150,11 +158,13 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
   expect(his / hers).toBeCloseTo(1, 2);
 });
 
-test('levels that came with buildings for $KORL raise rewards, and win nobody the race', async () => {
+test.each([
+  ['far_places', { map: 'dubai', slot: 1, code: 'chalet', worth: 5_000_000, at: new Date() }],
+  ['village_homes', { id: 1, value: 450_000 }],
+])('levels that came with %s for $KORL raise rewards, and win nobody the race', async (table, bought) => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   for (const player of [anna, ben]) await enrich(city, player, 600_000);
-  const tower = { map: 'dubai', slot: 1, code: 'chalet', owner: ben.id, worth: 5_000_000 };
-  await city.atomic((call) => call.fill('far_places', [{ ...tower, at: call.now }]));
+  await city.atomic((call) => call.fill(table, [{ ...bought, owner: ben.id }]));
   await waitForMonday(city, 1);
   for (const player of [anna, ben]) {
     const { level } = await player.empire_me();

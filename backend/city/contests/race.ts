@@ -41,7 +41,7 @@ export async function noteForRace(
 
 /**
  * Lets players take part in a week, also when they have done nothing in it yet. Guests, neighbours and AI traders don't.
- * What somebody has bought on the far maps is no part of the empire that they race with.
+ * What somebody has bought for $KORL on other maps is no part of the empire that they race with.
  */
 export function enterRace(
   call: Call,
@@ -55,7 +55,7 @@ export function enterRace(
     select ${week}::date, id, ${played}, ${invested}, value, value, ${seen ? 1 : 0}, ${seen ? 1 : 0}, ${seen}
     from (
       select id, coalesce((select value from empires where handle = players.handle), 0)
-        - coalesce((select sum(worth) from far_places where owner = players.id), 0)::bigint as value
+        - coalesce((select worth from bought_worths where player = players.id), 0) as value
       from players where id = any(${players}) and account is not null and not is_bot
     ) runner
     on conflict (week, player) do update set
@@ -70,15 +70,15 @@ export function enterRace(
     returning *`;
 }
 
-/** What a reward would be without the levels that somebody has bought on the far maps. */
+/** What a reward would be without the levels that somebody has bought for $KORL. */
 async function withoutKorl(call: Reading, player: string, coins: number) {
-  const worth = await call.one<{ all: number; far: number }>`select
+  const worth = await call.one<{ all: number; bought: number }>`select
       coalesce((select value from empires where handle = players.handle), 0) as all,
-      coalesce((select sum(worth) from far_places where owner = players.id), 0)::bigint as far
+      coalesce((select worth from bought_worths where player = players.id), 0) as bought
     from players where id = ${player}`;
-  if (!worth?.far) return coins;
+  if (!worth?.bought) return coins;
   const usual = (value: number) => usualDay(levelOf(value));
-  return roundTo(10, (coins * usual(worth.all - worth.far)) / usual(worth.all));
+  return roundTo(10, (coins * usual(worth.all - worth.bought)) / usual(worth.all));
 }
 
 /** Notes coins that have moved, if the race counts them. */

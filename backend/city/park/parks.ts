@@ -57,10 +57,15 @@ export function standingIn(call: Reading, { id }: Owner) {
     where owner = ${id} order by id`;
 }
 
-/** What visitors of the map come for. */
+/** What visitors of the map come for, and what of it coins have paid for. */
 export async function builtInPark(call: Reading, { id }: Owner) {
-  const park = await call.one<{ built: number }>`select built from parks where owner = ${id}`;
-  return park?.built ?? 0;
+  const built = await call.one<{
+    worth: number;
+    forCoins: number;
+  }>`select coalesce(sum(paid), 0)::bigint as worth,
+      coalesce(sum(paid) filter (where not in_korl), 0)::bigint as "forCoins"
+    from park_items where owner = ${id}`;
+  return built ?? { worth: 0, forCoins: 0 };
 }
 
 /** The player's own park, which begins with the first thing that they do there. */

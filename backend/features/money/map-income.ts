@@ -17,7 +17,7 @@ export const visitorCoins = ledger({
   'far visitors': { income: 'rent' },
 });
 
-/** What somebody has built on each map, but for some of the buildings with a deed. */
+/** What somebody has built on each map, but for some of the buildings with a deed; and what of it counts as played for. */
 async function builtBy(call: Reading, me: Player, without: number[]) {
   const built = await call.one<{ worth: number; deco: number; biz: number }>`select
       coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
@@ -26,14 +26,21 @@ async function builtBy(call: Reading, me: Player, without: number[]) {
     where owner = ${me.id} and x < ${ISLAND} and damaged_at is null
       and coalesce(ready_at <= ${call.now}, true) and coalesce(deed <> all(${without}), true)`;
   const { worth = 0, deco = 0, biz = 0 } = built ?? {};
-  const near = {
-    zezo: worth,
-    lake: await builtAtLakes(call, me),
+  const park = await builtInPark(call, me);
+  const near = { zezo: worth, lake: await builtAtLakes(call, me) };
+  const values = {
+    ...near,
     farm: await ownedInVillage(call, me, without),
-    park: await builtInPark(call, me),
+    park: park.worth,
+    ...(await builtFarAway(call, me)),
   };
-  const values = { ...near, ...(await builtFarAway(call, me)) };
-  return { near, values, deco, biz, maps: Object.values(values).filter((value) => value > 0).length };
+  return {
+    forCoins: { ...near, park: park.forCoins },
+    values,
+    deco,
+    biz,
+    maps: Object.values(values).filter((value) => value > 0).length,
+  };
 }
 
 /** A palace that is sent on lifts what visitors pay one player a day. */
@@ -59,12 +66,12 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
   const left = await builtBy(call, me, deeds);
   const all = left.maps || !deeds.length ? left : await builtBy(call, me, []);
   const ready = !last?.collected && all.maps === left.maps;
-  const { near, values, deco, biz, maps } = all;
+  const { forCoins, values, deco, biz, maps } = all;
   const streak = last?.running ? last.streak : 0;
   const boosters = await korlBonus(call, me);
   const palace = ready && !(await hasUnseenPalace(call, me, today)) ? 1 : await palaceBoost(call, me);
   const bonus = incomeBonuses(maps, streak, boosters);
-  const paid = (built: typeof near, bought = boosters) =>
+  const paid = (built: Partial<typeof values>, bought = boosters) =>
     Math.floor(mapIncome(built, streak, bought) * palace);
   return {
     parts: {
@@ -84,7 +91,7 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     boost_pct: perCent(bonus.boosters),
     palace_pct: perCent(palace - 1),
     amount: paid(values),
-    played: paid(near, 0),
+    played: paid(forCoins, 0),
     streak,
     total: last?.total ?? 0,
     ready,
@@ -114,7 +121,7 @@ export const empire_tourism_me = reads({}, async (call): Promise<MapIncome> => {
 
 export const empire_tourism_claim = proc({}, async (call) => {
   const me = await call.me();
-  const { ready, amount, played, streak, total, palace_pct } = await incomeOf(call, me);
+  const { ready, amount, played, values, streak, total, palace_pct } = await incomeOf(call, me);
   need(ready, 'not_ready');
   need(amount, 'nothing_built');
   await call.all`insert into map_income values (${me.id}, ${dayOf(call.now)}, ${streak + 1}, ${total + amount})
@@ -123,7 +130,7 @@ export const empire_tourism_claim = proc({}, async (call) => {
     where (contract = 'deeds' or contract = 'palaces' and ${palace_pct > 0}) and holder = address and player = ${me.id}`;
   await payIncome(call, me, played, 'visitors');
   await payIncome(call, me, amount - played, 'far visitors');
-  if (amount > played) await tellOfGuests(call, me);
+  if (values.snow || values.neon) await tellOfGuests(call, me);
   await note(call, me, 'claimMapIncome');
   return { amount };
 });

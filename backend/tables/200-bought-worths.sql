@@ -1,0 +1,11 @@
+-- What of a player's worth was paid for in $KORL or AVAX: nobody races with it.
+create view bought_worths as
+select owner as player, sum(worth)::bigint as worth
+from (
+  select owner, worth from far_places
+  union all
+  select owner, value from village_homes
+  union all
+  select owner, land from lake_lots
+) bought
+group by owner;
