@@ -58,12 +58,14 @@ export function isMistyped(place: Element | null | undefined, leads = true) {
   return false;
 }
 
+/** Takes back what is asked beside a field. */
+const questions = new WeakMap<Element, () => void>();
+
 function askBack(input: HTMLInputElement, wrong: string) {
-  const place = input.closest('.cfield') ?? input.parentElement;
-  place?.querySelector('[role=alert]')?.remove();
+  questions.get(input)?.();
   const question = el('span', 'dn', wrong);
   question.role = 'alert';
-  place?.append(question);
+  (input.closest('.cfield') ?? input.parentElement)?.append(question);
   const mark = (isWrong: boolean) => {
     input.classList.toggle('bad', isWrong);
     input.ariaInvalid = String(isWrong);
@@ -73,7 +75,14 @@ function askBack(input: HTMLInputElement, wrong: string) {
     question.remove();
     mark(false);
   };
+  questions.set(input, answered);
   input.addEventListener('input', answered, { once: true });
+}
+
+/** Writes into such a field for the player, who needn't answer then what was asked about the words before. */
+export function enter(input: HTMLInputElement, text: string) {
+  input.value = text;
+  questions.get(input)?.();
 }
 
 function leadTo(input: HTMLInputElement) {
@@ -87,7 +96,7 @@ function whatIsWrong(text: string, { least, most, empty, parts }: Wanted) {
   if (!text.trim() && empty !== undefined) return '';
   const number = readNumber(text);
   if (Number.isNaN(number)) return 'Write a number, like 1,500.';
-  if (isUnclear(text)) return `Do you mean ${written(number)} or ${written(1000 * number)}?`;
+  if (isUnclear(text)) return `Do you mean ${written(number)} or ${written(Math.round(1000 * number))}?`;
   if (!parts && !Number.isInteger(number)) return 'Write a whole number, like 1,500.';
   if (least === undefined && number <= 0) return 'Write a number above 0.';
   if (least !== undefined && number < least) return `The least is ${written(least)}.`;

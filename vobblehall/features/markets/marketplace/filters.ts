@@ -1,7 +1,7 @@
 import { verified } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { enter, isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';
 import { askForAll, choose, wish } from './choice.ts';
 import { again, MK } from './list.ts';
@@ -127,7 +127,7 @@ function bound(
     changed();
   });
   return () => {
-    if (document.activeElement !== input) input.value = wish[name] ? swapSigns(String(wish[name])) : '';
+    if (document.activeElement !== input) enter(input, wish[name] ? swapSigns(String(wish[name])) : '');
   };
 }
 

@@ -3,7 +3,7 @@ import { errText } from '../../../core/errors.ts';
 import { handle } from '../../../core/player.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
-import { isMistyped, numberIn } from '../../../shared/number-input.ts';
+import { enter, isMistyped, numberIn } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { gameAddress } from '../../../shared/sending.ts';
 import { VOTES_COUNT } from '../../creations/makers/pictures/listing.ts';
@@ -89,7 +89,7 @@ function fill(panel: HTMLElement, meme: Meme) {
   const quick = el('div', 'mxquick');
   for (const [text, number] of quickAmounts(meme)) {
     const fillIn = () => {
-      amount.input.value = localNumbers(number.toLocaleString('en-US'));
+      enter(amount.input, localNumbers(number.toLocaleString('en-US')));
     };
     v3Btn(quick, text, fillIn, 'ghost');
   }

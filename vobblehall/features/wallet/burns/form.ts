@@ -9,7 +9,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
-import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { enter, isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { burnKorl } from './burning.ts';
 import { burnRedeem, FINISH } from './redeeming.ts';
 import { sentBurns } from './sent-burns.ts';
@@ -66,7 +66,7 @@ export function burnForm() {
 
   function type(text: string) {
     ZEZO.burnAmt = text;
-    if (input.value !== text) input.value = text;
+    if (input.value !== text) enter(input, text);
     quote.textContent = quoteOf(numberIn(input) || 0);
   }
 

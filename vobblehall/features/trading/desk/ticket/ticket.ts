@@ -6,7 +6,7 @@ import { ticketUi } from '../../../../core/page/page-calls.ts';
 import { isCrypto, lab } from '../../../../core/page/prices.ts';
 import { $, el, say } from '../../../../shared/elements.ts';
 import { ago, pts, usd } from '../../../../shared/format.ts';
-import { isMistyped, numberIn } from '../../../../shared/number-input.ts';
+import { enter, isMistyped, numberIn } from '../../../../shared/number-input.ts';
 import { localNumbers } from '../../../../shared/numbers.ts';
 import { needName } from '../../need-name.ts';
 import { deskPrice } from '../../prices.ts';
@@ -126,7 +126,7 @@ function fillIn(part: number) {
   const held = part < 1 ? (position?.qty ?? 0) : 0;
   const amount = isOpening(act) ? Math.floor(cash * part) : held * part;
   const text = amount.toLocaleString('en-US', { maximumFractionDigits: 6 });
-  if (ui) ui.amount.input.value = amount ? localNumbers(text) : '';
+  if (ui) enter(ui.amount.input, amount ? localNumbers(text) : '');
   ticketHint();
 }
 

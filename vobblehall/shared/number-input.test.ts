@@ -1,0 +1,41 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { enter, isMistyped, numberIn, takeNumbers, type Wanted } from './number-input.ts';
+
+/** What the player is asked beside the field. */
+let asked: { textContent: string }[];
+
+beforeEach(() => {
+  asked = [];
+  const question = () => {
+    const made = { textContent: '', remove: () => asked.splice(asked.indexOf(made), 1) };
+    return made;
+  };
+  vi.stubGlobal('document', { createElement: question });
+});
+afterEach(() => vi.unstubAllGlobals());
+
+function fieldWith(value: string, wanted: Wanted) {
+  const place = { querySelector: () => null, append: (question: (typeof asked)[0]) => asked.push(question) };
+  return takeNumbers(
+    Object.assign(new EventTarget(), {
+      ...{ value, ariaInvalid: 'false', classList: { toggle() {} }, focus() {}, select() {} },
+      closest: (selector: string) => (selector === '.cfield' ? place : null),
+    }) as unknown as HTMLInputElement,
+    wanted,
+  );
+}
+
+test.each([
+  ['2.010', { parts: true }, 'Do you mean 2.01 or 2,010?'],
+  ['12.5', {}, 'Write a whole number, like 1,500.'],
+  ['', {}, 'Write a number, like 1,500.'],
+  ['0', { empty: 0 }, 'Write a number above 0.'],
+  ['20', { least: 1, most: 10 }, 'The most is 10.'],
+])('a field with "%s" asks back, until a button fills in what it takes', (value, wanted, question) => {
+  const field = fieldWith(value, wanted);
+  expect([isMistyped(field), numberIn(field)]).toEqual([true, Number.NaN]);
+  expect(asked.map(({ textContent }) => textContent)).toEqual([question]);
+  enter(field, '5');
+  expect([isMistyped(field), numberIn(field), field.ariaInvalid]).toEqual([false, 5, 'false']);
+  expect(asked).toEqual([]);
+});
