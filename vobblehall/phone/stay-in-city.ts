@@ -18,9 +18,11 @@ export function stayInZezo() {
   });
 }
 
-/** Goes back to the city from one of these tabs, if one is open. */
+const WINDOWS = 'dialog[open], :popover-open:not([popover="manual"])';
+
+/** Goes back to the city from one of these tabs, if one is open and no window over it is to be closed first. */
 export function leaveTab() {
-  const isOver = within.has(document.body.dataset.tab ?? '');
+  const isOver = within.has(document.body.dataset.tab ?? '') && !document.querySelector(WINDOWS);
   if (isOver) korlGo('zezo');
   return isOver;
 }
