@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import { expect, test } from 'vitest';
+import { coins } from '../backend/content/coins.ts';
 import { NUMBER } from '../vobblehall/shared/numbers.ts';
 import { LANGUAGES, textFiles, textsIn } from './texts.js';
 
@@ -70,3 +71,9 @@ test.each(LANGUAGES)(
     expect(wrong).toEqual([]);
   },
 );
+
+test.each(LANGUAGES)('%s has a word for every name under which coins move', (language) => {
+  const texts = textsIn(language);
+  const names = Object.values(coins).flat();
+  expect(names.filter((name) => !texts[name])).toEqual([]);
+});
