@@ -125,6 +125,21 @@ test('while the sign-in cannot be renewed, nothing goes out as a guest, and the 
   expect(bearers().at(-1)).toBe('Bearer new');
 });
 
+test.each([
+  ['only once at a time, and not again beside other tabs', async (_: string, run: () => unknown) => run()],
+  [
+    'all the same where the browser refuses locks',
+    () => Promise.reject(new DOMException('', 'SecurityError')),
+  ],
+])('a sign-in that cannot be renewed is asked for %s', async (_, request) => {
+  const { rpc } = await page(signedIn(0));
+  vi.stubGlobal('navigator', { locks: { request } });
+  answers[refresh] = () => new Response('', { status: 502 });
+  await expect(rpc('buy')).rejects.toThrow('could not connect');
+  vi.unstubAllGlobals();
+  expect(sent.map(({ address }) => address)).toEqual([refresh]);
+});
+
 test('a tab uses the token that another tab has renewed', async () => {
   const { rpc } = await page(signedIn(0));
   localStorage.setItem('korl-auth', JSON.stringify({ ...signedIn(3600), at: 'theirs', rt: 'next' }));

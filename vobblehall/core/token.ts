@@ -40,8 +40,14 @@ function lasts(record: SignIn) {
 /** A backend may take each refresh token only once: two tabs that spend the same one would be signed out. */
 function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
   const locks = globalThis.navigator?.locks;
+  if (!locks) return run();
+  let running: Promise<T> | undefined;
+  const begin = () => {
+    running = run();
+    return running;
+  };
   // Where the browser blocks its store, it refuses locks too.
-  return locks ? locks.request('korl-auth', run).catch(run) : run();
+  return locks.request('korl-auth', begin).catch(() => running ?? run());
 }
 
 async function refresh(refused: string) {
