@@ -91,6 +91,35 @@ test.runIf(process.env.DATABASE_SERVER)(
   },
 );
 
+test.runIf(process.env.DATABASE_SERVER)(
+  'two who write to each other in the same moment never wait for each other',
+  async () => {
+    const { rows } = await database.pool.query('select id from players order by id limit 2');
+    const [one, other] = rows.map(({ id }) => id);
+    const write = (sender: string, receiver: string) =>
+      store.atomic(
+        (call) => call.all`insert into messages (sender, receiver, at, body)
+          values (${sender}, ${receiver}, ${call.now}, 'Hello')`,
+      );
+    const waiting = async () => {
+      const { rowCount } = await database.pool.query(`select from pg_stat_activity
+        where datname = current_database() and wait_event_type = 'Lock'`);
+      return rowCount;
+    };
+    await write(one, other);
+    const busy = await database.pool.connect();
+    await busy.query('begin');
+    const keep = 'select from chats where player = $1 for update nowait';
+    await busy.query(keep, [one]);
+    const letter = write(other, one);
+    await expect.poll(waiting).toBe(1);
+    await busy.query(keep, [other]);
+    await busy.query('commit');
+    busy.release();
+    await letter;
+  },
+);
+
 test('when the database goes away, a call is known to be undone until it was to be kept', async () => {
   const gone = new Error('Connection terminated unexpectedly');
   /** A database that goes away at a statement. */
