@@ -4,6 +4,7 @@ import { openCity } from '../../backend/server.ts';
 import { questionAt } from '../../backend/testing/doors.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { LOGO_SIZE } from '../../records/clans/logo.ts';
 import { readSettings } from '../../settings.ts';
 import { onBothDatabases } from './databases.ts';
 import { megabytesOf } from './listeners.ts';
@@ -21,9 +22,9 @@ interface Question {
   headers?: http.OutgoingHttpHeaders;
 }
 
-/** A picture of so many bytes, or only its beginning and nothing that fits. */
-function picture(sides: number) {
-  const file = Buffer.alloc(1_990_000);
+/** The beginning of a picture with such sides, and so many bytes. */
+function picture(sides: number, size: number) {
+  const file = Buffer.alloc(size);
   file.write('\x89PNG\r\n\x1a\n\0\0\0\rIHDR', 'latin1');
   file.writeUInt32BE(sides, 16);
   file.writeUInt32BE(sides, 20);
@@ -39,7 +40,7 @@ function hardest(token: string): Record<string, Question> {
     ...{ method: 'POST', path: '/outside/chain', body: JSON.stringify({ method, params: [param] }) },
   });
   const board = { method: 'POST', path: '/rest/v1/rpc/empire_jobs' };
-  const painting = `memes/${sub}/large.png`;
+  const logo = `clanlogos/c/${sub}/large.png`;
   return {
     'a body of many values': { ...board, body: wide(60_000) },
     'a larger one from an account': { ...board, body: wide(600_000), headers },
@@ -47,12 +48,12 @@ function hardest(token: string): Record<string, Question> {
     'such a question from an account': { ...chain('eth_call', { data: '0x5b600056' }), headers },
     'a large transaction': chain('eth_sendRawTransaction', `0x${'ab'.repeat(90_000)}`),
     'a picture to store': {
-      ...{ method: 'POST', path: `/storage/v1/object/${painting}`, body: picture(50), headers },
+      ...{ method: 'POST', path: `/storage/v1/object/${logo}`, body: picture(LOGO_SIZE, 300_000), headers },
     },
     'a picture that is none': {
-      ...{ method: 'POST', path: `/storage/v1/object/${painting}`, body: picture(60_000), headers },
+      ...{ method: 'POST', path: `/storage/v1/object/${logo}`, body: picture(60_000, 1_990_000), headers },
     },
-    'that picture': { method: 'GET', path: `/storage/v1/object/public/${painting}` },
+    'that picture': { method: 'GET', path: `/storage/v1/object/public/${logo}` },
     'a large file': { method: 'GET', path: '/vobblehall/zezo/atlas-day-1.webp' },
   };
 }
