@@ -116,6 +116,17 @@ async function keepPage(kept: Cache, page: string, fresh: Response) {
   await kept.put(page, fresh);
 }
 
+/** The game of the version before, as long as this one still lacks a file. */
+async function lastWhole(kept: Cache, game: string) {
+  const page = new URL('.', game).href;
+  if ((await isWhole(kept, page)) || !(await isWhole(kept, before(page)))) return;
+  return (await neededBy(kept, before(page))).find((url) => GAME.test(url));
+}
+
+async function latestGame(kept: Cache) {
+  return (await filesIn(kept)).findLast((url) => GAME.test(url));
+}
+
 /** Makes room for a file's new version, unless a kept page may still need the one before. */
 async function forgetOthers(kept: Cache, file: string) {
   const files = await filesIn(kept);
@@ -149,9 +160,11 @@ async function answer(request: Request) {
   const isPage = name.endsWith('/');
   const old = await kept.match(name);
   if (GAME.test(name)) {
-    // Until a new version is opened again, the last one stays.
-    const game = old ? name : (await filesIn(kept)).findLast((url) => GAME.test(url));
-    forgetOlder(kept, game).catch(() => {});
+    // Until a new version is whole and opened again, the last one stays.
+    const game = lastWhole(kept, name).then((last) => last ?? (old ? name : latestGame(kept)));
+    game.then((found) => forgetOlder(kept, found)).catch(() => {});
+    // The new one would be taken for the last.
+    if (!old) await game;
   }
   if (old && isForGood) return old;
   try {
@@ -162,8 +175,8 @@ async function answer(request: Request) {
     }
     return fresh;
   } catch (error) {
-    const last = isPage && !(await isWhole(kept, name)) && (await kept.match(before(name)));
-    const usable = last || old;
+    const isOldBetter = isPage && !(await isWhole(kept, name)) && (await isWhole(kept, before(name)));
+    const usable = isOldBetter ? await kept.match(before(name)) : old;
     if (usable) return usable;
     throw error;
   }

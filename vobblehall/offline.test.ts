@@ -72,6 +72,21 @@ test('a phone whose network goes while an update loads opens the whole game that
   expect(await open('')).toBe(page(2));
 });
 
+test('a phone whose network goes again and again opens the whole game that it had', async () => {
+  const page = (version: number) =>
+    `<link href="all.css?v=${version}"><script src="game.js?v=${version}"></script>`;
+  files = { '': page(1), 'all.css?v=1': 'the old look', 'game.js?v=1': 'the old game' };
+  for (const file of Object.keys(files)) await open(file);
+  files = { '': page(2), 'game.js?v=2': 'the new game' };
+  for (let visit = 0; visit < 3; visit++) for (const file of Object.keys(files)) await open(file);
+  isAway = true;
+  expect(await open('')).toBe(page(1));
+  expect([await open('all.css?v=1'), await open('game.js?v=1')]).toEqual(['the old look', 'the old game']);
+  // It had to make room.
+  kept.delete(`${SITE}game.js?v=1`);
+  expect(await open('')).toBe(page(2));
+});
+
 test('a phone without room for a new version gives up the old one', async () => {
   files = { 'game.js?v=1': 'import("./parts/bank-AAAAAAAA.js")', 'game.js?v=2': 'the new game' };
   for (const file of ['game.js?v=1', 'parts/bank-AAAAAAAA.js']) await open(file);
