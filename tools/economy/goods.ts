@@ -4,7 +4,7 @@ import { usualDay } from '../../backend/city/economy/levels.ts';
 import {
   cityPays,
   GROCER_PIECES,
-  nextPrice,
+  nextPrices,
   type Prices,
   WHOLESALE,
   wishesOf,
@@ -56,8 +56,7 @@ function month(agents: number, dice: Dice) {
     earned += sum(working.map((job) => pays.get(job) ?? 0)) / agents;
     best += most;
     there = (good) => Math.min(1, (offered[good] ?? 0) / (wanted[good] || 1));
-    const before = prices;
-    prices = pricesBy((good) => nextPrice(before[good], goods[good], wanted[good] ?? 0, offered[good] ?? 0));
+    prices = nextPrices(prices, hands);
     if (dice() > agents / 600) continue;
     const liked = jobs.find((job) => pays.get(job) === most) ?? 'fisher';
     working[Math.floor(dice() * agents)] = dice() < 0.8 ? liked : pick(jobs, dice);

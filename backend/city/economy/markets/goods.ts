@@ -6,7 +6,7 @@
  * none worth hoarding for.
  */
 import type { GoodKey, JobKey, Stock } from '../../../../records/agents/work.ts';
-import { type Good, goods, grocerBuys, recipes } from '../../../content/agents/work.ts';
+import { type Good, goods, grocerBuys, type Recipe, recipes } from '../../../content/agents/work.ts';
 import { usualDay } from '../levels.ts';
 
 export type Prices = Record<GoodKey, number>;
@@ -15,6 +15,8 @@ export type Prices = Record<GoodKey, number>;
 const BOUNDS = { least: 0.8, most: 1.25 };
 const STEP = 0.05;
 const BACK = 0.03;
+/** What makers get for a piece, of what it costs them: also those who sell for 10 % less. */
+const WORTH = 1.15;
 /** Pieces that people trade among themselves in an hour. While few agents work, these keep prices near the usual ones. */
 const OTHERS = 10;
 
@@ -43,8 +45,32 @@ export function usableMoney(hands: number) {
   return STALL * hands;
 }
 
+/** What a piece costs its maker where no other agent sells what goes into it. */
+export function dearest({ needs, costs }: Recipe, prices: Prices) {
+  return costs + WHOLESALE * needs.reduce((sum, good) => sum + prices[good], 0);
+}
+
+/** The least that a good made of others may cost: below it, its makers would rest for good. */
+function worthMaking(made: GoodKey, prices: Prices) {
+  const recipe = Object.values(recipes)
+    .flat()
+    .find(({ makes, needs }) => makes === made && needs.length);
+  return recipe ? WORTH * dearest(recipe, prices) : 0;
+}
+
+/** The prices for the next hour, in which agents have so many hands in each job. */
+export function nextPrices(before: Prices, hands: Partial<Record<JobKey, number>>) {
+  const { wanted, offered } = wishesOf(hands);
+  const next = { ...before };
+  for (const [code, good] of Object.entries(goods) as [GoodKey, Good][]) {
+    const price = nextPrice(before[code], good, wanted[code] ?? 0, offered[code] ?? 0);
+    next[code] = Math.max(price, worthMaking(code, next));
+  }
+  return next;
+}
+
 /** The price for the next hour. `wanted` and `offered` are pieces, also those that nobody could deliver. */
-export function nextPrice(price: number, { usual }: Good, wanted: number, offered: number) {
+function nextPrice(price: number, { usual }: Good, wanted: number, offered: number) {
   const pull = (wanted - offered) / (wanted + offered + 2 * OTHERS);
   const moved = price * (1 + STEP * pull) + BACK * (usual - price);
   return Math.min(usual * BOUNDS.most, Math.max(usual * BOUNDS.least, moved));

@@ -2,12 +2,12 @@
 import type { GoodKey } from '../../../../records/agents/work.ts';
 import {
   cityPays,
+  dearest,
   GROCER_PIECES,
   MOST_STOCK,
   type Prices,
   piecesIn,
   takenInAnHour,
-  WHOLESALE,
 } from '../../../city/economy/markets/goods.ts';
 import { grocerBuys, type Recipe, recipes } from '../../../content/agents/work.ts';
 import type { Call } from '../../../define.ts';
@@ -66,12 +66,12 @@ function roomFor(worker: Worker) {
 /** Makes what there is room and money for, and only while it brings more than it costs. */
 async function make(call: Call, worker: Worker, recipe: Recipe, pieces: number, prices: Prices) {
   const { makes, needs, costs } = recipe;
-  const dearest = costs + WHOLESALE * needs.reduce((sum, good) => sum + prices[good], 0);
-  const wanted = Math.min(pieces, roomFor(worker), Math.floor(worker.cash / dearest));
+  const each = dearest(recipe, prices);
+  const wanted = Math.min(pieces, roomFor(worker), Math.floor(worker.cash / each));
   if (wanted < 1) return;
   const brings = cityPays(worker.job, prices[makes], Math.min(1, worker.markup));
   const sellers = await sellersOfAll(call, worker, needs);
-  const count = brings > dearest ? wanted : Math.min(wanted, cheapSets(sellers, prices, brings - costs));
+  const count = brings > each ? wanted : Math.min(wanted, cheapSets(sellers, prices, brings - costs));
   if (!count) return;
   for (const [good, known] of sellers) {
     const got = await buyFrom(call, worker, known, { good, count, price: prices[good] });

@@ -1,7 +1,7 @@
 /** What goods cost, which changes once an hour. */
 import type { JobKey } from '../../../../records/agents/work.ts';
 import { DAY } from '../../../../records/time.ts';
-import { nextPrice, type Prices, wishesOf } from '../../../city/economy/markets/goods.ts';
+import { nextPrices, type Prices } from '../../../city/economy/markets/goods.ts';
 import { goods } from '../../../content/agents/work.ts';
 import { every, type Reading } from '../../../define.ts';
 
@@ -25,13 +25,9 @@ export const goodsPrices = every(3600, async (call) => {
     from agent_jobs join agents on id = agent
     where active and status <> 'paused' and job not in ('collector', 'trader')
       and (cash >= ${DEAREST} * hands or stock <> '{}') group by job`;
-  const { wanted, offered } = wishesOf(Object.fromEntries(working.map(({ job, hands }) => [job, hands])));
-  const prices = Object.entries(goods).map(([code, good]) => {
-    const key = code as keyof Prices;
-    return [key, nextPrice(before[key], good, wanted[key] ?? 0, offered[key] ?? 0)];
-  });
+  const prices = nextPrices(before, Object.fromEntries(working.map(({ job, hands }) => [job, hands])));
   const all = await call.one<{ working: number }>`select count(*) as working from agent_jobs where active`;
-  await call.fill('goods_hours', [{ at: call.now, prices: Object.fromEntries(prices), ...all }]);
+  await call.fill('goods_hours', [{ at: call.now, prices, ...all }]);
   const longAgo = new Date(call.now.getTime() - KEPT);
   await call.all`delete from goods_hours where at < ${longAgo}`;
   await call.all`delete from agent_reports where at < ${longAgo}`;
