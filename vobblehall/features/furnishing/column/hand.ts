@@ -6,7 +6,7 @@ import { el } from '../../../shared/elements.ts';
 import { emptyHand, firstPlace, putDown, type RoomState, turn } from '../room.ts';
 import type { Column } from './parts.ts';
 
-export function showHand(side: HTMLElement, { room, changed }: Column) {
+export function showHand(side: HTMLElement, { room, changed, open }: Column) {
   const name = nameInHand(room);
   const canTurn = room.hold && 'piece' in room.hold;
   const hint = `Tap the floor to place your ${name}.${canTurn ? ' Turn it first:' : ''}`;
@@ -27,6 +27,8 @@ export function showHand(side: HTMLElement, { room, changed }: Column) {
     'Cancel',
     () => {
       emptyHand(room);
+      // There it waits.
+      if (canTurn) open('furn');
       changed();
     },
     'ghost',

@@ -24,7 +24,7 @@ export function showStore(side: HTMLElement, column: Column) {
   side.append(grid);
 }
 
-async function buy({ room, changed, open }: Column, row: FurnitureRow, button: HTMLButtonElement) {
+async function buy({ room, changed }: Column, row: FurnitureRow, button: HTMLButtonElement) {
   const { code, name, cost } = row;
   if (!(await ask({ title: `Buy a ${name} for ${coins(cost)}?`, yes: 'Buy' }))) return;
   const said = () =>
@@ -32,6 +32,5 @@ async function buy({ room, changed, open }: Column, row: FurnitureRow, button: H
   const bought = await zezoAct('empire_furn_buy', { p_code: code }, said, button);
   if (!bought) return;
   takeNew(room, { id: bought.id, code, used: null });
-  open('furn');
   changed();
 }
