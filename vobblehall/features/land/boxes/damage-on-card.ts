@@ -48,7 +48,7 @@ function repairRuin(): Move | undefined {
   return {
     icon: '🧯',
     title: `Repair your ${itemOf(ruin.item).name}`,
-    text: `It earns nothing until it is repaired. After ${DAYS_TO_REPAIR} days without a repair the building is cleared away and only the plot stays.`,
+    text: `${repairPrice(ruin) ? '' : 'Your insurance pays for it. '}It earns nothing until it is repaired. After ${DAYS_TO_REPAIR} days without a repair the building is cleared away and only the plot stays.`,
     button: 'Show me',
     act: () => goTo(ruin),
   };
