@@ -49,3 +49,26 @@ test('only what is sold is called so: neither what was searched for nor what new
   renewShown();
   expect(shown.items.filter(({ isGone }) => isGone).map(({ name }) => name)).toEqual(['Duck 3']);
 });
+
+test('what is found while the list is read again stands in it, and is not called sold', async () => {
+  await mkLoad();
+  let answer = (_offers: never[]) => {};
+  const slow = new Promise<never[]>((send) => {
+    answer = send;
+  });
+  MARKETS.push({
+    ...MARKETS[0],
+    cat: 'slow',
+    knows: () => false,
+    find: undefined,
+    read: () => slow,
+  } as never);
+  const reading = mkLoad(true);
+  await new Promise((soon) => setTimeout(soon));
+  await seek('duck 2');
+  choose({ q: 'duck 2' });
+  answer([]);
+  await reading;
+  renewShown();
+  expect(shown.items.map(({ name, isGone = false }) => [name, isGone])).toEqual([['Duck 2', false]]);
+});

@@ -45,6 +45,7 @@ export async function again(button: HTMLButtonElement) {
 
 async function read(force: boolean) {
   const isPlayer = verified();
+  const before = new Set(MK.L?.map(({ id }) => id));
   const watching = rpc('empire_market_watching').catch(() => null);
   const silent: Market[] = [];
   // One that didn't arrive is tried again with the next reading.
@@ -65,7 +66,9 @@ async function read(force: boolean) {
   );
   const watched = await watching;
   const known = new Map(MK.L?.map((item) => [item.id, item]));
-  const list = featured(offers.flat()).map((item, ord) => {
+  // The player may have searched meanwhile.
+  const found = (MK.L ?? []).filter(({ id }) => !before.has(id));
+  const list = featured(withOthers(offers.flat(), found)).map((item, ord) => {
     const w = watched?.counts[item.id] ?? 0;
     return kept(known.get(item.id), { ...item, ord, w, wm: Boolean(watched?.mine.includes(item.id)) });
   });
