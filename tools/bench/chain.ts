@@ -32,9 +32,12 @@ async function withWallets(wallets: number) {
   const data = `0x70a08231${friend.slice(2).padStart(64, '0')}`;
   const call = { method: 'eth_call', params: [{ to: contracts.korlToken, data }] };
   const question = await often(() => node.request(call));
+  // It makes contracts for as long as it may.
+  const greedy = { method: 'eth_call', params: [{ data: '0x5b6000600060006000f050600056' }] };
+  const longest = await often(() => node.request(greedy).catch(() => {}));
   const block = await often(() => node.fund(friend, 1n));
   console.log(
-    `  ${wallets} wallets: opened in ${start.toFixed()} ms, a question ${question}, a block ${block}`,
+    `  ${wallets} wallets: opened in ${start.toFixed()} ms, a question ${question}, the longest one ${longest}, a block ${block}`,
   );
   await database.close();
   await city.remove();

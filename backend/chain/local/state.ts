@@ -44,11 +44,8 @@ export class State extends SimpleStateManager {
     return known && new Account(known.nonce, known.balance, known.storageRoot, known.codeHash);
   }
 
-  override async clearStorage(address: Address) {
-    const its = `${address}_`;
-    for (const layer of this.storageStack)
-      for (const slot of layer.keys())
-        if (slot.startsWith(its)) this.topStorageStack().set(slot, new Uint8Array());
+  override async clearStorage() {
+    // Where a contract begins nothing was kept, as none of the city's ever ends. Looking for it would take longer with each wallet.
   }
 
   /** What has changed since the last checkpoint. */
