@@ -75,13 +75,14 @@ export function install() {
  */
 async function read() {
   const { key } = known;
-  const { isNews } = newQuestion();
+  const { isLatest, isNews } = newQuestion();
   const mark = markOf('mail');
   const now = await rpc('empire_thread', { p_handle: key }).then(
     (thread) => ({ thread, failure: '' }),
     (error) => ({ thread: known.thread, failure: cErr(error) }),
   );
-  if (known.key !== key || !isNews()) return;
+  // Messages that have been asked for earlier may still come after a failure.
+  if (known.key !== key || !(now.failure ? isLatest() : isNews())) return;
   const before = known;
   known = { key, ...now };
   heard = now.failure ? undefined : mark;

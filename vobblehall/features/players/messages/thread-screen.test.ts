@@ -1,0 +1,44 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { later, openCity } from '../../../map/sync/city-for-tests.ts';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+interface Element {
+  children: Element[];
+  textContent: string;
+}
+
+/** As much of one as holds text. */
+function element(): Element {
+  const made = {
+    ...{ children: [] as Element[], textContent: '', isConnected: true, dataset: {}, style: {} },
+    ...{ classList: { add() {}, toggle() {} }, addEventListener() {}, querySelector: () => null },
+    prepend() {},
+    append: (...more: Element[]) => void made.children.push(...more),
+    replaceChildren: (...all: Element[]) => void made.children.splice(0, made.children.length, ...all),
+  };
+  return made;
+}
+
+function textIn({ textContent, children }: Element): string {
+  return [textContent, ...children.map(textIn)].join(' ');
+}
+
+test('messages that have come stay in sight, though they were asked for again in vain meanwhile', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval'] });
+  const thread = later<object>();
+  const answers = [thread.answer, new Error('no_network')];
+  const { ZEZO } = await openCity({ player: '@anna', answers: { empire_thread: () => answers.shift() } });
+  Object.assign(document, { createElement: element });
+  vi.stubGlobal('requestAnimationFrame', () => {});
+  const { screen } = await import('./thread-screen.ts');
+  ZEZO.chatWith = '@ben';
+  const body = element();
+  for (const _ of ['opened', 'built again']) screen(body as never);
+  await new Promise((soon) => setTimeout(soon));
+  thread.send({ msgs: [{ id: 1, body: 'Hello Anna', at: new Date().toISOString(), mine: false }] });
+  await vi.waitFor(() => expect(textIn(body)).toContain('Hello Anna'));
+});
