@@ -7,11 +7,16 @@ import type { Player, Reading } from '../../define.ts';
 import { orderedLand } from '../coins/orders.ts';
 import type { Point } from '../plots/ground.ts';
 
+export function ownedOnIsland(call: Reading, player: Player) {
+  return call.all<Point>`select x, y from plots where owner = ${player.id} and x >= ${ISLAND} and deed is null`;
+}
+
 /** With what they have ordered there, beside the plots that they ask for now. */
 export async function islandPlotsOf(call: Reading, player: Player, now: readonly Point[] = []) {
-  const owned = await call.all<Point>`select x, y from plots
-    where owner = ${player.id} and x >= ${ISLAND} and deed is null`;
-  return [...owned, ...(await orderedLand(call, player, now)).filter(({ x }) => x >= ISLAND)];
+  return [
+    ...(await ownedOnIsland(call, player)),
+    ...(await orderedLand(call, player, now)).filter(({ x }) => x >= ISLAND),
+  ];
 }
 
 /** The code of what stands between a player with some plots there and more of them. */

@@ -15,6 +15,8 @@ import { coinsOf } from '../savings.ts';
 /** What the register tells one buyer. It knows the neighbourhoods asked about, and what is next to them. */
 export interface Register extends LandSeeker {
   buyer: Player;
+  /** Their plots without those that they have only ordered, which make nothing worth more. */
+  owned: Point[];
   /** All that the buyer has, at the bank, too. */
   coins: number;
   /** The clan that each district belongs to, by its block. */
@@ -52,6 +54,7 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
     buyer,
     coins: await coinsOf(call, buyer),
     own,
+    owned,
     level,
     mostPlots: plotLimit(level, perks.tier),
     isInDebt: buyer.balance < 0,

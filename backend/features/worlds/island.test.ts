@@ -54,6 +54,13 @@ test('what somebody has only looked at makes nothing dearer, and can’t be had 
   expect(await bank.claim({ ref: looked.ref, tx: await bank.pay(looked) })).toEqual(late);
 });
 
+test('orders that nobody has paid make a plot worth no more when it is sold', async () => {
+  await buy(anna, 16, 16);
+  const prices = await anna.empire_sale_prices(at(16, 16));
+  for (const x of [17, 18, 19]) await anna.empire_korl_intent(plot(x, 16));
+  expect(await anna.empire_sale_prices(at(16, 16))).toEqual(prices);
+});
+
 test.each([
   [16, 16, 100_000, 'island_locked'],
   [0, 0, 400_000, 'not_buildable'],

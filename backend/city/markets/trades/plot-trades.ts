@@ -98,15 +98,15 @@ async function outcomeFor(call: Reading, { player, gives }: Party, gets: Propert
   const empire = await empireOf(call, player);
   const register = await registerFor(call, player, [...given, ...got]);
   const leaves = new Set(given.map(keyOf));
-  const kept = register.own.filter((point) => !leaves.has(keyOf(point)));
+  const keeps = (plots: readonly Point[]) => plots.filter((point) => !leaves.has(keyOf(point)));
 
   const worth = (properties: Property[]) => {
-    const land = pricesOf(pointsOf(properties), { ...register, own: kept });
+    const land = pricesOf(pointsOf(properties), { ...register, own: keeps(register.owned) });
     return [...land, ...properties.map(buildingWorthOf)].reduce((sum, each) => sum + each, 0);
   };
   const gain = worth(gets) - worth(gives);
 
-  let own = kept;
+  let own = keeps(register.own);
   for (const { points, item } of gets) {
     if (item && empire.level < item.lvl) return { refusal: 'level_low', gain };
     if (item && empire.perks.hold < item.hold_min) return { refusal: 'holder_only', gain };
