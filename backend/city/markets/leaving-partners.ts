@@ -39,7 +39,7 @@ function say(call: Call, owner: Player, { item }: Building, part: Part, coins: n
 
 /**
  * A new owner gives partners back no more than the city gives for the business. The rest is for the last one to pay, who
- * has had it. Nobody waits for coins who is in debt.
+ * has had it.
  */
 async function settle(call: Call, business: Building) {
   const parts = await partnersOf(call, business);
@@ -48,11 +48,10 @@ async function settle(call: Call, business: Building) {
   for (const { id, player, price } of parts) {
     const kept = Math.min(price, left);
     left -= kept;
-    const partner = await playerOf(call, player);
-    if (kept === price || partner.balance < 0) continue;
+    if (kept === price) continue;
     const rest = price - kept;
     await call.all`update partners set price = ${kept}, bought_for = bought_for - ${rest}::bigint where id = ${id}`;
-    await owe(call, partner, await playerOf(call, business.owner), rest);
+    await owe(call, await playerOf(call, player), await playerOf(call, business.owner), rest);
   }
 }
 

@@ -175,13 +175,29 @@ test.each(['coins', 'korl'] as const)(
   },
 );
 
-test('whoever buys a business owes its partners no more than the city gives for it: the rest is for its seller', async () => {
+/** Ben has paid far more for his part than the shop is worth, which Cem can buy. */
+async function dearPart() {
   const [cem] = await city.players('@Cem');
   await city.atomic((call) => call.all`update players set earned = 5000000 where account is not null`);
   for (const player of [anna, ben, cem]) await enrich(city, player, 1_600_000);
   await give(city, ben, 200_000);
   await give(city, cem, 40_000);
   await join(ben, 5, 200_000);
+  return cem;
+}
+
+test('whoever buys a business owes its partners no more than the city gives for it, also when they are in debt', async () => {
+  const cem = await dearPart();
+  await give(city, ben, -1 - (await ben.empire_me()).balance);
+  await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
+  const [listing] = (await anna.empire_me()).perks?.listings ?? [];
+  await cem.empire_buy_listing({ p_id: listing?.id ?? 0 });
+  expect(await cem.empire_sell_building(shop)).toEqual({ back: 0 });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('what partners have paid beyond that is for the seller to give back', async () => {
+  const cem = await dearPart();
   // She has spent most of it, so her partner waits for what comes in.
   await give(city, anna, 50_000 - (await anna.empire_me()).balance);
   await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
