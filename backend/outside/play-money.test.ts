@@ -62,6 +62,8 @@ test('play money is given to each person once, can’t be given away, and pays f
     return { to: cityPay, data: encodeFunctionData({ abi: CityPayAbi, functionName: 'pay', args }) };
   };
   const own = await ben.order();
+  const dropped = await ben.call<PayIntent>('empire_korl_intent', { p_kind: 'vip' });
+  await ben.call('empire_korl_drop', { p_ref: dropped.ref });
   const gift = 'It can’t be given away';
   const tricks: [object, string][] = [
     [{ to: anna.address, value: 1n }, gift],
@@ -71,6 +73,7 @@ test('play money is given to each person once, can’t be given away, and pays f
     [pay(await anna.order()), 'somebody else’s'],
     [pay(own, anna.address), 'no such payment'],
     [pay({ ...own, ref: '12'.repeat(16) }), 'no such payment'],
+    [pay(dropped), 'no such payment'],
     [{ data: '0x00' }, gift],
   ];
   for (const [transaction, refusal] of tricks)

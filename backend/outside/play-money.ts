@@ -5,6 +5,7 @@ import { BURN } from '../../records/wallet/payments.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
 import type { Node } from '../chain/local/node.ts';
 import type { Reading } from '../define.ts';
+import { payerOf } from '../payments/intents.ts';
 import type { Store } from '../store.ts';
 import { free, GIFT, playerAt, type Rule, refuse, tokenSales } from './token-sales.ts';
 
@@ -90,15 +91,9 @@ export function playMoney(store: Store, chain: LocalChain) {
   };
 
   const cityPay: Record<string, Rule> = {
-    // A seller gets what was asked and no gift on top.
-    pay: ({ from, args: [payee, amount, ref = ''] }) =>
-      needNone(
-        whyNotPay(
-          from,
-          (call) => call.one`select player from payments
-            where ref = ${ref.slice(2)} and payee = ${payee} and korl >= ${amount}::numeric`,
-        ),
-      ),
+    // A seller gets what was asked and no gift on top, nor the price of what can't be had any more.
+    pay: ({ from, args: [payee = '', amount = '', ref = ''] }) =>
+      needNone(whyNotPay(from, (call) => payerOf(call, ref.slice(2), payee, amount))),
     payAvax: ({ from, args: [ref] }) => needNone(againstAvax(from, ref)),
   };
 

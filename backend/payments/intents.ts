@@ -4,6 +4,7 @@ import { CityPayAbi } from '../../contracts/abi.ts';
 import { DAY } from '../../records/time.ts';
 import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/payments.ts';
 import { type Price, priceOf } from '../city/coin-prices.ts';
+import { playerOf } from '../city/coins/debts.ts';
 import { endPromise, inPlayMoney, promise } from '../city/coins/favours.ts';
 import { hold, PRICE_HOLDS, payableSince, payableUntil } from '../city/coins/holds.ts';
 import { needOneOrder } from '../city/coins/orders.ts';
@@ -17,9 +18,11 @@ import {
   optional,
   type Player,
   proc,
+  type Reading,
   reads,
   type Scarce,
   text,
+  unlessRefused,
 } from '../define.ts';
 import * as sales from '../sales.ts';
 
@@ -133,6 +136,19 @@ export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) =>
   if (ended && ended.kind !== 'offer') await endPromise(call, ended.thing ?? p_ref, id);
   return true;
 });
+
+/** Who may pay for an order now and gets the thing: a seller who is paid for nothing keeps the money. */
+export async function payerOf(call: Reading, ref: string, payee: string, amount: string) {
+  const order = await call.one<
+    Order & { player: string; kind: string }
+  >`select player, kind, code, listing, x, y
+    from payments where ref = ${ref} and payee = ${payee} and korl >= ${amount}::numeric
+      and outcome is null and made_at > ${payableSince(call)}`;
+  const sale = saleOf.get(order?.kind ?? '');
+  if (!order || !sale) return;
+  const offer = await unlessRefused(sale.offer(call, await playerOf(call, order.player), order));
+  return offer && order;
+}
 
 /** What was never paid is kept for whoever pays late, and forgotten after three months. */
 export const forgottenIntents = every(86_400, async (call) => {
