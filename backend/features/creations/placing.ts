@@ -39,7 +39,7 @@ export const empire_cr_placed = reads(
       where creations.token is not null
         and creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(ids)}))`;
     const shown = works.flatMap((work) => {
-      const design = designOf(work);
+      const design = shapeOf(work);
       return design ? [{ ...work, design }] : [];
     });
     return {
@@ -59,9 +59,14 @@ async function worksOnPlots(call: Reading) {
 }
 
 /** What a map can show: a building of blocks, or a house. */
-function designOf({ kind, data }: OwnWork) {
+function designOf(work: OwnWork) {
+  return work.kind === 'house' || work.data.cat === 'building' ? shapeOf(work) : null;
+}
+
+/** Things of blocks stand in rooms. */
+function shapeOf({ kind, data }: OwnWork) {
   if (kind === 'house') return houseIn(data);
-  const vox = data.cat === 'building' ? readVoxels(data.vox) : null;
+  const vox = readVoxels(data.vox);
   return vox && { vox, sm: String(data.sm ?? 'soft') };
 }
 

@@ -1,10 +1,15 @@
 import { crCat, crWallOk } from '../../../../records/creations/categories.ts';
+import { vxDec } from '../../../../records/creations/voxels.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { part } from '../../../core/parts.ts';
 import { worksForHouses } from '../../houses/builder/own-works.ts';
+import { whenWorksCome, workBlocks } from '../../houses/drawing/works.ts';
 import { loadOwnWorks } from '../state.ts';
 
 /** In milliseconds: the builder asks whenever it shows another tool, and works change hands on the chain. */
 const FRESH = 10_000;
+
+const placed = part(() => import('./works.ts'));
 
 /** Players hang and place in their houses at Korl Lakes what they own on chain. */
 export function install() {
@@ -19,4 +24,13 @@ export function install() {
       return isThing || crWallOk(work) ? [{ id, name, picture, isThing }] : [];
     });
   });
+  workBlocks.wrap('creations', () => (id) => {
+    if (!placed.here) void placed.bring().then(tellHouses, () => {});
+    const design = placed.here?.placedWork({ cr: Number(id) })?.work?.design;
+    return design && 'vox' in design ? vxDec(design.vox) : undefined;
+  });
+}
+
+function tellHouses() {
+  for (const draw of whenWorksCome) draw();
 }

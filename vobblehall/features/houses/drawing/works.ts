@@ -1,4 +1,6 @@
+import type { VoxelModel } from '../../../../records/creations/voxels.ts';
 import type { Item } from '../../../../records/houses/house-design.ts';
+import { slot } from '../../../core/slot.ts';
 import { face } from '../../../map/buildings/custom-house/house-cells.ts';
 import { litc } from '../../../map/light/colours.ts';
 import { bar, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
@@ -38,6 +40,9 @@ export function workPicture(id: unknown) {
   }
   return known.complete && known.naturalWidth ? known : undefined;
 }
+
+/** The blocks that a thing is made of, once they have come: whoever shows it in 3D builds it of them. */
+export const workBlocks = slot((_id: unknown): VoxelModel | undefined => undefined);
 
 /** The place of a whole picture on a square canvas, as shares of its side. */
 export function fitted({ naturalWidth, naturalHeight }: HTMLImageElement) {

@@ -8,6 +8,7 @@ import {
 import { rgb } from '../../../map/light/colours.ts';
 import type { Rooms } from '../drawing/rooms.ts';
 import { middleOf, pictureOf } from '../drawing/things.ts';
+import { workBlocks } from '../drawing/works.ts';
 import { COAT, type Copy, DYE } from './copies.ts';
 import { BOARDS } from './floors.ts';
 import { CELL, LVH } from './heights.ts';
@@ -42,11 +43,17 @@ export function copiesIn(storey: Storey, design: HouseDesign) {
   const floored = new Set(f.map(([x, y]) => `${x} ${y}`));
   for (const item of g) {
     const [x, y, code] = item;
-    if (isStandingWork(code)) continue;
     const height = index || !floored.has(`${x} ${y}`) ? 0 : BOARDS / CELL;
-    add(nameOf(item), copyOf(item, base + height, rooms));
+    const copy = copyOf(item, base + height, rooms);
+    if (!isStandingWork(code)) add(nameOf(item), copy);
+    else if (isOfBlocks(item)) add(`work ${item[4]}`, { ...copy, quarters: item[3] ?? 0 });
   }
   return copies;
+}
+
+/** A thing that stands there as it was made. Of others, the house has pictures. */
+export function isOfBlocks([, , code, , id]: Item) {
+  return code === 'obj' && workBlocks(id) !== undefined;
 }
 
 /** Whether the front and the back of a wall are out of doors. */

@@ -1,4 +1,7 @@
 import { Model } from '../../../../art/kit/model.ts';
+import { vxNew } from '../../../../records/creations/voxels.ts';
+import { workBlocks } from '../drawing/works.ts';
+import { buildBlocks } from './blocks.ts';
 import { buildFloor } from './floors.ts';
 import { RECIPES } from './recipes.ts';
 import { type Shape, shapeOf } from './shape.ts';
@@ -42,5 +45,6 @@ function build(model: Model, name: string) {
       isUpper: Boolean(third),
     });
   else if (kind === 'post') buildPost(model);
+  else if (kind === 'work') buildBlocks(model, workBlocks(code) ?? vxNew(0, 0, 0));
   else buildWild(model, name);
 }

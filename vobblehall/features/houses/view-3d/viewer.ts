@@ -186,10 +186,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
       request();
     },
   });
-  const showWorks = () => {
-    scenery.works.again();
-    redraw();
-  };
+  const showWorks = () => show({});
   whenWorksCome.add(showWorks);
   show({});
   scenery.lightRooms();

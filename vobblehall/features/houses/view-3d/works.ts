@@ -2,6 +2,7 @@ import { Group, Mesh, MeshBasicMaterial, type Object3D, PlaneGeometry, Texture, 
 import { isStandingWork } from '../../../../records/houses/house-design.ts';
 import { fitted, workPicture } from '../drawing/works.ts';
 import { CELL, LVH } from './heights.ts';
+import { isOfBlocks } from './house.ts';
 import { placeOf } from './open-walls.ts';
 import { THICK } from './openings.ts';
 import type { Storey } from './storeys.ts';
@@ -30,23 +31,16 @@ const CANVAS = new MeshBasicMaterial({ color: '#faf4e6' });
 /** What players have made, on the walls of a house and in its rooms. */
 export class Works {
   private shown: Shown[] = [];
-  private storeys: readonly Storey[] = [];
   private textures: Texture[] = [];
 
   constructor(private readonly group: Group) {}
 
   show(storeys: readonly Storey[]) {
-    this.storeys = storeys;
     for (const { node } of this.shown) node.removeFromParent();
     for (const texture of this.textures) texture.dispose();
     this.textures = [];
     this.shown = storeys.flatMap((storey) => [...this.onWalls(storey), ...this.inRooms(storey)]);
     for (const { node } of this.shown) this.group.add(node);
-  }
-
-  /** With pictures that have come meanwhile. */
-  again() {
-    this.show(this.storeys);
   }
 
   /** Pictures are gone with the walls that have sunk, and things turn with the viewer. */
@@ -71,8 +65,9 @@ export class Works {
   }
 
   private inRooms({ g, index }: Storey): Shown[] {
-    return g.flatMap(([x, y, code, , id]) => {
-      if (!isStandingWork(code)) return [];
+    return g.flatMap((item) => {
+      const [x, y, code, , id] = item;
+      if (!isStandingWork(code) || isOfBlocks(item)) return [];
       const node = code === 'art' ? this.onEasel(id) : this.thing(id);
       node.position.set(x + 0.5, index * LVH + 0.02, y + 0.5);
       return [{ node }];
