@@ -39,6 +39,9 @@ const numbers: Question = (call) => call.all`select building from plots where x 
 const names: Question = (call) => call.all`select handle from players order by handle`;
 const clans: Question = (call) => call.all`select handle, clan from players where clan is not null`;
 const price: Question = (call) => call.all`select price_at('KORL', '2026-01-01')`;
+const key: Question = (call) => call.all`select id from players where handle_key = '@nobody'`;
+const shares: Question = (call) => call.all`select count from company_sums`;
+const highs: Question = (call) => call.all`select week_high from prediction_stocks`;
 const traffic: Question = (call) => call.all`select handle from page.empire_traffic`;
 
 test.skipIf(process.env.DATABASE_SERVER).each<[string, string, Question, Question]>([
@@ -46,6 +49,9 @@ test.skipIf(process.env.DATABASE_SERVER).each<[string, string, Question, Questio
   ['again', 'a trigger may set its column', numbers, (call) => call.all`update plots set item = item`],
   ['again', 'what went may take rows along', clans, (call) => call.all`delete from clans where id = 0`],
   ['again', 'there are other prices', price, (call) => call.all`delete from asset_prices where symbol = 'X'`],
+  ['again', 'its column follows from another', key, (call) => call.all`update players set handle = handle`],
+  ['again', 'a trigger counts', shares, (call) => call.all`update company_shares set count = count`],
+  ['again', 'a trigger keeps the highest', highs, (call) => call.all`update asset_prices set price = price`],
   ['again', 'its view moves with time', traffic, async () => {}],
   ['once', 'another column changed', names, (call) => call.all`update players set balance = balance`],
   ['once', 'another table changed', names, (call) => call.all`delete from news`],

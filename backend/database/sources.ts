@@ -2,14 +2,17 @@
 import type { Database } from './database.ts';
 
 /**
- * What a view or a function consists of; and for a table, which others and which of its columns change the rest of it, and
- * from where triggers write to it.
+ * What a view, a function or a column consists of that follows from others; and for a table, which others and which of its
+ * columns change the rest of it, and from where triggers write to it.
  */
 const sql = `
   select relname::text as name, pg_get_viewdef(oid) as text from pg_class
   where relkind = 'v' and relnamespace in ('page'::regnamespace, 'public'::regnamespace)
   union all
   select proname, prosrc from pg_proc where pronamespace = 'public'::regnamespace
+  union all
+  select attname, pg_get_expr(adbin, adrelid) from pg_attrdef
+  join pg_attribute on attrelid = adrelid and attnum = adnum where attgenerated <> ''
   union all
   select conrelid::regclass::text, confrelid::regclass::text from pg_constraint
   where contype = 'f' and confdeltype in ('c', 'n', 'd')
@@ -18,7 +21,7 @@ const sql = `
   join pg_attribute on attrelid = tgrelid and attnum = any(tgattr) where not tgisinternal
   union all
   select written[1], concat_ws(' ', tgrelid::regclass, prosrc) from pg_trigger join pg_proc on pg_proc.oid = tgfoid
-  cross join regexp_matches(prosrc, 'insert into (\\w+)', 'g') written where not tgisinternal`;
+  cross join regexp_matches(prosrc, '(?:insert into|update(?! set)) (\\w+)', 'g') written where not tgisinternal`;
 
 export type Meanings = Map<string, string[]>;
 
