@@ -22,9 +22,6 @@ test('a picture becomes its maker’s own on chain, is shown to a guest, and goe
   await work(anna).getByRole('button', { name: 'Put onchain' }).click();
   await answer(anna, '250', 'Put onchain');
   await pressExactly(anna, 'Continue');
-  await reads(anna, 'Link that wallet');
-  await anna.getByRole('dialog', { name: 'Builder Centre' }).getByRole('button', { name: 'Close' }).click();
-  await link(anna);
   await work(anna).getByText('250 $KORL').waitFor();
 
   const { items } = await game.ask<WorksMarket>('/rest/v1/rpc/empire_cr_market', {});

@@ -39,14 +39,18 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
       return;
     }
     say(line, 'Sign the message in your wallet…');
-    const signed = await provenWallet('KORLAN Korl Zezo wallet', address);
+    const proof = await linkProof(address);
     say(line, 'Checking your $KORL…');
-    const proof = { action: 'link', ...signed };
     wasRefused = !(await v3Fn(proof, button, line, '✅ Wallet linked. Your perks are active.'));
   } catch (error) {
     const why = plainly(error) ?? textOf(error).slice(0, 120);
     say(line, isCancelled(error) ? 'You cancelled.' : why, 'dn');
   }
+}
+
+/** Has the player sign what the city needs to link a wallet. */
+export async function linkProof(address: string) {
+  return { action: 'link', ...(await provenWallet('KORLAN Korl Zezo wallet', address)) };
 }
 
 /** Has the player sign that a wallet is theirs. The title tells what it is linked for. */

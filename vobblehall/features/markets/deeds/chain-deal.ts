@@ -8,6 +8,7 @@ import { cityErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
+import { linkProof, v3Fn } from '../../wallet/linking.ts';
 import { txNotice } from '../../wallet/notices.ts';
 import { sendOnce } from '../../wallet/payments/deals.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
@@ -100,12 +101,17 @@ function isHolder(connected: string, holder: string) {
 async function isRightWallet(paying: string, { thing, use }: { thing: string; use: string }) {
   const linked = ZEZO.me?.wallet?.toLowerCase();
   if (linked === paying) return true;
-  const known = linked ? `Your linked wallet is ${dShort(linked)}. ` : 'You have no linked wallet yet. ';
-  return ask({
+  const known = linked
+    ? `Your linked wallet is ${dShort(linked)}. Link this wallet in Holder perks to ${use}.`
+    : 'You have no linked wallet yet. First sign a free message, which links this one.';
+  const isAgreed = await ask({
     title: `The ${thing} goes to the wallet you pay with (${dShort(paying)}).`,
-    text: `${known}Link this wallet in Holder perks to ${use}.\nContinue?`,
+    text: `${known}\nContinue?`,
     yes: 'Continue',
   });
+  // A wallet that the city refuses can still pay.
+  if (isAgreed && !linked) await v3Fn(await linkProof(paying));
+  return isAgreed;
 }
 
 async function haveRead(what: ChainDeal['follow'], body: object): Promise<object> {
