@@ -34,6 +34,7 @@ const settled = {
   awards: [],
   finished: [],
   free: [],
+  covered: [],
 };
 type Screen = 'earn' | 'clans' | 'lakehouse';
 const noScreens: Screen[] = [];
