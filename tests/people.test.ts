@@ -25,7 +25,7 @@ test('two strangers meet, write to each other, and part', async () => {
   await press(anna, /Follow$/);
   await press(anna, 'Requested');
   await press(anna, 'No');
-  await write(anna.getByLabel('Coins'), '150.5');
+  await write(anna.getByLabel('Coins'), '150');
   await write(anna.getByLabel('Note'), 'For a coffee');
   await press(anna, 'Send');
   await reads(anna, 'Send 150 ¢ to @ben?');

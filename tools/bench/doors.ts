@@ -1,5 +1,6 @@
-import http from 'node:http';
+import type { OutgoingHttpHeaders } from 'node:http';
 import { setTimeout as pause } from 'node:timers/promises';
+import { Worker } from 'node:worker_threads';
 import { openCity } from '../../backend/server.ts';
 import { questionAt } from '../../backend/testing/doors.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
@@ -19,7 +20,7 @@ interface Question {
   method: string;
   path: string;
   body?: string | Buffer;
-  headers?: http.OutgoingHttpHeaders;
+  headers?: OutgoingHttpHeaders;
 }
 
 /** The beginning of a picture with such sides, and so many bytes. */
@@ -84,23 +85,32 @@ export function doors() {
   });
 }
 
-/** Asks the same over all connections, again as soon as an answer has come. */
-async function flood({ address }: RunningServer, { method, path, body = '', headers }: Question) {
-  const agent = new http.Agent({ keepAlive: true, maxSockets: CONNECTIONS });
-  const end = performance.now() + 1000 * SECONDS;
-  const options = { agent, method, headers: { 'content-type': 'application/json', ...NETWORK, ...headers } };
+/** Asks the same over all connections. It does so beside the player's own clock, which so many answers would hold up. */
+function flood({ address }: RunningServer, { headers, ...question }: Question) {
+  const asked = { ...question, headers: { 'content-type': 'application/json', ...NETWORK, ...headers } };
+  const workerData = { address, asked, connections: CONNECTIONS, time: 1000 * SECONDS };
+  const visitor = new Worker(`(${askWithoutEnd})()`, { eval: true, workerData });
+  return new Promise((ended) => visitor.once('exit', ended));
+}
+
+/** Knows nothing but what it is given: it runs in a thread of its own. */
+async function askWithoutEnd() {
+  const { request, Agent } = await import('node:http');
+  const { workerData } = await import('node:worker_threads');
+  const { address, asked, connections, time } = workerData;
+  const agent = new Agent({ keepAlive: true, maxSockets: connections });
   const ask = () =>
     new Promise<void>((done) => {
-      const request = http.request(address + path, options, (answer) => {
+      const asking = request(address + asked.path, { agent, ...asked }, (answer) => {
         answer.resume().once('close', done);
       });
-      request.once('error', () => done()).end(body);
+      asking.once('error', () => done()).end(asked.body ?? '');
     });
-  const asking = Array.from({ length: CONNECTIONS }, async () => {
-    while (performance.now() < end) await ask();
-  });
-  await Promise.race([Promise.all(asking), pause(1000 * SECONDS)]);
-  agent.destroy();
+  setTimeout(() => process.exit(), time);
+  for (let connection = 0; connection < connections; connection++)
+    void (async () => {
+      for (;;) await ask();
+    })();
 }
 
 /** Asks again and again until something else is over, and tells the longest wait and the most memory. */
