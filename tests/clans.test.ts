@@ -55,7 +55,7 @@ test('members build their house and lend each other coins', async () => {
   // Nobody pays the same again by another press.
   expect(await lender.getByPlaceholder('Coins').inputValue()).toBe('');
   await pressExactly(lender, 'Offer loan');
-  await reads(lender, 'Check the amount, interest and term.');
+  await reads(lender, 'Write a number, like 1,500.');
   await lender.getByLabel('To', { exact: true }).selectOption('@borrower');
   await lender.getByLabel('Interest').selectOption('5% interest');
   await lender.getByPlaceholder('Amount').fill('2000');

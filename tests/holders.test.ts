@@ -54,7 +54,7 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
   await reads(page, 'Wallet linked.');
 
   const refusals: [Switches, amount: string, text: string][] = [
-    [{}, 'all', 'Enter an amount of $KORL.'],
+    [{}, 'all', 'Write a number, like 1,500.'],
     [{ approve: 'no' }, '100,000', 'You cancelled.'],
     [{ switching: 'ignored' }, '100,000', 'Your wallet is still on another network.'],
     [{}, '250,001', 'Not enough $KORL in this wallet.'],
