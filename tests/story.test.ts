@@ -86,7 +86,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
 
   await follow('Upgrade a business');
   await press(/^Upgrade to level 2/);
-  await page.getByRole('dialog').getByRole('button', { name: 'Upgrade', exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Level 2' }).click();
   await follow('Finish chapter 5: collect your coins', 'Collect 4,000 ¢');
 }, 300_000);
 

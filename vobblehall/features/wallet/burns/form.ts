@@ -46,7 +46,7 @@ function inWords(dollars: number) {
  */
 export function burnForm() {
   const field = el('label', 'cfield');
-  const input = takeNumbers(el('input'), { parts: true });
+  const input = takeNumbers(el('input'), { parts: true, empty: 0 });
   input.placeholder = 'Amount of $KORL';
   const quote = el('span');
   field.append(input, quote);
@@ -73,6 +73,7 @@ export function burnForm() {
   async function confirm() {
     if (isMistyped(input)) return;
     const amount = numberIn(input);
+    if (!amount) return say(line, 'Enter an amount of $KORL.', 'dn');
     const dollars = amount * price();
     const least = isForGems() ? 'That is too small to buy a gem.' : 'That is too small to buy a coin.';
     if (yieldOf(dollars) < 1) return say(line, least, 'dn');

@@ -23,7 +23,7 @@ const WHY =
 export function lockBox() {
   let term = 90;
   const field = el('label', 'cfield');
-  const input = takeNumbers(el('input'), { parts: true });
+  const input = takeNumbers(el('input'), { parts: true, empty: 0 });
   input.placeholder = 'Amount of $KORL';
   const outlook = el('span');
   field.append(input, outlook);
