@@ -14,6 +14,8 @@ import { milliseconds } from './times.ts';
 const CONNECTIONS = 1000;
 /** For each door. */
 const SECONDS = Number(process.env.SECONDS ?? 5);
+/** For some of them: `DOORS=/outside/ npm run bench doors`. */
+const { DOORS = '' } = process.env;
 const NETWORK = { 'x-forwarded-for': '203.0.113.7' };
 
 interface Question {
@@ -79,7 +81,8 @@ export function doors() {
     const { access_token: greedy } = await server.join('@Greedy');
     console.log(`  nobody else: ${await besides(server, player, pause(1000 * SECONDS))}`);
     for (const [name, question] of Object.entries({ ...hardest(greedy), ...Object.fromEntries(all) }))
-      console.log(`  ${name}: ${await besides(server, player, flood(server, question))}`);
+      if (name.includes(DOORS))
+        console.log(`  ${name}: ${await besides(server, player, flood(server, question))}`);
     await server.end();
     await copy.remove();
   });

@@ -1,5 +1,6 @@
 -- The older trading games, for which a sixth of them came.
 create unlogged table crowd.traders as select * from everybody where n % 6 = 0;
+create function crowd.trader(n bigint) returns text language sql immutable as $$ select 'p' || 6 * (1 + n % (size() / 6)) $$;
 insert into desk_accounts (player, value, fills) select id, 100000 + n % 9000, 9 from traders;
 insert into desk_positions (player, symbol, side, qty, avg_price, opened_at)
 select id, symbol, 'long', 10, 200, last from traders, unnest(array['AAPL', 'TSLA']) symbol;
@@ -33,7 +34,7 @@ insert into questions (asker, symbol, dir, level, resolve_at, voters, yes, no, r
 select id, 'AVAX', 'above', 30, last + 1, 10, 100, 100, last + 1, true, 31
 from everybody, generate_series(1, 3) where n % 50 = 0 and last < current_date - 3;
 insert into question_votes
-select id, someone(6 * (7 * id + k) - 1), k % 2 = 0, 10, true, 20 from questions, generate_series(1, 10) k on conflict do nothing;
+select id, trader(7 * id + k), k % 2 = 0, 10, true, 20 from questions, generate_series(1, 10) k on conflict do nothing;
 insert into prediction_rounds select id, week, week + 4, week + 5, week + 5 from race_rounds where closed_at is not null on conflict do nothing;
 insert into prediction_stocks
 select round, symbol, symbol, symbol, 100, 110, 120, 90, 10, 10, 105
@@ -51,7 +52,7 @@ insert into meme_shares select someone(7 * id + k), id, 3, 10, true from memes, 
 insert into meme_steps select id, now() - make_interval(hours => k), 10, 10 from memes, generate_series(1, 200) k on conflict do nothing;
 insert into ventures (kind, ticker, name, maker, created_at, sold)
 select 'ipo', 'V' || n, 'Venture ' || n, id, last, 100 from everybody where n % 200 = 1;
-insert into venture_shares select someone(6 * (7 * id + k) - 1), id, 3, 10, true from ventures, generate_series(1, 10) k on conflict do nothing;
+insert into venture_shares select trader(7 * id + k), id, 3, 10, true from ventures, generate_series(1, 10) k on conflict do nothing;
 insert into venture_trades (venture, player, at, price)
-select id, someone(6 * (7 * id + k) - 1), now() - make_interval(days => k), 10 from ventures, generate_series(1, 50) k;
+select id, trader(7 * id + k), now() - make_interval(days => k), 10 from ventures, generate_series(1, 50) k;
 insert into moods select now() - make_interval(hours => k), 50, 50, 5, 5, 5, 5 from generate_series(1, 8760) k on conflict do nothing;
