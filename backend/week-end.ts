@@ -60,8 +60,10 @@ async function closeOpen(atomic: Errand['atomic']) {
     await unlessItFails(
       `close week ${number} with ${closing}`,
       atomic(async (call) => {
-        await closings[closing]?.(call, { number, ended, began: new Date(ended.getTime() - WEEK) });
-        await call.all`delete from open_closings where week = ${number} and closing = ${closing}`;
+        const isOpen = await call.one`delete from open_closings
+          where week = ${number} and closing = ${closing} returning week`;
+        if (isOpen)
+          await closings[closing]?.(call, { number, ended, began: new Date(ended.getTime() - WEEK) });
       }),
     );
 }

@@ -52,10 +52,15 @@ test('two clans of players and those of AI traders fight for a week, and everybo
   expect(board.filter(({ tag }) => aiTags.has(tag)).length).toBe(aiTags.size);
   expect(map[5]?.clans[0]?.tag).toBe('OAK');
   await dora.clan_leave();
-  // Nobody is there to close the week on Sunday night, nor on Monday.
+  // Nobody is there to close the week on Sunday night, nor on Monday. Then two servers see at once what there is to do.
   city.wait(40);
-  await endWeeks(city);
-  await endWeeks(city);
+  await endWeeks({
+    async atomic(work) {
+      const answer = await city.atomic(work);
+      if (Array.isArray(answer) && answer.length) await endWeeks(city);
+      return answer;
+    },
+  });
   const after = await anna.wars_state();
   expect(after.map.map(({ held }) => held?.tag)).toEqual(map.map(({ clans }) => clans[0]?.tag));
   expect(after.board).toEqual([]);
