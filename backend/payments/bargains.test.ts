@@ -112,6 +112,15 @@ test('food that somebody has only looked at is no favour any more', async () => 
   await askForCakes(400);
 });
 
+test('a plot that was asked for twice counts until neither price may be paid', async () => {
+  await roads['a plot']?.(1);
+  city.wait(0.6);
+  const p_listing = (await anna.empire_me()).perks?.listings?.[0]?.id;
+  const { ref: p_ref } = await askPrice('plot', p_listing);
+  await ben.empire_korl_drop({ p_ref });
+  await expect(roads['a plot']?.(2)).rejects.toThrow('unpaid_deals');
+});
+
 test('a bid that is taken back counts as long as its price may still be paid', async () => {
   const p_id = await acceptedBid(1);
   await askPrice('offer', p_id);

@@ -7,7 +7,7 @@ import { type Price, priceOf } from '../city/coin-prices.ts';
 import { playerOf } from '../city/coins/debts.ts';
 import { endPromise, inPlayMoney, promise } from '../city/coins/favours.ts';
 import { hold, PRICE_HOLDS, payableSince, payableUntil } from '../city/coins/holds.ts';
-import { needOneOrder } from '../city/coins/orders.ts';
+import { mayPayFor, needOneOrder } from '../city/coins/orders.ts';
 import {
   type Call,
   every,
@@ -128,12 +128,14 @@ export const empire_korl_intent = proc(
  * Paid all the same, it came after its price had run out.
  */
 export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) => {
-  const { id } = await call.me();
+  const me = await call.me();
   const since = payableSince(call);
   const ended = await call.one<{ kind: string; thing: string | null }>`update payments set made_at = ${since}
-    where ref = ${p_ref} and player = ${id} and outcome is null and made_at > ${since} returning kind, thing`;
-  // A bid that was accepted stays a promise.
-  if (ended && ended.kind !== 'offer') await endPromise(call, ended.thing ?? p_ref, id);
+    where ref = ${p_ref} and player = ${me.id} and outcome is null and made_at > ${since} returning kind, thing`;
+  const thing = ended?.thing ?? p_ref;
+  // A bid that was accepted stays a promise, and so does what an earlier order may still pay for.
+  if (ended && ended.kind !== 'offer' && !(await mayPayFor(call, me, { thing })))
+    await endPromise(call, thing, me.id);
   return true;
 });
 
