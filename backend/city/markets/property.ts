@@ -11,7 +11,7 @@ import { noteOutgrown } from '../earning/starter-boost.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
 import { empireOf } from '../empire.ts';
-import { islandPlotsOf, ownedOnIsland, whyNotOnIsland } from '../land/island.ts';
+import { islandPlotsOf, whyNotOnIsland } from '../land/island.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
 import { footprint, itemOn, type Plot } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
@@ -66,7 +66,7 @@ export async function worthFor(call: Reading, player: Player, property: Property
   const sold = new Set(points.map(keyOf));
   const others = (plots: readonly Point[]) => plots.filter((plot) => !sold.has(keyOf(plot)));
   if (isOnIsland(property)) {
-    const { length } = others(await ownedOnIsland(call, player));
+    const { length } = others((await islandPlotsOf(call, player)).owned);
     const korl = points.reduce((sum, _, index) => sum + islandPrice(length + index), 0);
     return buildingWorthOf(property) + (await coinsFor(call, korl));
   }

@@ -57,7 +57,7 @@ test('what somebody has only looked at makes nothing dearer, and can’t be had 
 test('orders that nobody has paid make a plot worth no more when it is sold', async () => {
   await buy(anna, 16, 16);
   const prices = await anna.empire_sale_prices(at(16, 16));
-  for (const x of [17, 18, 19]) await anna.empire_korl_intent(plot(x, 16));
+  for (const x of [15, 16, 17]) await anna.empire_korl_intent(plot(x, 17));
   expect(await anna.empire_sale_prices(at(16, 16))).toEqual(prices);
 });
 
@@ -75,6 +75,8 @@ test.each([
 test('plots lie together, eight of them, and count for nothing in the main city', async () => {
   const before = await anna.empire_me();
   await buy(anna, 16, 16);
+  // One that she has only ordered joins nothing.
+  await anna.empire_korl_intent(plot(17, 16));
   await expect(anna.empire_korl_intent(plot(18, 16))).rejects.toThrow('island_apart');
   for (let x = 17; x < 23; x++) await buy(anna, x, 16);
   await buy(anna, 22, 17);

@@ -6,12 +6,12 @@ import { isIslandLand } from '../../../records/worlds/island.ts';
 import { priceOf } from '../../city/coin-prices.ts';
 import { islandPrice } from '../../city/economy/land.ts';
 import { empireOf } from '../../city/empire.ts';
-import { islandPlotsOf, whyNotOnIsland } from '../../city/land/island.ts';
+import { type IslandPlots, islandPlotsOf, whyNotOnIsland } from '../../city/land/island.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
 import { measure, need, type Order, type Reading, Refused, reads, sale } from '../../define.ts';
 
-function priceAfter(own: Point[]) {
-  return { price: { korl: islandPrice(own.length) } };
+function priceAfter({ owned, ordered }: IslandPlots) {
+  return { price: { korl: islandPrice(owned.length + ordered.length) } };
 }
 
 /** What the next plot there costs the player who asks. */
