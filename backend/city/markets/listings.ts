@@ -122,6 +122,8 @@ export async function whyNotBuy(call: Reading, buyer: Player, listing: Listing) 
 /** Closes a deal that nothing speaks against any more. */
 export async function sell(call: Call, buyer: Player, listing: Listing, coin: keyof Prices) {
   await noteFavours(call, ...(await sidesOf(call, buyer, listing, coin)));
+  // Partners may get some of it back.
+  if (coin === 'price') await call.pay(listing.seller.id, afterTax(listing.price, 'sale'), 'property sold');
   await handOver(call, buyer, listing.property);
   await call.all`update plot_listings set buyer = ${buyer.id}, sold_at = ${call.now} where id = ${listing.id}`;
   await note(call, buyer, 'tradeProperty');
@@ -153,5 +155,4 @@ export async function buyForCoins(call: Call, buyer: Player, listing: Listing) {
   if (refusal) throw new Refused(refusal);
   await sell(call, buyer, listing, 'price');
   await call.pay(buyer.id, -listing.price, 'property');
-  await call.pay(listing.seller.id, afterTax(listing.price, 'sale'), 'property sold');
 }

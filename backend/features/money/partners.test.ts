@@ -186,12 +186,14 @@ async function dearPart() {
   return cem;
 }
 
-test('whoever buys a business owes its partners no more than the city gives for it, also when they are in debt', async () => {
+test('whoever buys a business owes its partners no more than the city gives for it, and the seller all that it has brought, also when they are in debt', async () => {
   const cem = await dearPart();
   await give(city, ben, -1 - (await ben.empire_me()).balance);
+  await give(city, anna, -(await anna.empire_me()).balance);
   await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
   const [listing] = (await anna.empire_me()).perks?.listings ?? [];
   await cem.empire_buy_listing({ p_id: listing?.id ?? 0 });
+  expect(await purses(anna, ben)).toEqual([0, 9_499]);
   expect(await cem.empire_sell_building(shop)).toEqual({ back: 0 });
   expect(await wrongBalances(city)).toEqual([]);
 });
