@@ -53,13 +53,10 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   const square = await roomFor(call, me, item?.size ?? 1, target, footprint(building));
   need(square, 'move_blocked');
   if (item) await needPlace(call, item, square);
-  // Nobody collects in debt: the till moves as it is.
-  const keepsTill = me.balance < 0;
-  if (!keepsTill) await closeTill(call, me, building);
+  await closeTill(call, me, building);
   await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
   await clear(call, building);
-  const rent_from = keepsTill ? building.rent_from : building.rent_from && call.now;
-  await putUp(call, square, { ...building, rent_from });
+  await putUp(call, square, { ...building, rent_from: building.rent_from && call.now });
   return true;
 });
 

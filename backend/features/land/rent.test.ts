@@ -122,7 +122,7 @@ test('homes, clan and level raise all rents of their owner', async () => {
   expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(1000 * 1.28));
 });
 
-test('nobody in debt collects or earns, but what waited before goes with the sale of the shop', async () => {
+test('nobody in debt collects or earns, but what waited before is paid out when the shop moves', async () => {
   await stand(anna, 43, 51, 'lemonade');
   city.wait(24);
   const { pending } = await anna.empire_me();
@@ -137,9 +137,7 @@ test('nobody in debt collects or earns, but what waited before goes with the sal
     ]),
   );
   await anna.empire_move({ p_x: 43, p_y: 51, p_tx: 44, p_ty: 50 });
-  expect((await anna.empire_me()).balance).toBe(-1);
-  await anna.empire_sell_building({ p_x: 44, p_y: 50 });
-  expect((await anna.empire_me()).balance).toBe(pending + 3_000 - 1);
+  expect((await anna.empire_me()).balance).toBe(pending - 1);
 });
 
 test('what waits in a shop is paid before it is sold or moved', async () => {
