@@ -19,7 +19,6 @@ import { playerOf } from './debts.ts';
 import { payIncome } from './income.ts';
 import { type Stretch, stretchesOf, waitingAt, withShifts } from './stretches.ts';
 
-/** For the race it is noted where it is paid out, as $KORL adds to it. */
 export const rentCoins = ledger({ rent: { income: 'rent' } });
 
 /** What had grown in a till when it was last counted. */

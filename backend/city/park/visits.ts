@@ -8,7 +8,6 @@ import { spareCoins } from '../land/first-shop.ts';
 import { personNamed } from '../players/contacts.ts';
 import { countEarned, parkOf } from './parks.ts';
 
-/** Neither counts for contests: it went from one player to another. */
 export interface Visited {
   owner: string;
   fee: number;

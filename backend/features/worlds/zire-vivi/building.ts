@@ -37,7 +37,6 @@ import {
   text,
 } from '../../../define.ts';
 
-/** What was paid in $KORL, the race has never counted. */
 export const parkBuildingCoins = ledger({ 'park building': { paidFor: 'buildRide' } });
 
 /** Nothing for what coins buy. */

@@ -34,7 +34,6 @@ import { nameGiven } from '../../players/chat/manners.ts';
 const NAME = { least: 2, most: 40 };
 const SHOWN = 60;
 
-/** For the race it is noted where it is paid out, as rides for $KORL add to it. */
 export const parkCoins = ledger({ park: { income: 'rent' } });
 
 /** Whole coins, with what a palace adds. */
