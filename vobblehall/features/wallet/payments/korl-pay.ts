@@ -9,7 +9,7 @@ import { LAST, openPurchases } from './purchases.ts';
 export const korlPay = whenCalled(() => import('./paying.ts'), 'korlPay');
 
 const goOn = whenCalled(() => import('./settling.ts'), 'followAll');
-const endLast = whenCalled(() => import('./paying.ts'), 'endLast');
+const endLast = whenCalled(() => import('./last-order.ts'), 'endLast');
 
 /** Goes on with what the player has paid for on an earlier visit, and ends what they only looked at. */
 export function install() {

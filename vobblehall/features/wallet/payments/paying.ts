@@ -6,11 +6,10 @@ import { GE } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { ask } from '../../../shared/ask.ts';
-import { ls, lss } from '../../../shared/device.ts';
 import { pts } from '../../../shared/format.ts';
 import { payChoose } from './chooser.ts';
+import { endLast, noteOrder } from './last-order.ts';
 import { payOnce } from './one-at-a-time.ts';
-import { LAST, openPurchase } from './purchases.ts';
 import { type Order, payKorl } from './roads.ts';
 import { settle } from './settling.ts';
 
@@ -20,15 +19,6 @@ interface Wish {
   listing?: number;
   x?: number;
   y?: number;
-}
-
-/**
- * Ends an order if no wallet was asked for it: the last one where none is named, also that of a page that was closed. Else
- * it would count for an hour among what its player may have.
- */
-export async function endLast(ref = ls<string | null>(LAST, null)) {
-  if (ref && !openPurchase(ref)) await once('empire_korl_drop', { p_ref: ref }).catch(() => {});
-  if (ls(LAST, null) === ref) lss(LAST, null);
 }
 
 /**
@@ -55,7 +45,7 @@ export async function korlPay(
     const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
     await endLast();
     const intent = await once('empire_korl_intent', asked);
-    lss(LAST, intent.ref);
+    const end = noteOrder(intent.ref, stopped);
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
     const order: Order = {
       intent,
@@ -70,8 +60,7 @@ export async function korlPay(
       const choice = isCitys ? await payChoose(order) : await agrees(order);
       return choice === 'korl' ? await payKorl(order) : choice;
     } finally {
-      // The last one may be another by now.
-      void endLast(intent.ref);
+      void end();
     }
   }
 }

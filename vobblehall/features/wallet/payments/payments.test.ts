@@ -195,3 +195,30 @@ test.each([
   // Its place is free again for something else, and so is that of an order which a closed page has left.
   await vi.waitFor(() => expect(dropped).toEqual(['ef', 'ab']));
 });
+
+test('an order ends with the page that asks about it, and not because another page opens', async () => {
+  const held = new Set<string>();
+  const request = (name: string, { mode }: LockOptions, work: (lock: object | null) => unknown) => {
+    const done = Promise.resolve(work(held.has(name) ? null : {}));
+    if (mode !== 'shared') return done;
+    held.add(name);
+    return done.finally(() => held.delete(name));
+  };
+  vi.stubGlobal('navigator', { locks: { request } });
+  const dropped: string[] = [];
+  const empire_korl_drop = ({ p_ref }: { p_ref: string }) => dropped.push(p_ref) > 0;
+  const { kept } = await openCity({ player: '@anna', answers: { empire_korl_drop } });
+  const { endLast, noteOrder } = await import('./last-order.ts');
+  const stopping = new AbortController();
+  const [endFirst] = [noteOrder('ab', stopping.signal), noteOrder('cd', stopping.signal)];
+  await endLast();
+  expect(dropped).toEqual([]);
+  await endFirst();
+  expect(dropped).toEqual(['ab']);
+  // Whoever stops waiting may never hear from their wallet.
+  stopping.abort();
+  await vi.waitFor(() => expect(held.size).toBe(0));
+  await endLast();
+  expect(dropped).toEqual(['ab', 'cd']);
+  expect(kept.has('korl-last-order')).toBe(false);
+});
