@@ -1,7 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 test('works come once the map shows them or comes close, those in its middle first, and one on a card at once', async () => {
   const asked: number[][] = [];
@@ -24,4 +27,17 @@ test('works come once the map shows them or comes close, those in its middle fir
   expect(asked.slice(1)).toEqual([[1]]);
   placedWork({ cr: 5 });
   await vi.waitFor(() => expect(placedWork({ cr: 5 })?.work).toMatchObject({ id: 5 }));
+});
+
+test('works whose answer hangs hold up no others', async () => {
+  vi.useFakeTimers();
+  const empire_cr_placed = ({ p_ids: [id = 0] }: { p_ids: number[] }) =>
+    id === 1 ? new Promise(() => {}) : { designs: { [id]: {} }, names: {}, vhomes: {} };
+  await openCity({ answers: { empire_cr_placed: empire_cr_placed as never } });
+  const { placedWork } = await import('./works.ts');
+  placedWork({ cr: 1 });
+  await vi.advanceTimersByTimeAsync(100);
+  placedWork({ cr: 2 });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(placedWork({ cr: 2 })?.work).toMatchObject({ id: 2 });
 });

@@ -34,6 +34,8 @@ const missing = new Set<PlacedWork>();
 
 /** Milliseconds until a work is asked for again that didn't come. */
 const AGAIN = 30_000;
+/** Milliseconds until others are asked for beside those whose answer hangs. */
+const PATIENCE = 5000;
 /** Milliseconds until the map goes on. */
 const SLICE = 8;
 /** So many come in one answer. */
@@ -75,7 +77,8 @@ let isBringing = false;
 export async function bringNear() {
   if (isBringing || !missing.size) return;
   isBringing = true;
-  for (let near = nearest(); near.length; near = nearest()) await bring(near);
+  for (let near = nearest(); near.length; near = nearest())
+    await Promise.race([bring(near), new Promise((over) => setTimeout(over, PATIENCE))]);
   isBringing = false;
 }
 
