@@ -26,6 +26,8 @@ export interface CreationRecord {
   owner?: string | null;
   /** The player's linked wallet holds it. */
   owned?: boolean;
+  /** Of a draft that is read whole: how often it was saved. */
+  version?: number | undefined;
   /** Its number on chain; none for a draft. */
   token?: number | null;
   /** In $KORL, and to the last wei as the contract compares it; none while it isn't for sale. */

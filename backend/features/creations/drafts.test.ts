@@ -41,6 +41,17 @@ test('a draft is kept for its maker, changes as often as they like, and is nobod
   expect((await anna.empire_cr_mine()).drafts).toHaveLength(1);
 });
 
+test('what another device has saved since isn’t replaced without a question', async () => {
+  const { id: p_id } = await anna.empire_cr_save(photo);
+  const { version: p_version = null } = await anna.empire_cr_work({ p_id });
+  const mine = { ...photo, p_id, p_version };
+  expect(await anna.empire_cr_save({ ...mine, p_name: 'On the phone' })).toMatchObject({ version: 1 });
+  await expect(anna.empire_cr_save(mine)).rejects.toThrow('work_changed');
+  await anna.empire_cr_save({ ...mine, p_version: 1 });
+  await anna.empire_cr_save({ ...mine, p_version: null });
+  expect(await anna.empire_cr_work({ p_id })).toMatchObject({ name: 'Two ducks', version: 3 });
+});
+
 test('a work may be about support', async () => {
   const words = { p_name: 'Shop with support for cats', p_about: 'a shop with support for cats' };
   await expect(anna.empire_cr_save({ ...photo, ...words })).resolves.toMatchObject({
@@ -52,7 +63,7 @@ test('one that was thrown away is there again when another tab saves it', async 
   const { id } = await anna.empire_cr_save(photo);
   await anna.empire_cr_delete({ p_id: id });
   expect((await anna.empire_cr_mine()).drafts).toEqual([]);
-  expect(await anna.empire_cr_save({ ...photo, p_id: id })).toEqual({ id });
+  expect(await anna.empire_cr_save({ ...photo, p_id: id })).toEqual({ id, version: 1 });
   expect((await anna.empire_cr_mine()).drafts).toHaveLength(1);
 });
 

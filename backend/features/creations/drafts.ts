@@ -25,24 +25,26 @@ const work = {
   p_about: optional(text),
   p_data: json,
   p_thumb: dataAddress,
+  /** What it was drawn from. Without it, the draft is replaced whatever it is by now. */
+  p_version: optional(int),
 };
 
 /** Keeps a new draft, or changes one. */
 export const empire_cr_save = procAfterAsking(
   work,
   (settings, { p_thumb }, account) => keepPicture(settings, account, p_thumb),
-  async (call, { p_id, p_kind, p_data, p_thumb, ...said }) => {
+  async (call, { p_id, p_kind, p_data, p_thumb, p_version, ...said }) => {
     const me = await call.me();
     const given = { kind: p_kind, ...wordsOf(said.p_name, said.p_about), ...contentOf(p_kind, p_data) };
     const { file } = pictureFrom(p_thumb);
-    if (p_id !== null) return change(call, me, { id: p_id, ...given, picture: file });
+    if (p_id !== null) return change(call, me, { id: p_id, ...given, picture: file, version: p_version });
     await needRoom(call, me);
     await needPace(call, me);
     const made = await call.one<{ id: number }>`insert into creations
       (creator, kind, name, about, data, card, picture, made_at) values (${me.id}, ${given.kind}, ${given.name},
         ${given.about}, ${given.data}, ${given.card}, ${file}, ${call.now}) returning id`;
     await note(call, me, 'design');
-    return { id: Number(made?.id) };
+    return { id: Number(made?.id), version: 0 };
   },
 );
 
@@ -65,23 +67,28 @@ interface Changed extends ReturnType<typeof wordsOf>, ReturnType<typeof contentO
   id: number;
   kind: WorkKind;
   picture: string;
+  version: number | null;
 }
 
 interface Kept {
   creator: string;
   token: number | null;
   deleted_at: Date | null;
+  version: number;
 }
 
 /** One that was thrown away meanwhile, such as in another tab, is there again. */
-async function change(call: Call, me: Player, { id, kind, name, about, data, card, picture }: Changed) {
-  const draft = await call.one<Kept>`select creator, token, deleted_at from creations where id = ${id}`;
+async function change(call: Call, me: Player, { id, version, picture, ...given }: Changed) {
+  const { kind, name, about, data, card } = given;
+  const draft =
+    await call.one<Kept>`select creator, token, deleted_at, version from creations where id = ${id}`;
   need(draft?.creator === me.id, 'cr_gone');
   need(draft.token === null, 'on_chain');
+  need(version === null || version === draft.version, 'work_changed');
   if (draft.deleted_at) await needRoom(call, me);
   await call.all`update creations set kind = ${kind}, name = ${name}, about = ${about}, data = ${data}, card = ${card},
-    picture = ${picture}, deleted_at = null where id = ${id}`;
-  return { id };
+    picture = ${picture}, deleted_at = null, version = version + 1 where id = ${id}`;
+  return { id, version: draft.version + 1 };
 }
 
 async function needRoom(call: Call, { id }: Player) {

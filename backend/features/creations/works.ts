@@ -200,7 +200,7 @@ function search(call: Reading, wish: Arguments<typeof asked>, wallet: string) {
 export const empire_cr_work = reads({ p_id: int }, async (call, { p_id }) => {
   const me = await call.visitor();
   const row =
-    await call.one<Row>`select creations.id, kind, name, about, data, picture, handle as creator, token
+    await call.one<Row>`select creations.id, kind, name, about, data, picture, handle as creator, token, version
     from creations join players on players.id = creator
     where creations.id = ${p_id} and (creator = ${me?.id} or token is not null)`;
   need(row, 'cr_gone');

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 
 test('works stay in sight while a saved one is read, and are asked for again where that fails', async () => {
@@ -15,4 +15,23 @@ test('works stay in sight while a saved one is read, and are asked for again whe
   reading.send(new Error('503'));
   await saving;
   expect(CR.mine).toBeNull();
+});
+
+test.each([
+  ['over', { p_id: 1, p_version: null }],
+  ['new', { p_id: null, p_version: null }],
+  [null, undefined],
+])('what another device has saved meanwhile is replaced only by choice: %s', async (choice, again) => {
+  const asked: object[] = [];
+  const empire_cr_save = (given: object) => {
+    asked.push(given);
+    return asked.length > 1 ? { id: 1, version: 8 } : new Error('{"error":"work_changed"}');
+  };
+  vi.doMock('../../../shared/ask.ts', () => ({ askChoice: async () => choice }));
+  await openCity({ player: '@anna', answers: { empire_cr_save } });
+  const { saveWork } = await import('./saving.ts');
+  const draft = { id: 1, name: 'Ducks', version: 3 };
+  const saved = await saveWork(draft, { kind: 'art', data: {}, picture: 'data:,' }, null);
+  expect(asked).toMatchObject([{ p_id: 1, p_version: 3 }, ...(again ? [again] : [])]);
+  expect(saved).toEqual(again ? { id: 1, name: 'Ducks', version: 8 } : null);
 });

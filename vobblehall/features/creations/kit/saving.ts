@@ -10,7 +10,7 @@ import { textOf } from '../../../core/errors.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { ask, askText } from '../../../shared/ask.ts';
+import { ask, askChoice, askText } from '../../../shared/ask.ts';
 import { CR, CRW, loadOwnWorks, turnTo } from '../state.ts';
 import { crPack, type Size } from './packing.ts';
 import type { MakerWindow } from './window.ts';
@@ -32,7 +32,7 @@ export interface Work {
   proposed?: string;
 }
 
-export type Draft = Pick<CreationRecord, 'id' | 'name'>;
+export type Draft = Pick<CreationRecord, 'id' | 'name' | 'version'>;
 
 /**
  * Saves a work in My creations, as a new draft or in place of one, and tells that draft; nothing where it isn't saved. The
@@ -48,16 +48,18 @@ export async function saveWork(
   if (!words.name) return null;
   const given = askedFor(draft, work, words);
   if (!given) return null;
-  const success = ({ id }: { id: number }) => {
-    told?.({ id, name: String(words.name) });
+  const success = (now: Pick<Draft, 'id' | 'version'>) => {
+    told?.({ ...now, name: String(words.name) });
     return '💾 Saved in My creations';
   };
   let place = draft;
   const saved = await zezoAct('empire_cr_save', given, success, button, async (refusal) => {
     // Such as in another tab, or before somebody came back to what they had left unsaved.
     const isOnChain = textOf(refusal) === 'on_chain';
-    if (isOnChain) place = null;
-    const isMended = isOnChain ? await ask(AS_NEW) : await changeWords(refusal, words);
+    const choice = textOf(refusal) === 'work_changed' ? await askChoice(CHANGED, CHOICES) : null;
+    if (isOnChain || choice === 'new') place = null;
+    else if (choice && place) place = { id: place.id, name: place.name };
+    const isMended = choice ?? (isOnChain ? await ask(AS_NEW) : await changeWords(refusal, words));
     return isMended ? askedFor(place, work, words) : null;
   });
   if (button) button.disabled = false;
@@ -66,7 +68,7 @@ export async function saveWork(
   await loadOwnWorks();
   // Where they didn't arrive, a list without it would look like a loss.
   if (CR.mine === before) CR.mine = null;
-  return { id: saved.id, name: words.name };
+  return { ...saved, name: words.name };
 }
 
 const AS_NEW = {
@@ -75,6 +77,12 @@ const AS_NEW = {
   yes: 'Save',
   no: 'Not now',
 };
+
+const CHANGED = { title: 'This was saved on another device or page meanwhile.', no: 'Not now' };
+const CHOICES: { value: 'over' | 'new'; title: string }[] = [
+  { value: 'over', title: 'Save this in its place' },
+  { value: 'new', title: 'Save this as a new draft' },
+];
 
 interface Words {
   name: string | null;
@@ -95,6 +103,7 @@ function askedFor(draft: Draft | null, work: Work, { name, about }: Words) {
   const data = typeof work.data === 'function' ? work.data(size) : work.data;
   return {
     p_id: draft?.id ?? null,
+    p_version: draft?.version ?? null,
     p_kind: work.kind,
     p_name: String(name),
     p_about: about,

@@ -7,6 +7,8 @@ export interface Unsaved {
   maker: string;
   /** The draft that it belongs to; none for a new work. */
   draft: number | null;
+  /** What it was drawn from. */
+  version?: number | undefined;
   name: string;
   work: unknown;
 }

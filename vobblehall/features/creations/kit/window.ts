@@ -38,7 +38,7 @@ export interface MakerWindow {
   /** Closes it without a question. */
   close(): void;
   /** The draft that the next save changes. */
-  draft: Pick<CreationRecord, 'id' | 'name'> | null;
+  draft: Pick<CreationRecord, 'id' | 'name' | 'version'> | null;
   /**
    * Looks after the work from now on: what isn't saved stays on the device and is there again next time, and every way
    * out asks first. Call it once the maker shows what it begins with.
@@ -73,8 +73,8 @@ export function crModal(title: string): MakerWindow {
     clearTimeout(timer);
     timer = undefined;
     if (!making || !shelf || !isUnsaved) return;
-    const { id: draft = null, name = '' } = maker.draft ?? {};
-    hasRoom = shelf.keep({ maker: making.maker, draft, name, work: making.read() });
+    const { id: draft = null, name = '', version } = maker.draft ?? {};
+    hasRoom = shelf.keep({ maker: making.maker, draft, version, name, work: making.read() });
   }
   const keepSoon = () => timer && keep();
   // A phone may never wake a page again that it has put aside.
@@ -127,6 +127,8 @@ export function crModal(title: string): MakerWindow {
       dialog.classList.toggle('untouched', !left && !given.draft);
       if (!left) return;
       const begun = given.read();
+      const { version = given.draft?.version } = left;
+      if (given.draft) maker.draft = { ...given.draft, version };
       // What is kept stays as it is until all of it is shown again: pictures take a moment.
       Promise.resolve(given.show(left.work as never)).then(
         () => {
@@ -139,7 +141,7 @@ export function crModal(title: string): MakerWindow {
         press() {
           if (!dialog.open) return;
           given.show(begun as never);
-          maker.saved(maker.changes, maker.draft);
+          maker.saved(maker.changes, maker.draft?.version === version ? given.draft : maker.draft);
         },
       });
     },

@@ -4,7 +4,7 @@ import { costOfHouse, type HouseDesign } from '../../../../../records/houses/hou
 import { zezoT } from '../../../../core/language/language.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { openBuilder } from '../../../houses/builder/builder.ts';
-import { saveWork } from '../../kit/saving.ts';
+import { type Draft, saveWork } from '../../kit/saving.ts';
 import { CRW } from '../../state.ts';
 import { pictureOfHouse } from './picture.ts';
 
@@ -14,7 +14,7 @@ export function open(draft: CreationRecord | null) {
 
 /** Opens the house builder without a lot: nothing is locked, and nothing costs anything. `plan` is what a blueprint is for. */
 export function design(draft: CreationRecord | null, plan?: Blueprint) {
-  let saved: Pick<CreationRecord, 'id' | 'name'> | null = draft;
+  let saved: Draft | null = draft;
   const { bp, ...begun } = (draft && readHouseWork(draft.data)) ?? { bp: plan };
   let stored: HouseDesign = begun;
   return openBuilder({
