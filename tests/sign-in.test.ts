@@ -51,6 +51,8 @@ test.each([
     await account.getByText(`@${name} is free.`).waitFor();
     await write(account.getByLabel('Email'), `${name}@example.com`);
     await write(account.getByLabel('Password'), 'first password');
+    await page.keyboard.press('Escape');
+    await button(page, 'Go on').click();
     await page.keyboard.press('Enter');
     await logOut(page, `@${name}`);
 

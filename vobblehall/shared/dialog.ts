@@ -1,9 +1,9 @@
 import { ask, type Question } from './ask.ts';
 
-/** Whether a window holds words that the player would have to write again. */
+/** Whether a window holds words that the player would have to write again, and not their browser. */
 export function isWritten(dialog: HTMLElement) {
   const fields = dialog.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(
-    'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=color], [type=file])',
+    'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=color], [type=file], :-webkit-autofill)',
   );
   return [...fields].some(({ value, defaultValue, readOnly }) => !readOnly && value !== defaultValue);
 }

@@ -1,4 +1,4 @@
-import { isWritten } from '../../shared/dialog.ts';
+import { leaveDialog, showDialog } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
 import { reason } from './service.ts';
 
@@ -40,7 +40,7 @@ let dialog: HTMLDialogElement | undefined;
 export function show(screen: Screen, message = '') {
   dialog ??= newDialog();
   dialog.replaceChildren(draw(screen, message));
-  if (!dialog.open) dialog.showModal();
+  if (!dialog.open) showDialog(dialog);
   dialog.querySelector('input')?.focus();
 }
 
@@ -51,11 +51,6 @@ export function close() {
 function newDialog() {
   const made = el('dialog', 'acm-bg');
   made.ariaLabel = 'KORLAN account';
-  made.onpointerdown = ({ target }) => {
-    // With the keyboard open, a finger easily comes beside it.
-    if (target === made && !isWritten(made)) close();
-  };
-  document.body.append(made);
   return made;
 }
 
@@ -100,7 +95,7 @@ function closeButton() {
   const button = el('button', 'btn ghost sm acm-x', '×');
   button.type = 'button';
   button.ariaLabel = 'Close';
-  button.onclick = close;
+  button.onclick = () => dialog && leaveDialog(dialog);
   return button;
 }
 
