@@ -25,6 +25,8 @@ const button = form.querySelector('button') as HTMLButtonElement;
 type Way = 'buy' | 'sell';
 const names = { buy: ['AVAX', '$KORL'], sell: ['$KORL', 'AVAX'] } as const;
 const newQuestion = questions();
+/** What the visitor has read that they get for what stands in the field. */
+let told = 0n;
 
 async function quote(way: Way, wei: bigint) {
   const functionName = way === 'buy' ? 'quoteBuy' : 'quoteSell';
@@ -38,13 +40,14 @@ async function showQuote() {
   const { isLatest } = newQuestion();
   const way = coin.value as Way;
   say(quoteLine, '');
+  told = 0n;
   if (!numberIn(field)) return;
   const wei = typedWei(field.value);
-  const text = await quote(way, wei).then(
-    (out) => `You get ≈ ${amount(out, way === 'buy' ? 0 : 5)} ${names[way][1]}`,
-    () => 'No price right now. Try again in a moment.',
-  );
-  if (isLatest()) say(quoteLine, text);
+  const out = await quote(way, wei).catch(() => 0n);
+  if (!isLatest()) return;
+  told = out;
+  const got = `You get ≈ ${amount(out, way === 'buy' ? 0 : 5)} ${names[way][1]}`;
+  say(quoteLine, out ? got : 'No price right now. Try again in a moment.');
 }
 
 async function allow(from: string, wei: bigint) {
@@ -56,6 +59,7 @@ async function allow(from: string, wei: bigint) {
 }
 
 async function swap(way: Way, wei: bigint) {
+  const agreed = told;
   say(progress, 'Connect your wallet…');
   const from = await pzWallet();
   await avaxChain();
@@ -63,6 +67,10 @@ async function swap(way: Way, wei: bigint) {
   const out = await quote(way, wei);
   // One percent less is still a deal; what is worse never goes through.
   const least = (out * 99n) / 100n;
+  if (out < (agreed * 99n) / 100n) {
+    void showQuote();
+    throw new Error('price moved');
+  }
   say(progress, 'Confirm in your wallet…');
   const trade =
     way === 'buy'

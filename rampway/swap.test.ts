@@ -1,13 +1,19 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 const me = `0x${'a'.repeat(40)}`;
 const word = (value: bigint) => `0x${value.toString(16).padStart(64, '0')}`;
 
-test('whoever swaps on a slow chain is asked to look before they swap again', async () => {
+let parts: Record<string, Record<string, unknown>>;
+let sent: unknown[];
+/** What a swap brings. */
+let out = 10n ** 18n;
+
+beforeEach(async () => {
   vi.useFakeTimers();
+  vi.resetModules();
   Object.assign(SETTINGS, { korlSwap: `0x${'b'.repeat(40)}`, korlToken: `0x${'c'.repeat(40)}` });
   const button = { disabled: false };
-  const parts: Record<string, Record<string, unknown>> = {
+  parts = {
     swap: { querySelector: () => button },
     amount: { value: '1' },
     coin: { value: 'buy' },
@@ -17,7 +23,7 @@ test('whoever swaps on a slow chain is asked to look before they swap again', as
   vi.stubGlobal('document', { getElementById: (id: string) => parts[id] });
   vi.stubGlobal('window', globalThis);
   vi.stubGlobal('location', { href: 'http://city.test/trade/', origin: 'http://city.test' });
-  const sent: unknown[] = [];
+  sent = [];
   vi.stubGlobal('ethereum', {
     async request({ method, params }: { method: string; params?: unknown[] }) {
       if (method === 'eth_sendTransaction') sent.push(params);
@@ -28,14 +34,32 @@ test('whoever swaps on a slow chain is asked to look before they swap again', as
   // The chain has the swap, but in no block yet.
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
     const { method } = JSON.parse(String(body));
-    return Response.json({ result: method === 'eth_call' ? word(10n ** 18n) : null });
+    return Response.json({ result: method === 'eth_call' ? word(out) : null });
   });
   await import('./swap.module.ts');
+});
+
+async function swap() {
   const { onsubmit } = parts.swap as { onsubmit(event: object): Promise<void> };
   const swapped = onsubmit({ preventDefault() {} });
   await vi.advanceTimersByTimeAsync(200_000);
   await swapped;
+}
+
+test('whoever swaps on a slow chain is asked to look before they swap again', async () => {
+  await swap();
   expect(sent).toHaveLength(1);
   expect(parts.progress?.textContent).toContain('Look into your wallet');
   expect(parts.amount?.value).toBe('');
+});
+
+test('a price that has fallen since it was shown is shown anew before any wallet is asked', async () => {
+  const { oninput } = parts.amount as { oninput(): Promise<void> };
+  await oninput();
+  out /= 2n;
+  await swap();
+  expect(sent).toHaveLength(0);
+  expect(parts.progress?.textContent).toContain('The price moved meanwhile');
+  await swap();
+  expect(sent).toHaveLength(1);
 });
