@@ -1,10 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
+import { playerOf } from '../../city/coins/debts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { newBuilding, putUp } from '../../city/plots/buildings.ts';
 import { squareFrom } from '../../city/plots/ground.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
+import { damage, type Site } from '../building/mishaps.ts';
 import { bailiff } from '../land/bailiff.ts';
 
 const city = testCity();
@@ -185,6 +187,18 @@ test('whoever pays gets what was shown, and no bare shop in its place', async ()
     late: true,
     reason: 'listing_gone',
   });
+});
+
+test('a house that burned while its buyer paid is handed over as it was shown', async () => {
+  const intent = await ben.empire_korl_intent({ p_kind: 'plot', p_listing: await offer() });
+  city.wait(0.3);
+  await city.atomic(async (call) => {
+    const mall = await call.one<Site>`select * from plots where item = 'mall' and owner = ${anna.id}`;
+    if (mall) await damage(call, await playerOf(call, anna.id), mall, 'fire');
+  });
+  expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
+  const ruins = await city.atomic((call) => call.all`select x from plots where damaged_at is not null`);
+  expect(ruins).toEqual([]);
 });
 
 test('accounts that never pay keep an offer from nobody for long, nor from the bailiff', async () => {

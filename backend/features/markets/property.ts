@@ -123,6 +123,9 @@ export const plot = sale({
     const listing = await listingOf(call, id);
     const isFair = !seen || isAsGood(await standingOf(call, listing.property), JSON.parse(seen));
     need(isFair, 'listing_gone');
+    // It may have burned while its buyer paid, and nobody offers a ruin.
+    const { x, y } = listing.property.front;
+    await call.all`update plots set damaged_at = null, damage_kind = null where x = ${x} and y = ${y}`;
     await sell(call, buyer, listing, 'korl');
   },
 });
