@@ -1,9 +1,11 @@
 /** The palace that a player has put up, and what it brings. */
 import { PALACE } from '../../records/wallet/deeds.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
+import { payIncome } from './coins/income.ts';
 import { closeTill } from './coins/rents.ts';
+import { noteForRace } from './contests/race.ts';
 import { palaceFactor } from './economy/rent.ts';
-import { parkOf, recount } from './park/parks.ts';
+import { countEarned, inTill, type Park, parkOf, playedInTill, recount } from './park/parks.ts';
 import type { BuiltPlot } from './plots/buildings.ts';
 import { takeDown } from './plots/take-down.ts';
 
@@ -19,6 +21,24 @@ export async function palaceInPark(call: Reading, { id }: Player) {
 /** What the palace multiplies its owner's income by. */
 export async function palaceBoost(call: Reading, owner: Player) {
   return palaceFactor((await palaceInPark(call, owner)) || Boolean(await palaceInCity(call, owner)));
+}
+
+/** What waits in the till of a player's park: whole coins, with what a palace adds. */
+export async function waitingInPark(call: Reading, owner: Player, park?: Park) {
+  return park ? Math.floor(Math.floor(inTill(park, call.now).coins) * (await palaceBoost(call, owner))) : 0;
+}
+
+/** Pays that out, also before a palace comes or goes: one would lift the tills of many for the same days. */
+export async function closeParkTill(call: Call, owner: Player) {
+  const park = await parkOf(call, owner);
+  const amount = await waitingInPark(call, owner, park);
+  if (!park || !amount) return 0;
+  const till = inTill(park, call.now);
+  await recount(call, park, park.fee, { coins: till.coins % 1, played: till.played % 1 });
+  await payIncome(call, owner, amount, 'park');
+  await noteForRace(call, owner.id, { played: playedInTill(park, call.now) });
+  await countEarned(call, owner, amount);
+  return amount;
 }
 
 /** What of some income the palace has added to it. */
@@ -40,8 +60,11 @@ export async function settlePalaces(call: Call) {
     ) and not exists (
       select from tokens join wallets on address = holder where contract = 'palaces' and player = players.id
     )`;
-  // What the shops have earned until now, or one palace would lift the rents of many for the same days.
-  for (const loser of losers) await closeTill(call, loser);
+  // What shops and parks have earned until now, or one palace would lift the rents of many for the same days.
+  for (const loser of losers) {
+    await closeTill(call, loser);
+    await closeParkTill(call, loser);
+  }
   const lost = await call.all<BuiltPlot>`select * from plots where item = ${PALACE} and not exists
     (select from tokens join wallets on address = holder where contract = 'palaces' and player = plots.owner)`;
   for (const palace of lost) await takeDown(call, palace);

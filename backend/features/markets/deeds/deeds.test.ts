@@ -4,6 +4,7 @@ import { DeedsAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts'
 import { PALACE } from '../../../../records/wallet/deeds.ts';
 import { unopened } from '../../../chain/local/sales.ts';
 import { itemByCode } from '../../../city/economy/catalogue.ts';
+import { openPark } from '../../../city/park/parks.ts';
 import { newBuilding, putUp } from '../../../city/plots/buildings.ts';
 import { squareFrom } from '../../../city/plots/ground.ts';
 import type { Errand } from '../../../define.ts';
@@ -185,9 +186,19 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
   expect(known).toMatchObject({ boost: true, own: 1, placed: null, in_park: true });
   expect(earned / amount).toBeCloseTo(1 / 11, 2);
 
+  const fillParkOf = ({ id }: typeof anna) =>
+    city.atomic(async (call) => {
+      await openPark(call, { id });
+      await call.all`update parks set till = 1000 where owner = ${id}`;
+    });
+  const earnedInPark = ({ id }: typeof anna) =>
+    city.atomic((call) => call.one`select earned, till from parks where owner = ${id}`);
+  await fillParkOf(anna);
+  await fillParkOf(ben);
   const args = [annas.account.address, bens.account.address as Hex, 1n] as const;
   await annas.writeContract({ ...palaces, functionName: 'transferFrom', args });
   await errand.chain.catchUp();
+  expect(await earnedInPark(anna)).toEqual({ earned: 1100, till: 0 });
   expect((await anna.empire_me()).rent).toBe(rent);
   const left = await city.atomic((call) => call.all`select x from plots where item = ${PALACE}`);
   expect([...left, ...(await anna.empire_park_view({ p_handle: '' })).items]).toEqual([]);
@@ -200,6 +211,7 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
   await ben.empire_landmark_place(at);
   expect(await ben.empire_landmark()).toMatchObject({ in_park: true, earned: 0 });
   expect((await ben.empire_me()).pending).toBe(0);
+  expect(await earnedInPark(ben)).toEqual({ earned: 1000, till: 0 });
 });
 
 test('whoever gets a token back is told that an older market still sells it at their old price', async () => {

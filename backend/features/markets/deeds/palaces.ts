@@ -1,7 +1,7 @@
 import { PALACE, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { pkFits, pkGrid } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { closeTill } from '../../../city/coins/rents.ts';
-import { palaceInCity, palaceInPark } from '../../../city/palace.ts';
+import { closeParkTill, palaceInCity, palaceInPark } from '../../../city/palace.ts';
 import { byCode, openPark, parkItem, place, recount, standingIn } from '../../../city/park/parks.ts';
 import { takeDown } from '../../../city/plots/take-down.ts';
 import { int, need, proc, reads } from '../../../define.ts';
@@ -57,9 +57,12 @@ export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, {
   const item = parkItem(PALACE);
   need(pkFits(item, x, y, pkGrid(await standingIn(call, me), byCode)), 'no_space');
   const inCity = await palaceInCity(call, me);
-  // What the shops have earned until now was earned without it.
+  // What was earned until now was earned without it.
   if (inCity) await takeDown(call, inCity);
-  else await closeTill(call, me);
+  else {
+    await closeTill(call, me);
+    await closeParkTill(call, me);
+  }
   const park = await openPark(call, me);
   await place(call, me, { item, at: [x, y], paid: 0 });
   await recount(call, park);

@@ -1,45 +1,18 @@
 /** What owners read of their parks, ask of their guests and take from the till. */
 import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkRow, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
-import { payIncome } from '../../../city/coins/income.ts';
-import { noteForRace } from '../../../city/contests/race.ts';
 import { note } from '../../../city/earning/doings.ts';
-import { palaceBoost } from '../../../city/palace.ts';
-import {
-  countEarned,
-  inTill,
-  openPark,
-  type Park,
-  parkOf,
-  playedInTill,
-  recount,
-  standingIn,
-} from '../../../city/park/parks.ts';
+import { closeParkTill, waitingInPark } from '../../../city/palace.ts';
+import { openPark, parkOf, recount, standingIn } from '../../../city/park/parks.ts';
 import { parkNamed, ticketsFor, type Visited } from '../../../city/park/visits.ts';
 import { parkDay } from '../../../content/park/visitors.ts';
-import {
-  int,
-  ledger,
-  measure,
-  need,
-  optional,
-  type Player,
-  proc,
-  type Reading,
-  reads,
-  text,
-} from '../../../define.ts';
+import { int, ledger, measure, need, optional, proc, type Reading, reads, text } from '../../../define.ts';
 import { nameGiven } from '../../players/chat/manners.ts';
 
 const NAME = { least: 2, most: 40 };
 const SHOWN = 60;
 
 export const parkCoins = ledger({ park: { income: 'rent' } });
-
-/** Whole coins, with what a palace adds. */
-async function waiting(call: Reading, me: Player, park: Park) {
-  return Math.floor(Math.floor(inTill(park, call.now).coins) * (await palaceBoost(call, me)));
-}
 
 async function ownPark(call: Reading) {
   const owner = await call.me();
@@ -63,20 +36,14 @@ export const empire_park_view = reads({ p_handle: text }, async (call, { p_handl
     visits: visits?.count ?? 0,
     items: standing.map(({ paid: _, in_korl: __, ...item }) => item),
     stats: park?.day ?? parkDay([], fee),
-    till: park && isOwn ? await waiting(call, owner, park) : 0,
+    till: isOwn ? await waitingInPark(call, owner, park) : 0,
   };
 });
 
 export const empire_park_collect = proc({}, async (call) => {
   const me = await call.me();
-  const park = await parkOf(call, me);
-  const amount = park ? await waiting(call, me, park) : 0;
-  need(park && amount, 'till_empty');
-  const till = inTill(park, call.now);
-  await recount(call, park, park.fee, { coins: till.coins % 1, played: till.played % 1 });
-  await payIncome(call, me, amount, 'park');
-  await noteForRace(call, me.id, { played: playedInTill(park, call.now) });
-  await countEarned(call, me, amount);
+  const amount = await closeParkTill(call, me);
+  need(amount, 'till_empty');
   await note(call, me, 'collectPark');
   return { amount };
 });
