@@ -5,6 +5,7 @@ import { zezoShow } from '../../../map/opening.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { openScreen } from '../../../panel/screens.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
@@ -38,8 +39,9 @@ async function greet() {
   // Whoever builds their first shop is in the middle of it.
   if (!ZEZO.me?.earned || ls(SHOWN, '') === dayOf(new Date())) return greeted('gifts');
   whenAtRest(() => {
-    // It may have been taken, or shown, meanwhile.
-    if (EARN.d?.daily.claimed === false && ls(SHOWN, '') !== dayOf(new Date())) offerDaily(EARN.d.daily);
+    // It may have been taken, or shown, meanwhile, or is what the player looks at.
+    const isNews = ls(SHOWN, '') !== dayOf(new Date()) && openScreen() !== 'earn';
+    if (isNews && EARN.d?.daily.claimed === false) offerDaily(EARN.d.daily);
     greeted('gifts');
   });
 }

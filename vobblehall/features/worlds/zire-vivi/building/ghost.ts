@@ -20,17 +20,18 @@ const FIRST_STEPS = 6;
 
 /** What the player has in hand, where it would stand, and what is selected. */
 export function drawHand(surface: Surface, { seconds }: View) {
-  const { plan, way } = hand;
+  const { plan, advice, way } = hand;
   const selected = pkSelItem();
   const glow = 0.5 + 0.5 * Math.sin(4 * seconds);
   if (selected && !plan) {
     const { item, entry } = selected;
     mark(surface, cellsOf(item, entry), SELECTED, 0.12 + 0.14 * glow);
   }
-  if (plan) {
-    const { entry, at, fits } = plan;
+  for (const shown of new Set([advice, plan])) {
+    if (!shown) continue;
+    const { entry, at, fits } = shown;
     mark(surface, footprint(entry, at), fits ? FITS : TAKEN, 0.35 + 0.25 * glow);
-    if (fits) drawAbove(surface, plan);
+    if (fits) drawAbove(surface, shown);
   }
   if (way.length) layWay(surface, way);
   else if (toolInHand()?.kind === 'path' && !hasPath()) showFirstSteps(surface, seconds);
@@ -49,13 +50,13 @@ function drawPlan(surface: Surface, { entry, at: [u, v] }: Plan) {
 
 /** Whoever points at the picture that stands in an advised place means that place, not the ground behind it. */
 export function isOnAdvice([u, v]: Cell) {
-  const { plan } = hand;
-  if (!plan?.isAdvice) return false;
-  if (cellsOf({ x: plan.at[0], y: plan.at[1] }, plan.entry).some(([x, y]) => x === u && y === v)) return true;
+  const { advice } = hand;
+  if (!advice) return false;
+  if (footprint(advice.entry, advice.at).some(([x, y]) => x === u && y === v)) return true;
   const point = newSurface(1, 1);
   const [x, y] = pkP(u, v);
   point.translate(-x, -y);
-  drawPlan(point, plan);
+  drawPlan(point, advice);
   return (point.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
 }
 

@@ -29,13 +29,13 @@ export interface Plan {
   /** The first cell of its footprint. */
   at: Cell;
   fits: boolean;
-  /** It was found for the player, who hasn't pointed anywhere yet. */
-  isAdvice?: true;
 }
 
 /** What the player is doing, beside the tool and the selection. */
 export const hand = {
   plan: null as Plan | null,
+  /** A good place for what is in hand. It stays in sight while the mouse comes from elsewhere. */
+  advice: null as Plan | null,
   /** The path under the finger. */
   way: [] as Cell[],
   /** What the player chooses from; nothing while the shelf is closed. */
@@ -61,7 +61,7 @@ export function takeTool(code: string | null, chooses = false) {
   hand.chooses = chooses;
   const entry = toolInHand();
   if (entry) hand.shelf = entry.kind;
-  hand.plan = entry ? besideAPath(entry) : null;
+  Object.assign(hand, { plan: null, advice: entry ? besideAPath(entry) : null });
   handChanged();
 }
 
@@ -72,7 +72,7 @@ export function openShelf(kind: ParkKind | null) {
 
 export function selectItem(item?: ParkItem) {
   Object.assign(PARK, { tool: null, sel: item?.id ?? null });
-  Object.assign(hand, { plan: null, chooses: false });
+  Object.assign(hand, { plan: null, advice: null, chooses: false });
   handChanged();
 }
 
@@ -112,7 +112,7 @@ function besideAPath(entry: ParkCatalogItem): Plan | null {
   const [best] = [...doors]
     .filter(([spot]) => pkFits(entry, ...cellOf(spot), grid))
     .sort((one, other) => cost(one) - cost(other));
-  return best ? { entry, at: cellOf(best[0]), fits: true, isAdvice: true } : null;
+  return best ? { entry, at: cellOf(best[0]), fits: true } : null;
 }
 
 function cellOf(key: string) {

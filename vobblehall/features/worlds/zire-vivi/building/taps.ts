@@ -25,7 +25,7 @@ export function pkTap({ x, y }: Plot) {
 }
 
 function place(entry: ParkCatalogItem, cell: Cell) {
-  const plan = hand.plan && isOnAdvice(cell) ? hand.plan : planAt(entry, cell);
+  const plan = hand.advice && isOnAdvice(cell) ? hand.advice : planAt(entry, cell);
   const { code, name, kind, w, h, korl } = entry;
   hand.plan = plan;
   if (!plan.fits) {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openCity } from '../../../../map/sync/city-for-tests.ts';
 
 test('whoever goes on to another park leaves there what they were about to build', async () => {
@@ -11,4 +11,32 @@ test('whoever goes on to another park leaves there what they were about to build
   Object.assign(hand, { plan: { entry, at: [24, 40], fits: true }, way: [[23, 47]] });
   turnTo('@Ben');
   expect(hand).toMatchObject({ plan: null, way: [] });
+});
+
+test('the advised place stays while a mouse comes to it from elsewhere', async () => {
+  await openCity();
+  vi.stubGlobal('matchMedia', () => ({ matches: true }));
+  // The picture above the place covers nothing here.
+  vi.doMock('../drawing.ts', () => ({ drawEntry() {} }));
+  const empty = { translate() {}, getImageData: () => ({ data: [0, 0, 0, 0] }) };
+  Object.assign(document, { createElement: () => ({ getContext: () => empty }) });
+  const { install } = await import('./at-work.ts');
+  const { pointerMoved } = await import('../../../../map/controls/pointer-input.ts');
+  const { toTile } = await import('../../../../map/view/camera.ts');
+  const { ZEZO } = await import('../../../../map/state.ts');
+  const { PARK_START } = await import('../../../../../records/worlds/zire-vivi/ground.ts');
+  const { hand } = await import('../building/hand.ts');
+  const { PARK, ZIRE_VIVI } = await import('../state.ts');
+  install();
+  toTile.wrap('a cell at each point', () => (x, y) => ({ x: PARK_START + x, y: PARK_START + y }));
+  const entry = { code: 'carousel', kind: 'ride', w: 2, h: 2 } as never;
+  const view = { mine: true, items: [] } as never;
+  Object.assign(PARK, { view, tool: 'carousel', byCode: new Map([['carousel', entry]]) });
+  ZEZO.world = ZIRE_VIVI;
+  const advice = { entry, at: [24, 40], fits: true };
+  Object.assign(hand, { plan: null, advice });
+  pointerMoved(10, 20);
+  expect(hand).toMatchObject({ advice, plan: { entry } });
+  pointerMoved(25, 41);
+  expect(hand).toMatchObject({ advice, plan: null });
 });

@@ -27,7 +27,7 @@ export function install() {
   zezoPanel.after('tools of the park', pkBar);
   parkOpened.after('first steps', begin);
   parkChanged.after('hand', () => {
-    if (!PARK.view) Object.assign(hand, { plan: null, way: [] });
+    if (!PARK.view) Object.assign(hand, { plan: null, advice: null, way: [] });
   });
   // The day counts anew, and what was refused is gone again.
   tapsEnded.after('theme park', () => isHere() && pkLoad(true));
@@ -62,5 +62,5 @@ function follow(px: number, py: number) {
   const plot = toTile(px, py);
   if (!plot) return;
   const cell = [plot.x - PARK_START, plot.y - PARK_START] as const;
-  if (!isOnAdvice(cell)) hand.plan = planAt(entry, cell);
+  hand.plan = isOnAdvice(cell) ? null : planAt(entry, cell);
 }

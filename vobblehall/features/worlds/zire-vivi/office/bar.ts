@@ -120,12 +120,12 @@ function seeItem(item: ParkItem) {
 }
 
 function hintFor(entry: ParkCatalogItem) {
-  const { way, plan } = hand;
+  const { way, plan, advice } = hand;
   if (way.length) return `${way.length} × ${entry.name} · ${coins(way.length * entry.coins)}`;
   if (entry.kind === 'path')
     return TOUCH ? '👆 Draw the path with one finger, move the map with two' : '👆 Draw the path on the map';
   if (plan && !plan.fits) return `No room there for ${entry.name} (${entry.w}×${entry.h})`;
-  return plan ? `👆 Tap the bright place, or any other: ${entry.name}` : `👆 Tap the map: ${entry.name}`;
+  return advice ? `👆 Tap the bright place, or any other: ${entry.name}` : `👆 Tap the map: ${entry.name}`;
 }
 
 function tabs() {

@@ -82,7 +82,7 @@ test('whatever keeps guests from coming or paying is said before anything else i
   const step = (items: ParkItem[], fee = 10, rating = 20) =>
     stepIn({ items, fee, stats: { rating } as ParkStats })?.text;
   expect(step([at('path', 22, 46)])).toBe('Lead your path to the gate');
-  expect(step([...way, at('spiralslide', 25, 46)])).toBe('Drag your Spiral Slide to the path');
+  expect(step([...way, at('spiralslide', 25, 46)])).toBe('Drag your Spiral Slide next to the path');
   expect(step([...way, ...stands, ...rides(0)])).toBe('Your rides are free: ask a fair price');
   expect(step([...way, ...stands, ...rides(5)])).toBe('Flowers make the park nicer');
   expect(step([...way, ...stands, ...rides(5)], 10, 60)).toBe('Guests would pay 30 ¢ at the gate');

@@ -52,7 +52,7 @@ export function nextStep(
   const hasPath = items.some(({ code }) => pkIsPath(code));
   const reasons: Reason[] = [
     [!entry, '👆', hasPath ? 'Lead your path to the gate' : 'Draw a path from the gate', 'path'],
-    [Boolean(lost), '👆', `Drag your ${byCode.get(lost?.code ?? '')?.name} to the path`, { lost }],
+    [Boolean(lost), '👆', `Drag your ${byCode.get(lost?.code ?? '')?.name} next to the path`, { lost }],
     [!rides.size, '🎢', 'Put your first ride at the path', FIRST_RIDE],
     [!needs.has('drink'), '🍋', 'Riding makes thirsty', 'lemonade'],
     [rides.size < 2, fresh, 'Two rides make a queue', newRide],
