@@ -3,10 +3,12 @@ import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
 import { coins } from '../../panel/coins.ts';
 
-/** What a buyer wants to know of a shop, by its names; the rent is that before the bonuses of whoever owns it. */
+/** What a buyer wants to know of a shop or a home, by its names; a shop's rent is that before its owner's bonuses. */
 export function earningsOf(tile: PlotTile | null | undefined) {
   const item: CatalogItem | undefined = ZEZO.byCode[tile?.item ?? ''];
-  if (!tile || !item || !canUpgrade(item)) return;
+  if (!tile || !item) return;
+  if (item.kind === 'home') return { 'Home comfort': `+${item.perk / 100}% on all your rent` };
+  if (!canUpgrade(item)) return;
   const upgrades = tile.upg ?? 0;
   const rent = Math.round(item.rent * (1 + UPGRADE_RENT * upgrades));
   return { Upgrades: `Level ${upgrades + 1}`, Rent: `${coins(rent)}/day` };

@@ -16,7 +16,8 @@ import { inCity, mkBack } from './way-there.ts';
 
 const IN_A_ROW = 10;
 const FEW = 4;
-const FAIR = 'You always see the exact price and the fee before you pay. Paying happens in your own wallet.';
+const FAIR = 'You always see the exact price and the fee before you pay.';
+const IN_WALLET = `${FAIR} Paying happens in your own wallet.`;
 
 /** What the player has bought here, and is told so. */
 const bought = new Set<string>();
@@ -87,7 +88,7 @@ function tell(words: HTMLElement, item: MarketItem) {
   for (const [label, value] of [['Market', market.tag] as const, ...market.facts(item)])
     kv(facts, label, isPlayer(value) ? profileOf(value) : value);
   if (rare) kv(facts, 'Rarity', rare.text);
-  words.append(facts, el('small', null, market.note ?? FAIR));
+  words.append(facts, el('small', null, market.note ?? (item.korl || item.avax ? IN_WALLET : FAIR)));
 }
 
 function tellOfSale(words: HTMLElement, item: MarketItem) {

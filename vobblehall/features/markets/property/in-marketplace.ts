@@ -54,7 +54,7 @@ export function install() {
       return [
         ['Plot', placeOf(raw)],
         ...Object.entries(earnings ?? {}),
-        ['Pay with', [korl && '$KORL', coin && 'zezo coins'].filter(Boolean).join(' or ')],
+        ['Pay with', [korl && '$KORL', coin && 'Zezo coins'].filter(Boolean).join(' or ')],
       ];
     },
     sell: { icon: '🔑', title: 'Property', line: 'Buildings and land', open: () => showScreen('realty') },
