@@ -15,11 +15,11 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   bad_handle: 'That player is not in Korl Zezo yet.',
   listing_gone: 'That is no longer available.',
   own_listing: 'That one is yours.',
-  gives_too_much: 'That is more than you can give away yet. It grows with the rent you collect.',
+  gives_too_much: 'That is more than you can give away yet. It grows with your rent.',
   play_money:
     'The city takes any play money. Other players take no more than your shops have earned, and little at a time.',
   gets_too_much: 'You got a lot from other players lately. Try again in some days.',
-  other_gives_too_much: 'That is more than the other player can give away yet. It grows with the rent they collect.',
+  other_gives_too_much: 'That is more than the other player can give away yet. It grows with their rent.',
   other_gets_too_much: 'The other player got a lot from others lately. Try again in some days.',
   same_network:
     'You two share a home or a network. There, only who has earned much more can give the other one something.',

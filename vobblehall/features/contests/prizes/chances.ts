@@ -12,7 +12,7 @@ import { pzShort } from './pot.ts';
 
 const PLACES = ['1st', '2nd', '3rd'];
 
-/** The empires that would win if the race ended now: whoever lacks something is passed over. */
+/** The players who would win if the race ended now: whoever lacks something is passed over. */
 export function nextWinners({ winners }: PrizeRace) {
   const part = el('div', 'bwinners');
   if (!winners.length) return part;
@@ -22,7 +22,7 @@ export function nextWinners({ winners }: PrizeRace) {
     const row = el('div', isOwn ? 'bwinner me' : 'bwinner');
     const name = el('p');
     name.append(plink(winner));
-    row.append(name, el('b', null, `${PLACES[index]} empire`));
+    row.append(name, el('b', null, `${PLACES[index]} place`));
     part.append(row);
   });
   part.append(

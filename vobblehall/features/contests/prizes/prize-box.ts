@@ -106,9 +106,9 @@ function figures(pot: Pot | null) {
 function shares({ first_bps, second_bps, third_bps, clan_bps }: PrizeRules, pot: Pot | null) {
   const row = el('div', 'bshares');
   for (const [name, bps] of [
-    ['1st empire', first_bps],
-    ['2nd empire', second_bps],
-    ['3rd empire', third_bps],
+    ['1st place', first_bps],
+    ['2nd place', second_bps],
+    ['3rd place', third_bps],
     ['Best clan', clan_bps],
   ] as const) {
     if (!bps) continue;
