@@ -113,8 +113,13 @@ test('whoever pays too much gets the rest back, and the operator hears of it onc
   const amount = String(parseEther(intent.amount) / 2n);
   expect(await refunds()).toMatchObject([{ amount, tx, reason: 'paid_too_much' }]);
   const said = vi.spyOn(console, 'warn').mockReturnValue();
+  said.mockImplementationOnce(() => {
+    throw new Error('killed');
+  });
+  await expect(newRefunds.go(bank.errand)).rejects.toThrow('killed');
   for (const _ of [1, 2]) await newRefunds.go(bank.errand);
-  expect(said).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(tx));
+  expect(said).toHaveBeenCalledTimes(2);
+  expect(said).toHaveBeenLastCalledWith(expect.stringContaining(tx));
 });
 
 test('whoever pays in two coins from two wallets gets one back, and is told', async () => {
