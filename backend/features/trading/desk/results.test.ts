@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { minuteOf } from '../../../../records/day.ts';
 import type { DeskAccount, DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
 import type { Duel } from '../../../../records/trading/trader.ts';
 import { testCity } from '../../../testing/city.ts';
@@ -73,6 +74,22 @@ test('a position that is sold as the first thing in a week counts for its race',
   await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' });
   await goRounds(city, deskValues);
   expect((await race()).at(-1)).toEqual({ handle: '@Anna', won: true, trading: expect.any(Number) });
+});
+
+test('whoever is crowned at 23:58 stays the winner of the day', async () => {
+  const [anna] = await city.players('@Anna');
+  const now = await city.atomic(async (call) => call.now);
+  city.wait(((24 * 60 + 23 * 60 + 50 - minuteOf(now)) % (24 * 60)) / 60);
+  const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
+  await setPrice(city, 'AVAX', 1.1 * price);
+  await goRounds(city, deskValues);
+  city.wait(0.15);
+  await setPrice(city, 'AVAX', price / 2);
+  await goRounds(city, deskValues);
+  const days = await city.atomic(
+    (call) => call.all<{ pct: number }>`select pct from desk_days where player = ${anna.id} order by day`,
+  );
+  expect(days.map(({ pct }) => Math.round(pct))).toEqual([5, -29]);
 });
 
 test('what is opened at the bell wins twice, up to 1,000 points a day, and no result counts that', async () => {

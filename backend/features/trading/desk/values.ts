@@ -1,14 +1,19 @@
 import { dayOf } from '../../../../records/day.ts';
+import { MINUTE } from '../../../../records/time.ts';
 import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
 import type { Call } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
+
+/** So long before midnight a day is decided. What comes after is the next one's. */
+const CROWNED = 2 * MINUTE;
 
 /**
  * Brings accounts up to the latest prices, with what their positions have made of this day and week. That is measured by the
  * most points that were there for them: other games can take some away again after they have won.
  */
 export async function valueAccounts(call: Call, players: string[]) {
-  const [day, week] = [dayOf(call.now), dateOf(weekBegan(call.now))];
+  const day = dayOf(new Date(call.now.getTime() + CROWNED));
+  const week = dateOf(weekBegan(call.now));
   await call.all`insert into desk_weeks values (${week}) on conflict do nothing`;
   await call.all`
     with prices as materialized (
