@@ -12,7 +12,11 @@ import { prizesOf } from './sharing.ts';
 /** So many wallets are paid in one call: all winners, and some of those whose payment didn't count. */
 const MOST = 60;
 const CLANS = 2;
-const titles: Record<string, string> = { growth: 'growth tournament', clan: 'clan tournament' };
+const titles: Record<string, string> = {
+  growth: 'growth tournament',
+  park: 'Zire Vivi tournament',
+  clan: 'clan tournament',
+};
 
 /**
  * Who gets what is noted before the contract pays, and what it has paid is read from the chain. So a server that was
@@ -106,8 +110,7 @@ async function cancel({ chain, atomic }: Errand, id: number) {
   await atomic(async (call) => {
     const cancelled = await call.one<Tournament>`update tournaments set status = 'cancelled'
       where id = ${id} and status <> 'cancelled' returning *`;
-    if (cancelled)
-      await tellPlayers(call, cancelled, () => 'had too few players. Take back your part of the pot.');
+    if (cancelled) await tellPlayers(call, cancelled, () => 'had no winner. Take back your part of the pot.');
   });
 }
 
@@ -146,12 +149,11 @@ function resultOf({ rank, due, back }: Result) {
   return `is over: you took place ${rank}${prize}${rest}`;
 }
 
-/** Everybody who took part learns how it ended. */
+/** Everybody who has paid learns how it ended, also whose payment didn't count. */
 async function tellPlayers(call: Call, { id, kind }: Tournament, say: (result: Result) => string) {
   const results =
-    await call.all<Result>`select player, rank, due::text as due, greatest(0, -at_home)::text as back
-    from tournament_entries
-    where tournament = ${id} and outcome = 'in' and player is not null`;
+    await call.all<Result>`select distinct on (player) player, rank, due::text as due, greatest(0, -at_home)::text as back
+    from tournament_entries where tournament = ${id} and player is not null order by player, outcome = 'in' desc`;
   const about = `tournament ${id}`;
   for (const result of results) {
     const text = `🏆 The ${titles[kind] ?? 'tournament'} ${say(result)}`;

@@ -82,6 +82,13 @@ function grow({ id }: Caller, coins: number) {
   return city.atomic((call) => noteForRace(call, id, { played: coins, invested: coins }));
 }
 
+async function toldTo({ id }: Caller) {
+  const notices = await city.atomic(
+    (call) => call.all<{ text: string }>`select text from notices where player = ${id} order by id desc`,
+  );
+  return notices[0]?.text;
+}
+
 test('whoever is told the price gets in for it, also when the entries close meanwhile', async () => {
   const [ada, ben] = await city.players('@Ada', '@Ben');
   const [quick, slow] = [await purse(), await purse()];
@@ -167,6 +174,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   expect(got.slice(0, 5)).toEqual([0n, pot - (pot * 3n) / 8n, (pot * 3n) / 8n, 0n, 0n]);
   expect(got.slice(5)).toEqual([stake / 2n, stake, stake, stake, 0n]);
   expect(await shown(ben, id)).toMatchObject({ status: 'paid', me: { result: { rank: 1 } } });
+  expect(await toldTo(fay)).toContain('your part of the pot is back in your wallet');
 
   // Weeks later there still is somebody who pays.
   const own = await balance(later);
@@ -189,6 +197,7 @@ test('with too few players everybody takes back a part', async () => {
   expect(await shown(ada, id)).toMatchObject({ status: 'closing' });
   await tournamentEnd.go(errand);
   expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund: true });
+  expect(await toldTo(ada)).toContain('The growth tournament had no winner.');
   expect((await shown(ben, id))?.refund).toBeUndefined();
   // However long that is ago.
   pass(100 * 24);

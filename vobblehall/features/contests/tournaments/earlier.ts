@@ -9,7 +9,7 @@ const STATUS = new Map([
   ['closing', '⏳ Paying out'],
   ['paid', '✅ Paid'],
   ['cancelled', 'Cancelled'],
-  ['refunding', 'Too few players · refunds'],
+  ['refunding', 'No winner · refunds'],
 ]);
 const SHOWN = 3;
 
