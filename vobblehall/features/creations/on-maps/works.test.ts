@@ -14,14 +14,20 @@ test('works come once the map shows them or comes close, those in its middle fir
   };
   const { ZEZO } = await openCity({ answers: { empire_cr_placed: answer as never } });
   const { bringNear, placedWork } = await import('./works.ts');
+  const { cv } = await import('../../../map/view/camera.ts');
+  const width = vi.fn(() => 900);
+  Object.defineProperty(cv(), 'clientWidth', { get: width });
   // The screen is 900 pixels wide and 600 high.
   Object.assign(ZEZO, { zoom: 1, cam: { x: 0, y: 0 } });
   const places = { 1: [2000, 300], 2: [890, 300], 3: [1000, 300], 4: [450, 310], 5: [450, 2000] } as const;
   for (const [cr, [x, y]] of Object.entries(places)) placedWork({ cr: Number(cr) }, { x, y });
   await bringNear();
   expect(asked).toEqual([[4, 2, 3]]);
+  width.mockClear();
   await bringNear();
   expect(asked).toHaveLength(1);
+  // Each frame looks for them, and a browser takes its time to measure the screen.
+  expect(width).toHaveBeenCalledOnce();
   ZEZO.cam = { x: -1800, y: 0 };
   await bringNear();
   expect(asked.slice(1)).toEqual([[1]]);

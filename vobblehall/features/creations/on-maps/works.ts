@@ -84,8 +84,9 @@ export async function bringNear() {
 
 function nearest() {
   const due = Date.now() - AGAIN;
+  const { clientWidth, clientHeight } = cv() ?? {};
   const near = [...missing].flatMap((one) => {
-    const away = one.askedAt < due ? awayFrom(one.place) : NEAR;
+    const away = one.askedAt < due ? awayFrom(one.place, clientWidth, clientHeight) : NEAR;
     return away < NEAR ? { one, away } : [];
   });
   return near
@@ -94,9 +95,8 @@ function nearest() {
     .map(({ one }) => one);
 }
 
-function awayFrom(place?: Plot) {
+function awayFrom(place: Plot | undefined, width = 0, height = 0) {
   const { cam, zoom } = ZEZO;
-  const { clientWidth: width = 0, clientHeight: height = 0 } = cv() ?? {};
   if (!place) return 0;
   if (!cam || !width || !height) return NEAR;
   const across = (cam.x + place.x * zoom) / width - 0.5;
