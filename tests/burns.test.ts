@@ -46,6 +46,8 @@ test('a player burns $KORL for coins, whatever the wallet does', async () => {
   await misbehave(page, { approve: 'yes', sending: 'lost' });
   await burn(page, '2000');
   await told(page, 'Your burn is not counted yet.');
+  // It may still come: another press must not burn as much again.
+  expect(await page.getByPlaceholder('Amount of $KORL').inputValue()).toBe('');
   await misbehave(page, { approve: 'yes' });
   await burn(page, '1000');
   await told(page, 'Burned 1,000 $KORL');

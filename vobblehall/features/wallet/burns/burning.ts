@@ -23,6 +23,8 @@ export async function burnKorl(amount: string, button: HTMLButtonElement, line: 
   button.ariaBusy = 'true';
   try {
     const tx = await send(wei, line);
+    // It may count whatever the page hears of it: a second press would burn as much again.
+    ZEZO.burnAmt = '';
     say(line, '🔥 Burning on Avalanche… this takes a few seconds.');
     // It tells by itself why the coins aren't there yet.
     await burnRedeem(tx, line).catch(() => {});

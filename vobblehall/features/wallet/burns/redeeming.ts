@@ -64,7 +64,6 @@ function celebrate(result: BurnResult, line: HTMLElement) {
   toast(text);
   confetti();
   sfx('cash');
-  ZEZO.burnAmt = '';
   ZEZO.at = WS.at = BURNS.at = 0;
   void zezoLoad(true);
 }
