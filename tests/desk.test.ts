@@ -24,7 +24,12 @@ test('a guest trades by two presses, and hears in the city what has happened at 
   await ticket.getByText('when the price rises to $0.50').waitFor();
   await ticket.getByRole('button', { name: 'Set take profit' }).click();
   await ticket.getByText('The price is there already').waitFor();
+  await ticket.getByRole('button', { name: 'Now' }).click();
+  await write(ticket.getByLabel('Amount'), '1.500');
+  await ticket.getByRole('button', { name: 'Sell AVAX' }).click();
+  await ticket.getByText('Do you mean 1.5 or 1,500?').waitFor();
   await ticket.getByRole('button', { name: 'Buy', exact: true }).click();
+  await ticket.getByText('Do you mean').waitFor({ state: 'detached' });
   await ticket.getByRole('button', { name: 'Limit' }).click();
   await write(ticket.getByLabel('Buy at $'), '900');
   await write(ticket.getByLabel('Points'), '1,000');

@@ -35,7 +35,7 @@ export function ticket() {
 
 /** Puts something into the ticket. What can't be done with the chosen action is done now. */
 function load(choice: Choice) {
-  if (choice.act && ui) ui.amount.input.value = '';
+  if (choice.act && ui) enter(ui.amount.input, '');
   Object.assign(D, choice);
   if (!open[D.act].includes(D.type)) D.type = 'market';
   ticketUi();
