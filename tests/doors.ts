@@ -16,3 +16,4 @@ export * from '../vobblehall/panel/panel-tabs.ts';
 export * from '../vobblehall/panel/screens.ts';
 export { glideBy } from '../vobblehall/panel/scrolling/glide.ts';
 export * from '../vobblehall/shared/ask.ts';
+export { numberInput } from '../vobblehall/shared/number-input.ts';

@@ -238,6 +238,26 @@ test('answers from the server leave the player in peace, and bring nobody back',
   await page.getByText('Build your own empire').waitFor();
 });
 
+test('an amount that has to be corrected stays, though the city has told its screen something new', async () => {
+  const page = await visit();
+  await page.evaluate(() => {
+    let price = '';
+    doors.V3P.bank = (body) => {
+      const field = doors.numberInput(price || 2500, (plain) => {
+        price = plain;
+      });
+      field.ariaLabel = 'Price';
+      body.append(field);
+    };
+    doors.zezoPanel();
+  });
+  const price = page.getByLabel('Price');
+  await price.fill('1.500');
+  await price.blur();
+  await page.evaluate(() => doors.zezoPanel());
+  expect(await price.inputValue()).toBe('1.500');
+});
+
 test('by keys alone, the player goes on where a button was pressed', async () => {
   const page = await visit('@keys');
   const scrolled = () => page.locator('#cpanel').evaluate((panel) => panel.scrollTop);

@@ -69,6 +69,8 @@ test('rules that are written stay while others trade, and the agent buys by them
   await pressExactly(page, 'Trading agent');
   await pressExactly(page, 'Add a rule');
   await page.getByLabel('Buy at or below').fill('55');
+  // An empty field is no rule to buy nothing.
+  await page.getByLabel('Max shares').fill('');
   await page.getByLabel('Budget in $KORL').fill('300');
   // The panel is built again, as it is when somebody trades.
   await pressExactly(page, 'Market');

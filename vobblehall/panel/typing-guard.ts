@@ -1,5 +1,6 @@
 import { zezoPanel } from '../map/showing.ts';
 import { $ } from '../shared/elements.ts';
+import { wrongIn } from '../shared/number-input.ts';
 import { openScreen } from './screens.ts';
 
 type TextField = HTMLInputElement | HTMLTextAreaElement;
@@ -43,10 +44,11 @@ export function install() {
     const isSameScreen = panel.dataset.v === openScreen();
     isLate = isSameScreen && isWriting(panel) && Date.now() - (globalThis.__cpTap ?? 0) > ANSWER;
     if (isLate) return;
-    const texts = isSameScreen ? textsIn(panel) : [];
+    const before = isSameScreen ? fieldsIn(panel) : [];
     build();
     queueMicrotask(() => {
-      for (const text of texts) writeAgain(panel, text);
+      for (const text of before.filter(isUnknown)) writeAgain(panel, text);
+      leaveWrong(before, fieldsIn(panel));
     });
   });
 }
@@ -56,15 +58,34 @@ function isWriting(panel: HTMLElement) {
   return panel.contains(activeElement) && Boolean(activeElement?.matches(FIELDS));
 }
 
-function textsIn(panel: HTMLElement) {
-  const fields = [...panel.querySelectorAll<TextField>(FIELDS)];
-  return fields.filter(({ value, placeholder, dataset }) => value && placeholder && !('kept' in dataset));
+function fieldsIn(panel: HTMLElement) {
+  return [...panel.querySelectorAll<TextField>(FIELDS)];
+}
+
+/** Whether the screen doesn't keep by itself what is written here. */
+function isUnknown({ value, placeholder, dataset }: TextField) {
+  return value && placeholder && !('kept' in dataset);
+}
+
+/** Screens keep numbers that they take, and would put another one in the place of what the player has to correct. */
+function leaveWrong(before: TextField[], now: TextField[]) {
+  // Below a row that was removed, every field would be taken for the one before it.
+  if (now.length < before.length) return;
+  for (const [place, field] of before.entries()) {
+    const same = now[place];
+    if (same && field.value.trim() && wrongIn(field) && nameOf(same) === nameOf(field))
+      same.value = field.value;
+  }
+}
+
+function nameOf(field: TextField) {
+  return [field.ariaLabel, field.placeholder, field.closest('label')?.firstElementChild?.textContent].join();
 }
 
 function writeAgain(panel: HTMLElement, text: TextField) {
   const isSame = ({ value, placeholder, dataset }: TextField) =>
     !value && placeholder === text.placeholder && !('kept' in dataset);
-  const field = [...panel.querySelectorAll<TextField>(FIELDS)].find(isSame);
+  const field = fieldsIn(panel).find(isSame);
   if (!field) return;
   field.value = text.value;
   // Some kinds of fields tell no caret.

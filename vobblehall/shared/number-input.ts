@@ -48,14 +48,19 @@ export function isMistyped(place: Element | null | undefined, leads = true) {
   if (!place) return false;
   const inputs = fields.has(place) ? [place] : [...place.querySelectorAll('input')];
   for (const input of inputs as HTMLInputElement[]) {
-    const wanted = fields.get(input);
-    const wrong = wanted && whatIsWrong(input.value, wanted);
+    const wrong = wrongIn(input);
     if (!wrong || input.closest('[hidden]')) continue;
     askBack(input, wrong);
     if (leads) leadTo(input);
     return true;
   }
   return false;
+}
+
+/** What the player has to correct in a field, if it takes numbers. */
+export function wrongIn(input: HTMLInputElement | HTMLTextAreaElement) {
+  const wanted = fields.get(input);
+  return wanted ? whatIsWrong(input.value, wanted) : '';
 }
 
 /** Takes back what is asked beside a field. */

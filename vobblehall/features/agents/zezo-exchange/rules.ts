@@ -57,7 +57,7 @@ function showRule(box: HTMLElement, rule: TradingRule, codes: string[], remove: 
     least: 0,
     most: exchangeRules.shares,
     write: (text) => {
-      rule.max_shares = Number(text);
+      if (text) rule.max_shares = Number(text);
     },
   });
   box.append(part);
