@@ -83,7 +83,9 @@ test('a purchase that nobody has heard of keeps its player from the next one for
   const panel = await tradeHouse(page);
   const buy = panel.getByRole('button', { name: 'Buy $KORL' });
   expect(await buy.isEnabled()).toBe(false);
+  await panel.getByLabel('Amount').fill('2');
   while (!(await panel.getByText('Still on its way').isVisible())) await page.clock.runFor(5000);
   await expect.poll(() => buy.isEnabled()).toBe(true);
+  expect(await panel.getByLabel('Amount').inputValue()).toBe('2');
   expect(await page.evaluate(() => localStorage.getItem('korl-trade-way'))).toBeNull();
 });

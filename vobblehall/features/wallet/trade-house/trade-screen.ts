@@ -9,6 +9,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { questions } from '../../../shared/questions.ts';
 import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
 const PAUSE = 450;
@@ -56,8 +57,7 @@ function buyingForm() {
   line.role = 'status';
   const row = el('div', 'crow');
   const button = v3Btn(row, 'Buy $KORL', press);
-  /** Only the latest question for a price is answered. */
-  let asked = 0;
+  const newQuestion = questions();
   let typing: ReturnType<typeof setTimeout>;
 
   zezoPanel.after('Trade House', () => {
@@ -72,20 +72,19 @@ function buyingForm() {
   chip.onclick = choose;
 
   function forget() {
-    asked++;
     THS.amt = input.value;
     THS.q = undefined;
     say(price, '');
+    return newQuestion();
   }
 
   async function quote() {
-    forget();
-    const mine = asked;
+    const { isLatest } = forget();
     if (!numberIn(input)) return;
     if (!GE()) return say(price, 'Open Korl Zezo in your wallet app to buy.');
     say(price, 'Finding the best route…');
     const found = await thQuote(THS.amt).catch((error: Error) => error);
-    if (mine !== asked) return;
+    if (!isLatest()) return;
     if (found instanceof Error || !('out' in found)) {
       const isAmount = /amount/i.test(String(found?.message));
       const text = 'No route for this token right now. Try another token or amount.';
@@ -124,7 +123,12 @@ function buyingForm() {
     if (THS.busy || isMistyped(input)) return;
     const { q } = THS;
     if (!q || Date.now() - q.at > HOLDS) return quote();
-    return run((tell) => buy(q, tell));
+    return run(async (tell) => {
+      const end = await buy(q, tell);
+      input.value = '';
+      forget();
+      return end;
+    });
   }
 
   /** Tells how far a purchase is, and how it ended: only what has arrived is said to be there. */
@@ -134,8 +138,6 @@ function buyingForm() {
     try {
       const end = await work((text) => say(line, text));
       if (end === 'arrived') line.className = 'up';
-      input.value = '';
-      forget();
     } catch (error) {
       say(line, whyNot(error), 'dn');
     }
