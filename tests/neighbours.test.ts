@@ -38,10 +38,15 @@ test('who was away for two days is told of the city once, and only then of the a
     const visits: Record<string, { at: number }> = JSON.parse(localStorage['korl-city-last']);
     for (const visit of Object.values(visits)) visit.at -= 49 * 3_600_000;
     localStorage['korl-city-last'] = JSON.stringify(visits);
+    const balances: Record<string, number> = JSON.parse(localStorage['korl-city-bal']);
+    for (const player in balances) balances[player] = Number(balances[player]) - 5000;
+    localStorage['korl-city-bal'] = JSON.stringify(balances);
   });
   await anna.goto(`${game.address}/vobblehall/`);
   const card = anna.getByRole('dialog', { name: 'Welcome back!' });
   await card.getByText('You were away 2 days.').waitFor();
+  // Some rent waits, too, which is less.
+  expect(await card.innerText()).toMatch(/5,000 ¢\s+earned while you were away/);
   expect(await anna.getByText('since your last visit').count()).toBe(0);
   // Longer than it takes until the app is offered.
   await anna.waitForTimeout(4000);

@@ -68,7 +68,7 @@ function moneyNews(rent: number, gained: number): [string, string] {
   const lost = -gained;
   if (lost > Math.max(1, rent))
     return [lost < 1e6 ? coins(lost) : `${v3s(lost)} ¢`, 'less than when you left'];
-  if (rent < 1 && gained >= 1) return [coins(gained), 'earned while you were away'];
+  if (gained >= 1 && gained > rent) return [coins(gained), 'earned while you were away'];
   return [coins(rent), 'rent waiting for you'];
 }
 
