@@ -49,6 +49,13 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
   await pressExactly(page, 'Pay back 10,500 ¢');
   await answer(page, 'Pay back');
   await page.getByRole('slider').waitFor();
+  await pressExactly(page, 'Savings');
+  // It lies far below the daily reward.
+  await page.waitForFunction(() => {
+    const { top = innerHeight } = document.querySelector('.csavings')?.getBoundingClientRect() ?? {};
+    return top > 0 && top < innerHeight / 2;
+  });
+  await page.evaluate(() => __zezoApi?.panel('bank'));
 
   await select(page, 41, 40);
   await pressExactly(page, 'Choose a home to build');

@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../../records/city.ts';
 import type { BankInfo } from '../../../../records/money/bank.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
+import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lmGo } from '../../land/landmarks/way-there.ts';
 import { BANK } from './account.ts';
@@ -18,5 +19,9 @@ export function screen(body: HTMLElement, me: MeRecord) {
   BANK.show(body, show, 'Opening the bank…');
   const row = buttonRow(body);
   v3Btn(row, '📍 Show the bank on the map', () => lmGo('citybank'), 'ghost');
-  if (V3P.earn) v3Btn(row, '🪙 Savings', () => showScreen('earn'), 'ghost');
+  const toSavings = () => {
+    showScreen('earn');
+    leadTo('.csavings');
+  };
+  if (V3P.earn) v3Btn(row, '🪙 Savings', toSavings, 'ghost');
 }

@@ -19,7 +19,7 @@ export function screen(part: HTMLElement) {
   const saved = SAVINGS.now();
   if (!saved) return;
   const { rate, wallet_perk, amount, interest, earned, next_at } = saved;
-  const box = v3Box(part, '🏦 Savings account');
+  const box = v3Box(part, '🏦 Savings account', 'csavings');
   const more = wallet_perk ? '' : ` With the KORL Tessel Wallet bonus you get ${savingsRates.wallet}% a day.`;
   const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to ${pts(MOST_SAVED)} coins. Take them out any time. Saved coins do not count for your level: only property does.${more}`;
   box.append(el('small', null, `${rate}% a day${wallet_perk ? ' · Tessel Wallet' : ''}`));
