@@ -71,4 +71,15 @@ test('shares of a company are bought and sold again', async () => {
   await reads(page, 'Sell 20 shares of Korl Harbor back to the city for about 5,405 ¢?');
   await answer(page, 'Sell');
   await harbor.getByText('0 / 1,000 · 0 holders').waitFor();
+
+  // The best company comes first, until its price has risen.
+  const airport = page.locator('[data-company="AIR"]');
+  await airport.getByRole('textbox').fill('150');
+  await airport.getByRole('button', { name: 'Buy' }).click();
+  await answer(page, 'Buy');
+  await airport.getByText('150 shares (15.0%)').waitFor();
+  await page.waitForFunction(() => {
+    const { top = -1 } = document.querySelector('[data-company="AIR"]')?.getBoundingClientRect() ?? {};
+    return top > 0 && top < innerHeight / 2;
+  });
 });

@@ -1,6 +1,7 @@
 import { type CityCompany, costOf, refundOf } from '../../../../records/money/companies.ts';
 import { rpc } from '../../../core/backend.ts';
 import type { Answer } from '../../../core/procedures.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -62,6 +63,8 @@ async function sell(company: CityCompany, wanted: number, button: HTMLButtonElem
 /** Keeps what a trade has changed, and has the player told of it. */
 function traded(code: string, list: CityCompany[], said: string) {
   typed.delete(code);
+  // Its place in the list follows from its price, which has changed.
+  ZEZO.coFocus = code;
   COS.keep(list);
   return said;
 }
