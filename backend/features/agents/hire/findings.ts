@@ -47,7 +47,9 @@ async function till({ call, me, empire, isOwn }: Case) {
   const full = await call.one<{ count: number }>`select count(*) as count from plots
     where owner = ${me.id} and damaged_at is null and rent_from < ${new Date(call.now.getTime() - FULL)}`;
   if (full?.count) return { notes: [...hungry, { about: 'fullTill', count: full.count }] };
-  return { notes: coins ? [...hungry, { about: 'till', coins }] : hungry };
+  // What a rent collector has left in the tills isn't worth a word.
+  const isWorthIt = coins > forOwner(businesses, 'rent') / 24;
+  return { notes: isWorthIt ? [...hungry, { about: 'till', coins }] : hungry };
 }
 
 async function nextLevel({ empire }: Case) {

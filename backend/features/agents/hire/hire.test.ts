@@ -99,12 +99,16 @@ test('who pays gets advice that can be followed, and the adviser is paid after t
   const wallet = await purse(ada);
   await expect(ask('zezo-manager', { player_handle: 'Nobody' })).rejects.toThrow('no_player');
   await expect(ask('uncle-unknown', { player_handle: 'ada' })).rejects.toThrow('no_adviser');
+  await ada.empire_collect();
+  // Some coins of rent have come since, and aren’t worth a word.
+  pass(0.5);
   const task = await ask('zezo-manager', { player_handle: 'ada' });
   expect(await look(task)).toMatchObject({ status: 'new' });
   expect(await bookHire.run(errand, { tx: await pay(wallet, task), ref: null })).toEqual({ ok: true });
   const answer = await look(task);
   expect(answer).toMatchObject({ status: 'delivered', chain_id: '1' });
   expect(answer.result).toContain('Nothing falls due this week');
+  expect(answer.result).not.toContain('of rent wait');
   await expect(look(task, 'task', 'another key')).rejects.toThrow('no_task');
   const moves = movesIn(answer);
   expect(moves.length).toBeGreaterThan(0);
