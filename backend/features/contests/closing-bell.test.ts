@@ -104,6 +104,13 @@ test('from Monday on, players see what they lack, and who wins in place of someb
   await close();
   expect((await winners()).map(({ handle }) => handle)).toEqual(['@anna', '@cem', '@dot']);
   expect(await ben.prize_race()).toMatchObject({ winners: [], mine: { days_here: 11 } });
+  expect((await anna.empire_inbox()).notices.map(({ text }) => text)).toEqual([
+    '🏆 You won a weekly AVAX prize',
+  ]);
+  city.wait(14);
+  expect((await anna.empire_inbox()).notices.map(({ text }) => text)).toEqual([
+    '🏆 Your AVAX prize is ready to claim',
+  ]);
   const told = await city.atomic(
     (call) => call.all<{ text: string }>`select text from notices
     where player in (${ben.id}, ${eve.id}) order by player = ${eve.id}`,

@@ -1,7 +1,7 @@
 /** On Friday the race ends: everybody has a place, and the best three who can win have a prize. */
 import { createHmac } from 'node:crypto';
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
-import { dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { closeBattle } from '../../city/clans/week-result.ts';
 import { tell } from '../../city/hall/news.ts';
 import { inform, informEach } from '../../city/players/notices.ts';
@@ -103,6 +103,9 @@ async function award(
       };
     }),
   );
-  const text = '🏆 You won a weekly AVAX prize';
-  await inform(call, [...winners.keys()], { about: `prizes ${round}`, text, screen: 'prizes' });
+  const news = { about: `prizes ${round}`, screen: 'prizes' };
+  await inform(call, [...winners.keys()], { ...news, text: '🏆 You won a weekly AVAX prize' });
+  const at = claimsOpen(dateBegan(week));
+  if (at > call.now)
+    await inform(call, [...winners.keys()], { ...news, text: '🏆 Your AVAX prize is ready to claim', at });
 }
