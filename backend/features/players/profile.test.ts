@@ -42,6 +42,21 @@ test('a card shows what its player owns and says', async () => {
   expect((await card())?.buildings).toHaveLength(3);
 });
 
+test('visitors are led to the home that its owner has furnished, not to a dearer one that is empty', async () => {
+  await clearLand(city);
+  const [anna] = await city.players('@Anna');
+  await city.atomic(async (call) => {
+    const land = { y: 51, owner: anna.id, land: 9000, paid: 2000 };
+    await call.fill('plots', [
+      { ...land, x: 40, item: 'ck_cottage' },
+      { ...land, x: 41, item: 'palace' },
+    ]);
+    await call.all`insert into furniture (code, owner, home)
+      select 'chair', ${anna.id}, building from plots where x = 40 and y = 51`;
+  });
+  expect(await city.guest.empire_profile({ p_handle: '@Anna' })).toMatchObject({ home: { x: 40, y: 51 } });
+});
+
 test('neighbours who own more stand above a newcomer', async () => {
   await clearLand(city);
   const [newcomer] = await city.players('@Newcomer');

@@ -28,7 +28,9 @@ export const empire_profile = reads({ p_handle: text }, async (call, { p_handle 
       exists (select from creation_sales join creations using (token) left join wallets on address = seller
         where creator = ${id} and coalesce(player, creator) = creator) as seller,
       (select json_build_object('x', x, 'y', y) from plots join items on code = item
-        where owner = ${id} and kind = 'home' order by coalesce(custom_cost, cost) desc, x, y limit 1) as home
+        where owner = ${id} and kind = 'home'
+        order by exists(select from furniture where home = building) desc, coalesce(custom_cost, cost) desc, x, y
+        limit 1) as home
     from empires empire left join profiles on player = ${id} where handle = ${handle}`;
   return profile ? { ...profile, handle, joined: created_at.toISOString() } : null;
 });
