@@ -33,7 +33,10 @@ function showInsurance(card: HTMLElement, { x, y, damaged_at }: PlotTile, { unti
     ? `🛡️ Insured until ${fmtDay(until.slice(0, 10))}. Fire, leaks and storm damage are repaired for free.`
     : '🛡️ Not insured. If a fire, leak or storm hits, the repair is on you and the building earns nothing until you pay it.';
   card.append(el('p', null, text));
-  if (damaged_at) return card.append(el('p', null, 'Repair it first, then you can insure it.'));
+  if (damaged_at) {
+    if (!isInsured) card.append(el('p', null, 'Repair it first, then you can insure it.'));
+    return;
+  }
   const row = el('div', 'crow');
   card.append(row);
   for (const weeks of INSURANCE_WEEKS) {
