@@ -10,9 +10,12 @@ export function keepBadges(call: Call, players: string[]) {
   return call.all`with keys as materialized (
       select id, handle_key from players where id = any(${players})
     ), earned as (
-      select id, code from keys join page.korl_badges using (handle_key)
-      union all select id, code from keys join page.korl_badges_v6 using (handle_key)
-      union all select id, code from keys join page.korl_badges_v8 using (handle_key)
+      -- Joined outside, a view would be read for everybody.
+      select id, code from keys cross join lateral (
+        select code from page.korl_badges where handle_key = keys.handle_key
+        union all select code from page.korl_badges_v6 where handle_key = keys.handle_key
+        union all select code from page.korl_badges_v8 where handle_key = keys.handle_key
+      ) its
     ), given as (
       insert into experience (player, source, occasion, xp) select id, 'badge', code, ${XP} from earned
       on conflict do nothing returning player, xp
