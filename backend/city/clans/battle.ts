@@ -1,12 +1,14 @@
 /** The weekly battle: what the members of each clan make of their coins at the exchange, and what they predict there. */
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
-import type { Call, Player } from '../../define.ts';
+import type { Call, Errand, Player } from '../../define.ts';
 import { stockProfits } from '../stock-exchange/profits.ts';
 
 /** A return is measured by as many coins at least: else a lucky bet of 100 would win the week. */
 const LEAST_INVESTED = 10_000;
 /** So many predictions count. */
 const MOST_PREDICTIONS = 10;
+/** So many members are entered at once. On Mondays all of them are new. */
+const AT_ONCE = 1000;
 
 interface Fighter {
   clan: number;
@@ -19,23 +21,37 @@ interface Fighter {
   score: number;
 }
 
+/** Enters members whom a week's battle doesn't know yet, and tells how many. */
+async function enterMembers(call: Call, monday: Date, until = call.now, most: number | null = null) {
+  const week = dateOf(monday);
+  const entered = await call.all`insert into clan_fighters (week, clan, player, since)
+    select ${week}, clan, id, coalesce(clan_since, '-infinity') from players
+    where clan is not null and (account is not null or is_bot) and coalesce(clan_since <= ${until}, true)
+      and not exists (
+        select from clan_fighters known where week = ${week} and known.clan = players.clan and player = id
+      )
+    limit ${most} on conflict do nothing returning player`;
+  return entered.length;
+}
+
 /**
  * Brings up to date what everybody's stocks have brought in a week so far. Neighbours don't take part; AI traders do.
  * Only what has changed is written, so that the page keeps what it knows.
  */
 export async function countFighters(call: Call, monday: Date, until = call.now) {
   const week = dateOf(monday);
+  await enterMembers(call, monday, until);
   const known = await call.all<Fighter>`
     with busy as (
       select player from stock_positions
       union select player from stock_trades where at > ${monday}
       union select player from predictions join race_rounds on race_rounds.id = round where race_rounds.week = ${week}
     ), fighters as materialized (
-      select players.clan, id as player, clan_since as since, coalesce(before, 0) as before, ret_pct::float, score
-      from players left join clan_fighters on player = id and clan_fighters.clan = players.clan and week = ${week}
-      where players.clan is not null and (account is not null or is_bot) and coalesce(clan_since <= ${until}, true)
+      select players.clan, id as player, clan_since as since, before, ret_pct::float, score
+      from players join clan_fighters on player = id and clan_fighters.clan = players.clan and week = ${week}
+      where (account is not null or is_bot) and coalesce(clan_since <= ${until}, true)
         -- Most members have long gone, and stay as they are.
-        and (score is null or score <> 0 or id in (select player from busy))
+        and (score <> 0 or id in (select player from busy))
     )
     select fighters.*, coalesce(days, 0)::int as trade_days, predicted.preds::int as preds from fighters
     left join lateral (
@@ -57,11 +73,10 @@ export async function countFighters(call: Call, monday: Date, until = call.now) 
       : [{ ...fighter, week, ret_pct, score }];
   });
   if (!changed.length) return;
-  await call.all`insert into clan_fighters (week, clan, player, since, before, ret_pct, trade_days, preds, score)
-    select week, clan, player, coalesce(since, '-infinity'), before, ret_pct, trade_days, preds, score
-    from json_populate_recordset(null::clan_fighters, ${JSON.stringify(changed)})
-    on conflict (week, clan, player) do update
-    set ret_pct = excluded.ret_pct, trade_days = excluded.trade_days, preds = excluded.preds, score = excluded.score`;
+  await call.all`update clan_fighters
+    set ret_pct = changed.ret_pct, trade_days = changed.trade_days, preds = changed.preds, score = changed.score
+    from json_populate_recordset(null::clan_fighters, ${JSON.stringify(changed)}) changed
+    where clan_fighters.week = changed.week and clan_fighters.clan = changed.clan and clan_fighters.player = changed.player`;
 }
 
 /** In per cent of the most that was invested, as the page shows it. */
@@ -103,7 +118,13 @@ export async function leaveBattle(call: Call, { id, clan }: Player, isRemoved: b
   else await call.all`delete from clan_fighters where week = ${week} and clan = ${clan} and player = ${id}`;
 }
 
-export async function countBattle(call: Call) {
-  const monday = battleOf(call.now);
-  if (monday) await countFighters(call, monday);
+/** Players wait for each step, and never for all members. */
+export async function countBattle({ atomic }: Pick<Errand, 'atomic'>) {
+  const inBattle = (work: (call: Call, monday: Date) => Promise<unknown>) =>
+    atomic(async (call) => {
+      const monday = battleOf(call.now);
+      return monday && work(call, monday);
+    });
+  while (await inBattle((call, monday) => enterMembers(call, monday, call.now, AT_ONCE)));
+  await inBattle(countFighters);
 }

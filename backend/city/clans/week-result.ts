@@ -5,7 +5,6 @@ import { dateOf, raceEnds } from '../../../records/week.ts';
 import { placeExperience } from '../../content/clans/clan-challenges.ts';
 import type { Call } from '../../define.ts';
 import { keepBadges } from '../players/badges.ts';
-import { countFighters } from './battle.ts';
 import { challengesFor } from './challenges.ts';
 import { logForClan } from './news.ts';
 
@@ -20,13 +19,12 @@ interface Standing {
 }
 
 /**
- * Answers with the players who may share the clans' part of the pot: those of the best clan, whoever scored most for it
+ * Closes a battle whose fighters are counted. Answers with the players who may share the clans' part of the pot: those of the best clan, whoever scored most for it
  * first. Who was removed is among them only with a score, or a leader could let any number of friends share.
  */
 export async function closeBattle(call: Call, monday: Date) {
   const ends = raceEnds(monday);
   const week = dateOf(monday);
-  await countFighters(call, monday, ends);
   const champions = await call.all<{ player: string }>`select player
     from clan_fighters join clan_weeks using (week, clan) join players on id = player
     where week < ${week} and rank = 1 and account is not null`;

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { clNeed } from '../../../records/clans/clan.ts';
+import { countBattle } from '../../city/clans/battle.ts';
 import { clanChallenges } from '../../content/clans/clan-challenges.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, letWin, rowOf, setPrice, type Trader, traders } from '../../testing/clans.ts';
 import { waitForFriday, waitForMonday } from '../../testing/week.ts';
-import { closingBell } from '../contests/closing-bell.ts';
-import { clanBattle } from './weekly-battle.ts';
+import { closeRounds } from '../contests/closing-bell.ts';
 
 const city = testCity();
 let anna: Trader;
@@ -18,7 +18,7 @@ let elm: number;
 /** Two clans of two players each, on a Monday morning. */
 beforeEach(async () => {
   await waitForMonday(city, 1);
-  await city.atomic(closingBell.run);
+  await closeRounds(city);
   await setPrice(city, 'BTC', 100);
   [anna, ben, cem, dot] = await traders(city, '@anna', '@ben', '@cem', '@dot');
   oak = await found(anna, 'OAK');
@@ -28,13 +28,13 @@ beforeEach(async () => {
 });
 
 async function count() {
-  await city.atomic(clanBattle.run);
+  await countBattle(city);
   return { oak: await rowOf(city, oak), elm: await rowOf(city, elm) };
 }
 
 async function close() {
-  await city.atomic(closingBell.run);
-  await city.atomic(closingBell.run);
+  await closeRounds(city);
+  await closeRounds(city);
 }
 
 function crowned() {
@@ -109,7 +109,7 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
 
   // In the third week nobody wins anything.
   await waitForMonday(city, 1);
-  await city.atomic(closingBell.run);
+  await closeRounds(city);
   await waitForFriday(city, 1);
   await close();
   expect(await crowned()).toEqual([]);

@@ -3,7 +3,7 @@ import { weekBegan } from '../../../records/week.ts';
 import { countBattle } from '../../city/clans/battle.ts';
 import { challengesFor } from '../../city/clans/challenges.ts';
 import { clanBy } from '../../city/clans/members.ts';
-import { every, int, reads } from '../../define.ts';
+import { everyRound, int, reads } from '../../define.ts';
 
 /** The week's challenges, of any clan. */
 export const clan_challenges = reads({ p_clan: int }, async (call, { p_clan }) => {
@@ -11,4 +11,4 @@ export const clan_challenges = reads({ p_clan: int }, async (call, { p_clan }) =
   return (await challengesFor(call, [id], weekBegan(call.now)))(id);
 });
 
-export const clanBattle = every(60, countBattle);
+export const clanBattle = everyRound(60, countBattle);

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { weekBegan } from '../../../records/week.ts';
+import { countBattle } from '../../city/clans/battle.ts';
 import { noteForRace } from '../../city/contests/race.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, letWin, setPrice, type Trader, traders } from '../../testing/clans.ts';
 import { waitForFriday, waitForMonday } from '../../testing/week.ts';
-import { clanBattle } from '../clans/weekly-battle.ts';
-import { closingBell } from './closing-bell.ts';
+import { closeRounds } from './closing-bell.ts';
 
 const city = testCity();
 
@@ -30,7 +30,7 @@ function play({ id }: { id: string }) {
 
 async function close() {
   await waitForFriday(city, 1);
-  await city.atomic(closingBell.run);
+  await closeRounds(city);
 }
 
 test('of equal scores, whoever got there first leads the board and wins', async () => {
@@ -63,7 +63,7 @@ test('ten who scored most for the clan share its prize, and nobody who was only 
     for (const member of members) {
       await member.clan_join({ p_clan: oak });
       if (scores) await invest(city, member, 'BTC', 20_000);
-      await city.atomic(clanBattle.run);
+      await countBattle(city);
       await anna.clan_manage({ p_target: member.handle, p_action: 'kick' });
     }
   };

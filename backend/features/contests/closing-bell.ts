@@ -2,23 +2,29 @@
 import { createHmac } from 'node:crypto';
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { countFighters } from '../../city/clans/battle.ts';
 import { closeBattle } from '../../city/clans/week-result.ts';
 import { tell } from '../../city/hall/news.ts';
 import { inform, informEach } from '../../city/players/notices.ts';
 import { signingKey } from '../../city/signing-key.ts';
 import { prizes } from '../../content/town/prizes.ts';
-import { tryApart } from '../../database/going-on.ts';
-import { type Call, every } from '../../define.ts';
+import { unlessItFails } from '../../database/going-on.ts';
+import { type Call, type Errand, everyRound } from '../../define.ts';
 import { bestEmpires, PRIZES, winnersOf } from './winners.ts';
 
 export function placeName(place: number) {
   return ['1st', '2nd', '3rd'][place - 1] ?? `${place}th`;
 }
 
+interface Round {
+  id: number;
+  week: string;
+}
+
 type Winners = Awaited<ReturnType<typeof winnersOf>>;
 
-/** Rounds are opened with their week, and closed once, also when the server was down when the bell rang. */
-export const closingBell = every(20, async (call) => {
+/** Opens rounds with their week, and tells which ones are over. */
+async function openRounds(call: Call) {
   const monday = weekBegan(call.now);
   const isRunning = call.now < raceEnds(monday);
   await call.all`update race_rounds set has_begun = true where not has_begun and week <= ${dateOf(monday)}`;
@@ -29,15 +35,31 @@ export const closingBell = every(20, async (call) => {
     union select week from clan_fighters where week > (select week from known)
     union select ${dateOf(monday)}::date where ${isRunning} and ${dateOf(monday)}::date > (select week from known)
     order by week`;
-  const open = await call.all<{ id: number; week: string }>`select id, week::text as week from race_rounds
+  const open = await call.all<Round>`select id, week::text as week from race_rounds
     where closed_at is null and not waits order by week`;
-  for (const round of open)
-    if (call.now >= raceEnds(dateBegan(round.week)))
-      await tryApart(call, `close round ${round.id}`, () => close(call, round));
-});
+  return open.filter(({ week }) => call.now >= raceEnds(dateBegan(week)));
+}
 
-async function close(call: Call, { id, week }: { id: number; week: string }) {
-  await call.all`update race_rounds set closed_at = ${call.now} where id = ${id}`;
+/** Closes each round once, also when the server was down when the bell rang. */
+export async function closeRounds({ atomic }: Pick<Errand, 'atomic'>) {
+  for (const round of await atomic(openRounds)) {
+    const monday = dateBegan(round.week);
+    await unlessItFails(
+      `close round ${round.id}`,
+      // Counting takes as long as all that follows, and players wait for each.
+      atomic((call) => countFighters(call, monday, raceEnds(monday))).then(() =>
+        atomic((call) => close(call, round)),
+      ),
+    );
+  }
+}
+
+export const closingBell = everyRound(20, closeRounds);
+
+async function close(call: Call, { id, week }: Round) {
+  const isOpen = await call.one`update race_rounds set closed_at = ${call.now}
+    where id = ${id} and closed_at is null returning id`;
+  if (!isOpen) return;
   await call.all`update race set place = board.place from page.empire_week_wealth board join players using (handle)
     where week = ${week} and week_start = ${week} and player = players.id`;
   const monday = dateBegan(week);

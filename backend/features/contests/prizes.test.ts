@@ -9,7 +9,7 @@ import { testCity } from '../../testing/city.ts';
 import { invest, setPrice } from '../../testing/clans.ts';
 import { havePlayed } from '../../testing/homes.ts';
 import { waitForMonday } from '../../testing/week.ts';
-import { closingBell } from './closing-bell.ts';
+import { closeRounds } from './closing-bell.ts';
 import { prizeVault } from './prize-vault.ts';
 
 const city = testCity();
@@ -37,7 +37,7 @@ async function toMonday(hours = 0) {
 }
 
 async function look() {
-  await city.atomic(closingBell.run);
+  await closeRounds(city);
   await prizeVault.go(errand);
 }
 
@@ -189,7 +189,7 @@ test('a server that dies while it settles goes on where it was', async () => {
       throw new Error('killed');
     });
     Object.assign(vault ?? {}, { send: dies });
-    await city.atomic(closingBell.run);
+    await closeRounds(city);
     await expect(prizeVault.go(errand)).rejects.toThrow('killed');
     Object.assign(vault ?? {}, { send });
   }

@@ -11,7 +11,7 @@ import { letWin, type Trader, traders } from '../../../testing/clans.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitForFriday, waitForMonday } from '../../../testing/week.ts';
-import { closingBell } from '../../contests/closing-bell.ts';
+import { closeRounds } from '../../contests/closing-bell.ts';
 import { predictionRounds } from './rounds.ts';
 import { predictionScores } from './scoring.ts';
 
@@ -29,9 +29,9 @@ const prediction = {
 
 /** What the city does by itself, all of it or nothing. */
 async function run() {
-  await city.atomic(closingBell.run);
+  await closeRounds(city);
   await goRounds(city, predictionRounds, predictionScores);
-  await city.atomic(closingBell.run);
+  await closeRounds(city);
 }
 
 async function newestRound() {
