@@ -48,7 +48,7 @@ export async function tryTogether<Item>(
 
 /** Goes through many things in small calls, as nobody else is answered meanwhile: the more there is to do, the smaller. */
 export async function stepByStep<Item>(
-  { atomic }: Errand,
+  { atomic }: Pick<Errand, 'atomic'>,
   what: string,
   items: Item[],
   work: (call: Call, item: Item) => Promise<unknown>,

@@ -18,6 +18,9 @@ const DAYS = 7;
 /** What is usual for it, beside which a week is good or bad. */
 const USUAL_DAYS = 28;
 
+/** Owners who are paid at once. */
+const AT_ONCE = 2000;
+
 /** The ledger's kinds of what players pay a company for. */
 function kindsOf({ rules }: Reading, { earnsFrom }: Company) {
   return Object.entries(rules.ledger).flatMap(([kind, { paidFor }]) =>
@@ -83,35 +86,52 @@ async function paidADay(call: Reading, company: Company, day: string) {
   };
 }
 
-async function payDividends(call: Call, company: Company, day: string) {
+/** Sets what each share brings for a day. */
+async function openDay(call: Call, company: Company, day: string) {
   const { code } = company;
   const { lately, usual, thisWeek } = await paidADay(call, company, day);
   const traded = await call.one<{ owned: number }>`select traded as owned from company_sums
     where company = ${code}`;
   const each = dividend(company, lately, (await sharesNow(call)) + (traded?.owned ?? 0));
   const korl = cityAsks(firstPrices[code] ?? 0, liveliness(thisWeek, usual));
-  await call.fill('company_days', [{ day, company: code, per_share: each, korl }]);
-  await call.all`update company_shares set dividends = dividends + (counted + traded_counted) * ${each}::float,
-      counted = count, traded_counted = traded
-    where company = ${code}`;
+  await call.fill('company_days', [{ day, company: code, per_share: each, korl, paid_to: '' }]);
 }
 
-/** Pays for every day that is over, also for those on which the server was down: one company after the other, as many own some. */
+/** Pays some owners for a day that is open, and closes it once nobody is left. Tells whether there is one. */
+function payDividends(call: Call, { code }: Company) {
+  return call.one`with today as (
+      select day, per_share, paid_to from company_days where company = ${code} and paid_to is not null
+    ), owners as (
+      select company_shares.player from company_shares, today
+      where company = ${code} and company_shares.player > paid_to order by company_shares.player limit ${AT_ONCE}
+    ), paid as (
+      update company_shares set dividends = dividends + (counted + traded_counted) * per_share,
+        counted = count, traded_counted = traded
+      from today where company = ${code} and company_shares.player in (select player from owners)
+    )
+    update company_days set paid_to = (select max(player) from owners) from today
+    where company = ${code} and company_days.day = today.day returning company_days.day`;
+}
+
+/** Pays for every day that is over, also for those on which the server was down. */
 export async function payAllDividends({ atomic }: Pick<Errand, 'atomic'>) {
   for (const company of companies)
-    await unlessItFails(
-      `pay the dividends of ${company.code}`,
-      atomic((call) => payAllDue(call, company)),
+    while (
+      await unlessItFails(
+        `pay the dividends of ${company.code}`,
+        atomic((call) => payNext(call, company)),
+      )
     );
 }
 
 export const companyDays = everyRound(600, payAllDividends);
 
-async function payAllDue(call: Call, company: Company) {
+async function payNext(call: Call, company: Company) {
+  if (await payDividends(call, company)) return true;
   const today = dayOf(call.now);
-  const due = await call.all<{ day: string }>`select day::date from generate_series(
-      coalesce((select max(day) + 1 from company_days where company = ${company.code}), ${today}::date - 1),
-      ${today}::date - 1, interval '1 day'
-    ) day order by day`;
-  for (const { day } of due) await payDividends(call, company, day);
+  const next = await call.one<{ day: string }>`select coalesce(max(day) + 1, ${today}::date - 1) as day
+    from company_days where company = ${company.code}`;
+  if (!next || next.day >= today) return false;
+  await openDay(call, company, next.day);
+  return true;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
-import { bankDay } from '../money/bank.ts';
+import { collectLoans } from '../money/bank.ts';
 import { bailiff } from './bailiff.ts';
 
 const city = testCity();
@@ -75,7 +75,7 @@ test('whoever has put a loan into a park pays it back', async () => {
   await anna.empire_park_build({ p_code: 'haunted', p_x: 30, p_y: 40 });
   await give(city, anna, -(await anna.empire_me()).balance);
   city.wait(14 * 24 + 1);
-  await city.atomic((call) => bankDay.run(call));
+  await collectLoans(city);
   city.wait(73);
   await city.atomic((call) => bailiff.run(call));
   const { balance, tiles } = await anna.empire_me();

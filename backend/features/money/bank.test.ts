@@ -4,7 +4,7 @@ import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { ruins } from '../building/ruins.ts';
 import { bailiff } from '../land/bailiff.ts';
-import { bankDay } from './bank.ts';
+import { collectLoans } from './bank.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -33,11 +33,12 @@ async function settle({ id: owner }: Caller) {
 }
 
 /** The bank's day for somebody who has just collected their rent. */
-function openBank() {
-  return city.atomic(async (call) => {
-    await call.all`update plots set rent_from = ${call.now} where owner = ${anna.id} and rent_from is not null`;
-    await bankDay.run(call);
-  });
+async function openBank() {
+  await city.atomic(
+    (call) =>
+      call.all`update plots set rent_from = ${call.now} where owner = ${anna.id} and rent_from is not null`,
+  );
+  await collectLoans(city);
 }
 
 async function balance() {
@@ -214,7 +215,7 @@ test('what waits in the tills is paid out before the bank takes what is due', as
   city.wait(14 * DAY);
   const { pending } = await anna.empire_me();
   expect(pending).toBeGreaterThan(11_000);
-  await city.atomic((call) => bankDay.run(call));
+  await collectLoans(city);
   expect(await anna.empire_me()).toMatchObject({ balance: pending - 11_000, pending: 0 });
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -8,11 +8,12 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { inform } from '../../city/players/notices.ts';
 import { ownPlot } from '../../city/plots/buildings.ts';
-import { tryApart } from '../../database/going-on.ts';
+import { stepByStep } from '../../database/going-on.ts';
 import {
   type Call,
   coins,
-  every,
+  type Errand,
+  everyRound,
   int,
   need,
   type Player,
@@ -110,8 +111,11 @@ function kindOf({ building }: Loan) {
   return building === null ? 'bank loan' : 'mortgage';
 }
 
-async function collect(call: Call, loan: Loan) {
-  const { id, player, weeks } = loan;
+async function collect(call: Call, { id }: Pick<Loan, 'id'>) {
+  const loan = await call.one<Loan>`select * from bank_loans where id = ${id} and due_at <= ${call.now}`;
+  // Paid back meanwhile.
+  if (!loan) return;
+  const { player, weeks } = loan;
   const taken = nextPayment(loan);
   const left = await call.charge(player, taken, kindOf(loan));
   if (loan.building === null || left < 0) await tellTaken(call, loan, taken, left);
@@ -130,7 +134,12 @@ function tellTaken(call: Call, { id, player }: Loan, taken: number, left: number
 }
 
 /** On its day, the bank takes what is due. What the purse lacks becomes a debt. */
-export const bankDay = every(600, async (call) => {
-  const due = await call.all<Loan>`select * from bank_loans where due_at <= ${call.now} order by due_at, id`;
-  for (const loan of due) await tryApart(call, `collect loan ${loan.id}`, () => collect(call, loan));
-});
+export async function collectLoans(errand: Pick<Errand, 'atomic'>) {
+  const due = await errand.atomic(
+    (call) =>
+      call.all<Pick<Loan, 'id'>>`select id from bank_loans where due_at <= ${call.now} order by due_at, id`,
+  );
+  await stepByStep(errand, 'collect a loan', due, collect);
+}
+
+export const bankDay = everyRound(600, collectLoans);

@@ -1,5 +1,6 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { payAllDividends } from '../../city/markets/companies.ts';
+import type { Call } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { give, wrongBalances } from '../../testing/land.ts';
 
@@ -77,4 +78,20 @@ test('dividends come for full days, also for those on which the server was down'
   // However much is built, no share brings more than 1 % of its first price.
   expect((await port(anna)).per_share).toBeCloseTo(3);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a server that stops again and again while it pays dividends pays each owner once', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  await payAllDividends(city);
+  await anna.empire_co_buy({ p_code: 'PORT', p_n: 100 });
+  await aDay(70_000);
+  city.wait(24);
+  let calls = 0;
+  const atomic = <T>(work: (call: Call) => Promise<T>) => {
+    if (++calls % 2) return city.atomic(work);
+    return Promise.reject(new Error('stopped'));
+  };
+  for (let start = 0; start < 3; start++) await payAllDividends({ atomic });
+  await payAllDividends(city);
+  expect((await port(anna)).pending).toBe(30);
 });
