@@ -5,9 +5,9 @@ import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
-import { unlessItFails } from '../../../database/going-on.ts';
+import { tryTogether, unlessItFails } from '../../../database/going-on.ts';
 import { type Call, type Errand, unlessRefused } from '../../../define.ts';
-import { followRules, partOf, rest } from '../zezo-exchange/following-rules.ts';
+import { followAll, partOf, rest } from '../zezo-exchange/following-rules.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import { balanceOf } from '../zezo-exchange/purse.ts';
 import type { Counter } from '../zezo-exchange/shares.ts';
@@ -29,6 +29,7 @@ interface Worker extends Agent {
   shop: ShopRules;
   wallet: string | null;
   has_shop: boolean;
+  has_orders: boolean;
 }
 
 /** In $KORL: what a wallet may spend on one thing now, and what is in it. */
@@ -42,16 +43,30 @@ export async function lookAfterNetwork(errand: Errand, counters: Counter[]) {
     (call) => call.one<{ count: number }>`select count(*) from agents where status = 'live'`,
   );
   for (let left = partOf(all?.count ?? 0, PAUSE); left > 0; left -= AT_ONCE) {
-    const due = await errand.atomic(dueNow);
-    for (const { id } of due)
-      await unlessItFails(`look after agent ${id}`, lookAfterOne(errand, id, counters));
-    if (due.length < AT_ONCE) return;
+    const { count, buyers } = await errand.atomic((call) => lookAfterSome(call, counters));
+    for (const [id, wallet] of buyers)
+      await unlessItFails(`buy something for agent ${id}`, buyFor(errand, id, wallet));
+    if (count < AT_ONCE) return;
   }
 }
 
-async function lookAfterOne(errand: Errand, id: number, counters: Counter[]) {
-  const wallet = await errand.atomic((call) => lookAfter(call, id, counters));
-  if (!wallet) return;
+/** Tells the wallets of those that have found something for their shops. */
+async function lookAfterSome(call: Call, counters: Counter[]) {
+  const due = await dueNow(call);
+  const agents = await workersBy(
+    call,
+    due.map(({ id }) => id),
+  );
+  const buyers = new Map<number, string>();
+  await tryTogether(call, 'look after an agent', agents, async (some) => {
+    await trade(call, some, counters);
+    for (const agent of some)
+      if (agent.wallet && (await lacksSomething(call, agent))) buyers.set(agent.id, agent.wallet);
+  });
+  return { count: due.length, buyers };
+}
+
+async function buyFor(errand: Errand, id: number, wallet: string) {
   const purse = await purseIn(errand, wallet);
   await errand.atomic((call) => restock(call, id, purse));
 }
@@ -75,35 +90,34 @@ async function purseIn(errand: Errand, wallet: string): Promise<Purse> {
   return { free, balance: Number((100n * balance) / parseEther('1')) / 100 };
 }
 
-function workerBy(call: Call, id: number) {
-  return call.one<Worker>`select agents.*, own.address as wallet, place.agent is not null as has_shop
+function workersBy(call: Call, ids: number[]) {
+  return call.all<Worker>`select agents.*, own.address as wallet, place.agent is not null as has_shop,
+      exists (select from share_orders where player = agents.owner and agent = id and remaining > 0) as has_orders
     from agents left join trading_wallets() own on own.agent = id left join open_shops() place on place.agent = id
-    where id = ${id} and status = 'live'`;
+    where id = any(${ids}) and status = 'live'`;
 }
 
-/** Tells the wallet of an agent that has found something for its shop. */
-async function lookAfter(call: Call, id: number, counters: Counter[]) {
-  const agent = await workerBy(call, id);
-  if (!agent) return null;
-  await trade(call, agent, counters);
-  if (!agent.has_shop) return null;
-  await cheapen(call, id);
-  return (await offersFor(call, agent)).length ? agent.wallet : null;
+/** Looks after an agent's shop, and tells whether there is something to buy for it. */
+async function lacksSomething(call: Call, agent: Worker) {
+  if (!agent.has_shop) return false;
+  await cheapen(call, agent.id);
+  return (await offersFor(call, agent)).length > 0;
 }
 
-async function trade(
-  call: Call,
-  { id, owner, name, role, wallet, rules, budget, spent }: Worker,
-  counters: Counter[],
-) {
-  const hand = { player: owner, agent: id };
-  if (!wallet || role === 'shop') return rest(call, hand);
-  const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent }, counters);
-  if (isSpent && (await decide(call, id, 'noBudget', { budget }))) {
-    const text = `💸 ${name} has spent its budget. It goes on selling, and buys again once you raise it.`;
-    await inform(call, [owner], { about: `budget of agent ${id}`, text, screen: 'network' });
-  }
-  if (dear) await decide(call, id, 'overLimit', { code: dear });
+async function trade(call: Call, agents: Worker[], counters: Counter[]) {
+  const clients = agents.flatMap(({ id, owner, wallet, ...known }) =>
+    wallet && known.role !== 'shop' ? { ...known, wallet, player: owner, agent: id } : [],
+  );
+  const trading = new Set(clients.map(({ agent }) => agent));
+  for (const { id, owner, has_orders } of agents)
+    if (has_orders && !trading.has(id)) await rest(call, { player: owner, agent: id });
+  await followAll(call, clients, counters, async ({ agent, player, name, budget }, { isSpent, dear }) => {
+    if (isSpent && (await decide(call, agent, 'noBudget', { budget }))) {
+      const text = `💸 ${name} has spent its budget. It goes on selling, and buys again once you raise it.`;
+      await inform(call, [player], { about: `budget of agent ${agent}`, text, screen: 'network' });
+    }
+    if (dear) await decide(call, agent, 'overLimit', { code: dear });
+  });
 }
 
 interface Offer {
@@ -135,7 +149,7 @@ async function offersFor(call: Call, { id, owner, shop }: Worker) {
 }
 
 async function restock(call: Call, id: number, { free, balance }: Purse) {
-  const agent = await workerBy(call, id);
+  const [agent] = await workersBy(call, [id]);
   if (!agent?.wallet) return;
   const buyer = { player: await playerOf(call, agent.owner), agent: id, wallet: agent.wallet };
   const offers = await offersFor(call, agent);

@@ -3,14 +3,11 @@
  * much as the budget and the shares allow. Matching them is the exchange's own business, as with orders by hand.
  */
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
-import type { Call } from '../../../define.ts';
+import { type Call, together } from '../../../define.ts';
 import { close } from './orders.ts';
-import { type Counter, roomFor, type Stake, stakesOf } from './shares.ts';
+import { asRows, type Counter, type Hand, roomFor, type Stake, stakesIn } from './shares.ts';
 
-export interface Client {
-  player: string;
-  /** One of the Network, which has shares of its own. */
-  agent: number | null;
+export interface Client extends Hand {
   wallet: string;
   rules: TradingRule[];
   /** In $KORL: what may be spent, and what of it is spent already. */
@@ -33,18 +30,67 @@ export function partOf(agents: number, time: number) {
   return Math.ceil((agents * ROUND * 1000) / time);
 }
 
+interface Open extends Wanted {
+  id: number;
+  wallet: string;
+  can_pay: boolean | null;
+}
+
+/** What an agent goes by. */
+interface Standing {
+  /** In $KORL: agreed to pay, and not paid yet. */
+  promised: number;
+  stakes: Stake[];
+  open: Open[];
+}
+
+async function standingsOf(call: Call, hands: Hand[]): Promise<Standing[]> {
+  const rows = asRows(hands);
+  const [promises, stakes, orders] = await together([
+    call.all<{ place: number; korl: number }>`select place, sum(share_trades.price * share_trades.qty) as korl
+      from json_to_recordset(${rows}) as hands (place int, player text, agent int)
+        join share_trades on buyer = hands.player and outcome is null
+        join share_orders on share_orders.id = bid and by_agent and share_orders.agent is not distinct from hands.agent
+      group by place`,
+    stakesIn(call, hands),
+    call.all<Open & { place: number }>`
+      select place, share_orders.id, wallet, company, side, price, remaining as qty, can_pay
+      from json_to_recordset(${rows}) as hands (place int, player text, agent int)
+        join share_orders on share_orders.player = hands.player and share_orders.agent is not distinct from hands.agent
+      where by_agent and remaining > 0 order by share_orders.id`,
+  ]);
+  return hands.map((_, place) => ({
+    promised: promises.find((each) => each.place === place)?.korl ?? 0,
+    stakes: stakes[place] ?? [],
+    open: orders.filter((each) => each.place === place),
+  }));
+}
+
+/** Has many follow their rules, one after the other, and `tell` what came of it. */
+export async function followAll<Known extends Client>(
+  call: Call,
+  clients: Known[],
+  counters: Counter[],
+  tell: (client: Known, outcome: Awaited<ReturnType<typeof followRules>>) => Promise<unknown>,
+) {
+  const standings = await standingsOf(call, clients);
+  for (const [place, client] of clients.entries()) {
+    // What one agent has just ordered counts for the next one of the same player.
+    const isFirst = clients.findIndex(({ player }) => player === client.player) === place;
+    const [standing] = isFirst ? standings.slice(place) : await standingsOf(call, [client]);
+    if (standing) await tell(client, await followRules(call, client, standing, counters));
+  }
+}
+
 /** Tells whether too little is left for any purchase, and a company whose shares the limits of the wallet don't allow. */
-export async function followRules(
+async function followRules(
   call: Call,
   { player, agent, wallet, rules, budget, spent }: Client,
+  { promised, stakes, open }: Standing,
   counters: Counter[],
 ) {
-  const left = budget - spent - (await onItsWay(call, { player, agent }));
-  const stakes = await stakesOf(call, player, agent);
+  const left = budget - spent - promised;
   const wanted = ordersBy(rules, left, stakes, counters);
-  const open = await call.all<Wanted & { id: number; wallet: string; can_pay: boolean | null }>`
-    select id, wallet, company, side, price, remaining as qty, can_pay from share_orders
-    where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0 order by id`;
   const unchanged = new Set<Wanted>();
   for (const order of open) {
     const same = wanted.find((each) => !unchanged.has(each) && isSame(each, order));
@@ -99,7 +145,7 @@ function ordersBy(rules: TradingRule[], budget: number, stakes: Stake[], counter
 }
 
 /** Ends an agent's orders. What they have met already will still be paid. */
-export async function rest(call: Call, { player, agent }: Pick<Client, 'player' | 'agent'>) {
+export async function rest(call: Call, { player, agent }: Hand) {
   const open = await call.all<{ id: number }>`select id from share_orders
     where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0`;
   await close(
@@ -107,14 +153,4 @@ export async function rest(call: Call, { player, agent }: Pick<Client, 'player' 
     open.map(({ id }) => id),
     'cancelled',
   );
-}
-
-/** What an agent has agreed to pay, in $KORL, and what isn't paid yet. */
-async function onItsWay({ one }: Call, { player, agent }: Pick<Client, 'player' | 'agent'>) {
-  const sum = await one<{
-    korl: number;
-  }>`select coalesce(sum(share_trades.price * share_trades.qty), 0) as korl
-    from share_trades join share_orders on share_orders.id = bid
-    where buyer = ${player} and outcome is null and by_agent and agent is not distinct from ${agent}`;
-  return sum?.korl ?? 0;
 }

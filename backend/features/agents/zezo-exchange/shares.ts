@@ -63,13 +63,26 @@ export interface Stake {
   elsewhere: number;
 }
 
+/** Whose shares they are: a player's own, or those of one of their agents in the Network. */
+export interface Hand {
+  player: string;
+  agent: number | null;
+}
+
+/** As rows for a question about many hands, each with its place in the list. */
+export function asRows(hands: Hand[]) {
+  return JSON.stringify(hands.map(({ player, agent }, place) => ({ place, player, agent })));
+}
+
 /** A stake in every company. */
-export async function stakesOf(
-  { all }: Reading,
-  player: string,
-  agent: number | null = null,
-): Promise<Stake[]> {
-  const known = await all<Stake>`select company,
+export async function stakesOf(call: Reading, player: string): Promise<Stake[]> {
+  const [stakes = []] = await stakesIn(call, [{ player, agent: null }]);
+  return stakes;
+}
+
+/** The same for each of many hands. */
+export async function stakesIn({ all }: Reading, hands: Hand[]): Promise<Stake[][]> {
+  const known = await all<Stake & { place: number }>`select place, company,
       coalesce(sum(n) filter (where is_here and kind = 'owned'), 0) as owned,
       coalesce(sum(n) filter (where is_here and kind = 'sell'), 0) as offered,
       coalesce(sum(n) filter (where is_here and kind = 'agent sell'), 0) as agent_offers,
@@ -78,30 +91,38 @@ export async function stakesOf(
       coalesce(sum(n) filter (where is_here and kind = 'leaving'), 0) as leaving,
       coalesce(sum(n) filter (where is_here and kind = 'coming'), 0) as coming,
       coalesce(sum(n) filter (where not is_here and kind in ('owned', 'coming', 'agent buy', 'buy')), 0) as elsewhere
-    from (
-      select company, kind, n, hand is not distinct from ${agent}::int as is_here from (
-        select company, 'owned' as kind, traded as n, null::int as hand from company_shares where player = ${player}
+    from json_to_recordset(${asRows(hands)}) as hands (place int, player text, agent int) cross join lateral (
+      select company, kind, n, hand is not distinct from hands.agent as is_here from (
+        select company, 'owned' as kind, traded as n, null::int as hand from company_shares
+        where company_shares.player = hands.player
         union all
-        select company, 'owned', -count, null from agent_shares join agents on agents.id = agent where owner = ${player}
+        select company, 'owned', -count, null from agent_shares join agents on agents.id = agent_shares.agent
+        where owner = hands.player
         union all
-        select company, 'owned', count, agent from agent_shares join agents on agents.id = agent where owner = ${player}
+        select company, 'owned', count, agent_shares.agent from agent_shares join agents on agents.id = agent_shares.agent
+        where owner = hands.player
         union all
-        select company, case when by_agent then 'agent ' else '' end || side, remaining, agent from share_orders
-        where player = ${player} and remaining > 0
+        select company, case when by_agent then 'agent ' else '' end || side, remaining, share_orders.agent
+        from share_orders where share_orders.player = hands.player and remaining > 0
         union all
-        select trades.company, 'leaving', trades.qty, agent
-        from share_trades trades join share_orders on share_orders.id = ask where seller = ${player} and outcome is null
+        select trades.company, 'leaving', trades.qty, share_orders.agent
+        from share_trades trades join share_orders on share_orders.id = ask
+        where seller = hands.player and outcome is null
         union all
-        select trades.company, 'coming', trades.qty, agent
-        from share_trades trades join share_orders on share_orders.id = bid where buyer = ${player} and outcome is null
+        select trades.company, 'coming', trades.qty, share_orders.agent
+        from share_trades trades join share_orders on share_orders.id = bid
+        where buyer = hands.player and outcome is null
       ) everything
-    ) parts group by company`;
+    ) parts group by place, company`;
   const nothing = {
     ...{ owned: 0, offered: 0, agent_offers: 0, wanted: 0, agent_wants: 0 },
     ...{ leaving: 0, coming: 0, elsewhere: 0 },
   };
-  return companies.map(
-    ({ code }) => known.find(({ company }) => company === code) ?? { company: code, ...nothing },
+  return hands.map((_, place) =>
+    companies.map(
+      ({ code: company }) =>
+        known.find((each) => each.place === place && each.company === company) ?? { company, ...nothing },
+    ),
   );
 }
 

@@ -6,11 +6,11 @@ import {
 } from '../../../../records/agents/zezo-exchange.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { companies } from '../../../content/town/companies.ts';
-import { tryApart } from '../../../database/going-on.ts';
+import { tryTogether } from '../../../database/going-on.ts';
 import { bool, type Call, type Errand, type Json, json, need, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { tellDecision } from './agent-log.ts';
-import { followRules, partOf, rest } from './following-rules.ts';
+import { followAll, partOf, rest } from './following-rules.ts';
 import { inHundredths, isPrice, number } from './orders.ts';
 import type { Counter } from './shares.ts';
 
@@ -79,15 +79,15 @@ async function lookAfterSome(call: Call, counters: Counter[]) {
     ) due
     where trading_agents.player = due.player
     returning trading_agents.player, address as wallet, rules, budget, spent`;
-  for (const known of due)
-    await tryApart(call, `look after the agent of ${known.player}`, () => lookAfter(call, known, counters));
+  await tryTogether(call, 'look after an agent', due, (some) => lookAfter(call, some, counters));
   return due.length;
 }
 
-async function lookAfter(call: Call, { player, wallet, rules, budget, spent }: Known, counters: Counter[]) {
-  const hand = { player, agent: null };
-  if (!wallet) return rest(call, hand);
-  const { isSpent, dear } = await followRules(call, { ...hand, wallet, rules, budget, spent }, counters);
-  if (isSpent) await tellDecision(call, player, 'noBudget', { budget });
-  if (dear) await tellDecision(call, player, 'overLimit', { code: dear });
+async function lookAfter(call: Call, agents: Known[], counters: Counter[]) {
+  const clients = agents.flatMap(({ wallet, ...known }) => (wallet ? { ...known, wallet, agent: null } : []));
+  for (const { player, wallet } of agents) if (!wallet) await rest(call, { player, agent: null });
+  await followAll(call, clients, counters, async ({ player, budget }, { isSpent, dear }) => {
+    if (isSpent) await tellDecision(call, player, 'noBudget', { budget });
+    if (dear) await tellDecision(call, player, 'overLimit', { code: dear });
+  });
 }
