@@ -89,12 +89,12 @@ export function follow(
     }
   }
 
-  async function readOn(name: string, follower: Follower, newest: number) {
+  /** Tells how far it has come. */
+  async function readOn(follower: Follower, newest: number, read?: number) {
     const { role, abi, eventName, args } = follower;
-    const read = await atomic((call) => readUpTo(call, settings.chainId, name));
     // The city's own chain began with the city.
     const upTo = read ?? (settings.chainNetwork === 'local' ? -1 : newest - 1);
-    if (newest <= upTo) return;
+    if (newest <= upTo) return upTo;
     const last = Math.min(newest, upTo + MOST_BLOCKS);
     const events = await client.getContractEvents({
       address: settings[role] as Hex,
@@ -106,12 +106,22 @@ export function follow(
       strict: true,
     });
     for (const event of events) await tryToDealWith(follower, event);
-    await atomic((call) => noteRead(call, settings.chainId, name, last));
+    return last;
   }
 
   async function readAll() {
     const newest = Number(await client.getBlockNumber());
-    for (const [name, follower] of open) await readOn(name, follower, newest);
+    const before = await atomic((call) => readUpTo(call, settings.chainId));
+    const read = new Map<string, number>();
+    try {
+      for (const [name, follower] of open) read.set(name, await readOn(follower, newest, before.get(name)));
+    } finally {
+      const further = [...read].filter(([name, upTo]) => upTo !== before.get(name));
+      if (further.length)
+        await atomic(async (call) => {
+          for (const [name, upTo] of further) await noteRead(call, settings.chainId, name, upTo);
+        });
+    }
     const waiting = await atomic(
       (call) => call.all<{ tx: Hex }>`select distinct tx from chain_events
         where outcome is null and (chain is null or chain = ${settings.chainId})`,

@@ -1,6 +1,6 @@
 import { type Hex, isHash, numberToHex, toHex } from 'viem';
 import type { InLine } from '../../database/turns.ts';
-import type { Also } from './blocks.ts';
+import type { Also, Log } from './blocks.ts';
 import { RpcError } from './failures.ts';
 import { BLOCK_GAS, GAS_PRICE } from './gas.ts';
 import type { CallRequest, Extras, Machine } from './machine.ts';
@@ -42,6 +42,15 @@ export function nodeOf(machine: Machine, id: number, inLine: InLine = (work) => 
     return /^0x/.test(tag) ? Number(tag) : newest();
   }
 
+  let read = { range: '', logs: [] as Log[] };
+
+  /** Whoever follows the chain asks about the same blocks again for each kind of event. */
+  async function logsIn(from: number, to: number) {
+    const range = `${from} ${to}`;
+    if (read.range !== range) read = { range, logs: await kept.logs(from, to) };
+    return read.logs;
+  }
+
   async function blockAt(tag: string) {
     const number = placeOf(tag);
     const block = number <= newest() && (await kept.at(number));
@@ -63,7 +72,7 @@ export function nodeOf(machine: Machine, id: number, inLine: InLine = (work) => 
     const [from, to] = [placeOf(fromBlock), Math.min(placeOf(toBlock), newest())];
     if (from > to) return [];
     if (!(to - from < MOST_BLOCKS)) throw new RpcError(-32602, `ask about ${MOST_BLOCKS} blocks at most`);
-    return (await kept.logs(from, to))
+    return (await logsIn(from, to))
       .filter((log) => !wanted.length || wanted.includes(log.address))
       .filter((log) =>
         topics.every((topic, index) => !topic || [topic].flat().includes(log.topics[index] ?? '0x')),

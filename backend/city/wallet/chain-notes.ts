@@ -1,11 +1,11 @@
 import type { Call } from '../../define.ts';
 import { Plain } from '../../plain.ts';
 
-/** How far the city has read a chain for one thing; nothing for a chain that is new to it. */
-export async function readUpTo(call: Call, chain: number, name: string) {
-  const note = await call.one<{ up_to: number }>`select up_to from chain_notes
-    where chain = ${chain} and name = ${name}`;
-  return note?.up_to;
+/** How far the city has read a chain for each thing; nothing for what is new to it. */
+export async function readUpTo(call: Call, chain: number) {
+  const notes = await call.all<{ name: string; up_to: number }>`select name, up_to from chain_notes
+    where chain = ${chain}`;
+  return new Map(notes.map(({ name, up_to }) => [name, up_to]));
 }
 
 export function noteRead(call: Call, chain: number, name: string, upTo: number) {

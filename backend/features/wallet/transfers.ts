@@ -16,7 +16,7 @@ export async function readTransfers(errand: Errand) {
   const { settings, chain, atomic } = errand;
   if (!settings.korlToken) return;
   const newest = Number(await chain.client.getBlockNumber());
-  const read = await atomic((call) => readUpTo(call, settings.chainId, 'transfers'));
+  const read = (await atomic((call) => readUpTo(call, settings.chainId))).get('transfers');
   const first = Math.max((read ?? newest) + 1, newest - MOST_BLOCKS);
   if (read !== undefined && first > newest) return;
   const transfers = await chain.client.getContractEvents({
