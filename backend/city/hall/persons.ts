@@ -13,8 +13,13 @@ export async function daysPlayed(call: Reading, players: string[]) {
 
 /** Those of these players who have played for long enough. */
 export async function personsAmong(call: Reading, players: string[]) {
-  const days = await daysPlayed(call, players);
-  return players.filter((player) => (days.get(player) ?? 0) >= DAYS_TO_COUNT);
+  const persons = await call.all<{
+    player: string;
+  }>`select player from unnest(${players}::text[]) asked (player)
+    where exists (
+      select from doings where doings.player = asked.player and event = 'playDay' offset ${DAYS_TO_COUNT - 1}
+    )`;
+  return persons.map(({ player }) => player);
 }
 
 export async function isPerson(call: Reading, { id }: Pick<Player, 'id'>) {

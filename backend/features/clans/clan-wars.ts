@@ -82,11 +82,13 @@ export const handOverDistricts: Closing = async (call, { began, ended }) => {
   await call.all`delete from war_districts`;
   const held = map.flatMap(({ id, clans: [first] }) => (first ? { district: id, clan: first.id } : []));
   await call.fill('war_districts', held);
+  const all = await fightersBetween(call, began, ended);
+  const others: Player[] = [];
   for (const clan of board) {
     const own = map.filter(({ clans }) => clans[0]?.id === clan.id);
-    const fighters = await fightersOf(call, clan.id, { began, ended });
+    const fighters = all.filter((fighter) => fighter.clan === clan.id);
     if (!own.length) {
-      await tellFighters(call, fighters, '⚔️ The week of Clan Wars is over. Your clan holds no district.');
+      others.push(...fighters);
       continue;
     }
     const part = own.reduce(
@@ -99,15 +101,15 @@ export const handOverDistricts: Closing = async (call, { began, ended }) => {
     for (const { center, name } of own)
       if (center) await tell(call, 'district', { tag: clan.tag, district: name });
   }
+  await tellFighters(call, others, '⚔️ The week of Clan Wars is over. Your clan holds no district.');
   await call.all`delete from clan_attacks where fight = 'wars' and at < ${began}`;
 };
 
 /** AI traders and neighbours win no coins. */
-function fightersOf(call: Call, clan: number, { began, ended }: { began: Date; ended: Date }) {
+function fightersBetween(call: Call, began: Date, ended: Date) {
   return call.all<Player>`select * from players
-    where clan = ${clan} and account is not null and not is_bot and id in (
-      select player from clan_attacks
-      where fight = 'wars' and clan = ${clan} and at >= ${began} and at < ${ended}
+    where account is not null and not is_bot and (id, clan) in (
+      select player, clan from clan_attacks where fight = 'wars' and at >= ${began} and at < ${ended}
     ) order by id`;
 }
 

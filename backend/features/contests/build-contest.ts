@@ -144,8 +144,8 @@ async function countAgain(call: Call) {
   const counting = await countingHelp(call, votes);
   const voters = counting.map(({ helper }) => helper);
   const entries = counting.map(({ entry }) => entry);
-  await call.all`update contest_votes set counts = (player, entry) in (
-    select * from unnest(${voters}::text[], ${entries}::int[]))`;
+  await call.all`update contest_votes set counts = not counts where counts <> (
+    (player, entry) in (select * from unnest(${voters}::text[], ${entries}::int[])))`;
 }
 
 export const honourBuilders: Closing = async (call, { number: week, began }) => {
