@@ -1,9 +1,17 @@
+import { tokensOf } from '../../backend/accounts/tokens.ts';
+import { signingKey } from '../../backend/city/signing-key.ts';
+import type { Database } from '../../backend/database/database.ts';
+import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity, foundCity } from '../../backend/testing/founded-city.ts';
+import { letTrade, type Trader, traderOf } from '../../backend/testing/trials/kill-trial.ts';
 import { costs } from './costs.ts';
+import { playTogether } from './crowd.ts';
 import { letAYearPass } from './year.ts';
 
 /** For a first look: `ACCOUNTS=300 npm run bench big-city`. */
 const ACCOUNTS = Number(process.env.ACCOUNTS ?? 30_000);
+/** Of them, so many are there in the evening. */
+const PLAYERS = 300;
 
 /** What takes longest after a year with so many accounts, of all that players can ask for and that the city does by itself. */
 export async function bigCity() {
@@ -14,10 +22,31 @@ export async function bigCity() {
     process.env.DATABASE_SERVER = TEST_DATABASE_SERVER;
   }
   const city = await copyOfTheCity();
+  const filled = await city.open();
+  await letAYearPass(filled, ACCOUNTS);
+  const traders = await signIn(filled);
+  await filled.close();
+  console.log(`  ${traders.length} of them play at once`);
+  await playTogether(city, traders);
   const database = await city.open();
-  await letAYearPass(database, ACCOUNTS);
   await costs(database);
   await database.close();
   await city.remove();
   delete process.env.DATABASE_SERVER;
+}
+
+/** Signs in those who were here last. */
+export async function signIn(database: Database) {
+  const store = openStore(database);
+  const tokens = tokensOf(store, await store.atomic(signingKey));
+  const here = await store.atomic(
+    (call) => call.all<{ account: string; handle: string }>`select account, handle
+      from players join online on online.player = players.id
+      where account is not null and not is_bot order by until desc, handle limit ${PLAYERS}`,
+  );
+  const traders: Trader[] = [];
+  for (const { account, handle } of here)
+    traders.push(traderOf(handle, (await tokens.start(account)).access_token, traders.length));
+  await letTrade(database, traders);
+  return traders;
 }

@@ -1,4 +1,5 @@
 import { setTimeout as pause } from 'node:timers/promises';
+import type { CityCopy } from '../../backend/testing/founded-city.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { cityOfTraders, type Trader } from '../../backend/testing/trials/kill-trial.ts';
 import { onBothDatabases } from './databases.ts';
@@ -39,6 +40,12 @@ export function crowd() {
 
 async function measure() {
   const { city, traders } = await cityOfTraders(PLAYERS);
+  await playTogether(city, traders);
+  await city.remove();
+}
+
+/** Prints how long they wait in a city that nobody else has opened. */
+export async function playTogether(city: CityCopy, traders: Trader[]) {
   const server = await startServer(city.settings);
   const times: Record<string, number[]> = {};
   const end = performance.now() + SECONDS * 1000;
@@ -48,7 +55,6 @@ async function measure() {
     console.log(`  ${name}: ${spread(list)}, at most ${Math.max(...list).toFixed()} ms`);
   console.log(`  ${(all.length / SECONDS).toFixed()} answers a second`);
   await server.end();
-  await city.remove();
 }
 
 async function play(page: Page, end: number, times: Record<string, number[]>) {

@@ -7,5 +7,5 @@ export async function milliseconds(work: () => Promise<unknown>) {
 export function spread(times: number[]) {
   times.sort((one, other) => one - other);
   const at = (share: number) => `${times[Math.floor(times.length * share)]?.toFixed(1)} ms`;
-  return `${at(0.5)} (99th percentile ${at(0.99)})`;
+  return `${at(0.5)} (95th percentile ${at(0.95)}, 99th ${at(0.99)})`;
 }

@@ -1,4 +1,5 @@
 import type pg from 'pg';
+import type { Database } from '../../database/database.ts';
 import { copyOfTheCity } from '../founded-city.ts';
 import { type RunningServer, startServer } from '../running-server.ts';
 
@@ -46,19 +47,32 @@ export async function cityOfTraders(count: number) {
   const traders = await Promise.all(
     Array.from({ length: count }, async (_, index): Promise<Trader> => {
       const handle = `@Trader${index}`;
-      const along = index % 13;
-      const plot = { p_x: 40 + Math.min(along, 6), p_y: 48 + Math.max(along - 6, 0) };
-      return { handle, token: (await server.join(handle)).access_token, plot, owns: false, isUnsure: false };
+      return traderOf(handle, (await server.join(handle)).access_token, index);
     }),
   );
   await server.end();
-  const { pool, close } = await city.open();
-  await pool.query('delete from plots where x between 40 and 46 and y between 48 and 54');
-  await pool.query(`
-    with rich as (update players set balance = balance + 1e9 where handle like '@Trader%' returning id)
-    insert into ledger (player, kind, delta) select id, 'riches', 1e9 from rich`);
-  await close();
+  const database = await city.open();
+  await letTrade(database, traders);
+  await database.close();
   return { city, traders };
+}
+
+/** Some want the same plot. */
+export function traderOf(handle: string, token: string, index: number): Trader {
+  const along = index % 13;
+  const plot = { p_x: 40 + Math.min(along, 6), p_y: 48 + Math.max(along - 6, 0) };
+  return { handle, token, plot, owns: false, isUnsure: false };
+}
+
+/** Clears their plots, and gives them the coins to buy them again and again. */
+export async function letTrade({ pool }: Database, traders: Trader[]) {
+  await pool.query('delete from plots where x between 40 and 46 and y between 48 and 54');
+  const handles = traders.map(({ handle }) => handle);
+  await pool.query(
+    `with rich as (update players set balance = balance + 1e9 where handle = any($1) returning id)
+      insert into ledger (player, kind, delta) select id, 'riches', 1e9 from rich`,
+    [handles],
+  );
 }
 
 /**

@@ -40,10 +40,11 @@ insert into token_offers (token, bidder, amount, contract)
 select token, '0x' || md5('bid' || token) || '00000000', 1e18, 'creations' from minted where token % 10 = 0;
 insert into creation_sales (token, seller, buyer, price, at, told)
 select token, '0x' || md5('maker' || creator) || '00000000', holder, 1e21, made_at, true from minted where token % 4 = 0;
+-- Past weeks of the contest leave only their winners.
 insert into contest_entries (week, player, work, name, picture, entered_at)
 select distinct on (week, creator) week, creator, id, name, picture, made_at
 from creations, lateral (select date_trunc('week', made_at)::date as week) its
-where creator in (select id from everybody) and id % 3 = 0;
+where creator in (select id from everybody) and id % 3 = 0 and made_at >= date_trunc('week', now());
 insert into contest_votes select id, someone(3 * id + k), true from contest_entries, generate_series(1, 10) k on conflict do nothing;
 insert into contest_winners
 select -week, place, id, id, 'A work', 10, 1000
