@@ -217,6 +217,10 @@ test('plots that are bought side by side keep to the land limits', async () => {
   const [first, second] = (await anna.empire_me()).perks?.listings ?? [];
   const { ref: p_ref } = await askPrice('plot', first?.id);
   await expect(askPrice('plot', second?.id)).rejects.toThrow('max_tiles');
+  // He may pay for it all the same.
+  city.wait(0.25);
+  await anna.empire_unlist({ p_id: first?.id ?? 0 });
+  await expect(askPrice('plot', second?.id)).rejects.toThrow('max_tiles');
   await ben.empire_korl_drop({ p_ref });
   await askPrice('plot', second?.id);
 });

@@ -48,11 +48,14 @@ export async function needUnpaid(call: Reading, buyer: Player, scarce: Scarce) {
   await needOneOrder(call, buyer, scarce);
 }
 
-/** The land that a player has ordered from the city or from others, beside what they ask for now. */
+/** The land that a player has ordered from the city or from others, who may have taken it back, beside what they ask for now. */
 export async function orderedLand(call: Reading, { id }: Player, now: readonly Plot[]) {
   const ordered = await call.all<Plot>`select plots.x, plots.y
-      from payments join plots on plots.listing = payments.listing and plots.owner <> payments.player
-      where player = ${id} and kind = 'plot' and outcome is null and made_at > ${payableSince(call)}
+      from payments join plot_listings listed on listed.id = payments.listing and sold_at is null
+        left join items on items.code = listed.item
+        join plots on plots.owner = seller and plots.x between listed.x + 1 - coalesce(size, 1) and listed.x
+          and plots.y between listed.y + 1 - coalesce(size, 1) and listed.y
+      where player = ${id} and payments.kind = 'plot' and outcome is null and made_at > ${payableSince(call)}
     union select x, y from payments
       where player = ${id} and kind = 'land' and outcome is null and made_at > ${payableSince(call)}`;
   const asked = new Set(now.map(({ x, y }) => plotKey(x, y)));
