@@ -1,8 +1,5 @@
-import { leaveDialog } from '../shared/dialog.ts';
+import { leaveDialog, OVERLAYS } from '../shared/dialog.ts';
 import { slot } from './slot.ts';
-
-/** Everything open over the page that a key or the phone's back button closes. Messages go by themselves. */
-export const OVERLAYS = 'dialog[open], :popover-open:not([popover="manual"])';
 
 /** Where a window is put that belongs to no dialog, for players in full screen to see it. */
 export function payHost() {

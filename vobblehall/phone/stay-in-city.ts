@@ -1,3 +1,4 @@
+import { OVERLAYS } from '../shared/dialog.ts';
 import { el } from '../shared/elements.ts';
 import { phone } from './bridge.ts';
 
@@ -18,11 +19,9 @@ export function stayInZezo() {
   });
 }
 
-const WINDOWS = 'dialog[open], :popover-open:not([popover="manual"])';
-
 /** Goes back to the city from one of these tabs, if one is open and no window over it is to be closed first. */
 export function leaveTab() {
-  const isOver = within.has(document.body.dataset.tab ?? '') && !document.querySelector(WINDOWS);
+  const isOver = within.has(document.body.dataset.tab ?? '') && !document.querySelector(OVERLAYS);
   if (isOver) korlGo('zezo');
   return isOver;
 }

@@ -1,5 +1,8 @@
 import { ask, type Question } from './ask.ts';
 
+/** Everything open over the page that a key or the phone's back button closes. Messages go by themselves. */
+export const OVERLAYS = 'dialog[open], :popover-open:not([popover="manual"])';
+
 /** Whether a window holds words that the player would have to write again, and not their browser. */
 export function isWritten(dialog: HTMLElement) {
   const fields = dialog.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(

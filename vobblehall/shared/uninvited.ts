@@ -1,6 +1,7 @@
+import { OVERLAYS } from './dialog.ts';
+
 /** What may lie over the page: windows, menus, the first-visit intro, the emotes, and a message that can still be answered. */
-const OVER =
-  'dialog[open], :popover-open:not([popover="manual"]), .cintro, .cpick, #toast.show:popover-open:has(button)';
+const OVER = `${OVERLAYS}, .cintro, .cpick, #toast.show:popover-open:has(button)`;
 
 /** Whether the player looks at the page itself. */
 export function isClear() {

@@ -1,4 +1,4 @@
-import { OVERLAYS } from '../../core/overlays.ts';
+import { OVERLAYS } from '../../shared/dialog.ts';
 import { $ } from '../../shared/elements.ts';
 import { mob7 } from '../showing.ts';
 import { TOUCH } from '../view/touch.ts';
