@@ -10,7 +10,7 @@ import { myRoad, roadLink } from './streets.ts';
 const GRASS = '#7cc144';
 const SAND = '#ecd9a4';
 const PAVEMENT = '#d3c6ac';
-const SNOW = { land: '#eef3fa', pavement: '#e4e2de' };
+const SNOW = { land: '#eef3fa', pavement: '#e4e2de', gravel: '#cfd4de' };
 const ASPHALT = '#5d5a60';
 const WATER = '#2f9fc6';
 const GRAVEL = '#a2937c';
@@ -40,7 +40,9 @@ export function drawFromAbove(surface: Surface) {
   fillPlots(surface, ASPHALT, isStreet, (x, y) => layOutWays(surface, x, y, ROADWAY));
   fillPlots(surface, '#f2b63a', isStreet, (x, y) => layOutWays(surface, x, y, LINE));
   fillPlots(surface, WATER, isCanal, (x, y) => surface.rect(x, y + 0.5 - RIVER, 1, 2 * RIVER));
-  fillPlots(surface, GRAVEL, isRail, (x, y) => surface.rect(x, y + 0.5 - ROADWAY, 1, 2 * ROADWAY));
+  fillPlots(surface, isSnowy ? SNOW.gravel : GRAVEL, isRail, (x, y) =>
+    surface.rect(x, y + 0.5 - ROADWAY, 1, 2 * ROADWAY),
+  );
   surface.restore();
   seaBake(surface, -0.5, CN - 0.5);
 }

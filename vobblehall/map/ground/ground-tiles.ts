@@ -59,11 +59,15 @@ function drawMeadow(surface: Surface, x: number, y: number, sx: number, sy: numb
 function drawPaving(surface: Surface) {
   surface.fillStyle = mkTex().pave;
   surface.fill();
-  if (CUR.w === 'snow') {
-    surface.fillStyle = 'rgba(242,247,255,.6)';
-    surface.fill();
-  }
+  coverWithSnow(surface);
   drawEdge(surface, 'rgba(70,50,20,.16)');
+}
+
+/** Lays snow, if there is any, on the paving that has just been filled: it shines through. */
+export function coverWithSnow(surface: Surface) {
+  if (CUR.w !== 'snow') return;
+  surface.fillStyle = 'rgba(242,247,255,.6)';
+  surface.fill();
 }
 
 function drawEdge(surface: Surface, colour: string) {

@@ -136,10 +136,16 @@ function drawStrip(
   // Rows are seen from the side.
   surface.lineWidth = apart * wide * TH * 0.9 * scale;
   surface.strokeStyle = css(row, 1);
-  const isNear = surface.getTransform().a * scale > 0.6;
+  const isNear = scale * pixelsOn(surface) > 0.6;
   if (plants && isNear) surface.setLineDash(plants.map((length) => length * scale));
   surface.stroke();
   surface.setLineDash([]);
+}
+
+/** For each world pixel, also where the ground is turned. */
+function pixelsOn(surface: Surface) {
+  const { a, b, c, d } = surface.getTransform();
+  return Math.sqrt(Math.abs(a * d - b * c));
 }
 
 export function between([x0, y0]: Point, [x1, y1]: Point, share: number): Point {
@@ -156,6 +162,8 @@ const LEAVES: readonly (readonly [width: number, up: number, green: string, snow
 
 /** Hedges around all these fields. */
 export function drawHedges(surface: Surface, fields: readonly Field[], scale: number) {
+  // From afar nobody can tell one bush from the next, and hundreds of them take long to draw.
+  const isNear = scale * pixelsOn(surface) > 0.35;
   surface.save();
   surface.lineCap = 'round';
   for (const [width, up, green, snowy] of LEAVES) {
@@ -168,7 +176,7 @@ export function drawHedges(surface: Surface, fields: readonly Field[], scale: nu
       }
     surface.lineWidth = width * scale;
     surface.strokeStyle = CUR.w === 'snow' ? snowy : green;
-    surface.setLineDash([0, 8 * scale]);
+    if (isNear) surface.setLineDash([0, 8 * scale]);
     surface.stroke();
   }
   surface.restore();

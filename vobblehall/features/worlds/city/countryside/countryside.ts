@@ -7,6 +7,7 @@ import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { pictureArrived, SPR } from '../../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { standingUp } from '../../../../map/view/projection.ts';
+import { isMoving } from '../../../../map/view/zooming.ts';
 import { drawFields } from './fields.ts';
 import { isInVillage } from './land.ts';
 import { keepSmallPicture, laySmallPicture } from './small-picture.ts';
@@ -30,7 +31,7 @@ export function install() {
     if (page === SPR.m.get('t_round')?.p) groundChanged();
   });
   HIGHWAY.v4HwSigns.after('countryside', (surface) => {
-    if (seenBeyond(surface)) betweenFrames('the countryside', keepSmallPicture);
+    if (seenBeyond(surface) && !isMoving()) betweenFrames('the countryside', keepSmallPicture);
   });
 }
 

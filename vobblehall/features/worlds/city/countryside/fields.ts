@@ -3,12 +3,13 @@ import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { drawField, drawHedges, type Field, fieldsIn } from '../../surroundings/farmland.ts';
-import { bend, CITY, isOpen, VILLAGES } from './land.ts';
+import { bend, CITY, isOnRoad, isOpen, VILLAGES, type Village } from './land.ts';
 
 const EARTH = '#d8c690';
 const SNOW = '#dadfe8';
-/** Of a lane, in plots. */
+/** Of a lane, in plots, and how long its end gets narrower. */
 const WIDTH = 0.5;
+const END = 6;
 
 /** Fields with their hedges, and the lanes that lead from the villages between them. */
 export function drawFields(surface: Surface, part: Part) {
@@ -17,20 +18,30 @@ export function drawFields(surface: Surface, part: Part) {
   drawHedges(surface, fields, 1);
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, 0, 0);
-  surface.strokeStyle = CUR.w === 'snow' ? SNOW : EARTH;
-  surface.lineWidth = WIDTH;
-  surface.lineJoin = 'round';
-  for (const { x, y, lanes } of VILLAGES)
-    for (const [way, length] of lanes.entries()) {
-      const side = way < 2 ? -1 : 1;
-      surface.beginPath();
-      for (let away = 0; away <= length; away += 0.5) {
-        const [along, aside] = [side * away, bend(side * away)];
-        surface.lineTo(...(way % 2 ? ([x + aside, y + along] as const) : ([x + along, y + aside] as const)));
-      }
-      surface.stroke();
-    }
+  surface.fillStyle = CUR.w === 'snow' ? SNOW : EARTH;
+  lanes ??= VILLAGES.flatMap(lanesOf);
+  for (const lane of lanes) surface.fill(lane);
   surface.restore();
+}
+
+let lanes: Path2D[] | undefined;
+
+/** In plots. Where a lane meets no other road, it gets lost in the grass. */
+function lanesOf(village: Village) {
+  return village.lanes.map((length, way) => {
+    const at = (away: number, beside: number) => {
+      const along = way < 2 ? -away : away;
+      const aside = bend(along) + beside;
+      const [dx, dy] = way % 2 ? [aside, along] : [along, aside];
+      return [village.x + dx, village.y + dy] as const;
+    };
+    const end = isOnRoad(...at(length, 0), village) ? 0 : Math.min(END, length / 2);
+    const half = (away: number) => (WIDTH / 2) * (end ? Math.min(1, (length - away) / end) : 1);
+    const lane = new Path2D();
+    for (let away = 0; away <= length; away += 0.5) lane.lineTo(...at(away, half(away)));
+    for (let away = length; away >= 0; away -= 0.5) lane.lineTo(...at(away, -half(away)));
+    return lane;
+  });
 }
 
 /** By their farthest corners. */

@@ -49,13 +49,21 @@ export function isOpen(x: number, y: number) {
 
 /** Whether a place lies in a village or on a lane. */
 export function isInVillage(x: number, y: number) {
-  return VILLAGES.some(({ lanes: [west, north, east, south], ...middle }) => {
-    const [dx, dy] = [x - middle.x, y - middle.y];
-    const isOnLane =
-      (Math.abs(dy - bend(dx)) < 1 && dx > -west && dx < east) ||
-      (Math.abs(dx - bend(dy)) < 1 && dy > -north && dy < south);
-    return isOnLane || Math.max(Math.abs(dx), Math.abs(dy)) < VILLAGE;
-  });
+  return VILLAGES.some((village) => isPartOf(village, x, y));
+}
+
+/** Whether the highway or another village's lane passes where a lane of this one ends. */
+export function isOnRoad(x: number, y: number, village: Village) {
+  const isHighway = x > HW.x0 - 1 && x < HW.x1 + 1;
+  return isHighway || VILLAGES.some((other) => other !== village && isPartOf(other, x, y));
+}
+
+function isPartOf({ lanes: [west, north, east, south], ...middle }: Village, x: number, y: number) {
+  const [dx, dy] = [x - middle.x, y - middle.y];
+  const isOnLane =
+    (dx > -west && dx < east && Math.abs(dy - bend(dx)) < 1) ||
+    (dy > -north && dy < south && Math.abs(dx - bend(dy)) < 1);
+  return isOnLane || Math.max(Math.abs(dx), Math.abs(dy)) < VILLAGE;
 }
 
 /** How far a lane leaves its straight way, so many plots from the village. */

@@ -16,11 +16,20 @@ import { HILLS, hillAt, isOpen, isWood, onGround, VILLAGES } from './land.ts';
 interface Thing {
   x: number;
   y: number;
+  reach: Reach;
   draw(surface: Surface, left: number, top: number): void;
 }
 
-/** What reaches into a part of the world from beside it, in world pixels. */
-const REACH = { across: 420, up: 220, down: 220 };
+/** How far something is seen around the point that it stands on, in world pixels. */
+interface Reach {
+  across: number;
+  up: number;
+  down: number;
+}
+
+const FARTHEST: Reach = { across: 400, up: 200, down: 200 };
+const TREES: Reach = { across: 72, up: 72, down: 40 };
+const HOUSE: Reach = { across: 100, up: 200, down: 60 };
 /** Plots from one group of trees to the next. */
 const APART = 2;
 
@@ -51,17 +60,16 @@ const HOUSES: readonly (readonly [code: string, dx: number, dy: number])[] = [
 /** Hills, woods and villages on a part of the land around the city, given in world pixels as it is seen. */
 export function drawCountry(surface: Surface, part: Part) {
   const { left, top, right, bottom } = part;
-  const around = {
-    left: left - REACH.across,
-    top: top - REACH.up,
-    right: right + REACH.across,
-    bottom: bottom + REACH.down,
+  const isNear = ({ x, y, reach: { across, up, down } }: Thing) => {
+    const [sx, sy] = GP(x, y);
+    return sx + across > left && sx - across < right && sy + down > top && sy - up < bottom;
   };
-  const isNear = ({ x, y }: Thing) => {
-    const [across, down] = GP(x, y);
-    return across > around.left && across < around.right && down > around.top && down < around.bottom;
-  };
-  const land = plotsAround(around);
+  const land = plotsAround({
+    left: left - FARTHEST.across,
+    top: top - FARTHEST.down,
+    right: right + FARTHEST.across,
+    bottom: bottom + FARTHEST.up,
+  });
   for (const hill of hillsIn(land)) if (isNear(hill)) hill.draw(surface, ...GP(hill.x, hill.y));
   const things = [...treesIn(land), ...houses].filter(isNear);
   for (const { x, y, draw } of things.sort((one, other) => RD(one.x, one.y) - RD(other.x, other.y)))
@@ -81,15 +89,26 @@ function plotsAround({ left, top, right, bottom }: Part): Part {
   };
 }
 
+/** By their squares of land. */
+const hills = new Map<string, Thing[]>();
+
 function hillsIn({ left, top, right, bottom }: Part) {
-  const hills: Thing[] = [];
+  const seen: Thing[] = [];
   for (let i = Math.floor(left / HILLS); i <= right / HILLS; i++)
     for (let j = Math.floor(top / HILLS); j <= bottom / HILLS; j++) {
-      const hill = hillAt(i, j);
-      if (hill)
-        hills.push({ ...hill, draw: (surface, x, y) => drawHill(surface, x, y, hill.wide, hill.tall) });
+      const known = hills.get(`${i},${j}`) ?? raise(i, j);
+      hills.set(`${i},${j}`, known);
+      seen.push(...known);
     }
-  return hills;
+  return seen;
+}
+
+function raise(i: number, j: number): Thing[] {
+  const hill = hillAt(i, j);
+  if (!hill) return [];
+  const { x, y, wide, tall } = hill;
+  const reach = { across: wide, up: tall, down: tall };
+  return [{ x, y, reach, draw: (surface, left, top) => drawHill(surface, left, top, wide, tall) }];
 }
 
 /** By squares of so many plots a side: woods never change. */
@@ -121,7 +140,12 @@ function plant(left: number, top: number) {
       const h = hsh(x + 300, y + 300);
       const isThick = isWood(x, y);
       if ((!isThick && h > 100) || !isOpen(x, y) || isOnField(onGround(x, y), fields)) continue;
-      trees.push({ x, y, draw: (surface, across, down) => drawGroup(surface, across, down, h, isThick) });
+      trees.push({
+        x,
+        y,
+        reach: TREES,
+        draw: (surface, across, down) => drawGroup(surface, across, down, h, isThick),
+      });
     }
   return trees;
 }
@@ -137,7 +161,7 @@ const houses = VILLAGES.flatMap((village, index) =>
       spr(surface, code, left, top);
       if (light) shine(surface, glowImg(255, 200, 110), 0.34 * light, left, top - 14, 60, 44);
     };
-    return [{ x: village.x + (index % 3 ? right : -right), y: village.y + down, draw }];
+    return [{ x: village.x + (index % 3 ? right : -right), y: village.y + down, reach: HOUSE, draw }];
   }),
 );
 

@@ -31,9 +31,10 @@ export function install() {
         const colour = AIRFIELD.get(airfieldAt(x, y));
         if (colour) fill(colour, x, y, 1, 1);
       }
-    fill('#cdbfa4', 32, 56, 7, 7);
-    spot(surface, '#b5553c', 35.5 * k, 59.5 * k, 2.6 * k, 2.1 * k);
-    spot(surface, '#5fae43', 35.5 * k, 59.5 * k, 1.5 * k, 1.1 * k);
+    fill(CUR.w === 'snow' ? '#dfe0e2' : '#cdbfa4', 32, 56, 7, 7);
+    // Where the map shows the stadium itself, that hides them.
+    spot(surface, '#b5553c', 35.5 * k, 59.5 * k, 1.4 * k);
+    spot(surface, '#5fae43', 35.5 * k, 59.5 * k, 0.8 * k);
     surface.save();
     surface.scale(k, k);
     surface.translate(MIDDLE + 0.5, MIDDLE + 0.5);

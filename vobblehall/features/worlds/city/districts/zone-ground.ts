@@ -1,6 +1,6 @@
 import { isRoad, LAND, zoneXY } from '../../../../../records/plots.ts';
 import { beachTile } from '../../../../map/ground/beach.ts';
-import { groundTile } from '../../../../map/ground/ground-tiles.ts';
+import { coverWithSnow, groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { countryside } from '../../../../map/ground/land.ts';
 import { shoreTile } from '../../../../map/ground/shore.ts';
 import { myRoad } from '../../../../map/ground/streets.ts';
@@ -52,8 +52,10 @@ function drawSpecial(surface: Surface, zone: string, x: number, y: number, sx: n
   if (zone !== 'sea' && zone !== 'airport' && zone !== 'stadium') return false;
   diamond(surface, sx, sy, 1.004);
   if (zone === 'airport') drawAirfield(surface, x, y, sx, sy);
-  else if (zone === 'stadium') fill(surface, mkTex().pave);
-  else drawHarbour(surface, x, y, sx, sy);
+  else if (zone === 'stadium') {
+    fill(surface, mkTex().pave);
+    coverWithSnow(surface);
+  } else drawHarbour(surface, x, y, sx, sy);
   return true;
 }
 

@@ -2,6 +2,7 @@ import { isLevelCrossing, isRail, isRoad, isVerge, RAIL_Y } from '../../../../..
 import { grassTile } from '../../../../map/ground/grass.ts';
 import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { drawStreet, roadLink } from '../../../../map/ground/streets.ts';
+import { CUR } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mBand, mLine } from '../plot-drawing.ts';
@@ -36,12 +37,9 @@ export function drawRailway(surface: Surface, x: number, y: number, sx: number, 
 }
 
 function drawTrack(surface: Surface, sx: number, sy: number, u: Stretch) {
-  for (const [colour, half] of [
-    ['#857b6c', GRAVEL + 0.04],
-    ['#aba292', GRAVEL],
-    ['#b5ad9d', GRAVEL - 0.08],
-  ] as const)
-    mBand(surface, sx, sy, colour, { isAlongX: true, u, v: [-half, half] });
+  const stones = CUR.w === 'snow' ? ['#b3b8c4', '#cfd4de', '#dde2ea'] : ['#857b6c', '#aba292', '#b5ad9d'];
+  for (const [index, half] of [GRAVEL + 0.04, GRAVEL, GRAVEL - 0.08].entries())
+    mBand(surface, sx, sy, stones[index] as string, { isAlongX: true, u, v: [-half, half] });
   for (let sleeper = 0; sleeper < SLEEPERS_A_PLOT; sleeper++) {
     const at = (sleeper + 0.5) / SLEEPERS_A_PLOT - 0.5;
     if (at < u[0] || at > u[1]) continue;

@@ -1,7 +1,7 @@
 import { partAt } from '../../../../map/buildings/large-buildings.ts';
 import { v4Stand } from '../../../../map/buildings/standing.ts';
 import { clockSeconds } from '../../../../map/clock.ts';
-import { groundTile } from '../../../../map/ground/ground-tiles.ts';
+import { coverWithSnow, groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
@@ -81,6 +81,7 @@ function parkGround(surface: Surface, y: number, sx: number, sy: number) {
   diamond(surface, sx, sy, 1.004);
   surface.fillStyle = mkTex().asph;
   surface.fill();
+  coverWithSnow(surface);
   for (const v of [-0.5, -1 / 6, 1 / 6, 0.5])
     mLine(surface, sx, sy, 'rgba(240,240,236,.8)', 0.9, { isAlongX: false, u: [-0.42, 0.42], v });
   mLine(surface, sx, sy, 'rgba(245,197,66,.7)', 0.9, { isAlongX: true, v: 0 });
