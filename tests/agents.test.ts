@@ -24,10 +24,11 @@ test('agents wait for the first rent, then three presses have one collect it whi
 
   await page.goto('about:blank');
   await game.pass(9 * HOUR, page);
-  await page.addLocatorHandler(page.getByRole('dialog', { name: 'Welcome back!' }), (greeting) =>
-    greeting.getByRole('button', { name: 'Play' }).click(),
-  );
   await page.goto('/');
+  // Some rent may be waiting again, but far more has come.
+  const greeting = page.getByRole('dialog', { name: 'Welcome back!' });
+  await greeting.getByText('earned while you were away').waitFor();
+  await greeting.getByRole('button', { name: 'Play' }).click();
   await reads(page, 'While you were away');
   await pressExactly(page, 'See your agents');
   await reads(page, 'Collected rent');
