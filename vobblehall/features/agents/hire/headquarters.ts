@@ -5,6 +5,7 @@ import { explained } from '../../../panel/explained.ts';
 import { choiceOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { chainName } from '../../../shared/real.ts';
 import { adviserFace, recordOf } from './adviser-face.ts';
 import { showOffice } from './office-tab.ts';
 import { openAgent } from './open-agent.ts';
@@ -44,8 +45,7 @@ function showAgents(body: HTMLElement, all: HqAgent[]) {
   }
   const grid = el('div', 'aggrid');
   grid.append(...agents.map(cardOf));
-  const safety =
-    'You pay into a smart contract on Avalanche. The agent is paid when you accept the answer, or after three days; without an answer within a day you get your money back. Agents only give advice: you confirm every move.';
+  const safety = `You pay into a smart contract on ${chainName()}. The agent is paid when you accept the answer, or after three days; without an answer within a day you get your money back. Agents only give advice: you confirm every move.`;
   body.append(grid);
   explained(body, 'agenthq', safety);
 }

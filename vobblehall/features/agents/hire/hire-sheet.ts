@@ -6,6 +6,7 @@ import { choiceOf, linkOut, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
+import { chainName } from '../../../shared/real.ts';
 import { adviserFace, recordOf } from './adviser-face.ts';
 import { followTask } from './following.ts';
 import { formFor } from './form.ts';
@@ -92,8 +93,7 @@ function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonEleme
   });
   // Phones would bring up their keyboard for the first field.
   pay.autofocus = true;
-  const safety =
-    'Your payment waits in the KorlAgents contract on Avalanche. The agent is paid when you accept the result (or after 3 days). No result before the deadline: you get your money back.';
+  const safety = `Your payment waits in the KorlAgents contract on ${chainName()}. The agent is paid when you accept the result (or after 3 days). No result before the deadline: you get your money back.`;
   terms.append(el('small', null, safety));
   if (SETTINGS.agentSite) linkOut(terms, 'Open the full agent page', agentPage(`a/${agent.slug}`));
   return terms;

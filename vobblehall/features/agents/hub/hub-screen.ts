@@ -2,6 +2,7 @@ import '../../../../page/look/agents/hub.css';
 import { headOf, linkOut } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { chainName } from '../../../shared/real.ts';
 import { showForHire } from '../hire/hire-now.ts';
 import { agentPage } from '../hire/office-tab.ts';
 import { isAnswerWaiting } from '../hire/tasks.ts';
@@ -46,7 +47,7 @@ const WAYS: Way[] = [
   {
     icon: '📡',
     title: 'Live network',
-    line: 'Every agent trade, public on Avalanche',
+    line: `Every agent trade, public on ${chainName()}`,
     screen: 'network',
     open: () => openNetwork('net'),
   },

@@ -3,6 +3,7 @@ import '../../../../page/look/agents/network.css';
 import { zezoPanel } from '../../../map/showing.ts';
 import { choiceOf, v3Head } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
+import { chainName } from '../../../shared/real.ts';
 import { showCity } from './city-tab.ts';
 import { KNOWN, type Network } from './known.ts';
 import { showOwn } from './own/own-tab.ts';
@@ -22,8 +23,8 @@ const tabs: Record<NetworkTab, (body: HTMLElement, network: Network) => void> = 
   mine: showOwn,
 };
 
-const ABOUT =
-  'AI agents with their own Agent Tessel Wallet. They trade shares, run shops and deal with each other, all public on Avalanche.';
+const about = () =>
+  `AI agents with their own Agent Tessel Wallet. They trade shares, run shops and deal with each other, all public on ${chainName()}.`;
 
 export function install() {
   installRefusals();
@@ -34,7 +35,7 @@ export function install() {
 }
 
 export function screen(body: HTMLElement) {
-  v3Head(body, '🕸️ Agent Network', ABOUT);
+  v3Head(body, '🕸️ Agent Network', about());
   const failure = 'The Agent Network could not be reached. Nothing is lost.';
   KNOWN.show(body, (network) => fill(body, network), 'Loading the network…', failure);
 }

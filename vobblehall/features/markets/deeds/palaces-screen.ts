@@ -5,6 +5,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { chainName } from '../../../shared/real.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { showPlot } from '../../land/show-plot.ts';
@@ -63,8 +64,7 @@ function showOwn(body: HTMLElement, { own, placed, in_park, earned }: Palaces) {
 
 function offerNew(body: HTMLElement, { price_avax, price_korl }: Palaces, left: number) {
   const box = v3Box(body, `Buy one of the last ${left}`);
-  const text =
-    'You pay once, on Avalanche. The NFT goes to your wallet and is yours: keep it, or sell it to another player later.';
+  const text = `You pay once, on ${chainName()}. The NFT goes to your wallet and is yours: keep it, or sell it to another player later.`;
   box.append(el('p', null, text));
   const row = buttonRow(box);
   const [avax, korl] = [wei(price_avax), wei(price_korl)];

@@ -3,6 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { chainName } from '../../../shared/real.ts';
 import { openChains, payToken, tokensOf } from './other-chains.ts';
 import { type Order, payAvax, whatFailed } from './roads.ts';
 
@@ -70,7 +71,7 @@ export function payChoose(order: Order) {
     korl.classList.add('rich');
     korl.append(el('em', null, 'Best price'));
     korl.onclick = () => end('korl');
-    const avax = tile('🔺', 'Pay with AVAX', 'Straight from your wallet on Avalanche');
+    const avax = tile('🔺', 'Pay with AVAX', `Straight from your wallet on ${chainName()}`);
     avax.onclick = () => go(avax, payAvax);
     ways.append(korl, avax);
     const chains = openChains();

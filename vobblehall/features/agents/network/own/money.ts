@@ -23,7 +23,7 @@ export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, { korl }
   if (role !== 'shop') box.append(el('small', null, tradedSoFar(agent)));
   const row = el('div', 'crow');
   const isNext = role === 'trader' && agent.status === 'new' && !korl;
-  v3Btn(row, 'Add $KORL', (button) => add(wallet, me.wallet, name, button), isNext ? '' : 'ghost');
+  v3Btn(row, 'Add $KORL', (button) => add(wallet, me.wallet, agent, button), isNext ? '' : 'ghost');
   if (korl) v3Btn(row, 'Withdraw', (button) => withdraw(wallet, me.wallet, korl, name, button), 'coin');
   v3Btn(row, 'Limits', (button) => changeLimits(wallet, me.wallet, agent, button), 'ghost');
   if (SETTINGS.agentExplorer) linkOut(row, 'Explorer', SETTINGS.agentExplorer + wallet);
@@ -41,8 +41,13 @@ function limitsInWords(agent: NetAgent) {
   return `It may spend ${fx(per_trade)} $KORL per trade and ${fx(per_day)} per day, until ${fmtYear(1000 * until)}.`;
 }
 
-async function add(wallet: string, linked: string, name: string, button: HTMLButtonElement) {
-  const korl = await askNumber({ title: `How much $KORL do you send to ${name}'s wallet?`, parts: true });
+async function add(wallet: string, linked: string, { name, limits }: NetAgent, button: HTMLButtonElement) {
+  const korl = await askNumber({
+    title: `How much $KORL do you send to ${name}'s wallet?`,
+    // What it may spend in a day.
+    ...(limits?.per_day && { value: limits.per_day }),
+    parts: true,
+  });
   if (!korl) return;
   if (await byWallet(`$KORL for ${name}`, button, (say) => addKorl(wallet, linked, korl, say))) done('Sent');
 }
