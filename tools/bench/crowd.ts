@@ -1,6 +1,6 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { CityCopy } from '../../backend/testing/founded-city.ts';
-import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { atHome, type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { cityOfTraders, type Trader } from '../../backend/testing/trials/kill-trial.ts';
 import { onBothDatabases } from './databases.ts';
 import { listen } from './stream.ts';
@@ -17,6 +17,8 @@ const TURNS = 3;
 interface Page {
   server: RunningServer;
   trader: Trader;
+  /** Visitors of one network would wait for each other. */
+  home: Record<string, string>;
   /** Short for the map that it has. */
   map: string;
 }
@@ -28,7 +30,7 @@ const ASKED: Record<string, [name: string, act: Act]> = {
   empire_map: ['the map', readMap],
   empire_board: [
     'the board',
-    ({ server }) => read(`${server.address}/rest/v1/empire_board?select=*&limit=200`),
+    ({ server, home }) => read(`${server.address}/rest/v1/empire_board?select=*&limit=200`, home),
   ],
   purse: ['one’s empire', ({ server, trader }) => server.ask('/rest/v1/rpc/empire_me', {}, trader.token)],
 };
@@ -49,7 +51,7 @@ export async function playTogether(city: CityCopy, traders: Trader[]) {
   const server = await startServer(city.settings);
   const times: Record<string, number[]> = {};
   const end = performance.now() + SECONDS * 1000;
-  await Promise.all(traders.map((trader) => play({ server, trader, map: '' }, end, times)));
+  await Promise.all(traders.map((trader) => play({ server, trader, home: atHome(), map: '' }, end, times)));
   const all = Object.values(times).flat();
   for (const [name, list] of Object.entries({ ...times, 'all of it': all }))
     console.log(`  ${name}: ${spread(list)}, at most ${Math.max(...list).toFixed()} ms`);
@@ -79,7 +81,7 @@ async function play(page: Page, end: number, times: Record<string, number[]>) {
   stream.destroy();
 }
 
-async function read(address: string, headers = {}) {
+async function read(address: string, headers: Record<string, string>) {
   const answer = await fetch(address, { headers });
   if (!answer.ok) throw new Error(await answer.text());
   await answer.arrayBuffer();
@@ -88,7 +90,10 @@ async function read(address: string, headers = {}) {
 
 /** Only what is new since the last time, if that isn't long ago. */
 async function readMap(page: Page) {
-  const headers = await read(`${page.server.address}/rest/v1/empire_map?select=*`, { 'x-since': page.map });
+  const headers = await read(`${page.server.address}/rest/v1/empire_map?select=*`, {
+    ...page.home,
+    'x-since': page.map,
+  });
   page.map = headers.get('x-mark') ?? headers.get('etag')?.replace(/^W\/|"/g, '') ?? '';
 }
 
