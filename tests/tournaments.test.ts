@@ -95,3 +95,19 @@ test('who pays after the closing is told that a part comes back', async () => {
   await enter(page);
   await reads(page, 'Its part of the pot goes back to your wallet when the tournament is over.');
 });
+
+test('who can take back a part of the pot finds it above what can be entered', async () => {
+  const page = await game.visit('/', { as: '@dora' });
+  await page.route('**/rpc/tourney_list', async (route) => {
+    const answer: TourneyList = await (await route.fetch()).json();
+    const [open] = answer.list;
+    const cancelled = { ...open, id: 0, status: 'cancelled', refund: true };
+    await route.fulfill({ json: { ...answer, list: [open, cancelled] } });
+  });
+  await open(page);
+  await page.getByRole('button', { name: 'Refund' }).waitFor();
+  const buttons = await page.locator('#cpanel .cbody').getByRole('button').allInnerTexts();
+  expect(buttons.findIndex((text) => text.includes('Refund'))).toBeLessThan(
+    buttons.findIndex((text) => text.includes('Enter ·')),
+  );
+});

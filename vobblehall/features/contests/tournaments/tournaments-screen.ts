@@ -27,12 +27,15 @@ export function screen(body: HTMLElement) {
 
 function show(body: HTMLElement, list: TourneyList) {
   const open = list.list.filter(({ status }) => status === 'open');
+  const earlier = list.list.filter(({ status }) => status !== 'open');
+  // Whoever has something to take back has come for that.
+  const isOwed = earlier.some(({ refund }) => refund);
+  if (isOwed) showEarlier(body, earlier, list, TNY.read);
   for (const tournament of open) showOpen(body, tournament, list, TNY.read);
   if (!open.length) body.append(el('p', 'cnone', 'The next tournaments start on Monday.'));
   if (!list.list.some(({ me }) => me)) firstTime(body);
   showRules(body, list);
-  const earlier = list.list.filter(({ status }) => status !== 'open');
-  if (earlier.length) showEarlier(body, earlier, list, TNY.read);
+  if (earlier.length && !isOwed) showEarlier(body, earlier, list, TNY.read);
   body.append(el('small', null, 'For players 18+ only, where this is allowed.'));
 }
 
