@@ -34,4 +34,7 @@ test('what is bought at the Nasdaq Tower is there on Wall Street too, and has to
   await guest.waitForFunction(() => __zezoApi?.zezo().ready);
   await guest.evaluate(() => __zezoApi?.panel('nasdaq'));
   await guest.getByRole('button', { name: /^NVDA/ }).waitFor();
+  const prices = await guest.locator('#cpanel').getByText(/^\$/).allInnerTexts();
+  expect(prices.length).toBeGreaterThan(20);
+  expect(prices.filter((price) => !/\.\d\d/.test(price))).toEqual([]);
 });

@@ -84,7 +84,10 @@ export function nqName({ s, name }: StockPrice) {
 
 /** A price in dollars: coins of less than a cent show the digits that move. */
 export function priceText(price: number) {
-  const digits = price < 0.1 ? { maximumSignificantDigits: 4 } : { maximumFractionDigits: price < 5 ? 4 : 2 };
+  const digits =
+    price < 0.1
+      ? { maximumSignificantDigits: 4 }
+      : { minimumFractionDigits: 2, maximumFractionDigits: price < 5 ? 4 : 2 };
   return `$${price.toLocaleString('en-US', digits)}`;
 }
 
