@@ -35,7 +35,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
   if (item?.blurb && !v3Mine(tile)) card.append(el('small', null, item.blurb));
   if (item?.code === 'custom')
     card.append(el('p', null, `Designed by ${v3Mine(tile) ? 'you' : tile.handle}.`));
-  if (item?.svc) card.append(el('p', null, reachOf(item)));
+  if (item?.svc && item.radius) card.append(el('p', null, reachOf(item)));
   if (item?.kind === 'biz' && !bqAt(tile)) {
     const rent = asked('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
     figure(card, 'Rent:', rent === undefined ? '…' : `${pts(rent)} ¢`, '/day with all bonuses');
