@@ -204,6 +204,24 @@ const breakOff = () => {
   throw new TypeError('Failed to fetch');
 };
 
+test.each([
+  ['/rest/v1/plots', signedIn(3600)],
+  [refresh, signedIn(30)],
+])('a connection that hangs at %s holds up nobody for good', async (address, signIn) => {
+  const { get, rpc } = await page(signIn);
+  const usual = fetch;
+  vi.stubGlobal('fetch', (asked: string, options: RequestInit) => {
+    if (!asked.endsWith(address)) return usual(asked, options);
+    return new Promise((_, fail) =>
+      options.signal?.addEventListener('abort', () => fail(options.signal?.reason)),
+    );
+  });
+  const asking = address === refresh ? rpc('buy') : get('plots');
+  const told = expect(asking).rejects.toThrow();
+  await vi.advanceTimersByTimeAsync(90_000);
+  await told;
+});
+
 test('while nothing can be done, the page asks again', async () => {
   const { get, once } = await page();
   let tries = 0;

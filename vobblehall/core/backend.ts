@@ -2,6 +2,7 @@ import { MINUTE } from '../../records/time.ts';
 import { KEY, SB } from '../shared/address.ts';
 import { heardTime } from '../shared/city-clock.ts';
 import { rid } from '../shared/device.ts';
+import { reach } from '../shared/reach.ts';
 import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
 import { askView, forgetViews } from './news/kept-views.ts';
@@ -27,11 +28,11 @@ function isResting({ status, headers }: Response) {
 
 /** Asks again only when the server says that nothing was done. */
 async function persist(address: string, options: RequestInit) {
-  let answer = await fetch(address, options);
+  let answer = await reach(address, options);
   for (const seconds of PAUSES) {
     if (!isResting(answer)) break;
     await pause(seconds);
-    answer = await fetch(address, options);
+    answer = await reach(address, options);
   }
   return answer;
 }
@@ -72,7 +73,7 @@ async function persistOnce(address: string, { headers, ...options }: RequestInit
   for (const seconds of PAUSES) {
     await pause(seconds);
     if (Date.now() - began > LONGEST) break;
-    const answer = await fetch(address, { ...action, method: 'PUT' })
+    const answer = await reach(address, { ...action, method: 'PUT' })
       .then(whole)
       .catch(() => undefined);
     if (answer && ![404, ...SILENCE].includes(answer.status)) return answer;

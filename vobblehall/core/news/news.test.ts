@@ -65,7 +65,7 @@ beforeEach(() => {
   };
   vi.stubGlobal('navigator', { locks: { request } });
   vi.stubGlobal('fetch', async (address: string, { signal, headers }: RequestInit) =>
-    signal ? openStream(address, signal) : answer(address, headers),
+    signal && address.includes('?names=') ? openStream(address, signal) : answer(address, headers),
   );
 });
 afterEach(() => {
