@@ -1,6 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
 import { isX } from '../../../core/player.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
@@ -118,6 +119,7 @@ const TIPS: Tip[] = [
     text: 'Furnish your home: whoever looks inside can make you an offer.',
     button: 'My home',
     go: 'homes',
+    fits: ownsHome,
   },
   {
     text: 'Trade furniture with other players, or get a rare item in the Vault Shop.',
@@ -131,6 +133,12 @@ const TIPS: Tip[] = [
     fits: ({ wallet }) => Boolean(wallet),
   },
 ];
+
+function ownsHome() {
+  return Object.values(ZEZO.map).some(
+    (tile) => v3Mine(tile) && ZEZO.byCode[tile.item ?? '']?.kind === 'home',
+  );
+}
 
 let current = Math.floor(Math.random() * TIPS.length);
 
