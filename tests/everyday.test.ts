@@ -1,12 +1,14 @@
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { type Point, seen } from './on-the-map.ts';
 import { hears, press, pressExactly, tokenOf } from './player.ts';
 
-/** Everybody who joins has had their first shop for long. */
+/** Everybody who joins has had their first shop for long, and has eaten nothing for eight days. */
 const game = openGame({}, async (call) => {
   await call.all`create function save_up() returns trigger language plpgsql as $$ begin
       new.balance := new.balance + 30000;
+      new.created_at := new.created_at - interval '8 days';
+      update accounts set created_at = created_at - interval '8 days' where id = new.account;
       return new;
     end $$`;
   await call.all`create trigger save_up before insert on players for each row execute function save_up()`;
@@ -24,6 +26,8 @@ test('on a phone, a player eats, works a shift, finds a golden coin, and adopts 
   await open('Food & fun', 'Market Hall');
   await page.locator('.cgoods .cq', { hasText: 'Carrot' }).first().click();
   await open('Food & fun', 'Pantry & kitchen');
+  await page.getByText('Hungry').first().waitFor();
+  expect(await page.locator('#cpanel :is(.cpantry, .cdish)').first().innerText()).toContain('Carrot');
   await pressExactly(page, 'Eat');
   await hears(page, 'Your hunger is gone');
 

@@ -32,10 +32,13 @@ export function screen(body: HTMLElement) {
 function fill(place: HTMLElement) {
   if (FOOD.d) place.append(hungerStrip(FOOD.d, false));
   folded(place, 'hunger', 'What food does for your rent', (fold) => fold.append(el('p', null, RULES)));
+  // Whoever comes hungry wants a bite, and not ten recipes first.
+  const isHungry = (FOOD.d?.mult ?? 1) < 1;
+  if (isHungry) showPantry(place);
   const dishes = larder.foods.filter(({ kind }) => kind === 'dish');
   place.append(el('p', 'cnote', WORTH));
   place.append(...dishes.map(dishCard));
-  showPantry(place);
+  if (!isHungry) showPantry(place);
   v3Btn(place, '🏪 Market Hall', () => showScreen('hall2'), 'ghost');
 }
 
@@ -87,7 +90,7 @@ function eat(button: HTMLElement, { code, icon, kind }: Food) {
   fillAgain();
 }
 
-/** Dishes stand above, with their recipes. */
+/** Dishes stand with their recipes. */
 function showPantry(place: HTMLElement) {
   const owned = larder.foods.filter(({ code, kind }) => kind !== 'dish' && fHave(code) > 0);
   const box = v3Box(place, '🧺 Your pantry', 'cpantry');
