@@ -10,9 +10,10 @@ import { lookDraw } from './figure/figure.ts';
 import { wornBy } from './looks.ts';
 
 const SIZE = 96;
-/** How much of a figure is shown from the top, and how high it stands, in world pixels. */
-const SHOWN = 0.46;
-const HIGH = { near: 76, map: 24.5, drawn: 24.5 };
+/** How high a figure stands, and how much of it is shown from the top, in world pixels. */
+const HATTED = [73, 33] as const;
+const NEAR = [67, 28] as const;
+const SMALL = [24.5, 11.3] as const;
 
 /** Those whose pictures are still on their way. */
 const waiting = new Map<HTMLCanvasElement, string>();
@@ -38,13 +39,14 @@ function paint(picture: HTMLCanvasElement, handle: string) {
   surface.fillStyle = cCol(handle, 50);
   surface.fillRect(0, 0, SIZE, SIZE);
   const worn = wornBy(handle);
-  const stand = (high: number) => {
-    const scale = SIZE / SHOWN / high;
+  const stand = ([high, shown]: readonly [number, number]) => {
+    const scale = SIZE / shown;
     surface.setTransform(scale, 0, 0, scale, SIZE / 2, 0.04 * SIZE + scale * high);
   };
   inLight(DAYENV, () => {
     const isDressed = worn?.look || worn?.hat || worn?.shirt;
-    stand(isDressed ? HIGH.near : HIGH.map);
+    if (isDressed) stand(worn.hat ? HATTED : NEAR);
+    else stand(SMALL);
     if (
       isDressed
         ? drawDressed(surface, worn, 'near', 0, 0, 1)
@@ -52,7 +54,7 @@ function paint(picture: HTMLCanvasElement, handle: string) {
     )
       return;
     waiting.set(picture, handle);
-    stand(HIGH.drawn);
+    stand(SMALL);
     lookDraw(surface, 0, 0, 0, worn?.look, worn, true);
   });
 }

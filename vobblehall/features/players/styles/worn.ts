@@ -1,6 +1,6 @@
 import { styleOf } from '../../../../records/players/name-styles.ts';
 import { verified } from '../../../core/player.ts';
-import { v3NameCol } from '../../../map/labels/owner-names.ts';
+import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
 import { rewriteSigns } from '../../../map/labels/signs.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { person } from '../../../map/street-life/person.ts';
@@ -25,6 +25,13 @@ export function install() {
     );
     if (worn !== shown) rewriteSigns();
     shown = worn;
+  });
+  // Most of them can't be read on the red box around the player's own name: a red dot marks it then.
+  nameStyle.wrap('name colours', (inner) => (owner) => {
+    const style = inner(owner);
+    const { handle } = owner;
+    const isOwn = handle.toLowerCase() === myKey() && coloursOf(wornBy(handle));
+    return isOwn && style.box ? { dot: style.box, ...style } : style;
   });
   v3NameCol.wrap('name colours', (inner) => (handle, surface, x, width) => {
     const colours = coloursOf(wornBy(handle));
