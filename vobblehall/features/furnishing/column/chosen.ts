@@ -40,7 +40,7 @@ function showPiece(side: HTMLElement, { room, window, changed }: Column, piece: 
       );
     change('↻ Turn', () => turn(room));
     change('✋ Move', () => pickUp(room));
-    change('📦 Store', () => storePiece(room)).dataset.meant = '📦 Store it';
+    change('📦 Store it', () => storePiece(room));
   } else if (room.sells && verified()) {
     const usual = { coins: usualBid(row?.cost), korl: 50_000 };
     const bid = (button: HTMLButtonElement) => bidFor('furn', piece.id, name, room.owner, button, usual);
