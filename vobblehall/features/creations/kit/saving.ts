@@ -36,7 +36,7 @@ export type Draft = Pick<CreationRecord, 'id' | 'name' | 'version'>;
 
 /**
  * Saves a work in My creations, as a new draft or in place of one, and tells that draft; nothing where it isn't saved. The
- * caller has the Builder Centre drawn anew. `told` hears of it with the player, before the city has been read again.
+ * Builder Centre shows it there. `told` hears of it with the player, before the city has been read again.
  */
 export async function saveWork(
   draft: Draft | null,
@@ -49,6 +49,7 @@ export async function saveWork(
   const given = askedFor(draft, work, words);
   if (!given) return null;
   const success = (now: Pick<Draft, 'id' | 'version'>) => {
+    turnTo('mine');
     told?.({ ...now, name: String(words.name) });
     return '💾 Saved in My creations';
   };
@@ -68,6 +69,7 @@ export async function saveWork(
   await loadOwnWorks();
   // Where they didn't arrive, a list without it would look like a loss.
   if (CR.mine === before) CR.mine = null;
+  CRW.render?.();
   return { ...saved, name: words.name };
 }
 
@@ -143,10 +145,7 @@ async function askName({ ask = 'Name:', proposed = zezoT('My creation') }: Work)
 export async function saveDraft(maker: MakerWindow, work: Work, button: HTMLButtonElement | null) {
   const { changes } = maker;
   // Whoever leaves at once isn't asked whether to save.
-  const draft = await saveWork(maker.draft, work, button, (now) => maker.saved(changes, now));
-  if (!draft) return false;
-  CRW.render?.();
-  return true;
+  return Boolean(await saveWork(maker.draft, work, button, (now) => maker.saved(changes, now)));
 }
 
 /** Saves a work of kind "nft", closes its maker, and shows it in My creations. */
@@ -162,5 +161,4 @@ export async function crSaveNft(
   const work = { kind: 'nft' as const, data: { ...data, cat }, picture, about, ...(max && { longest: max }) };
   if (!(await saveDraft(maker, { ...work, ...(proposed && { proposed }) }, button))) return;
   maker.close();
-  turnTo('mine');
 }

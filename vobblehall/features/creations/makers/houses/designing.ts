@@ -5,7 +5,6 @@ import { zezoT } from '../../../../core/language/language.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { openBuilder } from '../../../houses/builder/builder.ts';
 import { type Draft, saveWork } from '../../kit/saving.ts';
-import { CRW } from '../../state.ts';
 import { pictureOfHouse } from './picture.ts';
 
 export function open(draft: CreationRecord | null) {
@@ -40,7 +39,6 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
       if (!now) return false;
       saved = now;
       stored = design;
-      CRW.render?.();
       return true;
     },
   });

@@ -13,7 +13,6 @@ import { lettersCame } from '../../kit/lettering.ts';
 import { encoded, pictureAt } from '../../kit/packing.ts';
 import { saveDraft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
-import { turnTo } from '../../state.ts';
 import { type Layer, newEasel } from './easel.ts';
 import { type Bench, PARTS } from './parts.ts';
 import { reopened } from './reopening.ts';
@@ -160,8 +159,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
       ask: 'Name of your NFT:',
       proposed,
     };
-    if (!(await saveDraft(maker, work, button))) return;
-    turnTo('mine');
+    await saveDraft(maker, work, button);
   }
 
   // In a place of their own, as the whole picture is needed to judge what they do.

@@ -6,7 +6,6 @@ import { askText } from '../../../../shared/ask.ts';
 import { type ChosenPicture, choosePicture } from '../../kit/chosen-file.ts';
 import { crPack } from '../../kit/packing.ts';
 import { saveWork } from '../../kit/saving.ts';
-import { turnTo } from '../../state.ts';
 
 /** Lets the player choose a picture, which becomes a work as it is. */
 export function open() {
@@ -20,6 +19,5 @@ async function keep({ canvas, width: w, height: h }: ChosenPicture, file: File) 
   const about = await askText({ title: 'A short description (optional):', no: 'Skip' });
   const question = { ask: 'Name of your NFT:', proposed: name || zezoT('My NFT') };
   const work = { kind: 'nft' as const, data: { w, h }, picture: packed, about, ...question };
-  if (!(await saveWork(null, work, null))) return;
-  turnTo('mine');
+  await saveWork(null, work, null);
 }
