@@ -24,8 +24,10 @@ async function open(handle: string, screen: string) {
 test('a Mayor signs once a day, and a guest of the city likes it', async () => {
   const mayor = await open('@mayor', 'hall');
   await press(mayor, 'Cheap land');
+  await press(mayor, 'Sign it');
   await reads(mayor, 'Cheap land: Land costs 20% less');
   await press(mayor, 'Green city');
+  await press(mayor, 'Sign it');
   await reads(mayor, 'The Mayor can sign one ordinance per 24 hours.');
 
   const guest = await open('@guest', 'hall');

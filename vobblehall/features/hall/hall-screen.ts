@@ -7,6 +7,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { V3 } from '../../map/town.ts';
 import { v3Box, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
+import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { ago, pts } from '../../shared/format.ts';
 import { lotPicture } from '../land/lot-picture.ts';
@@ -59,8 +60,15 @@ function showChoice(box: HTMLElement) {
     tile.type = 'button';
     tile.ariaPressed = String(code === V3.hall?.ordinance);
     tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, effect));
-    tile.onclick = () =>
-      zezoAct('empire_set_ordinance', { p_code: code }, `📜 Ordinance signed: ${title}`, tile);
+    tile.onclick = async () => {
+      const question = {
+        title: `Sign “${title}”?`,
+        text: `${effect}. It holds for the whole city, and you can sign the next one in 24 hours.`,
+        yes: 'Sign it',
+      };
+      if (await ask(question))
+        await zezoAct('empire_set_ordinance', { p_code: code }, `📜 Ordinance signed: ${title}`, tile);
+    };
     choice.append(tile);
   }
   box.append(choice);
