@@ -29,7 +29,7 @@ function invite(body: HTMLElement) {
   const header = el('header', 'cth');
   header.append(el('b', null, 'Better together'), el('small', null, text), houseOf(4));
   box.append(header);
-  if (leadsSomewhere('clans')) v3Btn(box, 'Find a clan', () => cgGo('clans'));
+  if (leadsSomewhere('clans')) v3Btn(box, 'Find a clan', () => cgGo('clans:find'));
 }
 
 /** The picture of a clan's house, which grows with its level. */

@@ -27,6 +27,11 @@ export function install() {
     go('clans');
     return true;
   };
+  ways['clans:find'] = () => {
+    CL.v = 'find';
+    go('clans');
+    return true;
+  };
   followInvitation();
   tabPage('clans', () => import('./clans-page.ts'));
   MOVES.clan = {
@@ -38,7 +43,7 @@ export function install() {
         title: 'Join a clan',
         text: 'A clan gives you a district, a shared HQ and a weekly bonus on profit.',
         button: 'Find a clan',
-        act: () => cgGo('clans'),
+        act: () => cgGo('clans:find'),
       },
   };
 }
