@@ -72,7 +72,7 @@ test('a newcomer to wallets opens a shop, sells a sofa to another player, and ta
     await testWallet?.useAccount(0);
   });
   await make.click();
-  await reads(ada, 'Sent. Waiting for Avalanche…');
+  await reads(ada, "Sent. Waiting for the city's own chain…");
   await pressExactly(ada, 'Stop waiting');
   await ada.evaluate(() => testWallet?.misbehave({ approve: 'yes', sending: 'unanswered' }));
   await make.click();

@@ -86,7 +86,7 @@ test('what the older games brought sleeps, but for a tip on two tabs', async () 
   expect(calls.filter((address) => asleep.test(address))).toEqual([]);
   expect(await page.locator('a[href="#home"]:visible, a[href="#profile"]:visible').count()).toBe(0);
   for (const [tab, tip] of [
-    ['boards', "The top 3 empires of the Korl Zezo wealth race win AVAX on the city's own chain every week."],
+    ['boards', 'The top 3 empires of the Korl Zezo wealth race win AVAX in play money every week.'],
     ['clans', 'Team up with up to 10 traders.'],
   ] as const) {
     await page.goto(`/vobblehall/#${tab}`);

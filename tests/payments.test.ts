@@ -85,7 +85,7 @@ test('a payment of which the wallet never tells counts, also after the page was 
   await page.route('**/zezo-pay', (route) => route.abort());
   await press(page, 'Popular');
   await press(page, 'Pay with $KORL');
-  await reads(page, 'Payment sent. Waiting for Avalanche…');
+  await reads(page, "Payment sent. Waiting for the city's own chain…");
   await page.reload();
   await page.unrouteAll();
   await reads(page, '+62,500 city coins!');
@@ -98,7 +98,7 @@ test('a payment that got lost can be made again, and counts once', async () => {
   await press(page, 'Starter');
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await reads(page, 'Payment sent. Waiting for Avalanche…');
+  await reads(page, "Payment sent. Waiting for the city's own chain…");
   // Closed, the window only gets out of the way.
   await press(page, 'Close');
   await press(page, 'Stop waiting');

@@ -17,7 +17,7 @@ async function tradeHouse(page: Page) {
 /** Picks ETH from what the wallet holds, and asks for a price. */
 async function offer(page: Page, amount: string) {
   const panel = await tradeHouse(page);
-  await panel.getByRole('button', { name: 'AVAX on Avalanche' }).click();
+  await panel.getByRole('button', { name: "AVAX on the city's own chain" }).click();
   await page.getByRole('dialog', { name: 'Pay with' }).getByRole('button', { name: /^ETH/ }).click();
   await panel.getByLabel('Amount').fill(amount);
   await panel.getByText(/You get ≈ \d/).waitFor();
@@ -46,7 +46,7 @@ test('ETH becomes $KORL, and only the price that was asked last can be bought', 
   await old;
   expect(await panel.getByText(/You get ≈/).textContent()).toBe(price);
   await panel.getByRole('button', { name: 'Buy $KORL' }).click();
-  await panel.getByText('Done! Your $KORL is in your wallet on Avalanche').waitFor();
+  await panel.getByText("Done! Your $KORL is in your wallet on the city's own chain").waitFor();
 });
 
 test('a price that was told long ago is asked for anew before a wallet pays it', async () => {
@@ -64,11 +64,11 @@ test('a purchase that is under way when the page is closed ends on the next visi
   await page.route(/lifi\/status/, (route) => route.fulfill({ json: { status: 'PENDING' } }));
   const panel = await offer(page, '0.01');
   await panel.getByRole('button', { name: 'Buy $KORL' }).click();
-  await panel.getByText('Bridging to Avalanche… (in progress)').waitFor();
+  await panel.getByText("Bridging to the city's own chain… (in progress)").waitFor();
   await page.reload();
   await page.unroute(/lifi\/status/);
   await tradeHouse(page);
-  await panel.getByText('Done! Your $KORL is in your wallet on Avalanche').waitFor();
+  await panel.getByText("Done! Your $KORL is in your wallet on the city's own chain").waitFor();
 });
 
 test('a purchase that nobody has heard of keeps its player from the next one for some minutes only', async () => {

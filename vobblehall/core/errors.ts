@@ -1,3 +1,5 @@
+import { theChain } from '../shared/real.ts';
+
 /** What the page says for each code that the backend refuses with. */
 export const ERR = {
   try_again: 'The city needs a moment. Try again.',
@@ -109,7 +111,7 @@ export function plainly(error: unknown) {
   const said = `${textOf(error)} ${data ? textOf(data) : ''}`;
   if (TOO_LITTLE.test(said)) return 'Not enough balance in your wallet for this payment and the gas.';
   if (/tx_timeout/.test(said))
-    return 'Avalanche is slow right now. Look into your wallet before you try again.';
+    return `${theChain()} is slow right now. Look into your wallet before you try again.`;
   if (CUT_OFF.test(said)) return 'No connection. Try again in a moment.';
 }
 

@@ -1,10 +1,12 @@
 /** What players win and trade, called by what it is worth in this city: only a public chain has real coins. */
 
-export const realAvax = () =>
-  SETTINGS.chainNetwork === 'local' ? "AVAX on the city's own chain" : 'real AVAX';
+export const realAvax = () => (SETTINGS.chainNetwork === 'local' ? 'AVAX in play money' : 'real AVAX');
 
 /** Where payments and NFTs are kept. */
 export const chainName = () => (SETTINGS.chainNetwork === 'local' ? "the city's own chain" : 'Avalanche');
+
+/** The same where a sentence begins. */
+export const theChain = () => chainName().replace(/^t/, 'T');
 
 /** Of two texts the one that holds for the prices of stocks. */
 export const byPrices = (real: string, own: string) => (SETTINGS.realStocks ? real : own);

@@ -126,7 +126,7 @@ const drafts: Draft[] = [
     home(11, 'whalevilla', 'Whale Mansion', 150_000, 2_100, 'Comfort for holders of 2M $KORL.'),
   ),
 
-  shop(1, 'lemonade', 'Lemonade Stand', 5_000, 500, 'Your first shop: cheap, cheerful, paying today.'),
+  shop(1, 'lemonade', 'Lemonade Stand', 5_000, 500, 'Cheap, cheerful, and it pays every day.'),
   shop(1, 'ck_shop', 'Corner Shop', 7_500, 700, 'Milk, bread and gossip. Earns while you sleep.'),
   shop(
     2,

@@ -64,7 +64,7 @@ export const reasons = {
   newShares: ['{code} costs {price} today, for everybody.'],
   sharesBack: ['I always take {code} back, and I always give {price}.'],
   noBudget: ['Your budget of {budget} is spent. I watch, but I keep my hands in my pockets.'],
-  overLimit: ['{code} costs more than the limits on Avalanche allow. Raise them under Limits, or buy fewer.'],
+  overLimit: ['{code} costs more than your limits allow. Raise them under Limits, or buy fewer.'],
   emptyWallet: ['My wallet holds {balance} $KORL. {code} costs {price}.'],
   mostHeld: ['{held} shares of {code}: that is as many as you allow.'],
   nothingToDo: ['Looked at everything, bought nothing. Also a decision.'],

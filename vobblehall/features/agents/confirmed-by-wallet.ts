@@ -2,6 +2,7 @@ import { ERR, plainly, textOf } from '../../core/errors.ts';
 import { toast, toastToKeep } from '../../core/message.ts';
 import { isCancelled } from '../../core/wallet/provider.ts';
 import { cityErr } from '../../map/sync/action-errors.ts';
+import { chainName } from '../../shared/real.ts';
 import { payNote } from '../wallet/payments/note.ts';
 
 /**
@@ -49,7 +50,7 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
 
 /** What is told once the wallet has sent something. */
 export function sent(say: Say) {
-  return () => say('Sent. Waiting for Avalanche…', true);
+  return () => say(`Sent. Waiting for ${chainName()}…`, true);
 }
 
 /** It may still be confirmed after the player has stopped waiting. */
@@ -66,6 +67,6 @@ function whatFailed(error: unknown) {
   if ((error as { code?: unknown } | null)?.code === 4100)
     return 'Your wallet is on another account now. Change back to the linked one and try again.';
   if (/insufficient funds/i.test(textOf(error)))
-    return 'Your wallet has no AVAX left for the fee of Avalanche. Get some first.';
+    return `Your wallet has no AVAX left for the fee of ${chainName()}. Get some first.`;
   return cityErr(error) ?? plainly(error) ?? textOf(error).slice(0, 140);
 }

@@ -1,4 +1,5 @@
 import { readChain } from '../../shared/read-chain.ts';
+import { chainName } from '../../shared/real.ts';
 import type { WalletProvider } from '../../shared/wallet-provider.ts';
 import { connected, ignore, ignoreAll, listen } from './account.ts';
 import { chooseWallet } from './choose-wallet.ts';
@@ -32,7 +33,7 @@ async function sign({ method, params }: Request) {
 
 function goTo({ params }: Request) {
   const [chain] = (params ?? []) as [{ chainId?: string }?];
-  if (chain?.chainId?.toLowerCase() !== CHAIN) throw failure(4902, 'KORL Zezo plays on Avalanche.');
+  if (chain?.chainId?.toLowerCase() !== CHAIN) throw failure(4902, `KORL Zezo plays on ${chainName()}.`);
   return null;
 }
 

@@ -52,7 +52,7 @@ async function agentsOf({ all }: Reading, player: string, fair: Fair): Promise<N
 
 function noteFor({ wallet, wallet_ok }: Pick<Row, 'wallet' | 'wallet_ok'>, isOld: boolean) {
   if (!wallet || wallet_ok) return null;
-  return isOld ? 'belongs to the wallet that you had linked before' : 'not on Avalanche yet';
+  return isOld ? 'belongs to the wallet that you had linked before' : 'not onchain yet';
 }
 
 function purchasesOf({ all }: Reading, player: string) {

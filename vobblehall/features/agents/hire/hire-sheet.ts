@@ -119,7 +119,7 @@ async function hire(agent: HqAgent, { coin, input }: Wanted, status: HTMLElement
 }
 
 function whatHappens(status: TaskResult['status']): [step: number, text: string] {
-  if (status === 'new') return [2, 'Waiting for Avalanche to confirm your payment…'];
+  if (status === 'new') return [2, `Waiting for ${chainName()} to confirm your payment…`];
   return [
     3,
     'Paid. The agent is working on your task. You can close this: the result shows up under My results.',

@@ -14,6 +14,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { rid } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
+import { chainName } from '../../../shared/real.ts';
 import { v3Link } from '../../wallet/linking.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
 import { sendHere } from '../../wallet/payments/roads.ts';
@@ -118,7 +119,7 @@ async function pay(task: AgentTask, show: (step: number) => (text: string) => vo
     purchase,
     () => sendHere(transaction, stopped),
     show(2),
-    'Payment sent. Waiting for Avalanche…',
+    `Payment sent. Waiting for ${chainName()}…`,
   );
 }
 

@@ -1,10 +1,11 @@
 import { el } from '../../../shared/elements.ts';
+import { chainName } from '../../../shared/real.ts';
 import { stepList } from '../steps.ts';
 
 const STEPS = [
   'Prepare the task',
   'Confirm in your wallet',
-  'Wait for Avalanche',
+  `Wait for ${chainName()}`,
   'The agent works on it',
   'Result',
 ];

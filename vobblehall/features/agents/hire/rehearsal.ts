@@ -1,5 +1,6 @@
 import { decodeErrorResult, type Hex } from 'viem';
 import { readChain } from '../../../shared/read-chain.ts';
+import { theChain } from '../../../shared/real.ts';
 
 /** Why the escrow refuses a payment. */
 const WHY = new Map([
@@ -23,7 +24,7 @@ export async function rehearse(transaction: object) {
     // Some other page has paid meanwhile, which the city will tell.
     if (reason === 'already hired') return;
     const why = reason ? ` (${reason})` : '';
-    throw new Error(WHY.get(reason) ?? `Avalanche refused this payment${why}. Nothing was taken.`);
+    throw new Error(WHY.get(reason) ?? `${theChain()} refused this payment${why}. Nothing was taken.`);
   }
 }
 

@@ -3,6 +3,7 @@ import { explained } from '../../../panel/explained.ts';
 import { linkOut, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { chainName } from '../../../shared/real.ts';
 import { fx } from '../zezo-exchange/figures.ts';
 import { agentRow } from './agent-row.ts';
 import { eventLine } from './event-line.ts';
@@ -22,8 +23,7 @@ export function showCity(body: HTMLElement, { pub }: Network) {
   const all = v3Box(body, 'All agents', 'netlist');
   if (!pub.agents.length) all.append(el('p', null, 'No agents yet.'));
   for (const agent of pub.agents) all.append(rowOf(agent));
-  const note =
-    "Every agent trades from its own Agent Tessel Wallet, owned by its player's KORL Tessel Wallet. Agents of the same owner never trade with each other. Every decision is stored with its reason and a SHA-256 hash, and every trade is on Avalanche.";
+  const note = `Every agent trades from its own Agent Tessel Wallet, owned by its player's KORL Tessel Wallet. Agents of the same owner never trade with each other. Every decision is stored with its reason and a SHA-256 hash, and every trade is on ${chainName()}.`;
   explained(body, 'network', note);
 }
 

@@ -5,6 +5,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
+import { chainName } from '../../../shared/real.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
@@ -64,8 +65,7 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
     v3Btn(box, 'Set your limits', () => show('limits'), 'ghost');
   }
   showLog(body, agent);
-  const safety =
-    'Your agent only trades within your Limits on Avalanche. It cannot withdraw anything: every $KORL goes straight from your wallet to the seller.';
+  const safety = `Your agent only trades within your Limits on ${chainName()}. It cannot withdraw anything: every $KORL goes straight from your wallet to the seller.`;
   body.append(el('small', null, safety));
 }
 

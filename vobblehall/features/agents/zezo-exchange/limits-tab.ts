@@ -5,6 +5,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear } from '../../../shared/format.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
+import { chainName } from '../../../shared/real.ts';
 import { confirmedByWallet } from '../confirmed-by-wallet.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
@@ -13,7 +14,7 @@ import { areOver, type Limits, type Spending, setLimits } from './limits.ts';
 import { EXCHANGE, type Exchange, show, XC } from './state.ts';
 
 export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
-  const box = v3Box(body, 'Trading limits on Avalanche', 'cxagent');
+  const box = v3Box(body, `Trading limits on ${chainName()}`, 'cxagent');
   const about =
     'To buy, you allow the exchange contract to take $KORL from your wallet when a trade happens, within limits you choose: the most per trade and per day. Nothing leaves your wallet until a trade is settled. Set it to 0 to stop at once.';
   box.append(el('p', null, about));

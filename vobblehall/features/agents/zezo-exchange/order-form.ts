@@ -6,6 +6,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
+import { chainName } from '../../../shared/real.ts';
 import { listField, numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton, nextStep } from './first-steps.ts';
@@ -72,8 +73,7 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
     return;
   }
   v3Btn(box, 'Place order', (button) => place(exchange, button));
-  const safety =
-    'Buying needs trading limits on Avalanche (tab Limits). Your $KORL stays in your own wallet until a trade happens.';
+  const safety = `Buying needs trading limits on ${chainName()} (tab Limits). Your $KORL stays in your own wallet until a trade happens.`;
   if (order.side === 'buy') box.append(el('small', null, safety));
 }
 

@@ -14,6 +14,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
+import { chainName } from '../../../shared/real.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
 import { sendHere } from '../../wallet/payments/roads.ts';
@@ -65,7 +66,7 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
       amends: 'Its part of the pot goes back to your wallet when the tournament is over.',
     };
     const send = () => sendHere({ from, to, data }, stopped);
-    return settle(entry, send, say, 'Entry sent. Waiting for Avalanche…');
+    return settle(entry, send, say, `Entry sent. Waiting for ${chainName()}…`);
   });
 }
 
@@ -97,7 +98,7 @@ export async function tnyRefund({ id }: Tourney, list?: TourneyList) {
     const data = await callOf('tournaments', 'refund', BigInt(id));
     const transaction = { from, to: list.contract, data };
     const tx = await askWallet<string>('eth_sendTransaction', transaction);
-    toast('Refund sent. Waiting for Avalanche…');
+    toast(`Refund sent. Waiting for ${chainName()}…`);
     await waitRc(tx);
     await tell(tx);
     toast('✅ Your part of the pot is back in your wallet.');

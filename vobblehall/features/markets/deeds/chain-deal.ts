@@ -8,6 +8,7 @@ import { cityErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
+import { chainName } from '../../../shared/real.ts';
 import { linkProof, v3Fn } from '../../wallet/linking.ts';
 import { txNotice } from '../../wallet/notices.ts';
 import { sendOnce } from '../../wallet/payments/deals.ts';
@@ -37,7 +38,7 @@ export interface ChainDeal {
   readAgain(): Promise<unknown>;
 }
 
-export const SENT = 'Sent. Waiting for Avalanche…';
+export const SENT = `Sent. Waiting for ${chainName()}…`;
 
 /** What runs now: pressed again, it would be sent twice. */
 const running = new Set<string>();

@@ -8,6 +8,7 @@ import { korlAddr } from '../../../core/wallet/reads.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityErr } from '../../../map/sync/action-errors.ts';
 import { say } from '../../../shared/elements.ts';
+import { chainName } from '../../../shared/real.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { burnRedeem, claimBurn } from './redeeming.ts';
 import { keepBurn } from './sent-burns.ts';
@@ -25,7 +26,7 @@ export async function burnKorl(amount: string, button: HTMLButtonElement, line: 
     const tx = await send(wei, line);
     // It may count whatever the page hears of it: a second press would burn as much again.
     ZEZO.burnAmt = '';
-    say(line, '🔥 Burning on Avalanche… this takes a few seconds.');
+    say(line, `🔥 Burning on ${chainName()}… this takes a few seconds.`);
     // It tells by itself why the coins aren't there yet.
     await burnRedeem(tx, line).catch(() => {});
   } catch (error) {

@@ -9,6 +9,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { SB } from '../../../shared/address.ts';
 import { say } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { chainName } from '../../../shared/real.ts';
 import { WS } from '../../money/wall-street-news.ts';
 import { BURNS } from './latest-burns.ts';
 import { forgetBurn, sentBurns } from './sent-burns.ts';
@@ -28,7 +29,7 @@ export async function burnRedeem(tx: string, line: HTMLElement, tries = 0): Prom
     return result;
   }
   if (tries < RETRIES && /pending|rpc_/.test(result.message)) {
-    say(line, 'Still waiting for Avalanche…');
+    say(line, `Still waiting for ${chainName()}…`);
     await new Promise((done) => setTimeout(done, PAUSE));
     return burnRedeem(tx, line, tries + 1);
   }

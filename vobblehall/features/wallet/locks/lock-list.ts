@@ -4,6 +4,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear } from '../../../shared/format.ts';
+import { chainName } from '../../../shared/real.ts';
 import { type Lock, openLocks } from './lock-contract.ts';
 import { withdraw } from './locking.ts';
 
@@ -34,7 +35,7 @@ async function v3Locks1(box: HTMLElement, contract: string, owners: string[], ti
     const locks = (await Promise.all(owners.map((owner) => openLocks(contract, owner)))).flat();
     if (locks.length) box.append(el('h4', null, title), ...locks.map(row));
   } catch {
-    box.append(el('small', null, `${title}: Avalanche doesn't answer right now. They are safe there.`));
+    box.append(el('small', null, `${title}: ${chainName()} doesn't answer right now. They are safe there.`));
   }
 }
 

@@ -7,6 +7,7 @@ import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityErr } from '../../../map/sync/action-errors.ts';
 import { say } from '../../../shared/elements.ts';
+import { chainName } from '../../../shared/real.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { v3Fn } from '../linking.ts';
 import { txNotice } from '../notices.ts';
@@ -15,7 +16,7 @@ import { isSent } from '../payments/purchases.ts';
 import { allow, sendUntil } from '../transactions.ts';
 import { LOCK, type Lock, lockIds, lockOf } from './lock-contract.ts';
 
-export const WAITS = 'Waiting for Avalanche…';
+export const WAITS = `Waiting for ${chainName()}…`;
 
 function nameOf(days: number) {
   return `🔒 $KORL locked for ${days} days`;

@@ -3,6 +3,7 @@ import { whenCalled } from '../../../core/parts.ts';
 import { whereTheTeamIs } from '../../../core/team.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { ls } from '../../../shared/device.ts';
+import { chainName, theChain } from '../../../shared/real.ts';
 import { LAST, openPurchases } from './purchases.ts';
 
 /** Buys something that costs $KORL. */
@@ -37,9 +38,9 @@ const REFUSALS = {
   unpaid_orders: 'You are paying for one already. Wait until it has come, or try again in an hour.',
   short_of_korl: 'Not enough $KORL in this wallet.',
   pay_slow: "Your payment is still on its way. You don't need to pay again: it counts as soon as it arrives.",
-  tx_failed: 'The transaction failed on Avalanche.',
-  tx_timeout: 'Avalanche is slow right now. Check your wallet and try again.',
-  wrong_chain: 'Your wallet is still on another network. Change it to Avalanche and try again.',
+  tx_failed: `The transaction failed on ${chainName()}.`,
+  tx_timeout: `${theChain()} is slow right now. Check your wallet and try again.`,
+  wrong_chain: `Your wallet is still on another network. Change it to ${chainName()} and try again.`,
 };
 
 /** In milliseconds. */

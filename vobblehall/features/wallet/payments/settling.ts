@@ -12,6 +12,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { cityErr, payErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
+import { chainName } from '../../../shared/real.ts';
 import { txNotice } from '../notices.ts';
 import { paidFor, tooLate } from './paid-for.ts';
 import {
@@ -38,7 +39,7 @@ export async function settle(
   say: (text: string) => void,
   sent = purchase.chain
     ? 'Swapping to AVAX for the treasury… this can take a minute.'
-    : 'Payment sent. Waiting for Avalanche…',
+    : `Payment sent. Waiting for ${chainName()}…`,
 ) {
   const before = openPurchase(purchase.ref);
   // The page may be gone when the wallet answers.

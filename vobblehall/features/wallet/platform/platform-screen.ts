@@ -2,6 +2,7 @@ import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
+import { chainName } from '../../../shared/real.ts';
 import { isOpen, platOpen } from './window.ts';
 
 /** The screen whose window has opened by itself; it does so once a visit. */
@@ -9,7 +10,7 @@ let openedFor = '';
 
 const subtitles = SETTINGS.platform
   ? {
-      launch: 'Launch your own token on Avalanche',
+      launch: `Launch your own token on ${chainName()}`,
       bourseway: 'Any token, 16 chains, crosschain',
       korl: 'Open $KORL and the spinwell',
     }

@@ -7,6 +7,7 @@ import { GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
 import { keepOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
+import { chainName } from '../../../shared/real.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { ADB } from '../korl-balance.ts';
 
@@ -17,7 +18,7 @@ const NATIVE = `0x${'0'.repeat(40)}` as const;
 
 /** What players pay with unless they pick something else. */
 export const TH_AVAX: PayAsset = {
-  chain: { id: chainId, n: 'Avalanche', nat: 'AVAX', logo: null, natLogo: null, natP: 0, rpc: chainRpc },
+  chain: { id: chainId, n: chainName(), nat: 'AVAX', logo: null, natLogo: null, natP: 0, rpc: chainRpc },
   a: NATIVE,
   s: 'AVAX',
   d: 18,
@@ -84,8 +85,8 @@ interface OnItsWay {
 const KEPT = 'korl-trade-way';
 const aim: Aim = {
   chainId,
-  chainName: 'Avalanche',
-  doneMsg: '✅ Done! Your $KORL is in your wallet on Avalanche',
+  chainName: chainName(),
+  doneMsg: `✅ Done! Your $KORL is in your wallet on ${chainName()}`,
 };
 
 /** The player has heard that these take long, and may buy again. */

@@ -10,6 +10,7 @@ import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { questions } from '../../../shared/questions.ts';
+import { chainName } from '../../../shared/real.ts';
 import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
 const PAUSE = 450;
@@ -39,7 +40,7 @@ export function screen(body: HTMLElement) {
     chains > 2
       ? `AVAX, USDC, ETH or almost any token on ${chains} chains`
       : 'AVAX, or with ETH from Ethereum';
-  const way = 'It is swapped and bridged for you, and the $KORL arrives in your wallet on Avalanche.';
+  const way = `It is swapped and bridged for you, and the $KORL arrives in your wallet on ${chainName()}.`;
   body.append(el('small', null, `Pay with ${coins}. ${way}`));
   linkOut(body, 'More options on the Bourseway ↗', '/trade/');
 }
@@ -103,7 +104,7 @@ function buyingForm() {
     chip.disabled = true;
     try {
       const [{ open }, me] = await Promise.all([thDeps(), pzWallet()]);
-      const where = { chainId: SETTINGS.chainId, chainName: 'Avalanche' };
+      const where = { chainId: SETTINGS.chainId, chainName: chainName() };
       open({
         me,
         ...where,

@@ -7,6 +7,7 @@ import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
 import { shortAddress } from '../../../../shared/format.ts';
 import { isMistyped } from '../../../../shared/number-input.ts';
+import { chainName } from '../../../../shared/real.ts';
 import { numberField } from '../../zezo-exchange/fields.ts';
 import { wake } from '../../zezo-exchange/state.ts';
 import { byWallet } from '../asking.ts';
@@ -64,7 +65,11 @@ async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButt
 
 /** The chain has it already, and the city looks there now and then. */
 function showChecking(box: HTMLElement, wallet: string) {
-  const line = el('p', 'gold', `Checking ${shortAddress(wallet)} on Avalanche. This takes about a minute.`);
+  const line = el(
+    'p',
+    'gold',
+    `Checking ${shortAddress(wallet)} on ${chainName()}. This takes about a minute.`,
+  );
   box.append(line);
   let askedAt = Date.now();
   everySecond(line, () => {

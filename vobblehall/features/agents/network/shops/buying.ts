@@ -4,6 +4,7 @@ import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { askNumber } from '../../../../shared/ask.ts';
+import { chainName } from '../../../../shared/real.ts';
 import { join } from '../../../land/join.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { areOver, limitsOf, setLimits } from '../../zezo-exchange/limits.ts';
@@ -23,7 +24,7 @@ export async function buy({ me }: Network, { id, name, price }: NetListing, butt
     return leadTo('.netlink');
   }
   if (!(await mayCost(me.wallet, name, price, button))) return;
-  const text = `The ${name} is kept for you while it is paid on Avalanche. That takes about a minute.`;
+  const text = `The ${name} is kept for you while it is paid on ${chainName()}. That takes about a minute.`;
   if (await zezoAct('net_buy', { p_listing: id }, text, button)) await wake();
 }
 
