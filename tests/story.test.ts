@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { catchFish, hears, tokenOf, write } from './player.ts';
+import { catchFish, hears, reads, tokenOf, write } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -88,6 +88,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await press(/^Upgrade to level 2/);
   await page.getByRole('dialog').getByRole('button', { name: 'Level 2' }).click();
   await follow('Finish chapter 5: collect your coins', 'Collect 4,000 ¢');
+  await reads(page, 'You did it: you know every corner of Korl Zezo.');
 }, 300_000);
 
 test('a reward claimed in two tabs at once is paid once, and a lost connection leaves the quests on screen', async () => {

@@ -2,6 +2,7 @@ import type { StoryChapter, StoryClaim } from '../../../../records/guide/story.t
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
+import { showScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { tellSoon } from '../tell-soon.ts';
 
@@ -13,5 +14,8 @@ export async function finishChapter({ n }: StoryChapter, button?: HTMLButtonElem
   // It may have been paid on another device, which this page doesn't know yet.
   if (!answer) return zezoLoad(true);
   confetti();
-  if (answer.finished) tellSoon();
+  if (!answer.finished) return;
+  // There Max has his last words, and says where to go from here.
+  showScreen('story');
+  tellSoon();
 }
