@@ -3,6 +3,7 @@ import { Away, complain } from '../database/away.ts';
 import { visitedBy } from '../database/visiting.ts';
 import { need, Refused } from '../define.ts';
 import { bodyReader } from './bodies.ts';
+import { busyness, givingWay } from './giving-way.ts';
 import { type Answer, type Door, type Doors, json, type Visit } from './http.ts';
 import { originOf, type Proxies, unnamedProxy, visitorAt } from './origin.ts';
 import { send } from './sending.ts';
@@ -33,6 +34,14 @@ const invitation = new Headers({
 function isForOtherPages({ pathname }: URL) {
   return /^\/(rest|functions|auth|storage|news)\/v1\//.test(pathname);
 }
+
+/** What isn't a file of the page. Calls and views have a measure of their own. */
+function isAnswered({ pathname }: URL) {
+  return /^\/(auth|functions|news|outside|storage)\//.test(pathname);
+}
+
+/** More than the pictures of a few pages that open together. */
+const MUCH = 300;
 
 /** Says that nothing of a call was done. */
 const TRY_AGAIN = 'try_again';
@@ -88,6 +97,7 @@ export function httpServer(
     return [door, visited.slice(star?.length)];
   }
 
+  const giveWay = givingWay(busyness(), MUCH);
   let hasWarned = false;
 
   /** Once, as what follows is hard to explain: everybody shares one address. */
@@ -109,6 +119,7 @@ export function httpServer(
       const [door, rest] = open(request.method ?? 'GET', decoded(address.pathname));
       const from = originOf(request, isProxy);
       const visitor = { network: visitorAt(from), account: await accountOf(request.headers.authorization) };
+      if (isAnswered(address)) await giveWay(visitor.network, Boolean(visitor.account));
       const visit: Visit = {
         method: request.method ?? 'GET',
         address,

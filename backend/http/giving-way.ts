@@ -4,7 +4,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 /** In milliseconds: what somebody asks counts for so long, and nobody gives way for longer than that. */
 const MEMORY = 10_000;
 const LONGEST = 1000;
-/** More than a page asks that opens. */
+/** More than a page asks of the city that opens. */
 const MUCH = 40;
 /** Of its time: with less left, the server keeps whoever comes waiting. */
 const BUSY = 0.7;
@@ -26,7 +26,7 @@ export function busyness() {
  * Those who ask for much let the others go first, as long as the server has no time to spare. Whoever is alone in the city has
  * all of it. What players do never gives way, nor does it count when their pages read the city like anybody's.
  */
-export function givingWay(howBusy = busyness()) {
+export function givingWay(howBusy = busyness(), much = MUCH) {
   const asked = new Map<string, number>();
   let forgotAt = performance.now();
   let lookedAt = 0;
@@ -45,13 +45,13 @@ export function givingWay(howBusy = busyness()) {
     if (began - forgotAt > MEMORY) {
       // Who has asked for much has nothing left for a while more.
       for (const [who, count] of asked)
-        if (count > MUCH) asked.set(who, MUCH);
+        if (count > much) asked.set(who, much);
         else asked.delete(who);
       forgotAt = began;
     }
     const count = (asked.get(visitor) ?? 0) + Number(!isPlayer);
     asked.set(visitor, count);
-    if (isPlayer || count <= MUCH || asked.size < 2) return;
+    if (isPlayer || count <= much || asked.size < 2) return;
     while (look() && performance.now() - began < LONGEST) await pause(WHILE * (0.5 + Math.random()));
   };
 }
