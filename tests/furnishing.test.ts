@@ -50,8 +50,9 @@ async function choose(page: Page, piece: string) {
   await page.getByText('Tap furniture or a painting').waitFor();
   const { width, height } = (await canvas.boundingBox()) ?? { width: 0, height: 0 };
   for (let step = 0; !(await chosen.isVisible()); step++) {
-    const [column, row] = [step % 12, Math.floor(step / 12) % 12];
-    await canvas.tap({ position: { x: (width * (column + 0.5)) / 12, y: (height * (row + 0.5)) / 12 } });
+    const [column, row] = [step % 12, Math.floor(step / 12) % 24];
+    // In the lower corners are buttons.
+    await canvas.tap({ position: { x: (width * (column + 6.5)) / 24, y: (height * (row + 0.5)) / 24 } });
   }
 }
 

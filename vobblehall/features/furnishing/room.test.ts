@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { FurnitureRow } from '../../../records/furnishing/furniture.ts';
 import type { InteriorView } from '../../../records/furnishing/home.ts';
-import { takeNew } from './column/hand.ts';
+import { take, takeNew } from './column/hand.ts';
 import { hang, newRoom, putDown, type RoomState, turn } from './room.ts';
 
 function row(code: string, w: number, d: number): [string, FurnitureRow] {
@@ -29,6 +29,15 @@ test.for([
   expect(putDown(room, cell)).toBe(Boolean(place));
   expect(room.sel && [room.sel.gx, room.sel.gy]).toEqual(place);
   expect(room.dirty).toBe(Boolean(place));
+});
+
+test.for([
+  ['lamp', { x: 2, y: 2 }],
+  ['sofa', { x: 2, y: 1 }],
+] as const)('a new %s is first shown as near to the middle as it has room', ([code, place]) => {
+  const room = tent();
+  take(room, { piece: { id: 2, code, r: 0 } });
+  expect(room.hover).toEqual(place);
 });
 
 test('what is bought meanwhile takes nothing out of the hand', () => {

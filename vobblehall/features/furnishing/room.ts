@@ -66,16 +66,17 @@ export function fits(room: RoomState, cells: Cells) {
   return hasRoomFor(room, room.catalogue, cells, { flat });
 }
 
-/** The first cell at which what is in the hand has room. */
+/** Where what is in the hand has room, as near to the middle as can be, and rather before other things than behind them. */
 export function firstPlace(room: RoomState): Cell | undefined {
-  const cells = Array.from({ length: room.N ** 2 }, (_, index) => ({
-    x: index % room.N,
-    y: Math.floor(index / room.N),
-  }));
-  return cells.find((cell) => {
-    const covered = cellsInHand(room, cell);
-    return covered && fits(room, covered);
-  });
+  const away = ({ gx, gy, w, d }: Cells) => (2 * gx + w - room.N) ** 2 + (2 * gy + d - room.N) ** 2;
+  const places = Array.from({ length: room.N ** 2 }, (_, index) =>
+    cellsInHand(room, { x: index % room.N, y: Math.floor(index / room.N) }),
+  );
+  const [nearest] = places
+    .filter((cells) => cells !== undefined)
+    .filter((cells) => fits(room, cells))
+    .sort((one, other) => away(one) - away(other) || other.gx + other.gy - one.gx - one.gy);
+  return nearest && { x: nearest.gx, y: nearest.gy };
 }
 
 /** Puts down what is in the hand, and tells whether it has found its place. */
