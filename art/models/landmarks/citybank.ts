@@ -8,9 +8,9 @@ import { frontGardens, square } from '../../kit/square.ts';
 import { column } from '../../kit/street.ts';
 import { cornice, door, onWalls, steps, WARM_LIGHT, wallWindow } from '../../kit/walls.ts';
 
-const GOLD = material('#f6c144', { gloss: 0.7, glow: '#ffc650', strength: 0.9 });
-const REED = material('#c98d22', { gloss: 0.5, glow: '#ffa028', strength: 0.2 });
-const FACE = material('#e0a52e', { gloss: 0.6, glow: '#ffa028', strength: 0.3 });
+const GOLD = material('#f6c144', { gloss: 0.7, glow: '#ffb840', strength: 0.4 });
+const REED = material('#c98d22', { gloss: 0.5, glow: '#ffa028', strength: 0.06 });
+const FACE = material('#e0a52e', { gloss: 0.6, glow: '#ffa028', strength: 0.1 });
 const COIN = 3;
 
 /** Three piles of coins, as high as towers, on the old banking hall. */
@@ -72,7 +72,7 @@ function drawPile(model: Model, coins: number, radius: number, place: Placement)
 function drawCoin(model: Model, radius: number): void {
   const [windows, rim, reeds] = [1.65, 1.3, 36];
   const rings = [0, windows].map((y) => ringOf(24, radius * 0.95, y));
-  glassSkin(model, rings, () => tintedGlass(model, { tint: '#2f8f86', lit: 0.6, light: WARM_LIGHT }));
+  glassSkin(model, rings, () => tintedGlass(model, { tint: '#2f8f86', lit: 0.25, light: WARM_LIGHT }));
   model.cylinder(radius, rim, FACE, { y: windows }, 40);
   for (const y of [windows, windows + rim - 0.22]) model.cylinder(radius + 0.16, 0.22, GOLD, { y }, 40);
   for (let reed = 0; reed < reeds; reed++) {
