@@ -148,16 +148,26 @@ test('whoever never pays makes room for the next one, who needs to beat nobody a
   expect((await anna.empire_offers_mine()).in.map(({ status }) => status)).toEqual(['cancelled', 'not paid']);
 });
 
-test('a bid that nobody can pay drives nobody away', async () => {
+test('a bid that nobody can pay drives nobody away, and all who have bid hear how it ended', async () => {
+  const [eva] = await city.players('@Eva');
   await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
   const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
   await expect(cem.empire_auction_bid({ p_id, p_price: 100_001 })).rejects.toThrow('bid_uncovered');
+  await city.atomic((call) => call.fill('auction_bids', [{ auction: p_id, bidder: eva.id, price: 30_000 }]));
   await ben.empire_auction_bid({ p_id, p_price: 40_000 });
   await cem.empire_auction_bid({ p_id, p_price: 90_000 });
   await city.atomic((call) => call.all`update wallets set korl = 5 where player = ${cem.id}`);
   city.wait(6);
   await knock();
   expect((await ben.empire_auctions()).won).toHaveLength(1);
+  for (const [bidder, text] of [
+    [
+      cem,
+      '🔨 You bid most for Toy, but your wallet no longer held 90,000 $KORL. You can bid again a week later.',
+    ],
+    [eva, '🔨 Toy went to somebody else for 31,500 $KORL'],
+  ] as const)
+    expect((await bidder.empire_inbox()).notices.map((notice) => notice.text)).toContain(text);
   async function another(thing: number) {
     await anna.empire_auction_create({ ...toy, p_id: thing, p_start: 100, p_hours: 6 });
     return (await cem.empire_auctions()).open[0]?.id ?? 0;

@@ -196,7 +196,8 @@ async function settle(call: Call, auction: Auction): Promise<unknown> {
   const { id, kind, thing, item, seller, start } = auction;
   const bids = await call.all<{ bidder: string; amount: number }>`select bidder, price as amount
     from auction_bids where auction = ${id}`;
-  const asked = await call.all<{ bidder: string }>`select bidder from offers where auction = ${id}`;
+  const asked = await call.all<{ bidder: string; until: Date | null }>`select bidder, until from offers
+    where auction = ${id}`;
   const best = result(start, bids, new Set(asked.map(({ bidder }) => bidder)));
   await passOver(call, `auction ${id}`);
   if (!best) {
@@ -211,13 +212,17 @@ async function settle(call: Call, auction: Auction): Promise<unknown> {
     const status = covered ? 'gone' : 'not paid';
     await call.fill('offers', [{ ...won, made_at: call.now, status, auction: id }]);
     await settle(call, auction);
-    const text = `🔨 You bid most for ${item.name}, but it can’t go to you for so little now.`;
-    return covered && tellBidders(call, id, [best.bidder], text);
+    const why = covered
+      ? 'it can’t go to you for so little now.'
+      : `your wallet no longer held ${inKorl(best.amount)}. You can bid again a week later.`;
+    return tellBidders(call, id, [best.bidder], `🔨 You bid most for ${item.name}, but ${why}`);
   }
   const price = inKorl(best.amount);
   await tellBidders(call, id, [best.bidder], `🎉 You won ${item.name}. Pay ${price} within 24 hours.`, until);
-  // Later on, somebody else hasn't paid in time.
-  const others = asked.length ? [] : bids.map(({ bidder }) => bidder).filter((one) => one !== best.bidder);
+  // The others have heard of the first one who was to pay.
+  const known = new Set([best.bidder, ...asked.map(({ bidder }) => bidder)]);
+  const isFirst = !asked.some((one) => one.until);
+  const others = isFirst ? bids.map(({ bidder }) => bidder).filter((one) => !known.has(one)) : [];
   await tellBidders(call, id, others, `🔨 ${item.name} went to somebody else for ${price}`);
   const times = { made_at: call.now, until };
   await call.fill('offers', [{ ...won, ...times, status: 'accepted', auction: id }]);
