@@ -218,7 +218,20 @@ test.each([
   });
   const asking = address === refresh ? rpc('buy') : get('plots');
   const told = expect(asking).rejects.toThrow();
-  await vi.advanceTimersByTimeAsync(90_000);
+  await vi.advanceTimersByTimeAsync(150_000);
+  await told;
+});
+
+test('what a slow network has no room for until the pictures have come is answered then', async () => {
+  const { get } = await page();
+  const usual = fetch;
+  vi.stubGlobal('fetch', async (asked: string, options: RequestInit) => {
+    await new Promise((done) => setTimeout(done, 75_000));
+    options.signal?.throwIfAborted();
+    return usual(asked, options);
+  });
+  const told = expect(get('plots')).resolves.toEqual({});
+  await vi.advanceTimersByTimeAsync(80_000);
   await told;
 });
 
