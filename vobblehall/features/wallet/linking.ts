@@ -9,6 +9,7 @@ import { zezoLoad } from '../../map/sync/loading.ts';
 import { SB } from '../../shared/address.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { say } from '../../shared/elements.ts';
+import { reach } from '../../shared/reach.ts';
 import { ADB } from './korl-balance.ts';
 
 const refusals = new Map([
@@ -83,7 +84,7 @@ export async function v3Fn(
 }
 
 async function askCity(body: object): Promise<Perks> {
-  const answer = await fetch(`${SB}/functions/v1/zezo-wallet`, {
+  const answer = await reach(`${SB}/functions/v1/zezo-wallet`, {
     method: 'POST',
     headers: await hdr(),
     body: JSON.stringify(body),

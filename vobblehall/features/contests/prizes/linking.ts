@@ -7,6 +7,7 @@ import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { cityErr } from '../../../map/sync/action-errors.ts';
 import { SB } from '../../../shared/address.ts';
 import { say } from '../../../shared/elements.ts';
+import { reach } from '../../../shared/reach.ts';
 import { provenWallet } from '../../wallet/linking.ts';
 
 const refusals = [
@@ -31,7 +32,7 @@ export async function pzLink(button: HTMLButtonElement, line: HTMLElement, linke
     if (address === linked?.toLowerCase()) throw new Error('same_wallet');
     say(line, 'Sign the message in your wallet (free, no transaction)…');
     const proof = await provenWallet('KORLAN wallet link', address);
-    const answer = await fetch(`${SB}/functions/v1/wallet-link`, {
+    const answer = await reach(`${SB}/functions/v1/wallet-link`, {
       method: 'POST',
       headers: await hdr(),
       body: JSON.stringify(proof),

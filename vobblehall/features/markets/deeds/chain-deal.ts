@@ -8,6 +8,7 @@ import { cityErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
+import { reach } from '../../../shared/reach.ts';
 import { chainName } from '../../../shared/real.ts';
 import { linkProof, v3Fn } from '../../wallet/linking.ts';
 import { txNotice } from '../../wallet/notices.ts';
@@ -118,7 +119,7 @@ async function isRightWallet(paying: string, { thing, use }: { thing: string; us
 async function haveRead(what: ChainDeal['follow'], body: object): Promise<object> {
   const headers = { apikey: KEY, 'Content-Type': 'application/json' };
   const request = { method: 'POST', headers, body: JSON.stringify(body) };
-  return fetch(`${SB}/functions/v1/${what}`, request)
+  return reach(`${SB}/functions/v1/${what}`, request)
     .then((answer) => answer.json())
     .catch(() => ({}));
 }

@@ -9,6 +9,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { SB } from '../../../shared/address.ts';
 import { say } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { reach } from '../../../shared/reach.ts';
 import { chainName } from '../../../shared/real.ts';
 import { WS } from '../../money/wall-street-news.ts';
 import { BURNS } from './latest-burns.ts';
@@ -43,7 +44,7 @@ export async function burnRedeem(tx: string, line: HTMLElement, tries = 0): Prom
 
 /** What the server knows of a burn, by its transaction or its code. A refusal carries the server's code. */
 export async function claimBurn(burn: { tx?: string; code?: string | undefined }): Promise<BurnResult> {
-  const answer = await fetch(`${SB}/functions/v1/zezo-burn`, {
+  const answer = await reach(`${SB}/functions/v1/zezo-burn`, {
     method: 'POST',
     headers: await hdr(),
     body: JSON.stringify(burn),

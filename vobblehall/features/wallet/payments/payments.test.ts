@@ -41,6 +41,28 @@ test.each([
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toEqual([others]);
 });
 
+test('who has paid hears of it, also when the connection hung on which the city was asked', async () => {
+  vi.useFakeTimers();
+  vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
+  const purchase = { ref: 'ab', thing: '', label: 'VIP', success: 'Yours!', at: Date.now(), tx: '0x1' };
+  const city = await openCity({
+    player: '@anna',
+    store: { 'korl-city-pays': [{ ...purchase, buyer: '@anna' }] },
+    answers: { 'zezo-pay': { ok: true, kind: 'vip' } },
+  });
+  const usual = fetch;
+  let hangs = true;
+  vi.stubGlobal('fetch', (address: string, options: RequestInit) => {
+    if (!hangs || !address.endsWith('zezo-pay')) return usual(address, options);
+    hangs = false;
+    return new Promise((_, fail) => options.signal?.addEventListener('abort', fail));
+  });
+  (await import('./korl-pay.ts')).install();
+  await vi.dynamicImportSettled();
+  await vi.advanceTimersByTimeAsync(130_000);
+  expect(city.toasts).toEqual(['Yours!']);
+});
+
 test('a device that is full remembers what was paid all the same: the copy of the city makes way', async () => {
   const city = await openCity({ player: '@anna', store: { 'korl-city-cache': {} } });
   vi.stubGlobal('localStorage', {

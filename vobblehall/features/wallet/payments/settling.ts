@@ -12,6 +12,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { cityErr, payErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
+import { reach } from '../../../shared/reach.ts';
 import { chainName } from '../../../shared/real.ts';
 import { txNotice } from '../notices.ts';
 import { paidFor, tooLate } from './paid-for.ts';
@@ -124,7 +125,7 @@ async function claim(purchase: Purchase): Promise<PayClaim> {
 
 function knock(door: string, body: object) {
   const headers = { apikey: KEY, 'Content-Type': 'application/json' };
-  return fetch(`${SB}/functions/v1/${door}`, { method: 'POST', headers, body: JSON.stringify(body) });
+  return reach(`${SB}/functions/v1/${door}`, { method: 'POST', headers, body: JSON.stringify(body) });
 }
 
 async function seenOnChain({ tx, at }: Purchase): Promise<PayClaim> {
