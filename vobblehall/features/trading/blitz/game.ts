@@ -8,7 +8,7 @@ import { pct } from '../../../shared/format.ts';
 import { questions } from '../../../shared/questions.ts';
 import { bzDraw } from './picture.ts';
 import { type BlitzQuestion, bzPrep, takeQuestion } from './question.ts';
-import { countGame, keepScore, RECORD } from './record.ts';
+import { countGame, keepScore } from './record.ts';
 import { after, type Game, PARTY, START } from './rules.ts';
 import { overScreen, sidePanels, startScreen } from './screens.ts';
 import { makeStage, type Stage } from './stage.ts';
@@ -183,13 +183,13 @@ function bzSide() {
 }
 
 function bzOver(game: Game) {
-  const { best } = RECORD;
-  if (keepScore(game.score)) {
+  const before = keepScore(game.score);
+  if (game.score > before) {
     sfx('moon');
     confetti();
   }
   bzSide();
-  const screen = overScreen(game, best, bzBegin);
+  const screen = overScreen(game, before, bzBegin);
   screen.inert = true;
   setTimeout(() => {
     screen.inert = false;

@@ -19,18 +19,26 @@ export function bestToday() {
   return RECORD.day?.d === today() ? RECORD.day.s : 0;
 }
 
+/** Another tab may have played since. */
+function readAgain() {
+  const { best, games, day } = RECORD;
+  Object.assign(RECORD, { best: ls(KEYS.best, best), games: ls(KEYS.games, games), day: ls(KEYS.day, day) });
+}
+
 export function countGame() {
+  readAgain();
   lss(KEYS.games, ++RECORD.games);
 }
 
-/** Keeps a score, and tells whether it is the best one ever. */
+/** Keeps a score, and tells the best one until then. */
 export function keepScore(score: number) {
+  readAgain();
+  const { best } = RECORD;
+  RECORD.best = Math.max(score, best);
   RECORD.day = { d: today(), s: Math.max(score, bestToday()) };
+  lss(KEYS.best, RECORD.best);
   lss(KEYS.day, RECORD.day);
-  if (score <= RECORD.best) return false;
-  RECORD.best = score;
-  lss(KEYS.best, score);
-  return true;
+  return best;
 }
 
 export function bestLine(none: string) {
