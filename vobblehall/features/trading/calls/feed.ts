@@ -1,6 +1,7 @@
 import { WEEK } from '../../../../records/time.ts';
 import type { SharedCall } from '../../../../records/trading/calls.ts';
 import { get } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
 import { bsLoad } from '../../../core/page/page-calls.ts';
 import { ASSETS } from '../../../core/page/prices.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
@@ -11,6 +12,7 @@ import { bsCard } from './card.ts';
 import { nameOf } from './choice.ts';
 
 const PAGE = 12;
+const AWAY = "The Ruvadavuzo Vev can't be reached right now.";
 
 const modes = [
   ['new', 'New'],
@@ -20,6 +22,8 @@ const modes = [
 let mode: (typeof modes)[number][0] = 'new';
 let filter = '';
 let off = 0;
+/** The calls on screen: each new one pushes another onto the next page. */
+const shown = new Set<number>();
 /** Counts the pages that were asked for: an older one must not come last. */
 const newQuestion = questions();
 
@@ -77,11 +81,17 @@ export async function loadCalls(afresh: boolean) {
   const { isLatest } = newQuestion();
   const calls = await get<SharedCall[]>(`brainstorm_feed?select=*&${question()}`).catch(() => null);
   if (!isLatest()) return;
+  // What the player reads stays.
+  if (!calls && !afresh) return toast(AWAY);
   more.hidden = calls?.length !== PAGE;
-  if (!calls) return list.replaceChildren(el('p', 'cnone', "The Ruvadavuzo Vev can't be reached right now."));
-  if (afresh) list.replaceChildren();
+  if (!calls) return list.replaceChildren(el('p', 'cnone', AWAY));
+  if (afresh) {
+    list.replaceChildren();
+    shown.clear();
+  }
   off += calls.length;
-  list.append(...calls.map(bsCard));
+  list.append(...calls.filter(({ id }) => !shown.has(id)).map(bsCard));
+  for (const { id } of calls) shown.add(id);
   if (list.childElementCount) return;
   const none = filter
     ? 'No calls for this chart yet. Be the first!'

@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest';
+import { get } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { loadCalls } from './feed.ts';
+
+vi.mock('../../../core/backend.ts', () => ({ get: vi.fn(), rpc: vi.fn() }));
+vi.mock('../../../core/message.ts', () => ({ toast: vi.fn() }));
+vi.mock('./card.ts', () => ({ bsCard: ({ id }: { id: number }) => id }));
+
+test('more calls repeat none when a new one was posted meanwhile, and take none away when they can’t be read', async () => {
+  let cards: unknown[] = [];
+  const list = {
+    replaceChildren: (...rows: unknown[]) => (cards = rows),
+    append: (...rows: unknown[]) => cards.push(...rows),
+    get childElementCount() {
+      return cards.length;
+    },
+  };
+  const more = { hidden: true };
+  vi.stubGlobal('document', { getElementById: (id: string) => ({ bsfeed: list, bsmore: more })[id] ?? null });
+  let newest = 20;
+  vi.mocked(get).mockImplementation(async (path) => {
+    const from = newest - Number(/offset=(\d+)/.exec(path)?.[1]);
+    return Array.from({ length: Math.min(12, from) }, (_, index) => ({ id: from - index }));
+  });
+  await loadCalls(true);
+  newest++;
+  vi.mocked(get).mockRejectedValueOnce(new Error('503'));
+  await loadCalls(false);
+  expect([cards.length, more.hidden, vi.mocked(toast).mock.calls.length]).toEqual([12, false, 1]);
+  await loadCalls(false);
+  expect(cards).toEqual(Array.from({ length: 20 }, (_, index) => 20 - index));
+});
