@@ -1,8 +1,8 @@
 import { DAY } from '../../../../records/time.ts';
-import type { Question } from '../../../../records/trading/create.ts';
+import type { Question, Vote } from '../../../../records/trading/create.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { usd } from '../../../shared/format.ts';
+import { pts, usd } from '../../../shared/format.ts';
 
 const ZONE = 'America/New_York';
 /** Today can be asked about until this hour there. */
@@ -34,6 +34,16 @@ export function qText({
   resolve_at,
 }: Pick<Question, 'symbol' | 'dir' | 'level' | 'resolve_at'>) {
   return `Will ${lab(symbol)} close ${dir} ${usd(level)} on ${dayThere.format(new Date(resolve_at))}?`;
+}
+
+export function sideOf(side: boolean | null) {
+  return side ? 'YES' : 'NO';
+}
+
+/** What the player has voted, with what that has brought as soon as it is paid. */
+export function voteText({ side, stake, payout }: Vote) {
+  if (payout === null) return `You voted ${sideOf(side)} with ${pts(stake)} points`;
+  return `You: ${sideOf(side)} ${pts(stake)} → got ${pts(payout)} back`;
 }
 
 /** The days in New York that can be asked about, each with what it is called. */

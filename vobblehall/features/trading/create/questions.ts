@@ -12,7 +12,7 @@ import { questions } from '../../../shared/questions.ts';
 import { player } from '../who-plays.ts';
 import { readQuestions } from './asked.ts';
 import { offerDays } from './forms/question-form.ts';
-import { qText } from './question-text.ts';
+import { qText, sideOf, voteText } from './question-text.ts';
 import { send } from './send.ts';
 import { me } from './state.ts';
 
@@ -53,15 +53,11 @@ function openCard(question: Question, vote?: Vote) {
   bar.append(yes);
   card.append(el('b', null, qText(question)), about, bar);
   card.append(el('small', null, `YES ${pts(yes_pts)} pts · NO ${pts(no_pts)} pts`));
-  if (vote) card.append(el('p', null, `You voted ${sideOf(vote.side)} with ${pts(vote.stake)} points`));
+  if (vote) card.append(el('p', null, voteText(vote)));
   else if (Date.parse(lock_at) <= cityNow())
     card.append(el('p', null, 'Votes are locked. The answer comes at the closing bell.'));
   else card.append(ballot(question));
   return card;
-}
-
-function sideOf(side: boolean | null) {
-  return side ? 'YES' : 'NO';
 }
 
 function ballot({ id }: Question) {
@@ -93,9 +89,6 @@ function answeredCard(question: Question, vote?: Vote) {
   const card = el('article', 'cxnote');
   const answer = `Answer: ${sideOf(outcome)} · closed at ${usd(price_end)}`;
   card.append(el('b', null, qText(question)), el('small', outcome ? 'up' : 'dn', answer));
-  if (vote) {
-    const { side, stake, payout } = vote;
-    card.append(el('small', null, `You: ${sideOf(side)} ${pts(stake)} → got ${pts(payout)} back`));
-  }
+  if (vote) card.append(el('small', null, voteText(vote)));
   return card;
 }
