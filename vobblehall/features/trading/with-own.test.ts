@@ -42,6 +42,21 @@ test('whoever holds shares of something that few others know can sell them, and 
   expect((await readQuestions('@anna')).asked).toEqual([{ id: 10, ticker: 'q_feed' }]);
 });
 
+test('what has just been launched is found in a busy city, too', async () => {
+  await openCity({ player: '@anna' });
+  const popular = Array.from({ length: 300 }, (_, index) => ({ id: 300 - index }));
+  vi.stubGlobal('fetch', async (address: string) => {
+    const rows = address.includes('order=id.desc') ? [{ id: 301 }, { id: 300 }] : popular;
+    return Response.json(address.includes('_market') ? rows : []);
+  });
+  vi.doMock('./create/etfs.ts', () => ({ etfUi: () => {} }));
+  vi.doMock('./create/companies.ts', () => ({ ipoUi: () => {} }));
+  const { CX } = await import('./create/state.ts');
+  const { cxMarket } = await import('./create/market.ts');
+  await cxMarket();
+  for (const rows of [CX.etf, CX.ipo]) expect(rows).toEqual([...popular, { id: 301 }]);
+});
+
 test.each([
   ['answer', []],
   ['failure', new Error('503')],

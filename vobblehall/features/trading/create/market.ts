@@ -9,6 +9,9 @@ import { ipoUi } from './companies.ts';
 import { etfUi } from './etfs.ts';
 import { CX, me } from './state.ts';
 
+/** So many are read at once, and so many new ones beside them. */
+const MOST = { known: 300, newest: 60 };
+
 const newQuestion = questions();
 
 /** Reads what is listed and what the player has of it, and shows both. */
@@ -26,8 +29,8 @@ export async function cxMarket() {
 
 async function read(name: ReturnType<typeof me>) {
   const [etfs, companies, bags] = await Promise.all([
-    get<Etf[]>('etf_market?select=*&limit=300'),
-    get<Company[]>('ipo_market?select=*&limit=300'),
+    listed<Etf>('etf_market'),
+    listed<Company>('ipo_market'),
     name ? get<Bag[]>(`cx_holdings?select=*&handle_key=eq.${keyOf(name)}&order=value.desc`) : [],
     readDesk(),
   ]);
@@ -41,6 +44,15 @@ async function read(name: ReturnType<typeof me>) {
     withOwn('ipo_market', 'id', companies, own('ipo', CX.selI)),
     bags,
   ]);
+}
+
+/** What few people hold comes last. In a busy city the list ends before it, and nobody would find what is new. */
+async function listed<Row extends { id: number }>(view: string) {
+  const rows = await get<Row[]>(`${view}?select=*&limit=${MOST.known}`);
+  if (rows.length < MOST.known) return rows;
+  const newest = await get<Row[]>(`${view}?select=*&order=id.desc&limit=${MOST.newest}`);
+  const known = new Set(rows.map(({ id }) => id));
+  return [...rows, ...newest.filter(({ id }) => !known.has(id))];
 }
 
 function failed(id: string) {
