@@ -57,6 +57,21 @@ test('what has just been launched is found in a busy city, too', async () => {
   for (const rows of [CX.etf, CX.ipo]) expect(rows).toEqual([...popular, { id: 301 }]);
 });
 
+test('where the answer to an order got lost, the meme market shows what was bought by it', async () => {
+  await openCity({
+    player: '@anna',
+    answers: {
+      mx_trade: new Error('maybe_done'),
+      ...{ mx_market: [{ meme_id: 9 }], mx_holdings: [{ meme_id: 9 }], mx_votes: [], desk_leaders: [] },
+    },
+  });
+  vi.stubGlobal('location', { search: '' });
+  const { MX } = await import('./memes/state.ts');
+  const { sendTrade } = await import('./memes/sending.ts');
+  await expect(sendTrade({ meme_id: 9 } as never, 'buy', 100)).rejects.toThrow('maybe_done');
+  expect(MX.bags).toEqual([{ meme_id: 9 }]);
+});
+
 test.each([
   ['answer', []],
   ['failure', new Error('503')],

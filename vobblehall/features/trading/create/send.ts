@@ -1,8 +1,10 @@
 import { ERR, errText, textOf } from '../../../core/errors.ts';
+import { toast } from '../../../core/message.ts';
+import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { say } from '../../../shared/elements.ts';
 import { needName } from '../need-name.ts';
 import { sayInSight } from '../say-in-sight.ts';
-import { CX } from './state.ts';
+import { CX, cxLoad } from './state.ts';
 
 interface Sending {
   button: HTMLButtonElement;
@@ -30,7 +32,15 @@ export async function send(
     needName();
     sayInSight(message, await act(), 'up');
   } catch (error) {
-    sayInSight(message, reasonOf(error, otherwise, full), 'dn');
+    const why = reasonOf(error, otherwise, full);
+    // The answer got lost, and the player looks whether it is done.
+    if (textOf(error) === 'maybe_done') {
+      refreshDesk();
+      await cxLoad();
+    }
+    // What is read afresh may have taken the place for it.
+    if (message?.isConnected) sayInSight(message, why, 'dn');
+    else toast(why);
   }
   button.disabled = false;
   CX.isSending = false;

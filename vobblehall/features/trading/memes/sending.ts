@@ -14,11 +14,14 @@ export async function sendTrade(meme: Meme, p_action: 'buy' | 'sell', amount: nu
     p_action === 'buy'
       ? { p_amount: amount, p_qty: null }
       : { p_amount: null, p_qty: sharesIn(meme, amount) };
-  const fill = await once('mx_trade', { ...player(), p_meme: meme.meme_id, p_action, ...size });
-  const text = p_action === 'buy' ? boughtText(fill) : soldText(fill);
-  refreshDesk();
-  await readMarket().catch(() => {});
-  return text;
+  try {
+    const fill = await once('mx_trade', { ...player(), p_meme: meme.meme_id, p_action, ...size });
+    return p_action === 'buy' ? boughtText(fill) : soldText(fill);
+  } finally {
+    // Also after a failure: where the answer got lost, the player looks whether it is done.
+    refreshDesk();
+    await readMarket().catch(() => {});
+  }
 }
 
 /** How many shares that is; none for all of them. */

@@ -1,5 +1,6 @@
 import { APPROVING_VOTES, type Meme } from '../../../../records/trading/memes.ts';
 import { errText } from '../../../core/errors.ts';
+import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
@@ -130,7 +131,11 @@ async function send(meme: Meme, button: HTMLButtonElement) {
     showMarket();
     sayInSight($('mxmsg'), text, 'up');
   } catch (error) {
-    sayInSight($('mxmsg'), errText(error, 'Order failed. Try again later.'), 'dn');
+    showMarket();
+    const why = errText(error, 'Order failed. Try again later.');
+    // Without its meme, the ticket has no place for it.
+    if (chosenMeme()) sayInSight($('mxmsg'), why, 'dn');
+    else toast(why);
   }
   button.disabled = false;
 }
