@@ -12,10 +12,12 @@ const MILLISECONDS_ARMED = 3500;
 
 /** What this device has agreed with, and what it has reported, by the calls' numbers. */
 function marksUnder(key: string) {
-  const marks = ls<Record<number, 1>>(key, {});
+  let marks = ls<Record<number, 1>>(key, {});
   return {
     has: (id: number) => Boolean(marks[id]),
     set(id: number, isSet: boolean) {
+      // Other tabs keep theirs there, too.
+      marks = ls(key, marks);
       if (isSet) marks[id] = 1;
       else delete marks[id];
       lss(key, marks);
