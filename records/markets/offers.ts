@@ -40,7 +40,11 @@ export interface PlayerOffer {
 /** The answer of `empire_offers_mine`: bids on the player's things, and the player's own. */
 export interface Offers {
   in: (PlayerOffer & { from: string })[];
-  out: (PlayerOffer & { to: string })[];
+  out: (PlayerOffer & {
+    to: string;
+    /** Won by leading an auction at its end: whoever doesn't pay for that bids at none for a week. */
+    led: boolean;
+  })[];
 }
 
 declare module '../city.ts' {

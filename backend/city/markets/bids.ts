@@ -33,6 +33,16 @@ export function bidHoldsUntil(made: Date) {
   return new Date(made.getTime() + WEEK);
 }
 
+/**
+ * What a player was to pay for lately, as they led an auction at its end. Whoever it falls to later had heard that it went
+ * to somebody else, and may have spent their $KORL.
+ */
+export function wonByLeading(call: Reading, { id }: Player) {
+  return call.all<Bid>`select * from offers
+    where bidder = ${id} and auction is not null and made_at > ${bidsSince(call)}
+      and not exists (select from offers first where first.auction = offers.auction and first.id < offers.id)`;
+}
+
 /** Such as "5,000 ¢". */
 export function inWords({ price, currency }: Price) {
   return `${price.toLocaleString('en-US')} ${currency === 'korl' ? '$KORL' : '¢'}`;

@@ -180,6 +180,33 @@ test('a bid that nobody can pay drives nobody away, and all who have bid hear ho
   await cem.empire_auction_bid({ p_id: await another(9), p_price: 100 });
 });
 
+test('who was outbid hears so whenever they come back, and may bid on if it falls to them later and they can’t pay', async () => {
+  const [eva] = await city.players('@Eva');
+  await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
+  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
+  await city.atomic((call) => call.fill('auction_bids', [{ auction: p_id, bidder: eva.id, price: 30_000 }]));
+  await ben.empire_auction_bid({ p_id, p_price: 40_000 });
+  await cem.empire_auction_bid({ p_id, p_price: 50_000 });
+  city.wait(6);
+  await knock();
+  expect((await cem.empire_offers_mine()).out).toMatchObject([{ status: 'accepted', led: true }]);
+  await city.atomic((call) => call.all`update wallets set korl = 5 where player = ${ben.id}`);
+  city.wait(24);
+  await knock();
+  const heard = async (player: Caller) => (await player.empire_inbox()).notices.map(({ text }) => text);
+  const lost = '🔨 Toy went to somebody else for 50,000 $KORL';
+  expect(await heard(eva)).toContain(lost);
+  expect(await heard(ben)).toEqual([
+    '🔨 Whoever bid more for Toy didn’t pay, but your wallet no longer held 31,500 $KORL.',
+    lost,
+  ]);
+  await city.atomic((call) => call.all`update wallets set korl = 99999 where player = ${ben.id}`);
+  await anna.empire_auction_create({ ...toy, p_id: 8, p_start: 100, p_hours: 6 });
+  const next = { p_id: (await ben.empire_auctions()).open[0]?.id ?? 0, p_price: 100 };
+  await expect(cem.empire_auction_bid(next)).rejects.toThrow('bid_unpaid');
+  await ben.empire_auction_bid(next);
+});
+
 test('whoever couldn’t pay for what they had won, as it was for sale in another way, bids on', async () => {
   const auction = async () => {
     await anna.empire_auction_create({ ...toy, p_start: 1_000, p_hours: 6 });

@@ -1,7 +1,7 @@
 /** The Auction House: players sell what they own to whoever bids most $KORL. */
 import { AUCTION, type AuctionRow, type AuctionView, lowestBid } from '../../../records/markets/auctions.ts';
 import type { ItemLook } from '../../../records/markets/offers.ts';
-import { MINUTE, WEEK } from '../../../records/time.ts';
+import { MINUTE } from '../../../records/time.ts';
 import { heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { promise } from '../../city/coins/favours.ts';
@@ -15,6 +15,7 @@ import {
   needWallet,
   sidesOf,
   timeToPay,
+  wonByLeading,
 } from '../../city/markets/bids.ts';
 import { thingOf, unboundThings } from '../../city/markets/wares/wares.ts';
 import { passOver } from '../../city/pass-over.ts';
@@ -102,12 +103,8 @@ async function isCovered(call: Reading, { bidder, amount }: { bidder: string; am
 }
 
 /** Whether somebody has won an auction within the last week and not paid. */
-async function hasFailed(call: Reading, { id }: Player) {
-  const since = new Date(call.now.getTime() - WEEK);
-  return Boolean(
-    await call.one`select from offers where bidder = ${id} and auction is not null
-      and status in ('not paid', 'cancelled') and made_at > ${since}`,
-  );
+async function hasFailed(call: Reading, player: Player) {
+  return (await wonByLeading(call, player)).some(({ status }) => ['not paid', 'cancelled'].includes(status));
 }
 
 export const empire_auction_bid = proc(
@@ -197,11 +194,13 @@ async function settle(call: Call, auction: Auction): Promise<unknown> {
   const bids = await call.all<{ bidder: string; amount: number }>`select bidder, price as amount
     from auction_bids where auction = ${id}`;
   const asked = await call.all<{ bidder: string; until: Date | null }>`select bidder, until from offers
-    where auction = ${id}`;
+    where auction = ${id} order by id desc`;
+  const [last] = asked;
   const best = result(start, bids, new Set(asked.map(({ bidder }) => bidder)));
-  await passOver(call, `auction ${id}`);
+  // The others may still have to hear that they have lost.
+  if (!last || last.until) await passOver(call, `auction ${id}`, last?.bidder);
   if (!best) {
-    const what = asked.length ? 'paid' : 'bid';
+    const what = last ? 'paid' : 'bid';
     await tellBidders(call, id, [seller], `🔨 Nobody ${what} for ${item.name}. It stays yours.`);
     return close(call, id);
   }
@@ -212,11 +211,14 @@ async function settle(call: Call, auction: Auction): Promise<unknown> {
     const status = covered ? 'gone' : 'not paid';
     await call.fill('offers', [{ ...won, made_at: call.now, status, auction: id }]);
     await settle(call, auction);
+    const how = last ? `Whoever bid more for ${item.name} didn’t pay` : `You bid most for ${item.name}`;
+    const barred = last ? '' : ' You can bid again a week later.';
     const why = covered
       ? 'it can’t go to you for so little now.'
-      : `your wallet no longer held ${inKorl(best.amount)}. You can bid again a week later.`;
-    return tellBidders(call, id, [best.bidder], `🔨 You bid most for ${item.name}, but ${why}`);
+      : `your wallet no longer held ${inKorl(best.amount)}.${barred}`;
+    return tellBidders(call, id, [best.bidder], `🔨 ${how}, but ${why}`);
   }
+  await passOver(call, `auction ${id}`, best.bidder);
   const price = inKorl(best.amount);
   await tellBidders(call, id, [best.bidder], `🎉 You won ${item.name}. Pay ${price} within 24 hours.`, until);
   // The others have heard of the first one who was to pay.

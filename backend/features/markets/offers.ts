@@ -20,6 +20,7 @@ import {
   sellTo,
   sidesOf,
   timeToPay,
+  wonByLeading,
 } from '../../city/markets/bids.ts';
 import { ownsAny, thingOf } from '../../city/markets/wares/wares.ts';
 import { passOver } from '../../city/pass-over.ts';
@@ -51,6 +52,7 @@ export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
     from offers join players bidders on bidders.id = bidder join players owners on owners.id = offers.owner
     where ${me.id} in (bidder, owner) and (status = 'accepted' or made_at > ${bidsSince(call)})
     order by status = 'accepted' desc, status = 'open' desc, id desc limit 100`;
+  const led = new Set((await wonByLeading(call, me)).map(({ id }) => id));
   const shown = (row: Row): PlayerOffer => ({
     id: row.id,
     kind: row.kind,
@@ -63,7 +65,9 @@ export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
   });
   return {
     in: rows.filter(({ owner }) => owner === me.id).map((row) => ({ ...shown(row), from: row.from })),
-    out: rows.filter(({ bidder }) => bidder === me.id).map((row) => ({ ...shown(row), to: row.to })),
+    out: rows
+      .filter(({ bidder }) => bidder === me.id)
+      .map((row) => ({ ...shown(row), to: row.to, led: led.has(row.id) })),
   };
 });
 
