@@ -67,6 +67,10 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await reads(ben, 'You lead');
   await game.pass(15, ben);
   await ben.getByText('You won!').waitFor();
+  await ben.evaluate(() => __zezoApi?.panel('offers'));
+  await press(ben, 'Cancel');
+  await reads(ben, 'you can’t bid at auctions for a week');
+  await press(ben, 'Keep it');
   await ben.reload();
   await press(ben, 'Home');
   await ben.getByText('You won: 10% of a Bakery').waitFor();

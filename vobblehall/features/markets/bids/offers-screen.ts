@@ -102,7 +102,7 @@ function showReceived(box: HTMLElement, offer: Offers['in'][number]) {
 }
 
 function showMade(box: HTMLElement, offer: Offers['out'][number]) {
-  const { id, to, what, currency, status, until } = offer;
+  const { id, to, what, currency, status, until, led } = offer;
   const isAccepted = status === 'accepted';
   const ended = status === 'sold' ? 'yours now' : stateOf(offer);
   const state = isAccepted ? `accepted, pay within ${until ? aucLeft(until) : '24h'}` : ended;
@@ -113,11 +113,15 @@ function showMade(box: HTMLElement, offer: Offers['out'][number]) {
       await korlPay('offer', { listing: id }, button, "🤝 Paid! It's yours.", label);
       offers.changed();
     });
-  if (isAccepted || status === 'open')
-    v3Btn(
-      buttons,
-      'Cancel',
-      (button) => act('empire_offer_cancel', { p_id: id }, 'Offer cancelled', button),
-      'ghost',
-    );
+  const cancel = async (button: HTMLButtonElement) => {
+    const question = {
+      title: `Give up ${what || 'it'}?`,
+      text: 'You won it at an auction. If you don’t pay, you can’t bid at auctions for a week.',
+      yes: 'Give it up',
+      no: 'Keep it',
+    };
+    if (led && !(await ask(question))) return;
+    await act('empire_offer_cancel', { p_id: id }, 'Offer cancelled', button);
+  };
+  if (isAccepted || status === 'open') v3Btn(buttons, 'Cancel', cancel, 'ghost');
 }
