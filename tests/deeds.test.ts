@@ -47,6 +47,25 @@ test('a spire is bought from the city, bid for, sold to another player, and stan
   await expect.poll(() => owner(anna)).toBe('@benny');
 });
 
+test('whoever would pay with a wallet of another player is asked before', async () => {
+  const other = await player('@other');
+  const wallet = await other.evaluate(() => localStorage['test-wallet']);
+  const page = await game.visit('/', { as: '@cemal' });
+  await page.evaluate((theirs) => {
+    localStorage['test-wallet'] = theirs;
+    testWallet?.misbehave({ approve: 'yes' });
+  }, wallet);
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('deeds'));
+  await press(page, 'Show');
+  await press(page, /Buy deed/);
+  await press(page, 'Continue');
+  const question = page.getByRole('dialog', { name: 'This wallet is linked to another account.' });
+  await question.getByText('the deed won’t be yours in the city').waitFor();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await question.waitFor({ state: 'detached' });
+});
+
 async function player(name: string) {
   const page = await game.visit('/', { as: name });
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));

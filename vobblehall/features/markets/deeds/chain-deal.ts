@@ -8,6 +8,7 @@ import { cityErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
 import { reach } from '../../../shared/reach.ts';
 import { chainName } from '../../../shared/real.ts';
 import { linkProof, v3Fn } from '../../wallet/linking.ts';
@@ -111,9 +112,15 @@ async function isRightWallet(paying: string, { thing, use }: { thing: string; us
     text: `${known}\nContinue?`,
     yes: 'Continue',
   });
+  if (!isAgreed || linked) return isAgreed;
+  const line = el('p');
+  if (await v3Fn(await linkProof(paying), null, line)) return true;
   // A wallet that the city refuses can still pay.
-  if (isAgreed && !linked) await v3Fn(await linkProof(paying));
-  return isAgreed;
+  return ask({
+    title: line.textContent,
+    text: `While it isn’t linked to you, the ${thing} won’t be yours in the city.\nContinue?`,
+    yes: 'Continue',
+  });
 }
 
 async function haveRead(what: ChainDeal['follow'], body: object): Promise<object> {
