@@ -110,6 +110,7 @@ export function leastAim(swing: number, horizon: Horizon) {
 
 /** A row of `analyst_feed`. Prices are in dollars. */
 export interface AnalystNote {
+  id: number;
   rating: Rating;
   symbol: string;
   target: number;

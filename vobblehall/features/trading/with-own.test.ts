@@ -9,7 +9,8 @@ async function openBusyCity(held: Record<string, object[]>) {
   vi.stubGlobal('location', { search: '' });
   vi.stubGlobal('fetch', async (address: string) => {
     const [, view = '', column, id] = /\/(\w+)\?(?:.*&(\w+)=in\.\((\w+)\))?/.exec(address) ?? [];
-    const rows = column ? [{ [column]: Number(id), ticker: view }] : (held[view] ?? []);
+    const answered = address.includes('resolved_at=not') ? { resolved_at: '2026-12-28T21:00:00Z' } : {};
+    const rows = column ? [{ [column]: Number(id), ticker: view, ...answered }] : (held[view] ?? []);
     return Response.json(rows);
   });
 }
@@ -39,7 +40,27 @@ test('whoever holds shares of something that few others know can sell them, and 
   await readMarket();
   expect(MX.list).toEqual([{ meme_id: 9, ticker: 'mx_market' }]);
   const { readQuestions } = await import('./create/asked.ts');
-  expect((await readQuestions('@anna')).asked).toEqual([{ id: 10, ticker: 'q_feed' }]);
+  const { asked, answered } = await readQuestions('@anna');
+  expect(asked).toEqual([{ id: 10, ticker: 'q_feed' }]);
+  expect(answered).toEqual([expect.objectContaining({ id: 11 })]);
+});
+
+test('whoever asked or wrote something finds it in a busy city, also once it is settled', async () => {
+  await openCity({ player: '@anna' });
+  const at = '2026-12-28T21:00:00Z';
+  vi.stubGlobal('fetch', async (address: string) => {
+    const isOwn = address.includes('handle_key=eq.%40anna');
+    if (address.includes('q_feed')) return Response.json(isOwn ? [{ id: 3, resolved_at: at }] : []);
+    if (!address.includes('analyst_feed')) return Response.json([]);
+    const own = address.includes('result=is.null') ? { id: 2 } : { id: 1, result: 'hit' };
+    return Response.json([isOwn ? own : { id: 40 }]);
+  });
+  vi.doMock('../../panel/kit.ts', () => ({}));
+  vi.doMock('./create/forms/note-form.ts', () => ({}));
+  const { readQuestions } = await import('./create/asked.ts');
+  expect((await readQuestions('@anna')).answered).toEqual([{ id: 3, resolved_at: at }]);
+  const { readNotes } = await import('./create/analysts.ts');
+  expect((await readNotes('@anna')).map(({ id }) => id)).toEqual([40, 2, 1]);
 });
 
 test('what has just been launched is found in a busy city, too', async () => {

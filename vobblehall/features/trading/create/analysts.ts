@@ -6,7 +6,9 @@ import { lab } from '../../../core/page/prices.ts';
 import { sayFailed } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { ago, fmtShort, pts, usd } from '../../../shared/format.ts';
+import { keyOf } from '../desk/account.ts';
 import { anaPx } from './forms/note-form.ts';
+import { me } from './state.ts';
 
 const results = {
   target: { text: '🎯 Target reached · +200', classes: 'up' },
@@ -14,11 +16,24 @@ const results = {
   miss: { text: '✗ Missed', classes: 'dn' },
 };
 
+/** The latest notes, and a player's own: those that are open, and what came of the last ones. */
+export async function readNotes(name?: string) {
+  const feed = 'analyst_feed?select=*';
+  const own = `${feed}&handle_key=eq.${keyOf(name ?? '')}&result`;
+  const found = await Promise.all([
+    get<AnalystNote[]>(`${feed}&limit=30`),
+    name ? get<AnalystNote[]>(`${own}=is.null`) : [],
+    name ? get<AnalystNote[]>(`${own}=not.is.null&order=due_at.desc&limit=12`) : [],
+  ]);
+  const notes = new Map(found.flat().map((note) => [note.id, note]));
+  return [...notes.values()].sort((one, other) => other.id - one.id);
+}
+
 /** Reads the latest notes and the best analysts. */
 export async function anaLoad() {
   anaPx();
   const found = await Promise.all([
-    get<AnalystNote[]>('analyst_feed?select=*&limit=30'),
+    readNotes(me()),
     get<Analyst[]>('analyst_board?select=*&settled=gt.0&order=points.desc,accuracy.desc&limit=10'),
   ]).catch(() => null);
   const feed = $('anafeed');

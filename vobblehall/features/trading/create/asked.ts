@@ -3,21 +3,36 @@ import { get } from '../../../core/backend.ts';
 import { withOwn } from '../../../core/with-own.ts';
 import { keyOf } from '../desk/account.ts';
 
-/** What is asked, the next to be answered first, what was answered lately, and how a player has voted. */
+/**
+ * What is asked, the next to be answered first, what was answered lately, and how a player has voted. Their own questions
+ * and votes are there in a busy city, too.
+ */
 export async function readQuestions(name?: string) {
-  const feed = 'q_feed?select=*&resolved_at';
+  const feed = 'q_feed?select=*';
+  const lately = `${feed}&resolved_at=not.is.null&order=resolved_at.desc&limit=12`;
   const own = `handle_key=eq.${keyOf(name ?? '')}`;
   const [next, theirs, answered, votes] = await Promise.all([
-    get<Question[]>(`${feed}=is.null&order=resolve_at&limit=30`),
-    name ? get<Question[]>(`${feed}=is.null&${own}`) : [],
-    get<Question[]>(`${feed}=not.is.null&order=resolved_at.desc&limit=12`),
+    get<Question[]>(`${feed}&resolved_at=is.null&order=resolve_at&limit=30`),
+    name ? get<Question[]>(`${feed}&${own}&order=resolve_at.desc&limit=12`) : [],
+    get<Question[]>(lately),
     name ? get<Vote[]>(`q_votes?select=question_id,side,stake,payout&${own}&order=question_id.desc`) : [],
   ]);
   const waiting = votes.flatMap(({ question_id, payout }) => (payout === null ? question_id : []));
-  const all = await withOwn('q_feed', 'id', [...next, ...theirs, ...answered], waiting);
-  const open = new Map(all.flatMap((question) => (question.resolved_at ? [] : [[question.id, question]])));
-  const asked = [...open.values()].sort(
-    (one, other) => Date.parse(one.resolve_at) - Date.parse(other.resolve_at),
-  );
-  return { asked, answered, votes };
+  const paid = votes.flatMap(({ question_id, payout }) => (payout === null ? [] : question_id)).slice(0, 100);
+  const found = await Promise.all([
+    withOwn('q_feed', 'id', [...next, ...theirs, ...answered], waiting),
+    paid.length ? get<Question[]>(`${lately}&id=in.(${paid})`) : [],
+  ]);
+  // One that was answered meanwhile came twice.
+  const all = [...new Map(found.flat().map((question) => [question.id, question])).values()];
+  const timeOf = (time: string | null) => Date.parse(time ?? '');
+  return {
+    asked: all
+      .filter(({ resolved_at }) => !resolved_at)
+      .sort((one, other) => timeOf(one.resolve_at) - timeOf(other.resolve_at)),
+    answered: all
+      .filter(({ resolved_at }) => resolved_at)
+      .sort((one, other) => timeOf(other.resolved_at) - timeOf(one.resolved_at)),
+    votes,
+  };
 }
