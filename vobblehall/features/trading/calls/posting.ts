@@ -1,6 +1,6 @@
 import { BAD } from '../../../../records/scams.ts';
 import { send } from '../../../core/backend.ts';
-import { ERR, errText, sentenceIn } from '../../../core/errors.ts';
+import { ERR, errText, sentenceIn, textOf } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { $, say } from '../../../shared/elements.ts';
 import { isMistyped, numberIn } from '../../../shared/number-input.ts';
@@ -47,6 +47,8 @@ export async function post() {
     sfx('cash');
     showNewest();
   } catch (error) {
+    // The answer got lost, and the player looks whether it is done.
+    if (textOf(error) === 'maybe_done') showNewest();
     const otherwise = 'Could not post right now. Try again later.';
     sayInSight(message, sentenceIn(BSERR, error) ?? errText(error, otherwise), 'dn');
   }
