@@ -27,22 +27,28 @@ export function priceIn(typed: string) {
   return price > 0 ? price : null;
 }
 
+/** What isn't locked in, on another device or by a press whose answer got lost either. */
+function unsent() {
+  return [...DRAFTS].filter(([symbol]) => !WEEK.mine.has(symbol));
+}
+
 /** The symbols of those that can be sent, in the order of the cards. */
 export function ready() {
+  const drafts = new Map(unsent());
   return WEEK.stocks.flatMap(({ symbol }) => {
-    const draft = DRAFTS.get(symbol);
+    const draft = drafts.get(symbol);
     return draft?.direction && priceIn(draft.target) ? [symbol] : [];
   });
 }
 
-/** How many the player has begun. */
+/** The symbols of those that the player has begun. */
 export function begun() {
-  return [...DRAFTS.values()].filter(({ direction, target }) => direction || priceIn(target)).length;
+  return unsent().flatMap(([symbol, { direction, target }]) => (direction || priceIn(target) ? symbol : []));
 }
 
 /** How many lack either a side or a price. */
 export function half() {
-  return [...DRAFTS.values()].filter(({ direction, target }) => !direction !== !priceIn(target)).length;
+  return unsent().filter(([, { direction, target }]) => !direction !== !priceIn(target)).length;
 }
 
 /** The most that a prediction can bring, before the early-bird factor. */

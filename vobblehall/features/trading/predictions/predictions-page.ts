@@ -20,8 +20,8 @@ const CLOSED = 'Predictions for this week are closed. The next round opens as so
 
 /** What the cards were last built for. */
 let shown = { round: 0, isOpen: false };
-/** So many picks weren't locked in when this round closed. */
-let lost = 0;
+/** The picks that weren't locked in when this round closed. */
+let lost: string[] = [];
 
 export function install() {
   Object.assign(ERR, {
@@ -70,15 +70,17 @@ function render() {
   const { round, isAway } = WEEK;
   const isOpen = takesPicks();
   if (shown.round !== round?.id || !isOpen) {
-    lost = isOpen ? 0 : lost + begun();
+    lost = isOpen ? [] : [...lost, ...begun()];
     DRAFTS.clear();
     TOP.symbol = undefined;
   }
+  // The page may have heard only now what another device had locked in.
+  lost = lost.filter((symbol) => !WEEK.mine.has(symbol));
   // Another device may have made the week's top pick.
   if (usedTop()) TOP.symbol = undefined;
   shown = { round: round?.id ?? 0, isOpen };
   // Small screens leave out what a section is for, but not why nothing can be done there.
-  say($('playsub'), isOpen ? OPEN : lost ? `${CLOSED} ${lostText()}` : CLOSED, isOpen ? 'blead' : '');
+  say($('playsub'), isOpen ? OPEN : lost.length ? `${CLOSED} ${lostText()}` : CLOSED, isOpen ? 'blead' : '');
   $('playnext')?.toggleAttribute('hidden', isOpen || isAway);
   const none = isAway
     ? "The Vobble market can't be reached right now. Try again later."
@@ -95,7 +97,7 @@ function render() {
 }
 
 function lostText() {
-  return lost === 1
+  return lost.length === 1
     ? 'You had begun a pick that was not locked in: it does not count.'
-    : `You had begun ${lost} picks that were not locked in: they do not count.`;
+    : `You had begun ${lost.length} picks that were not locked in: they do not count.`;
 }
