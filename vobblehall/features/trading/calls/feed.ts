@@ -78,14 +78,16 @@ export async function loadCalls(afresh: boolean) {
   const [list, more] = [$('bsfeed'), $('bsmore')];
   if (!list || !more) return;
   if (afresh) off = 0;
+  // More of what was chosen meanwhile is its beginning.
+  const isFirst = !off;
   const { isLatest } = newQuestion();
   const calls = await get<SharedCall[]>(`brainstorm_feed?select=*&${question()}`).catch(() => null);
   if (!isLatest()) return;
   // What the player reads stays.
-  if (!calls && !afresh) return toast(AWAY);
+  if (!calls && !isFirst) return toast(AWAY);
   more.hidden = calls?.length !== PAGE;
   if (!calls) return list.replaceChildren(el('p', 'cnone', AWAY));
-  if (afresh) {
+  if (isFirst) {
     list.replaceChildren();
     shown.clear();
   }
