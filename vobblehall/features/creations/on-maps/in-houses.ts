@@ -10,6 +10,8 @@ import { loadOwnWorks } from '../state.ts';
 const FRESH = 10_000;
 
 const placed = part(() => import('./works.ts'));
+/** Houses are told once, however many works stand in them: each time they are drawn anew. */
+let isComing = false;
 
 /** Players hang and place in their houses at Korl Lakes what they own on chain. */
 export function install() {
@@ -25,12 +27,15 @@ export function install() {
     });
   });
   workBlocks.wrap('creations', () => (id) => {
-    if (!placed.here) void placed.bring().then(tellHouses, () => {});
+    if (!placed.here && !isComing) void tellWhenHere();
     const design = placed.here?.placedWork({ cr: Number(id) })?.work?.design;
     return design && 'vox' in design ? vxDec(design.vox) : undefined;
   });
 }
 
-function tellHouses() {
-  for (const draw of whenWorksCome) draw();
+async function tellWhenHere() {
+  isComing = true;
+  const here = await placed.bring().catch(() => undefined);
+  isComing = false;
+  if (here) for (const draw of whenWorksCome) draw();
 }
