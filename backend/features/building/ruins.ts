@@ -5,6 +5,7 @@ import { DAY, HOUR } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { note } from '../../city/earning/doings.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
+import { mend } from '../../city/plots/mend.ts';
 import { takeDown } from '../../city/plots/take-down.ts';
 import { openSince } from '../../city/standstills.ts';
 import { tryApart } from '../../database/going-on.ts';
@@ -14,13 +15,6 @@ export const repairCoins = ledger({ repair: { paidFor: 'repair' } });
 
 /** After so long, neighbours have mended what is theirs. */
 const HOURS_TO_MEND = 12;
-
-/** Lets a building work again; a shop's till begins anew. */
-async function mend(call: Call, { x, y }: BuiltPlot) {
-  await call.all`update plots set damaged_at = null, damage_kind = null,
-      rent_from = case when rent_from is not null then ${call.now}::timestamptz end
-    where x = ${x} and y = ${y}`;
-}
 
 async function priceOf(call: Call, ruin: BuiltPlot) {
   const item = itemOn(ruin);

@@ -196,7 +196,11 @@ test('a house that burned while its buyer paid is handed over as it was shown', 
     const mall = await call.one<Site>`select * from plots where item = 'mall' and owner = ${anna.id}`;
     if (mall) await damage(call, await playerOf(call, anna.id), mall, 'fire');
   });
+  const { balance } = await anna.empire_me();
+  city.wait(0.3);
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
+  // In ruins it earned nothing.
+  expect((await anna.empire_me()).balance).toBe(balance);
   const ruins = await city.atomic((call) => call.all`select x from plots where damaged_at is not null`);
   expect(ruins).toEqual([]);
 });

@@ -24,6 +24,7 @@ import {
   worthFor,
 } from '../../city/markets/property.ts';
 import { ownBuilding, ownPlot } from '../../city/plots/buildings.ts';
+import { mend } from '../../city/plots/mend.ts';
 import {
   amount,
   type Call,
@@ -124,8 +125,7 @@ export const plot = sale({
     const isFair = !seen || isAsGood(await standingOf(call, listing.property), JSON.parse(seen));
     need(isFair, 'listing_gone');
     // It may have burned while its buyer paid, and nobody offers a ruin.
-    const { x, y } = listing.property.front;
-    await call.all`update plots set damaged_at = null, damage_kind = null where x = ${x} and y = ${y}`;
+    await mend(call, listing.property.front);
     await sell(call, buyer, listing, 'korl');
   },
 });
