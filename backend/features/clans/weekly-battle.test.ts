@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { clNeed } from '../../../records/clans/clan.ts';
+import { type ClanChallenge, clNeed } from '../../../records/clans/clan.ts';
 import { countBattle } from '../../city/clans/battle.ts';
 import { clanChallenges } from '../../content/clans/clan-challenges.ts';
 import { testCity } from '../../testing/city.ts';
@@ -35,6 +35,14 @@ async function count() {
 async function close() {
   await closeRounds(city);
   await closeRounds(city);
+}
+
+/** Somebody does all that a challenge asks for. */
+function master({ id }: Trader, challenge?: ClanChallenge) {
+  const event = clanChallenges.find(({ code }) => code === challenge?.code)?.event;
+  return city.atomic(
+    (call) => call.all`insert into doings values (${id}, ${event}, ${call.now}, ${challenge?.goal})`,
+  );
 }
 
 function crowned() {
@@ -73,10 +81,7 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
   });
   const [green, first] = await anna.clan_challenges({ p_clan: oak });
   expect(green).toMatchObject({ code: 'green_week', progress: 7.5, done: true });
-  const event = clanChallenges.find(({ code }) => code === first?.code)?.event;
-  await city.atomic(async (call) => {
-    await call.all`insert into doings values (${ben.id}, ${event}, ${call.now}, ${first?.goal})`;
-  });
+  await master(ben, first);
 
   // An hour before the bell, the leader wants the prize alone.
   await waitForFriday(city, -1);
@@ -118,6 +123,16 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
     [2, 10],
     [1, 200],
   ]);
+});
+
+test('at the weekend nobody helps with a challenge any more, also where the bell is rung late', async () => {
+  await count();
+  await waitForFriday(city, 8);
+  const [, first] = await anna.clan_challenges({ p_clan: oak });
+  await master(ben, first);
+  expect((await anna.clan_challenges({ p_clan: oak }))[1]).toEqual(first);
+  await close();
+  expect((await rowOf(city, oak)).xp).toBe(0);
 });
 
 test('whoever was removed shares the prize also when the leader leaves before the bell, and the clan with them', async () => {
