@@ -52,6 +52,9 @@ test('a challenge needs a week, another trader on X, and room', async () => {
     expect.objectContaining({ status: 'declined' }),
     expect.objectContaining({ status: 'pending' }),
   ]);
+  // Whoever has said no isn't asked again at once.
+  await expect(anna.duel_create({ p_opponent: 'ben' })).rejects.toThrow('asked_lately');
+  city.wait(25);
   await anna.duel_create({ p_opponent: 'ben' });
   expect(await badgesOf('@ben')).toEqual(expect.arrayContaining(['verified', 'duelist']));
 
