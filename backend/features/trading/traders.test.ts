@@ -64,6 +64,23 @@ test('a challenge needs a week, another trader on X, and room', async () => {
   await expect(ben.duel_create({ p_opponent: 'anna' })).rejects.toThrow('no_round');
 });
 
+test('whoever plays any of the games does something, as the weekly race counts it', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  city.settings.vobbleOff = false;
+  await waitForMonday(city, 1);
+  await anna.fund_open({ p_name: 'Anna & Co', p_open: true });
+  const call = { symbol: 'AVAX', direction: 'bull', target: 1e6, timeframe: '1w' } as const;
+  await ben.insert_brainstorm_ideas(call);
+  const days = await city.atomic(
+    (call) => call.all`select handle, days from race
+    join players on id = player where player in (${anna.id}, ${ben.id}) order by handle`,
+  );
+  expect(days).toEqual([
+    { handle: '@Anna', days: 1 },
+    { handle: '@Ben', days: 1 },
+  ]);
+});
+
 test('a bio is the same here and on the card in the city, and leads nowhere', async () => {
   const [anna] = await traders(city, '@Anna');
   const [mail] = await city.players('@Mail');
