@@ -98,6 +98,8 @@ test('an edition is sold at its price, or to whom it was promised, and never twi
   const listing = (await viewOf(ben, art)).items[0]?.listing?.id ?? 0;
   await buy(ben, { p_kind: 'nftbuy', p_listing: listing });
   expect((await viewOf(ben, art)).items[0]).toMatchObject({ owner: '@Ben', listing: null, last: 500 });
+  const [{ text } = { text: '' }] = (await anna.empire_inbox()).notices;
+  expect(text).toMatch(/@Ben bought your .* #1 for 500 \$KORL/);
 
   await ben.empire_offer_make({ p_kind: 'nft', p_id: second, p_currency: 'korl', p_price: 2000 });
   const { items } = await viewOf(ben, art);
