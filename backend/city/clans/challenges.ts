@@ -25,7 +25,10 @@ interface Helped {
   amount: number;
 }
 
-/** How far each of these clans is, or was at the closing bell. Whoever is removed has still helped. */
+/**
+ * How far each of these clans is, or was at the closing bell. Members help from the day on which they joined, and whoever is
+ * removed has still helped.
+ */
 export async function challengesFor(call: Reading, clans: number[], monday: Date) {
   const week = dateOf(monday);
   const offered = challengesOf(call, monday);
@@ -33,7 +36,8 @@ export async function challengesFor(call: Reading, clans: number[], monday: Date
   const helped = await call.all<Helped>`select clan, event, sum(amount)::bigint as amount
     from clan_fighters join doings using (player)
     where week = ${week} and clan = any(${clans}) and event = any(${events})
-      and day between ${week}::date and ${dayOf(raceEnds(monday))}::date group by clan, event`;
+      and day between greatest(${week}, (since at time zone 'Europe/Amsterdam')::date) and ${dayOf(raceEnds(monday))}::date
+    group by clan, event`;
   const together = new Map(helped.map(({ clan, event, amount }) => [`${clan} ${event}`, amount]));
   const battles = await call.all<{ clan: number; avg_ret: number }>`select clan, avg_ret::float
     from page.clan_battles where week = ${week} and clan = any(${clans})`;

@@ -151,13 +151,16 @@ test('whoever was removed shares the prize also when the leader leaves before th
   expect(await rowOf(city, oak)).toBeUndefined();
 });
 
-test('who joins brings no profit along, and who leaves takes it away', async () => {
+test('who joins brings neither profit along nor a challenge, and who leaves takes away what they made since', async () => {
   const [eve] = await traders(city, '@eve');
   await invest(city, eve, 'BTC', 20_000);
+  const [, first] = await anna.clan_challenges({ p_clan: oak });
+  await master(eve, first);
   city.wait(24);
   await setPrice(city, 'BTC', 150);
   await eve.clan_join({ p_clan: oak });
   expect((await count()).oak.score).toBe(0);
+  expect((await anna.clan_challenges({ p_clan: oak }))[1]).toEqual(first);
   city.wait(1);
   await setPrice(city, 'BTC', 160);
   expect((await count()).oak.score).toBe(200);
