@@ -1,6 +1,7 @@
 import type { MeRecord } from '../records/city.ts';
 import type { RecordPart, Rules } from './define.ts';
 import * as endings from './endings.ts';
+import { tellBidders } from './features/markets/lost-bids.ts';
 import { noteForCopies } from './features/trading/create/copying.ts';
 import * as ledger from './ledger.ts';
 import * as measures from './measures.ts';
@@ -20,5 +21,6 @@ export const rules: Rules = {
   endings,
   measures,
   deskFollowing: { noteForCopies },
+  bidsEnded: { tellBidders },
   ledger: Object.assign({}, ...Object.values(ledger)),
 };

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { reads, write } from './player.ts';
+import { reads, tokenOf, write } from './player.ts';
 
 const game = openGame();
 
@@ -78,6 +78,10 @@ test('a clan is founded with a photo as its logo, takes in who asks, and is chan
 
   await other.locator('.clpost', { hasText: 'Welcome, Otto!' }).waitFor();
   expect(await other.getByRole('button', { name: 'delete' }).count()).toBe(0);
+  await game.ask('/rest/v1/rpc/empire_block', { p_handle: '@lea', p_on: true }, await tokenOf(other));
+  await press(other, 'Members');
+  await press(other, 'Wall');
+  await reads(other, 'No posts yet. Rally your clan!');
 
   await press(leader, 'Settings');
   await leader.locator('.clsettings').getByLabel('Motto').fill('First worm, first rent');

@@ -4,11 +4,16 @@ import { write } from './player.ts';
 
 const game = openGame({ VOBBLE_OFF: 'false' });
 
-test('a guest trades a basket, takes a company public, asks, votes, and hears days later what came of it', async () => {
+test('a guest opens a fund, trades a basket, takes a company public, asks, votes, and hears days later what came of it', async () => {
   const page = await game.visit('/vobblehall/#home');
   await page.locator('#hmodes').getByRole('link', { name: 'Create' }).click();
   const create = page.locator('#create');
   const press = (name: string) => create.getByRole('button', { name, exact: true }).click();
+  await press('Funds');
+  await create.getByLabel('Fund name').fill('Horn Capital');
+  await press('Open my fund');
+  await create.getByText('Your fund is open.').waitFor();
+  await press('ETFs');
   await create.getByRole('button', { name: '$SOCKS' }).click();
   await press('1k');
   await press('Buy $SOCKS');

@@ -1,6 +1,9 @@
 import { isTold, noteBack, noteGone } from '../gone.ts';
 
-/** The database has gone away for a moment, such as for a restart. Without `mayBeDone`, nothing of the call was done. */
+/**
+ * The database has gone away for a moment, such as for a restart, or has had no room for a call. Without `mayBeDone`, nothing
+ * of the call was done.
+ */
 export class Away extends Error {
   constructor(
     readonly mayBeDone: boolean,

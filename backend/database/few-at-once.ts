@@ -16,7 +16,8 @@ export function fewAtOnce(most: number) {
       return await work();
     } finally {
       const next = line.waiting.shift();
-      if (next) next();
+      // Not at once: what only computes would leave no moment for others.
+      if (next) setImmediate(next);
       else line.running--;
       if (!line.running) lines.delete(player);
     }

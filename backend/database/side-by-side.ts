@@ -1,4 +1,5 @@
 import { setTimeout as pause } from 'node:timers/promises';
+import { Away, complain } from './away.ts';
 import { isOutdated } from './outdated.ts';
 
 type Work<T> = () => Promise<T>;
@@ -45,7 +46,11 @@ export function sideBySide() {
       try {
         return await work();
       } catch (error) {
-        if (tries === MOST_TRIES || !cameBetween(error)) throw error;
+        if (!cameBetween(error)) throw error;
+        if (tries === MOST_TRIES) {
+          complain('Others came between a transaction each time:', error);
+          throw new Away(false, error);
+        }
       }
       await pause(tries * 5 * Math.random());
     }

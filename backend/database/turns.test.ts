@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openTurns } from './turns.ts';
+import { visitedBy } from './visiting.ts';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -47,3 +48,18 @@ test('those who have had much leave time for players, and a place for whoever co
   void take('anna', serve('anna'));
   expect(served).toEqual(['anna']);
 });
+
+test.each([{ account: 'anna' }, { account: undefined }])(
+  'between things that only compute there is time for others: $account',
+  async (who) => {
+    vi.useRealTimers();
+    const { inLine } = openTurns({ places: 1, share: 1 });
+    let done = 0;
+    const all = visitedBy({ network: 'home', ...who }, () =>
+      Promise.all(Array.from({ length: 100 }, () => inLine(async () => done++))),
+    );
+    await new Promise(setImmediate);
+    expect(done).toBeLessThan(20);
+    await all;
+  },
+);

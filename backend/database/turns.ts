@@ -101,7 +101,8 @@ export function openTurns({ places, share }: Room) {
     served.delete(visitor);
     if (isGreedy(visitor)) left -= took;
     spent.set(visitor, spentBy(visitor) + took);
-    serve();
+    // Turns that only compute would follow each other without a moment for anything else.
+    setImmediate(serve);
   }
 
   function noteHere(visitor: string) {

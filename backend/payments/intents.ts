@@ -6,7 +6,7 @@ import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/paymen
 import { type Price, priceOf } from '../city/coin-prices.ts';
 import { playerOf } from '../city/coins/debts.ts';
 import { endPromise, inPlayMoney, promise } from '../city/coins/favours.ts';
-import { hold, PRICE_HOLDS, payableSince, payableUntil } from '../city/coins/holds.ts';
+import { hold, letGo, PRICE_HOLDS, payableSince, payableUntil } from '../city/coins/holds.ts';
 import { mayPayFor, needOneOrder } from '../city/coins/orders.ts';
 import {
   type Call,
@@ -133,9 +133,11 @@ export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) =>
   const ended = await call.one<{ kind: string; thing: string | null }>`update payments set made_at = ${since}
     where ref = ${p_ref} and player = ${me.id} and outcome is null and made_at > ${since} returning kind, thing`;
   const thing = ended?.thing ?? p_ref;
-  // A bid that was accepted stays a promise, and so does what an earlier order may still pay for.
-  if (ended && ended.kind !== 'offer' && !(await mayPayFor(call, me, { thing })))
-    await endPromise(call, thing, me.id);
+  // An earlier order may still pay for it.
+  if (!ended || (await mayPayFor(call, me, { thing }))) return true;
+  await letGo(call, me, thing);
+  // A bid that was accepted stays a promise.
+  if (ended.kind !== 'offer') await endPromise(call, thing, me.id);
   return true;
 });
 

@@ -165,11 +165,11 @@ export interface Vote {
   payout: number | null;
 }
 
-/** A row of `desk_news`: how something ended that the player had begun. */
+/** A row of `desk_news`: how something ended that the player had begun, or that somebody challenges them. */
 export interface DeskNews {
   id: number;
   at: string;
-  kind: 'vote' | 'question' | 'note' | 'copy' | 'fund' | 'shares' | 'meme';
+  kind: 'vote' | 'question' | 'note' | 'copy' | 'fund' | 'shares' | 'meme' | 'challenge' | 'duel';
   /** A symbol, a ticker or a name. */
   about: string;
   points: number | null;

@@ -1,3 +1,4 @@
+import { Away } from '../../database/away.ts';
 import { need } from '../../define.ts';
 import { type Doors, fields, json, type Visit } from '../../http/http.ts';
 import { RpcError } from './failures.ts';
@@ -10,6 +11,13 @@ export const testWallet = `<link rel="stylesheet" href="/vobblehall/look/test-wa
 /** Far more than any contract of the city is told, and little enough to be read at once. */
 const LARGEST = 20_000;
 
+/** Wallets know no codes of the city's, and pages tell their players what to do by these words. */
+function asAnswer(error: unknown) {
+  return error instanceof Away
+    ? new RpcError(-32000, 'could not connect')
+    : new RpcError(-32602, 'invalid params');
+}
+
 async function answer(request: Node['request'], visit: Visit) {
   need(visit.body.length <= LARGEST, 'too_large', 413);
   const { id = null, method, params } = fields(visit);
@@ -19,8 +27,7 @@ async function answer(request: Node['request'], visit: Visit) {
   } catch (error) {
     // The database names its failures in text. What is left comes from questions that make no sense.
     if (typeof (error as { code?: unknown }).code === 'string') throw error;
-    const { code, message, data } =
-      error instanceof RpcError ? error : new RpcError(-32602, 'invalid params');
+    const { code, message, data } = error instanceof RpcError ? error : asAnswer(error);
     return json({ ...answer, error: { code, message, data } });
   }
 }

@@ -2,8 +2,11 @@ import { type Hex, parseEther, toHex } from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
 import { KorlAbi } from '../../../contracts/abi.ts';
+import { Away } from '../../database/away.ts';
+import type { Visit } from '../../http/http.ts';
 import { blocksInMemory, testChain } from '../../testing/chain.ts';
 import { deploy } from './contracts.ts';
+import { chainDoors } from './doors.ts';
 import { openMachine } from './machine.ts';
 import { nodeOf } from './node.ts';
 import type { Changes } from './state.ts';
@@ -55,6 +58,13 @@ test('refusals say why, as pages and wallets expect', async () => {
   });
   const hash = await wallet(operator).sendTransaction({ ...call, gas: 100_000n });
   expect((await wallet().getTransactionReceipt({ hash })).status).toBe('reverted');
+});
+
+test('a wallet hears that it can try again while the database is away', async () => {
+  const away = () => Promise.reject(new Away(false, 'busy'));
+  const ask = chainDoors(away, away)['POST /outside/chain'];
+  const answer = await ask?.({ body: Buffer.from('{"method":"eth_chainId"}') } as Visit);
+  expect(answer?.body).toContain('could not connect');
 });
 
 test('a question takes no longer in a city with 10,000 wallets', async () => {

@@ -1,7 +1,8 @@
 /** What a clan can do together in a week for its experience. */
 import type { ClanChallenge } from '../../../records/clans/clan.ts';
+import { dayOf } from '../../../records/day.ts';
 import { WEEK } from '../../../records/time.ts';
-import { dateOf } from '../../../records/week.ts';
+import { dateOf, raceEnds } from '../../../records/week.ts';
 import { CHALLENGES_A_WEEK, clanChallenges, greenWeek } from '../../content/clans/clan-challenges.ts';
 import type { GameEvent } from '../../content/events.ts';
 import type { Reading } from '../../define.ts';
@@ -24,14 +25,19 @@ interface Helped {
   amount: number;
 }
 
-/** How far each of these clans is. Whoever is removed has still helped. */
+/**
+ * How far each of these clans is, or was at the closing bell. Members help from the day on which they joined, and whoever is
+ * removed has still helped.
+ */
 export async function challengesFor(call: Reading, clans: number[], monday: Date) {
   const week = dateOf(monday);
   const offered = challengesOf(call, monday);
   const events = offered.map(({ event }) => event);
   const helped = await call.all<Helped>`select clan, event, sum(amount)::bigint as amount
     from clan_fighters join doings using (player)
-    where week = ${week} and clan = any(${clans}) and event = any(${events}) and day >= ${week}::date group by clan, event`;
+    where week = ${week} and clan = any(${clans}) and event = any(${events})
+      and day between greatest(${week}, (since at time zone 'Europe/Amsterdam')::date) and ${dayOf(raceEnds(monday))}::date
+    group by clan, event`;
   const together = new Map(helped.map(({ clan, event, amount }) => [`${clan} ${event}`, amount]));
   const battles = await call.all<{ clan: number; avg_ret: number }>`select clan, avg_ret::float
     from page.clan_battles where week = ${week} and clan = any(${clans})`;

@@ -5,8 +5,9 @@ export const PRICE_HOLDS = HOUR;
 const MINUTES = 10;
 /** What was paid in the last minute may not have been counted yet. */
 const GRACE = 1;
-/** After a turn without a payment, nobody keeps the others from a thing for so many minutes. */
-const PAUSE = 60;
+/** So many minutes of SPAN, those who don't pay keep one of a thing from the others, all of them together. */
+const LONGEST = 30;
+const SPAN = 60;
 
 function after(time: Date, minutes: number) {
   return new Date(time.getTime() + minutes * MINUTE);
@@ -22,40 +23,48 @@ export function payableSince({ now }: Reading) {
   return after(now, -PRICE_HOLDS / MINUTE - GRACE);
 }
 
-/**
- * Whether others are paying for all that are left, also when their turn has just ended. Accounts without a wallet keep
- * nothing from those that have one.
- */
+interface Turn {
+  player: string;
+  until: Date;
+  /** For how long it keeps the thing from the others, with the player's turns right before it. */
+  minutes: number;
+}
+
+/** Those that have ended since then, or go on. Accounts without a wallet keep nothing from those that have one. */
+function turnsSince(call: Reading, { id }: Player, thing: string, since: Date) {
+  return call.all<Turn>`select player, until, minutes from payment_holds
+    where thing = ${thing} and until > ${since}
+      and (player = ${id} or exists (select from wallets where wallets.player = payment_holds.player)
+        or not exists (select from wallets where wallets.player = ${id}))`;
+}
+
+/** Whether others are paying for all that are left, also when their turn has just ended. */
 export async function isTaken(call: Reading, player: Player, { thing, left }: Scarce) {
-  const held = await call.one<{ count: number }>`select count(*) from payment_holds
-    where thing = ${thing} and player <> ${player.id} and until > ${after(call.now, -GRACE)}
-      and (exists (select from wallets where wallets.player = payment_holds.player)
-        or not exists (select from wallets where player = ${player.id}))`;
-  return (held?.count ?? 0) >= left;
-}
-
-/** Whether as many turns as things are left have lately ended without a payment. */
-async function isPaused(call: Reading, { thing, left }: Scarce) {
-  const ended = await call.one<{ count: number }>`select count(*) from payment_holds
-    where thing = ${thing} and until <= ${call.now} and until > ${after(call.now, -PAUSE)}`;
-  return (ended?.count ?? 0) >= left;
+  const turns = await turnsSince(call, player, thing, after(call.now, -GRACE));
+  return turns.filter((turn) => turn.player !== player.id).length >= left;
 }
 
 /**
- * Holds one of the last ones for whoever is about to pay. Who hasn't paid by then waits as long again, and then others
- * may pay without a turn of their own, so that nobody keeps a thing from the others.
+ * Holds one of the last ones for whoever is about to pay, and longer each time they ask. Where nobody pays for long, the
+ * next ones pay without a turn of their own, so that nobody keeps a thing from the others.
  */
 export async function hold(call: Call, player: Player, scarce: Scarce) {
-  const { thing, left } = scarce;
   need(!(await isTaken(call, player, scarce)), 'listing_busy');
-  const own = await call.one<{ until: Date }>`select until from payment_holds
-    where thing = ${thing} and player = ${player.id}`;
-  if (own && own.until > call.now) return;
-  const isOver = !own || after(own.until, MINUTES) <= call.now;
-  need(isOver || !(await isTaken(call, player, { thing, left: left - 1 })), 'listing_busy');
-  if (await isPaused(call, scarce)) return;
-  await call.all`insert into payment_holds values (${thing}, ${player.id}, ${after(call.now, MINUTES)})
-    on conflict (thing, player) do update set until = excluded.until`;
+  const { thing, left } = scarce;
+  const turns = await turnsSince(call, player, thing, after(call.now, -SPAN));
+  if (turns.reduce((sum, { minutes }) => sum + minutes, 0) >= LONGEST * left) return;
+  const own = turns.find((turn) => turn.player === player.id);
+  const until = after(call.now, MINUTES);
+  const more = (until.getTime() - Math.max(call.now.getTime(), Number(own?.until ?? 0))) / MINUTE;
+  await call.all`insert into payment_holds values (${thing}, ${player.id}, ${until}, ${(own?.minutes ?? 0) + more})
+    on conflict (thing, player) do update set until = excluded.until, minutes = excluded.minutes`;
+}
+
+/** Ends the turn of somebody who has thought better of it. */
+export function letGo(call: Call, { id }: Player, thing: string) {
+  return call.all`update payment_holds set until = ${after(call.now, -GRACE)},
+      minutes = minutes - extract(epoch from until - ${call.now}::timestamptz)::float8 / 60
+    where thing = ${thing} and player = ${id} and until > ${call.now}`;
 }
 
 /** Which of several alike a player can pay for now: the one that was held for them before, or else the first. */

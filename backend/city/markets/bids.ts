@@ -3,9 +3,8 @@ import { type ItemLook, MOST_BID, type PlayerOffer, type Price } from '../../../
 import { HOUR, WEEK } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
-import { aboutBid, endBids } from '../coins/agreements/bids.ts';
+import { endBids, passOverBid } from '../coins/agreements/bids.ts';
 import { noteChosen, noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
-import { passOver } from '../pass-over.ts';
 import type { Thing } from './wares/ware.ts';
 
 /** Hours to pay for what was won or accepted. After that it stays with its owner. */
@@ -111,6 +110,6 @@ export async function sellTo(call: Call, buyer: Player, thing: Thing, bid: Bid) 
   if (!bid.auction) await noteChosen(call, ...sides);
   await thing.handOver(call, buyer, bid);
   await call.all`update offers set status = 'sold' where id = ${bid.id}`;
-  await passOver(call, aboutBid(bid));
+  await passOverBid(call, bid);
   await endBids(call, bid.kind, bid.thing);
 }

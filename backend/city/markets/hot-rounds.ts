@@ -6,6 +6,7 @@ import type { Call, Player, Reading } from '../../define.ts';
 import { noteFavours } from '../coins/favours.ts';
 import { nextPrice, partsOf, prize, timeLeft } from '../economy/markets/hot-properties.ts';
 import { tell } from '../hall/news.ts';
+import { inform } from '../players/notices.ts';
 
 /** What the ledger calls it. */
 export const HOT_COINS = 'hot properties';
@@ -118,7 +119,10 @@ export async function endWhenDue(call: Call) {
   const winner = (await call.one<Player>`select * from players where id = ${key}`) as Player;
   await call.pay(key, payout, HOT_COINS);
   await noteFavours(call, { player: winner, gain: payout });
-  await tell(call, 'hotWin', { player: winner.handle, price: `${payout.toLocaleString('en-US')} ¢` });
+  const price = `${payout.toLocaleString('en-US')} ¢`;
+  await tell(call, 'hotWin', { player: winner.handle, price });
+  const text = `🔑 You won ${price} from the Vault`;
+  await inform(call, [key], { about: `hot round ${number}`, text, screen: 'hot' });
 }
 
 /** Whoever is left with a spot of another player has paid that player for nothing. */

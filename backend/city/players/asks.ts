@@ -7,6 +7,7 @@ const RULES = {
   'to follow': { aDay: 3, noHolds: 7 },
   'to join': { aDay: 3, noHolds: 1 },
   'for a clash': { aDay: 3, noHolds: 1 },
+  'for a duel': { aDay: 3, noHolds: 1 },
   // Its terms may be better the next time.
   'for a loan': { aDay: 10, noHolds: 0 },
 };

@@ -51,7 +51,11 @@ test('what was told and has gone on since is named, for Home to tell of it no mo
   await city.atomic((call) => passOver(call, 'a bid'));
   const { settled } = await anna.empire_inbox();
   expect(settled).toEqual(notices.filter(({ text }) => text === 'a bid').map(({ id }) => id));
-  expect(await anna.empire_notices()).toHaveLength(2);
+  await tell('an offer for an hour', { until: inHours(1) });
+  const [offer] = (await anna.empire_inbox()).notices;
+  city.wait(2);
+  expect((await anna.empire_inbox()).settled).toContain(offer?.id);
+  expect(await anna.empire_notices()).toHaveLength(3);
 });
 
 test('nobody hears of what is still to come, too old, passed over, or done by somebody they have blocked', async () => {

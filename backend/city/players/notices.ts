@@ -44,10 +44,10 @@ export function noticesOf(call: Reading, { id }: Player) {
     order by at desc, id desc limit ${SHOWN}`;
 }
 
-/** The latest of what a player was told and has gone on since. */
+/** The latest of what a player was told and has gone on since, or run out. */
 export async function settledNotices(call: Reading, { id }: Player) {
   const settled = await call.all<{ id: number }>`select id from notices
-    where player = ${id} and is_over order by id desc limit ${SHOWN}`;
+    where player = ${id} and (is_over or until <= ${call.now}) order by id desc limit ${SHOWN}`;
   return settled.map((notice) => notice.id);
 }
 

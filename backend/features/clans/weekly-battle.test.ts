@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { clNeed } from '../../../records/clans/clan.ts';
+import { type ClanChallenge, clNeed } from '../../../records/clans/clan.ts';
 import { countBattle } from '../../city/clans/battle.ts';
 import { clanChallenges } from '../../content/clans/clan-challenges.ts';
 import { testCity } from '../../testing/city.ts';
@@ -35,6 +35,14 @@ async function count() {
 async function close() {
   await closeRounds(city);
   await closeRounds(city);
+}
+
+/** Somebody does all that a challenge asks for. */
+function master({ id }: Trader, challenge?: ClanChallenge) {
+  const event = clanChallenges.find(({ code }) => code === challenge?.code)?.event;
+  return city.atomic(
+    (call) => call.all`insert into doings values (${id}, ${event}, ${call.now}, ${challenge?.goal})`,
+  );
 }
 
 function crowned() {
@@ -73,10 +81,7 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
   });
   const [green, first] = await anna.clan_challenges({ p_clan: oak });
   expect(green).toMatchObject({ code: 'green_week', progress: 7.5, done: true });
-  const event = clanChallenges.find(({ code }) => code === first?.code)?.event;
-  await city.atomic(async (call) => {
-    await call.all`insert into doings values (${ben.id}, ${event}, ${call.now}, ${first?.goal})`;
-  });
+  await master(ben, first);
 
   // An hour before the bell, the leader wants the prize alone.
   await waitForFriday(city, -1);
@@ -120,6 +125,16 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
   ]);
 });
 
+test('at the weekend nobody helps with a challenge any more, also where the bell is rung late', async () => {
+  await count();
+  await waitForFriday(city, 8);
+  const [, first] = await anna.clan_challenges({ p_clan: oak });
+  await master(ben, first);
+  expect((await anna.clan_challenges({ p_clan: oak }))[1]).toEqual(first);
+  await close();
+  expect((await rowOf(city, oak)).xp).toBe(0);
+});
+
 test('whoever was removed shares the prize also when the leader leaves before the bell, and the clan with them', async () => {
   await letWin(city, anna, ben);
   await invest(city, ben, 'BTC', 20_000);
@@ -136,13 +151,16 @@ test('whoever was removed shares the prize also when the leader leaves before th
   expect(await rowOf(city, oak)).toBeUndefined();
 });
 
-test('who joins brings no profit along, and who leaves takes it away', async () => {
+test('who joins brings neither profit along nor a challenge, and who leaves takes away what they made since', async () => {
   const [eve] = await traders(city, '@eve');
   await invest(city, eve, 'BTC', 20_000);
+  const [, first] = await anna.clan_challenges({ p_clan: oak });
+  await master(eve, first);
   city.wait(24);
   await setPrice(city, 'BTC', 150);
   await eve.clan_join({ p_clan: oak });
   expect((await count()).oak.score).toBe(0);
+  expect((await anna.clan_challenges({ p_clan: oak }))[1]).toEqual(first);
   city.wait(1);
   await setPrice(city, 'BTC', 160);
   expect((await count()).oak.score).toBe(200);

@@ -85,6 +85,18 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('a draft that is thrown away leaves the contest, and who had voted for it has that vote again', async () => {
+  const [gus, hal] = await city.players('@Gus', '@Hal');
+  const kite = await make(gus, 'A kite');
+  await gus.empire_contest_enter({ p_id: kite });
+  const entries = async () => (await hal.empire_contest()).entries.filter(({ by }) => by === '@Gus');
+  const [entry] = await entries();
+  await hal.empire_contest_vote({ p_entry: entry?.id ?? 0, p_on: true });
+  await gus.empire_cr_delete({ p_id: kite });
+  expect(await entries()).toEqual([]);
+  expect((await hal.empire_contest()).votes_left).toBe(3);
+});
+
 test('neighbours give players something to vote for, and take no prize', async () => {
   const players = await city.players('@Eva', '@Finn');
   const [eva, finn] = players;

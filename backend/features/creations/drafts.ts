@@ -104,11 +104,12 @@ async function needPace(call: Call, { id }: Player) {
   need(Number(made?.count) < creationRules.draftsADay, 'slow_down');
 }
 
-/** Throws a draft away. Who presses twice has thrown it away, too. */
+/** Throws a draft away, and takes it out of the build contest. Who presses twice has thrown it away, too. */
 export const empire_cr_delete = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const kept = await call.one<Kept>`select token from creations where id = ${p_id} and creator = ${me.id}`;
   need(!kept?.token, 'on_chain');
-  await call.all`update creations set deleted_at = ${call.now} where id = ${p_id} and creator = ${me.id}
-    and deleted_at is null`;
+  await call.all`with gone as (update creations set deleted_at = ${call.now}
+      where id = ${p_id} and creator = ${me.id} and deleted_at is null returning id)
+    delete from contest_entries where work in (select id from gone)`;
 });

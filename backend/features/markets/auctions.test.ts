@@ -53,6 +53,7 @@ beforeEach(async () => {
   for (const player of [anna, ben, cem]) await enrich(city, player, 60_000);
 });
 
+const heard = async (player: Caller) => (await player.empire_inbox()).notices.map(({ text }) => text);
 const knock = () => city.atomic((call) => auctioneer.run(call));
 
 async function payFor(buyer: Caller, offer = 0) {
@@ -167,7 +168,7 @@ test('a bid that nobody can pay drives nobody away, and all who have bid hear ho
     ],
     [eva, '🔨 Toy went to somebody else for 31,500 $KORL'],
   ] as const)
-    expect((await bidder.empire_inbox()).notices.map((notice) => notice.text)).toContain(text);
+    expect(await heard(bidder)).toContain(text);
   async function another(thing: number) {
     await anna.empire_auction_create({ ...toy, p_id: thing, p_start: 100, p_hours: 6 });
     return (await cem.empire_auctions()).open[0]?.id ?? 0;
@@ -193,7 +194,6 @@ test('who was outbid hears so whenever they come back, and may bid on if it fall
   await city.atomic((call) => call.all`update wallets set korl = 5 where player = ${ben.id}`);
   city.wait(24);
   await knock();
-  const heard = async (player: Caller) => (await player.empire_inbox()).notices.map(({ text }) => text);
   const lost = '🔨 Toy went to somebody else for 50,000 $KORL';
   expect(await heard(eva)).toContain(lost);
   expect(await heard(ben)).toEqual([
@@ -205,6 +205,24 @@ test('who was outbid hears so whenever they come back, and may bid on if it fall
   const next = { p_id: (await ben.empire_auctions()).open[0]?.id ?? 0, p_price: 100 };
   await expect(cem.empire_auction_bid(next)).rejects.toThrow('bid_unpaid');
   await ben.empire_auction_bid(next);
+});
+
+test('whoever has lost hears what it went for in the end, and who has paid no more of what was due', async () => {
+  const [eva] = await city.players('@Eva');
+  await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
+  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
+  await city.atomic((call) => call.fill('auction_bids', [{ auction: p_id, bidder: eva.id, price: 30_000 }]));
+  await ben.empire_auction_bid({ p_id, p_price: 40_000 });
+  await cem.empire_auction_bid({ p_id, p_price: 50_000 });
+  for (const hours of [6, 24]) {
+    city.wait(hours);
+    await knock();
+  }
+  expect(await heard(eva)).toEqual(['🔨 Toy went to somebody else for 31,500 $KORL']);
+  const [due] = (await ben.empire_inbox()).notices;
+  expect(due?.text).toBe('🎉 You won Toy. Pay 31,500 $KORL within 24 hours.');
+  await payFor(ben, (await ben.empire_auctions()).won[0]?.offer);
+  expect((await ben.empire_inbox()).settled).toContain(due?.id);
 });
 
 test('whoever couldn’t pay for what they had won, as it was for sale in another way, bids on', async () => {
@@ -283,6 +301,23 @@ test('who has begun to pay in time gets it, and cannot call it off meanwhile', a
   expect((await ben.empire_offers_mine()).out).toMatchObject([{ status: 'sold', to: '@Anna' }]);
 });
 
+test.each([
+  ['isn’t paid', () => city.wait(24)],
+  ['is taken back', (p_id: number) => ben.empire_offer_cancel({ p_id })],
+])(
+  'an owner hears when a bid that they accepted %s, and its player no more that it is due',
+  async (_, end) => {
+    await ben.empire_offer_make({ ...toy, p_currency: 'korl', p_price: 5_000 });
+    const [bid] = (await anna.empire_offers_mine()).in;
+    await anna.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
+    const [due] = (await ben.empire_inbox()).notices;
+    await end(bid?.id ?? 0);
+    await knock();
+    expect(await heard(anna)).toEqual(['📨 Nobody paid for Toy. It stays yours.']);
+    expect((await ben.empire_inbox()).settled).toEqual([due?.id]);
+  },
+);
+
 test('a bid in coins is paid at once, the others are off, and the city gets its part', async () => {
   for (const player of [ben, cem]) await give(city, player, 10_000);
   const before = await purses();
@@ -303,6 +338,8 @@ test('a bid in coins is paid at once, the others are off, and the city gets its 
   ]);
   const answer = (p_id = 0, p_accept = true) => anna.empire_offer_answer({ p_id, p_accept });
   expect(await answer(bids[0]?.id)).toEqual({ done: true });
+  expect(await heard(ben)).toEqual(['📨 Toy went to somebody else. Your bid has ended.']);
+  expect(await heard(cem)).toEqual(['📨 @Anna accepted your bid of 6,200 ¢ for Toy.']);
   await expect(answer(bids[1]?.id)).rejects.toThrow('no_offer');
   expect(owner).toBe(cem.id);
   expect((await purses()).map((coins, index) => coins - (before[index] ?? 0))).toEqual([5_890, 0, -6_200]);
@@ -353,7 +390,12 @@ test('an auction ends with its thing, which nobody takes away while it is paid f
   await expect(buyBack()).rejects.toThrow('listing_busy');
   city.wait(1);
   await ben.empire_offer_cancel({ p_id: offer?.id ?? 0 });
+  await cem.empire_offer_make({ ...share, p_currency: 'korl', p_price: 100 });
   await anna.empire_auction_create({ ...share, p_start: 100, p_hours: 6 });
+  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
+  await ben.empire_auction_bid({ p_id, p_price: 100 });
   await buyBack();
   expect((await ben.empire_auctions()).open).toEqual([]);
+  for (const bidder of [ben, cem])
+    expect(await heard(bidder)).toEqual(['📨 20% of a Bakery can’t be had any more. Your bid has ended.']);
 });

@@ -2,7 +2,7 @@
 import { AUCTION, type AuctionRow, type AuctionView, lowestBid } from '../../../records/markets/auctions.ts';
 import type { ItemLook } from '../../../records/markets/offers.ts';
 import { MINUTE } from '../../../records/time.ts';
-import { heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
+import { aboutAuction, heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { promise } from '../../city/coins/favours.ts';
 import { result, timeLeft } from '../../city/economy/markets/auctions.ts';
@@ -34,6 +34,7 @@ import {
   text,
   unlessRefused,
 } from '../../define.ts';
+import { giveUp } from './offers.ts';
 
 interface Auction {
   id: number;
@@ -124,7 +125,7 @@ export const empire_auction_bid = proc(
     const left = timeLeft((ends_at.getTime() - call.now.getTime()) / MINUTE);
     const end = new Date(call.now.getTime() + left * MINUTE);
     await call.all`update auctions set ends_at = ${end} where id = ${p_id}`;
-    await passOver(call, `auction ${p_id}`, me.id);
+    await passOver(call, aboutAuction(p_id), me.id);
     const text = `🔨 Somebody bids ${inKorl(price)} for ${item.name}, more than you`;
     if (top && top.bidder !== me.id) await tellBidders(call, p_id, [top.bidder], text, end);
     return true;
@@ -146,7 +147,7 @@ function inKorl(price: number) {
 
 /** Whoever has bid, or sells, learns how it stands; nobody learns who else has bid. */
 function tellBidders(call: Call, id: number, players: string[], text: string, until?: Date) {
-  return inform(call, players, { about: `auction ${id}`, text, screen: 'auction', ...(until && { until }) });
+  return inform(call, players, { about: aboutAuction(id), text, screen: 'auction', ...(until && { until }) });
 }
 
 function close(call: Call, id: number) {
@@ -161,6 +162,7 @@ export const auctioneer = every(5, async (call) => {
       await tryApart(call, `end the bid ${bid.id}`, async () => {
         const status = (await canBeSold(call, bid)) ? 'not paid' : 'gone';
         await call.all`update offers set status = ${status} where id = ${bid.id}`;
+        await giveUp(call, bid);
       });
   const over =
     await call.all<Auction>`select * from auctions where closed_at is null and ends_at <= ${call.now}
@@ -198,7 +200,7 @@ async function settle(call: Call, auction: Auction): Promise<unknown> {
   const [last] = asked;
   const best = result(start, bids, new Set(asked.map(({ bidder }) => bidder)));
   // The others may still have to hear that they have lost.
-  if (!last || last.until) await passOver(call, `auction ${id}`, last?.bidder);
+  if (!last || last.until) await passOver(call, aboutAuction(id), last?.bidder);
   if (!best) {
     const what = last ? 'paid' : 'bid';
     await tellBidders(call, id, [seller], `🔨 Nobody ${what} for ${item.name}. It stays yours.`);
@@ -218,14 +220,14 @@ async function settle(call: Call, auction: Auction): Promise<unknown> {
       : `your wallet no longer held ${inKorl(best.amount)}.${barred}`;
     return tellBidders(call, id, [best.bidder], `🔨 ${how}, but ${why}`);
   }
-  await passOver(call, `auction ${id}`, best.bidder);
   const price = inKorl(best.amount);
+  const others = new Set(bids.map(({ bidder }) => bidder));
+  for (const { bidder } of asked) others.delete(bidder);
+  // They have heard of whoever was to pay before, and how much.
+  for (const bidder of others) await passOver(call, aboutAuction(id), bidder);
+  others.delete(best.bidder);
   await tellBidders(call, id, [best.bidder], `🎉 You won ${item.name}. Pay ${price} within 24 hours.`, until);
-  // The others have heard of the first one who was to pay.
-  const known = new Set([best.bidder, ...asked.map(({ bidder }) => bidder)]);
-  const isFirst = !asked.some((one) => one.until);
-  const others = isFirst ? bids.map(({ bidder }) => bidder).filter((one) => !known.has(one)) : [];
-  await tellBidders(call, id, others, `🔨 ${item.name} went to somebody else for ${price}`);
+  await tellBidders(call, id, [...others], `🔨 ${item.name} went to somebody else for ${price}`);
   const times = { made_at: call.now, until };
   await call.fill('offers', [{ ...won, ...times, status: 'accepted', auction: id }]);
 }

@@ -1,7 +1,9 @@
 import { coinsFor } from '../../city/coin-prices.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { noteFavours, saleSides } from '../../city/coins/favours.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
 import { limitedBuildings, limitedPrice } from '../../city/economy/limited-buildings.ts';
+import { inform } from '../../city/players/notices.ts';
 import { store } from '../../city/wallet/editions.ts';
 import { type Call, need, type Order, type Player, type Reading, sale } from '../../define.ts';
 
@@ -60,6 +62,14 @@ function fromPlayers(
       await handOver(call, buyer, listing);
       await call.all`update edition_listings set closed_at = coalesce(closed_at, ${call.now}), sold_at = ${call.now}
         where id = ${listing.id}`;
+      const { id, seller, code, price, days } = listing;
+      const paid = `${(price * (days ?? 1)).toLocaleString('en-US')} $KORL`;
+      await inform(call, [seller], {
+        about: `edition listing ${id}`,
+        text: `💎 ${buyer.handle} ${days ? 'rents' : 'bought'} your ${itemByCode.get(code)?.name} for ${paid}`,
+        screen: 'korl',
+        sender: buyer.id,
+      });
     },
   });
 }

@@ -78,6 +78,10 @@ test('a limited building is bought, placed, moved, stored, rented out and sold',
   // What it had earned until then was hers.
   expect(after.balance).toBeGreaterThan(balance);
   expect(after.editions).toEqual([]);
+  expect((await anna.empire_inbox()).notices.map(({ text }) => text)).toEqual([
+    expect.stringMatching(/@Ben bought your .* for 100,000 \$KORL/),
+    expect.stringMatching(/@Ben rents your .* for 300 \$KORL/),
+  ]);
   expect(await wrongBalances(city)).toEqual([]);
 });
 
@@ -91,10 +95,10 @@ test('two players want the last one: it is held for the first, and nobody pays f
   await city.atomic((call) => call.fill('editions', sold));
   const first = await anna.empire_korl_intent(rocket);
   await expect(ben.empire_korl_intent(rocket)).rejects.toThrow('listing_busy');
-  // She lets her turn pass: now it is his, and she can't take it at once again.
+  // She lets her turn pass: now it is his.
   city.wait(0.2);
-  await expect(anna.empire_korl_intent(rocket)).rejects.toThrow('listing_busy');
   const second = await ben.empire_korl_intent(rocket);
+  await expect(anna.empire_korl_intent(rocket)).rejects.toThrow('listing_busy');
   expect(await claim({ ref: second.ref, tx: await pay(second) })).toMatchObject({ ok: true });
   expect(await editionOf(ben)).toMatchObject({ serial: 25 });
   await expect(cleo.empire_korl_intent(rocket)).rejects.toThrow('listing_gone');

@@ -78,6 +78,8 @@ test('a round that ran out while the city was away has one winner, also when som
   expect(await balanceOf(anna)).toBe(before.anna + payout);
   const { round, last, props, feed } = await anna.empire_hot_info();
   expect(last).toEqual({ winner: '@Anna', payout });
+  const told = (await anna.empire_inbox()).notices.map(({ text }) => text);
+  expect(told).toEqual([`🔑 You won ${payout.toLocaleString('en-US')} ¢ from the Vault`]);
   expect(round).toMatchObject({ key: '@Ben', vault: vault - payout + 19 });
   expect(props.filter(({ owner }) => owner)).toMatchObject([{ id: 'bench', owner: '@Ben', buys: 1 }]);
   expect(feed.map(({ kind }) => kind)).toEqual(['buy', 'win']);

@@ -1,6 +1,6 @@
 /** Players bid on each other's things, for coins or $KORL. */
 import type { Currency, Offers, PlayerOffer } from '../../../records/markets/offers.ts';
-import { aboutBid, heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
+import { aboutBid, heldAs, isBeingPaid, passOverBid } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { promise, takeBackPromise, whyNotAgree } from '../../city/coins/favours.ts';
 import { mayPayFor } from '../../city/coins/orders.ts';
@@ -170,9 +170,16 @@ export const empire_offer_cancel = proc({ p_id: int }, async (call, { p_id }) =>
   need(bid.status === 'open' || !(await isBeingPaid(call, bid.kind, bid.thing)), 'listing_busy');
   await call.all`update offers set status = 'cancelled' where id = ${p_id}`;
   if (bid.status === 'accepted') await takeBackPromise(call, heldAs(bid.kind, bid.thing));
-  await passOver(call, aboutBid(bid));
+  await giveUp(call, bid);
   return true;
 });
+
+/** A bid won't be paid. Whoever had accepted it hears so; a seller does once nobody else wants what they auctioned. */
+export async function giveUp(call: Call, bid: Bid) {
+  await passOverBid(call, bid);
+  const text = `📨 Nobody paid for ${bid.item.name}. It stays yours.`;
+  if (bid.status === 'accepted' && !bid.auction) await tell(call, bid, bid.owner, text);
+}
 
 /** What was bid in $KORL and accepted, or won at an auction. It goes to the owner's wallet. */
 export const offer = sale({
@@ -186,10 +193,9 @@ export const offer = sale({
     const sides = await sidesOf(call, thing, buyer, bid);
     return { price: { korl: bid.price }, seller: bid.owner, sides };
   },
-  // It is promised to nobody else, so whoever needs another try may begin at once.
   async scarce(call, { listing }: Order) {
     const { kind, thing } = await bidOf(call, listing);
-    return { thing: heldAs(kind, thing), left: 2 };
+    return { thing: heldAs(kind, thing), left: 1 };
   },
   // Whoever was paid must keep to it, also when the day is over by now.
   async handOver(call, buyer, { listing }) {

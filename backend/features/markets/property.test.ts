@@ -119,6 +119,9 @@ test('nothing changes on a listed plot until it is off the market, and nobody ta
     await expect(change).rejects.toThrow('listed');
   await expect(ben.empire_unlist({ p_id })).rejects.toThrow('listing_gone');
   await linkWallets();
+  // Whoever only looks at the price keeps nobody from it.
+  const { ref: p_ref } = await carl.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
+  await carl.empire_korl_drop({ p_ref });
   const intent = await ben.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
   await expect(anna.empire_unlist({ p_id })).rejects.toThrow('listing_busy');
   city.wait(0.3);
@@ -218,6 +221,11 @@ test('accounts that never pay keep an offer from nobody for long, nor from the b
   city.wait(1.2);
   await askAgain(ben);
   await expect(askAgain(carl)).rejects.toThrow('listing_busy');
+  for (const next of [carl, ben]) {
+    city.wait(0.2);
+    await askAgain(next);
+    await expect(anna.empire_unlist({ p_id: again })).rejects.toThrow('listing_busy');
+  }
   city.wait(0.2);
   await askAgain(carl);
   await anna.empire_unlist({ p_id: again });

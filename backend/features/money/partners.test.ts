@@ -171,6 +171,8 @@ test.each(['coins', 'korl'] as const)(
     expect(await anna.empire_partners_me()).toMatchObject([{ partner: '@Cem', price: 5_000 }]);
     await anna.empire_partner_end({ p_id });
     expect(await purses(cem)).toEqual([before]);
+    const [told] = (await cem.empire_inbox()).notices;
+    expect(told?.text).toBe('🤝 @Anna bought your 20% of the Lemonade Stand back for 5,000 ¢');
     expect(await wrongBalances(city)).toEqual([]);
   },
 );

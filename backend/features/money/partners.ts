@@ -147,6 +147,19 @@ async function priceBack(call: Reading, me: Player, partner: Player, part: OpenP
   return price + more;
 }
 
+/** The other one hears of it. */
+function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPart, price: number) {
+  const name = itemOn(business)?.name;
+  const isOwner = business.owner === me.id;
+  const back = `bought your ${pct}% of the ${name} back for ${price.toLocaleString('en-US')} ¢`;
+  return inform(call, [isOwner ? player : business.owner], {
+    about: `part ${id}`,
+    text: `🤝 ${me.handle} ${isOwner ? back : `has given up ${pct}% of your ${name}`}`,
+    screen: 'partners',
+    sender: me.id,
+  });
+}
+
 /** The owner takes an invitation back, or buys the part back; the partner leaves with nothing. */
 export const empire_partner_end = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
@@ -158,12 +171,14 @@ export const empire_partner_end = proc({ p_id: int }, async (call, { p_id }) => 
     const owner = await playerOf(call, business.owner);
     await closeTill(call, owner, business);
   }
+  let price = 0;
   if (since && business.owner === me.id) {
     const partner = await playerOf(call, player);
-    const price = await priceBack(call, me, partner, part);
+    price = await priceBack(call, me, partner, part);
     if (price) await call.pay(me.id, -price, 'part bought back');
     await payBack(call, partner, me, price, 'part paid back');
   }
+  if (since) await tellOfEnd(call, me, part, price);
   await end(call, part);
   return true;
 });

@@ -60,6 +60,18 @@ test('whoever signs in with X goes on with what they have as a guest, and nobody
   expect(await idOf('@ben')).not.toEqual(guest);
 });
 
+test('an account made by e-mail goes on with what its player has as a guest, whatever name it gets', async () => {
+  await play('@Bull12345', 'phone');
+  const idOf = (name: string) =>
+    city.atomic((call) => call.one`select id from players where handle = ${name}`);
+  const guest = await idOf('@Bull12345');
+  const claim = async (p_handle: string, p_device: string) =>
+    (await city.newcomer('email')).email_claim({ p_handle, p_device, p_guest: '@bull12345' });
+  await claim('@stranger', 'laptop');
+  await claim('@maria', 'phone');
+  expect(await idOf('@maria')).toEqual(guest);
+});
+
 test("whoever gets a guest's name on another device leaves the guest what they have", async () => {
   await play('@Mira', 'phone');
   const desk = await city.atomic((call) => call.one`select id from players where handle = '@Mira'`);

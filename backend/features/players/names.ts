@@ -119,17 +119,21 @@ export const guest_name = reads({ p_handle: handle, p_device: text }, async (cal
   return guest && guest.handle.toLowerCase() !== args.p_handle.toLowerCase() ? guest.handle : null;
 });
 
-/** Gives an account its name, once. To those on X, X gives it. */
-export const email_claim = proc({ p_handle: handle, p_device: optional(text) }, async (call, args) => {
-  const account = await call.account();
-  const known = await call.one<Holder>`select * from players where account = ${account.id}`;
-  if (known) return { handle: known.handle };
-  need(account.kind === 'email', 'handle_taken');
-  need(args.p_handle.length >= 4, 'bad_handle');
-  const taken = await holder(call, args.p_handle);
-  need(!taken || mayTake(taken, args.p_device), 'handle_taken');
-  need(!(await misleads(call, args.p_handle)), 'handle_taken');
-  const player = await settle(call, account, args.p_handle, taken);
-  if (args.p_device) await noteDevice(call, player, args.p_device);
-  return { handle: player.handle };
-});
+/** Gives an account its name, once. To those on X, X gives it. What its player has as a guest comes along. */
+export const email_claim = proc(
+  { p_handle: handle, p_device: optional(text), p_guest: optional(text) },
+  async (call, { p_handle, p_device, p_guest }) => {
+    const account = await call.account();
+    const known = await call.one<Holder>`select * from players where account = ${account.id}`;
+    if (known) return { handle: known.handle };
+    need(account.kind === 'email', 'handle_taken');
+    need(p_handle.length >= 4, 'bad_handle');
+    const taken = await holder(call, p_handle);
+    need(!taken || mayTake(taken, p_device), 'handle_taken');
+    need(!(await misleads(call, p_handle)), 'handle_taken');
+    const guest = taken ?? (await guestHere(call, { p_handle: p_guest, p_device }));
+    const player = await settle(call, account, p_handle, guest);
+    if (p_device) await noteDevice(call, player, p_device);
+    return { handle: player.handle };
+  },
+);

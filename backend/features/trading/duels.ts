@@ -1,9 +1,11 @@
 /** Two traders compare a week at the trading desk. */
 import { HOUR } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
+import { noteAsk, noteRefusal } from '../../city/players/asks.ts';
 import { hasBlocked } from '../../city/players/contacts.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { bool, type Call, int, need, type Player, proc, text } from '../../define.ts';
+import { tellAtDesk } from './create/news.ts';
 
 const MOST_OPEN = 3;
 /** A duel that begins later is over before anybody can play it. */
@@ -26,17 +28,22 @@ export const duel_create = proc({ p_opponent: text }, async (call, { p_opponent 
   need(other?.id !== me.id, 'self_duel');
   need(other && !(await hasBlocked(call, other, me)), 'no_trader');
   need((await openDuels(call, me, week)) < MOST_OPEN, 'too_many_duels');
+  await noteAsk(call, { what: 'for a duel', asker: me.id, asked: other.id });
   await call.all`insert into duels (week, challenger, challenged) values (${week}, ${me.id}, ${other.id})`;
+  await tellAtDesk(call, [{ player: other.id, kind: 'challenge', about: me.handle, points: null }]);
   return true;
 });
 
 /** Takes up a challenge, or declines it, while it can still be played. */
 export const duel_respond = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {
   const me = await meOnX(call);
-  const answered = await call.one`update duels set status = ${p_accept ? 'active' : 'declined'}
+  const answered = await call.one<{
+    challenger: string;
+  }>`update duels set status = ${p_accept ? 'active' : 'declined'}
     where id = ${p_id} and challenged = ${me.id} and status = 'pending' and week = ${duelWeek(call)}
-    returning id`;
+    returning challenger`;
   need(answered, 'duel_over');
+  if (!p_accept) await noteRefusal(call, { what: 'for a duel', asker: answered.challenger, asked: me.id });
   return true;
 });
 

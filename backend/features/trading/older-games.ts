@@ -1,4 +1,5 @@
 import type { PublicSettings, ServerSettings } from '../../../settings.ts';
+import { noteForRace } from '../../city/contests/race.ts';
 import {
   type Arguments,
   type Call,
@@ -20,7 +21,10 @@ interface Game<S extends Shape, Answer, Told> {
   play(call: Call, me: Player, args: Arguments<S>, told?: Told): Promise<Answer>;
 }
 
-/** A procedure of the older trading games, for players and guests. It refuses while they are switched off. */
+/**
+ * A procedure of the older trading games, for players and guests. It refuses while they are switched off. Whoever plays one
+ * of them does something, as the weekly race counts it.
+ */
 export function gameProc<S extends Shape, Answer, Told = never>(
   shape: S,
   { ask, play }: Game<S, Answer, Told>,
@@ -42,7 +46,10 @@ export function gameProc<S extends Shape, Answer, Told = never>(
     async run(call, args, settings, told) {
       needOpen(settings);
       const { p_handle, p_device } = args as Arguments<typeof who>;
-      return play(call, await call.player(p_handle, p_device), args, told as Told);
+      const me = await call.player(p_handle, p_device);
+      const answer = await play(call, me, args, told as Told);
+      await noteForRace(call, me.id, { isHere: true });
+      return answer;
     },
   };
 }

@@ -52,6 +52,9 @@ test('a challenge needs a week, another trader on X, and room', async () => {
     expect.objectContaining({ status: 'declined' }),
     expect.objectContaining({ status: 'pending' }),
   ]);
+  // Whoever has said no isn't asked again at once.
+  await expect(anna.duel_create({ p_opponent: 'ben' })).rejects.toThrow('asked_lately');
+  city.wait(25);
   await anna.duel_create({ p_opponent: 'ben' });
   expect(await badgesOf('@ben')).toEqual(expect.arrayContaining(['verified', 'duelist']));
 
@@ -59,6 +62,23 @@ test('a challenge needs a week, another trader on X, and room', async () => {
   await waitForMonday(city, -0.9);
   await expect(ben.duel_respond({ p_id: third?.id ?? 0, p_accept: true })).rejects.toThrow('duel_over');
   await expect(ben.duel_create({ p_opponent: 'anna' })).rejects.toThrow('no_round');
+});
+
+test('whoever plays any of the games does something, as the weekly race counts it', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  city.settings.vobbleOff = false;
+  await waitForMonday(city, 1);
+  await anna.fund_open({ p_name: 'Anna & Co', p_open: true });
+  const call = { symbol: 'AVAX', direction: 'bull', target: 1e6, timeframe: '1w' } as const;
+  await ben.insert_brainstorm_ideas(call);
+  const days = await city.atomic(
+    (call) => call.all`select handle, days from race
+    join players on id = player where player in (${anna.id}, ${ben.id}) order by handle`,
+  );
+  expect(days).toEqual([
+    { handle: '@Anna', days: 1 },
+    { handle: '@Ben', days: 1 },
+  ]);
 });
 
 test('a bio is the same here and on the card in the city, and leads nowhere', async () => {

@@ -1,6 +1,6 @@
-import { beforeAll, expect, test } from 'vitest';
-import { Refusal } from '../../core/errors.ts';
-import { CERR, cErr, refusalsOf } from './action-errors.ts';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { ERR, Refusal } from '../../core/errors.ts';
+import { CERR, cErr, payErr, refusalsOf } from './action-errors.ts';
 
 beforeAll(() => {
   refusalsOf.net_ = { bad_name: 'Name your agent.' };
@@ -17,4 +17,11 @@ test.each([
   ['bad_name', undefined, elsewhere],
 ])('what a code means depends on who refuses: %o %s', (error, asked, sentence) => {
   expect(cErr(error, asked)).toBe(sentence);
+});
+
+test('whoever pays reads what to do where the city is busy or the connection breaks off, and what else a wallet says', () => {
+  for (const code of ['try_again', 'maybe_done'] as const)
+    expect(payErr(new Refusal('', code))).toBe(ERR[code]);
+  vi.spyOn(console, 'error').mockReturnValue();
+  expect(payErr(new Error('blocked by policy'))).toBe('Payment error: blocked by policy');
 });

@@ -1,4 +1,4 @@
-import { ERR, errText, plainly, sentenceIn, textOf } from '../../core/errors.ts';
+import { ERR, errText, plainly, Refusal, sentenceIn, textOf } from '../../core/errors.ts';
 
 /** What the city says for each code that it refuses with. Features add those that only they know, or say it better. */
 export const CERR: Record<string, string> = Object.assign(Object.create(null), {
@@ -42,6 +42,8 @@ export function cityErr(error: unknown, asked?: string) {
   return (
     sentenceIn(refusalsOf[own ?? ''] ?? {}, error) ??
     sentenceIn(CERR, error) ??
+    // Any procedure may refuse with these. Wallets use the same words, and mean something else.
+    (error instanceof Refusal ? sentenceIn(ERR, error) : undefined) ??
     // The page itself fails with a sentence at times.
     (isRefusal(said) ? said : undefined)
   );

@@ -1,5 +1,6 @@
 import { forOwnServer, pageAddress } from '../../shared/address.ts';
 import { device, ls, lss } from '../../shared/device.ts';
+import { nameIn } from '../../shared/format.ts';
 import { expectSignIn } from '../../shared/sign-in-link.ts';
 import {
   jwtClaims,
@@ -60,7 +61,7 @@ export function signUp(): Screen {
     fields: [
       {
         ...nameField(ls('korl-name', '')),
-        hint: `${nameRule} Already playing as a guest on this device? Use that name to keep your scores.`,
+        hint: `${nameRule} Already playing as a guest on this device? Your scores come along.`,
         watch(input, hint) {
           clearTimeout(asking);
           const name = username(input.value);
@@ -85,7 +86,6 @@ export function signUp(): Screen {
       if (!(await isFree(name))) throw new Error('handle_taken');
       const account = { ...typed, data: { korl_handle: name } };
       const made = await request<Tokens | { access_token?: never }>(`/auth/v1/signup?${back()}`, account);
-      lss('korl-name', name);
       if (made.access_token) return finish(signInFrom(made), name);
       expectSignIn(day);
       const text = `Almost there. We sent a confirmation link to ${typed.email}. Open it on this device to activate ${name}.`;
@@ -165,7 +165,8 @@ export async function finish(signedIn: SignIn, wanted = jwtClaims(signedIn.at)?.
 }
 
 async function claim(signedIn: SignIn, name: string) {
-  const claimed = { p_handle: name, p_device: device() };
+  const p_guest = nameIn(String(ls('korl-name', '')));
+  const claimed = { p_handle: name, p_device: device(), ...forOwnServer({ p_guest }) };
   const { handle } = await request<{ handle: string }>('/rest/v1/rpc/email_claim', claimed, signedIn.at);
   save(signedIn, handle);
 }

@@ -1,5 +1,5 @@
 /** What players bid for things of others, and what becomes of it when a thing goes another way. */
-import type { Call, Reading } from '../../../define.ts';
+import type { Call, EndedBid, Reading } from '../../../define.ts';
 import { passOver } from '../../pass-over.ts';
 import { takeBackPromise } from '../favours.ts';
 import { isHeld } from '../holds.ts';
@@ -19,14 +19,37 @@ export function aboutBid({ kind, thing, bidder }: { kind: string; thing: number;
   return `bid for ${kind} ${thing} by ${bidder}`;
 }
 
+/** The same for an auction, in which each of them hears something else. */
+export function aboutAuction(id: number) {
+  return `auction ${id}`;
+}
+
+/** A bid is answered, paid or over: nobody needs to hear how it stood before. */
+export async function passOverBid(
+  call: Call,
+  bid: { kind: string; thing: number; bidder: string; auction: number | null },
+) {
+  await passOver(call, aboutBid(bid));
+  if (bid.auction) await passOver(call, aboutAuction(bid.auction), bid.bidder);
+}
+
 /** Ends all offers and auctions of something that is gone, or belongs to somebody else now. */
 export async function endBids(call: Call, kind: string, thing: number) {
-  const ended = await call.all<{ bidder: string }>`update offers set status = 'gone'
-    where kind = ${kind} and thing = ${thing} and status in ('open', 'accepted') returning bidder`;
-  for (const { bidder } of ended) await passOver(call, aboutBid({ kind, thing, bidder }));
-  await call.all`update auctions set closed_at = ${call.now}
-    where kind = ${kind} and thing = ${thing} and closed_at is null`;
+  const offers = await call.all<EndedBid>`update offers set status = 'gone'
+    where kind = ${kind} and thing = ${thing} and status in ('open', 'accepted') returning bidder, item, auction`;
+  // Once an auction has had a winner, the others know that it isn't theirs.
+  const atAuction = await call.all<EndedBid>`with ended as (
+      update auctions set closed_at = ${call.now}
+      where kind = ${kind} and thing = ${thing} and closed_at is null returning id, item
+    )
+    select distinct on (bidder) bidder, item, ended.id as auction
+    from ended join auction_bids on auction = ended.id
+    where not exists (select from offers where offers.auction = ended.id)`;
   await takeBackPromise(call, heldAs(kind, thing));
+  const ended = [...offers, ...atAuction];
+  for (const bid of ended) await passOverBid(call, { kind, thing, ...bid });
+  if (ended.length)
+    for (const hear of Object.values(call.rules.bidsEnded)) await hear(call, { kind, thing }, ended);
 }
 
 /** What is promised to somebody, auctioned or in a shop, of one kind: all of it, or what one player has. */

@@ -74,15 +74,25 @@ export async function followAll<Known extends Client>(
   tell: (client: Known, outcome: Awaited<ReturnType<typeof followRules>>) => Promise<unknown>,
 ) {
   const standings = await standingsOf(call, clients);
+  const added: object[] = [];
+  const order = () => call.fill('share_orders', added.splice(0));
   for (const [place, client] of clients.entries()) {
-    // What one agent has just ordered counts for the next one of the same player.
     const isFirst = clients.findIndex(({ player }) => player === client.player) === place;
+    // What one agent has just ordered counts for the next one of the same player.
+    if (!isFirst) await order();
     const [standing] = isFirst ? standings.slice(place) : await standingsOf(call, [client]);
-    if (standing) await tell(client, await followRules(call, client, standing, counters));
+    if (!standing) continue;
+    const outcome = await followRules(call, client, standing, counters);
+    added.push(...outcome.added);
+    await tell(client, outcome);
   }
+  await order();
 }
 
-/** Tells whether too little is left for any purchase, and a company whose shares the limits of the wallet don't allow. */
+/**
+ * Tells what is to be ordered, whether too little is left for any purchase, and a company whose shares the limits of the
+ * wallet don't allow.
+ */
 async function followRules(
   call: Call,
   { player, agent, wallet, rules, budget, spent }: Client,
@@ -103,14 +113,12 @@ async function followRules(
       await call.all`update share_orders set remaining = ${same.qty}, qty = qty - remaining + ${same.qty}
         where id = ${order.id}`;
   }
-  const added = wanted.filter((each) => !unchanged.has(each));
   const common = { player, agent, wallet, by_agent: true, status: 'open', filled: 0, at: call.now };
-  await call.fill(
-    'share_orders',
-    added.map((order) => ({ ...order, ...common, remaining: order.qty })),
-  );
   const prices = rules.flatMap(({ buy_below }) => buy_below ?? []);
   return {
+    added: wanted
+      .filter((each) => !unchanged.has(each))
+      .map((each) => ({ ...each, ...common, remaining: each.qty })),
     isSpent: prices.length > 0 && left < Math.min(...prices),
     dear: open.find(({ side, can_pay }) => side === 'buy' && can_pay === false)?.company,
   };

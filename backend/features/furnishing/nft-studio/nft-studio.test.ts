@@ -98,6 +98,8 @@ test('an edition is sold at its price, or to whom it was promised, and never twi
   const listing = (await viewOf(ben, art)).items[0]?.listing?.id ?? 0;
   await buy(ben, { p_kind: 'nftbuy', p_listing: listing });
   expect((await viewOf(ben, art)).items[0]).toMatchObject({ owner: '@Ben', listing: null, last: 500 });
+  const [{ text } = { text: '' }] = (await anna.empire_inbox()).notices;
+  expect(text).toMatch(/@Ben bought your .* #1 for 500 \$KORL/);
 
   await ben.empire_offer_make({ p_kind: 'nft', p_id: second, p_currency: 'korl', p_price: 2000 });
   const { items } = await viewOf(ben, art);
@@ -180,8 +182,12 @@ test('neighbours’ works are sold by the city, one edition after the other', as
   expect(left).toEqual({ left: (before.city?.left ?? 0) - 2, price: floor });
 });
 
-test('five persons hide a work; five accounts of one person don’t', async () => {
+test('five persons hide a work and end its auctions; five accounts of one person don’t', async () => {
   const p_art = await mint();
+  await link(anna);
+  const p_id = (await anna.empire_nft_mine()).owned[0]?.id ?? 0;
+  await anna.empire_auction_create({ p_kind: 'nft', p_id, p_start: 100, p_hours: 24 });
+  const auctioned = async () => (await anna.empire_auctions()).open.filter(({ mine }) => mine).length;
   const spare = await city.players('@One', '@Two', '@Three', '@Four', '@Five');
   await city.atomic(async (call) => {
     for (const { id } of spare) await havePlayed(call, id);
@@ -189,9 +195,11 @@ test('five persons hide a work; five accounts of one person don’t', async () =
   await shareHome(city, spare);
   for (const player of spare) await player.empire_nft_report({ p_art });
   expect(await ben.empire_nft_view({ p_art })).not.toBeNull();
+  expect(await auctioned()).toBe(1);
   await city.atomic((call) => call.all`delete from whereabouts`);
   await spare[0]?.empire_nft_report({ p_art });
   expect(await ben.empire_nft_view({ p_art })).toBeNull();
+  expect(await auctioned()).toBe(0);
   expect(await viewOf(anna, p_art)).toMatchObject({ hidden: true });
 });
 

@@ -1,7 +1,9 @@
 import { studioRules } from '../../../../records/furnishing/nft-studio.ts';
 import { DAY } from '../../../../records/time.ts';
+import { boundThings, endBids, isBeingPaid } from '../../../city/coins/agreements/bids.ts';
+import { NFT } from '../../../city/furnishing/nft-studio/editions.ts';
 import { voicesAmong } from '../../../city/hall/persons.ts';
-import { int, need, proc } from '../../../define.ts';
+import { type Call, int, need, proc } from '../../../define.ts';
 import { LIMITS } from '../../players/chat/manners.ts';
 
 /** Hides a work once enough persons have reported it. Accounts that were made for it hide nothing. */
@@ -23,5 +25,13 @@ export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) =>
   );
   if (persons.length < studioRules.reports) return true;
   await call.all`update nft_works set hidden_at = coalesce(hidden_at, ${call.now}) where id = ${p_art}`;
+  await endSales(call, p_art);
   return true;
 });
+
+/** Nobody can have what is hidden, so nobody should win it at an auction either. Who is just paying still gets it. */
+async function endSales(call: Call, work: number) {
+  const editions = await call.all<{ id: number }>`select id from nft_editions
+    where work = ${work} and id = any(${[...(await boundThings(call, NFT))]})`;
+  for (const { id } of editions) if (!(await isBeingPaid(call, NFT, id))) await endBids(call, NFT, id);
+}

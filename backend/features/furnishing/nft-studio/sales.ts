@@ -5,6 +5,7 @@ import { boundThings, endBids, heldAs } from '../../../city/coins/agreements/bid
 import { playerOf } from '../../../city/coins/debts.ts';
 import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
 import { editionBy, giveEdition, NFT, worthOf } from '../../../city/furnishing/nft-studio/editions.ts';
+import { inform } from '../../../city/players/notices.ts';
 import { type Call, need, type Order, type Player, type Reading, sale } from '../../../define.ts';
 
 interface Work {
@@ -101,10 +102,16 @@ export const nftbuy = sale({
   async handOver(call, buyer, { code, listing }) {
     if (listing === null) return sellForCity(call, buyer.id, code);
     const listed = await listingOf(call, listing);
-    const { edition, price } = listed;
+    const { edition, price, seller } = listed;
     await noteFavours(call, ...(await sidesOf(call, buyer, listed)));
     await giveEdition(call, edition, buyer, { price, currency: 'korl' });
     await endBids(call, NFT, edition.id);
+    await inform(call, [seller], {
+      about: `nft listing ${listing}`,
+      text: `🖼️ ${buyer.handle} bought your ${edition.name} #${edition.serial} for ${price.toLocaleString('en-US')} $KORL`,
+      screen: 'nft',
+      sender: buyer.id,
+    });
   },
 });
 

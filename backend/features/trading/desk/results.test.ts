@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { minuteOf } from '../../../../records/day.ts';
+import type { DeskNews } from '../../../../records/trading/create.ts';
 import type { DeskAccount, DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
 import type { Duel } from '../../../../records/trading/trader.ts';
 import { testCity } from '../../../testing/city.ts';
@@ -62,6 +63,14 @@ test('a week decides duels and adds to the race until its bell, and the next one
   expect(await rowsOf<Duel>(city, 'duels')).toEqual([
     expect.objectContaining({ status: 'done', winner_key: '@anna', a_points: 750, b_points: -500 }),
   ]);
+  const told = await rowsOf<DeskNews & { handle_key: string }>(city, 'desk_news');
+  expect(told.map(({ handle_key, kind, about, points }) => [handle_key, kind, about, points]).sort()).toEqual(
+    [
+      ['@anna', 'duel', '@Ben', 1250],
+      ['@ben', 'challenge', '@Anna', null],
+      ['@ben', 'duel', '@Anna', -1250],
+    ],
+  );
   expect(await accountOf('@anna')).toMatchObject({ week_pct: 0, total_pct: expect.closeTo(15) });
 });
 

@@ -1,6 +1,5 @@
 import { dayOf } from '../../../../records/day.ts';
 import type { DeskFill } from '../../../../records/trading/desk.ts';
-import { noteForRace } from '../../../city/contests/race.ts';
 import { type Call, type Kind, need, oneOf, optional, text } from '../../../define.ts';
 import { giveXp } from '../../players/levels/experience.ts';
 import { gameProc } from '../older-games.ts';
@@ -44,7 +43,6 @@ export const desk_trade = gameProc(
       const [traded] = results;
       need(traded && typeof traded !== 'string', typeof traded === 'string' ? traded : 'bad_order');
       const copied = await tellFollowers(call, [deal], results);
-      await noteForRace(call, me.id, { isHere: true });
       await giveXp(call, me, { source: 'trading desk', occasion: dayOf(call.now), xp: XP });
       const { qty, amount, pnl, bonus } = traded;
       return {

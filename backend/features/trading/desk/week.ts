@@ -19,7 +19,7 @@ export const deskValues = everyRound(60, async (errand) => {
   await inSteps(errand, holders, valueAccounts);
 });
 
-/** Opens this week, and ends the duels of those before it. */
+/** Opens this week, and ends the duels of those before it, which both traders hear. */
 async function endDuels(call: Call) {
   const week = dateOf(weekBegan(call.now));
   await call.all`insert into desk_weeks values (${week}) on conflict do nothing`;
@@ -29,8 +29,12 @@ async function endDuels(call: Call) {
       left join desk_results one on one.week = duels.week and one.player = challenger
       left join desk_results other on other.week = duels.week and other.player = challenged
       where status = 'active' and duels.week < ${week}
+    ), done as (
+      update duels set status = 'done', challenger_points = ended.one, challenged_points = ended.other,
+        winner = case when ended.one > ended.other then challenger when ended.one < ended.other then challenged end
+      from ended where ended.id = duels.id returning challenger, challenged, ended.one - ended.other as ahead
     )
-    update duels set status = 'done', challenger_points = ended.one, challenged_points = ended.other,
-      winner = case when ended.one > ended.other then challenger when ended.one < ended.other then challenged end
-    from ended where ended.id = duels.id`;
+    insert into desk_news (player, at, kind, about, points)
+    select challenger, ${call.now}::timestamptz, 'duel', handle, ahead from done join players on id = challenged
+    union all select challenged, ${call.now}, 'duel', handle, -ahead from done join players on id = challenger`;
 }

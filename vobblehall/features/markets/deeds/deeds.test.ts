@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { openCity } from '../../../map/sync/city-for-tests.ts';
+import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
 
 test('a frame has the deeds read, and never draws another one by itself', async () => {
   const { calls, drawn } = await openCity({ answers: { empire_deeds: { kinds: [], lots: [] } } });
@@ -36,6 +36,25 @@ test('nobody is offered the deeds of whoever has logged out', async () => {
   signOut(true);
   onWho();
   expect([...DEED.by.values()].filter(dMine)).toEqual([]);
+});
+
+test('whoever links the wallet that holds a deed finds the building as their own', async () => {
+  const holder = `0x${'1'.repeat(40)}`;
+  let wallet = '';
+  const deeds = () => {
+    const lots = [[1001, 1, 0, 5, 5, true, holder, wallet && '@anna', null]];
+    return { kinds: [], lots, me: wallet };
+  };
+  const answers = { empire_deeds: deeds, empire_me: () => ({ ...anna, wallet }) };
+  const { zezoLoad } = await openCity({ player: '@anna', answers });
+  const { dLoad, dAt } = await import('./deed-state.ts');
+  (await import('./deeds.ts')).install();
+  await zezoLoad();
+  await dLoad();
+  wallet = holder;
+  await zezoLoad(true);
+  await dLoad();
+  expect(dAt(0, 5, 5)?.handle).toBe('@anna');
 });
 
 test('whoever plays next is told of their own palaces, not of those before them', async () => {

@@ -8,6 +8,7 @@ import { TH } from '../../../map/plots/grid.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { cityLoaded } from '../../../map/sync/loading.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -34,6 +35,10 @@ export function install() {
   };
   paidFor.after('deeds', ({ thing }) => thing.startsWith('deed ') && void dLoad(true).then(tileCard));
   onWho.after('deeds', forgetWallet);
+  // A wallet that was linked meanwhile, here or on another device, brings its deeds along.
+  cityLoaded.after('deeds', () => {
+    if (DEED.d && DEED.d.me !== (ZEZO.me?.wallet ?? '')) forgetWallet();
+  });
   V3P.deeds = whenOpened(() => import('./deeds-screen.ts'));
   tileCard.after('deeds', showDeed);
   marketParts.push(part(() => import('./in-marketplace.ts')));

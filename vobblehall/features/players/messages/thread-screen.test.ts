@@ -42,3 +42,23 @@ test('messages that have come stay in sight, though they were asked for again in
   thread.send({ msgs: [{ id: 1, body: 'Hello Anna', at: new Date().toISOString(), mine: false }] });
   await vi.waitFor(() => expect(textIn(body)).toContain('Hello Anna'));
 });
+
+test('nobody reads the messages of whoever was signed in before', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval'] });
+  const msgs = [{ id: 1, body: 'Hello Anna', at: new Date().toISOString(), mine: false }];
+  const { ZEZO } = await openCity({ player: '@anna', answers: { empire_thread: { msgs } } });
+  Object.assign(document, { createElement: element });
+  vi.stubGlobal('requestAnimationFrame', () => {});
+  const { install, screen } = await import('./thread-screen.ts');
+  const { onWho, signOut } = await import('../../../core/player.ts');
+  install();
+  ZEZO.chatWith = '@ben';
+  const hers = element();
+  screen(hers as never);
+  await vi.waitFor(() => expect(textIn(hers)).toContain('Hello Anna'));
+  signOut(true);
+  onWho();
+  const next = element();
+  screen(next as never);
+  expect(textIn(next)).not.toContain('Hello Anna');
+});

@@ -3,6 +3,7 @@ import { DAY } from '../../../../records/time.ts';
 import { once, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { markOf, newsCame } from '../../../core/news/news.ts';
+import { onWho } from '../../../core/player.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -67,6 +68,9 @@ function readNews() {
 
 export function install() {
   newsCame.after('messages with a player', readNews);
+  onWho.after('messages with a player', () => {
+    known = { key: '' };
+  });
 }
 
 /**

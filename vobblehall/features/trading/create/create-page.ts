@@ -7,6 +7,7 @@ import { $ } from '../../../shared/elements.ts';
 import { deskPricesCame, readDeskPrices } from '../prices.ts';
 import { cxShow } from '../tab-calls.ts';
 import { anaLoad } from './analysts.ts';
+import { forgetOwnFund } from './forms/fund-form.ts';
 import { anaPx } from './forms/note-form.ts';
 import { fundLoad } from './funds.ts';
 import { build, panes } from './layout.ts';
@@ -35,8 +36,7 @@ export function install() {
   cxShow.after('Create desk', () => curTab === 'create' && !CX.isSending && cxLoad());
   onWho.after('Create desk', () => {
     CX.bags = [];
-    const fund = $<HTMLInputElement>('fundname');
-    if (fund) fund.value = '';
+    forgetOwnFund();
   });
   deskPricesCame.after('Create desk', () => curTab === 'create' && anaPx());
   for (const event of ['input', 'focusin'])

@@ -21,9 +21,11 @@ const places: Record<DeskNews['kind'], string> = {
   fund: '#create?pane=fund',
   shares: '#create?pane=ipo',
   meme: '#memes',
+  challenge: '#boards',
+  duel: '#boards',
 };
 
-/** Questions are answered, notes settled and trades copied while the player is elsewhere. */
+/** Questions are answered, notes settled, trades copied and duels offered while the player is elsewhere. */
 export async function tellHowItEnded() {
   const name = handle();
   if (!name) return;
@@ -51,6 +53,11 @@ function textOf({ kind, about, points }: DeskNews) {
       return `🔔 A copied position in ${lab(about)} was closed: ${signed(won)} points`;
     case 'fund':
       return `🔔 ${about} has closed the fund that you copied`;
+    case 'challenge':
+      return `⚔️ ${about} challenges you to a duel at the Dozi Dure`;
+    case 'duel':
+      if (!won) return `⚔️ Your duel with ${about} is a draw`;
+      return `⚔️ You ${won > 0 ? 'won' : 'lost'} your duel with ${about}`;
     case 'meme':
       return `🔔 The maker of ${about} has taken that meme back. Your shares brought ${pts(won)} points.`;
     case 'shares':

@@ -1,6 +1,7 @@
 import { START, TRADING } from '../../../../records/trading/desk.ts';
 import { el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
+import { isRunning } from '../../contests/race.ts';
 import { signed } from '../points.ts';
 import { D } from './account.ts';
 
@@ -18,13 +19,19 @@ export function figures() {
     week_pct: 0,
     total_pct: 0,
   };
-  const score = Math.min(TRADING.most, Math.max(0, Math.round(TRADING.share * Math.round(EACH * week_pct))));
   return [
     stat('cash', pts(cash), 'cash (points)'),
     stat('val', pts(value), 'portfolio value'),
-    stat('wk', pct(week_pct), `this week · ${signed(score)} pts in the race`, sgn(week_pct)),
+    stat('wk', pct(week_pct), weekNote(week_pct), sgn(week_pct)),
     stat('tot', pct(total_pct), 'all-time', sgn(total_pct)),
   ];
+}
+
+/** What the week adds to the race. After Friday's bell, nothing counts for one before Monday. */
+export function weekNote(week_pct: number, now?: Date) {
+  if (!isRunning(now)) return 'this week';
+  const score = Math.min(TRADING.most, Math.max(0, Math.round(TRADING.share * Math.round(EACH * week_pct))));
+  return `this week · ${signed(score)} pts in the race`;
 }
 
 function stat(key: string, text: string, label: string, classes = '') {

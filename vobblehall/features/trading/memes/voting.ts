@@ -3,7 +3,7 @@ import type { Meme } from '../../../../records/trading/memes.ts';
 import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
-import { handle } from '../../../core/player.ts';
+import { handle, verified } from '../../../core/player.ts';
 import { el } from '../../../shared/elements.ts';
 import { needName } from '../need-name.ts';
 import { player } from '../who-plays.ts';
@@ -26,10 +26,11 @@ async function vote({ meme_id, ticker }: Meme, button: HTMLButtonElement) {
   button.disabled = true;
   try {
     const { counts } = await once('mx_vote', { ...player(), p_meme: meme_id });
+    const needed = verified() ? 'have played' : 'have made an account and played';
     toast(
       counts
         ? `👍 Your vote makes shares of ${ticker} worth more.`
-        : `👍 Thanks! Your votes count once you have played on ${DAYS_TO_COUNT} days.`,
+        : `👍 Thanks! Your votes count once you ${needed} on ${DAYS_TO_COUNT} days.`,
     );
     await readMarket().catch(() => {});
     MX.votes.add(meme_id);

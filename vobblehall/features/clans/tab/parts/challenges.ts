@@ -3,6 +3,7 @@ import { rpc } from '../../../../core/backend.ts';
 import { barOf, v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pct, pts } from '../../../../shared/format.ts';
+import { clWeekLeft } from '../strip.ts';
 
 /** What the clan can do together for its next level. */
 export async function clChall(body: HTMLElement, { id }: ClanRow) {
@@ -15,7 +16,9 @@ export async function clChall(body: HTMLElement, { id }: ClanRow) {
   grid.replaceChildren(...all.map(challengeCard));
   const sum = (some: ClanChallenge[]) => pts(some.reduce((total, { xp }) => total + xp, 0));
   const done = `Done so far: ${sum(all.filter((each) => each.done))} of ${sum(all)} XP.`;
-  const paid = 'Clan XP is paid out on Friday night, together with +500 / +300 / +200 for the top 3 clans.';
+  const paid = clWeekLeft().isOver
+    ? 'Clan XP was paid out on Friday night. New challenges begin on Monday.'
+    : 'Clan XP is paid out on Friday night, together with +500 / +300 / +200 for the top 3 clans.';
   box.append(el('small', null, `${done} ${paid}`));
 }
 

@@ -1,7 +1,8 @@
 import { CLAN_LETTERS, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
-import { get, once } from '../../../../core/backend.ts';
+import { get, once, rpc } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { avaEl } from '../../../../core/identity/avatar.ts';
+import { verified } from '../../../../core/player.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el, say } from '../../../../shared/elements.ts';
 import { ago } from '../../../../shared/format.ts';
@@ -17,14 +18,18 @@ interface Post {
 /** Reads the wall that is in sight again. */
 export let readWall = async () => {};
 
-/** What members tell each other. Everybody may read it. */
+/** What members tell each other. Everybody may read it, but for what comes from somebody they have blocked. */
 export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[], me?: ClanMember) {
   const box = v3Box(body, 'Clan wall');
   const list = el('div', 'clrows');
   const reload = async () => {
     if (readWall === reload && !list.isConnected) return;
-    const posts = await get<Post[]>(`clan_wall?select=*&clan_id=eq.${id}&limit=40`).catch(() => null);
-    if (!posts) return list.replaceChildren(el('p', 'cnone', "Can't be loaded right now."));
+    const [all, blocked] = await Promise.all([
+      get<Post[]>(`clan_wall?select=*&clan_id=eq.${id}&limit=40`).catch(() => null),
+      blockedOnes(),
+    ]);
+    if (!all) return list.replaceChildren(el('p', 'cnone', "Can't be loaded right now."));
+    const posts = all.filter(({ handle }) => !blocked.includes(handle));
     const empty = el('p', 'cnone', `No posts yet.${me ? ' Rally your clan!' : ''}`);
     list.replaceChildren(...(posts.length ? posts.map((post) => postRow(post, reload, me)) : [empty]));
   };
@@ -33,6 +38,10 @@ export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[
   box.append(list);
   void reload();
   readWall = reload;
+}
+
+async function blockedOnes(): Promise<string[]> {
+  return verified() ? rpc('empire_blocked').catch(() => []) : [];
 }
 
 /** Where a member writes. It stays the same when the page is built anew, with all that stands in it. */

@@ -15,6 +15,9 @@ export interface OwnFund {
 const ABOUT =
   'Open your Dozi Dure portfolio as a fund. Followers copy your new Dozi Dure trades automatically, with the same share of their own portfolio.';
 
+/** The name of the player's fund, where it is known. */
+let known = '';
+
 /** Where players let others copy what they trade. */
 export function fundForm() {
   const name = inputOf('fundname', 'Divo Capital', { maxLength: 40 });
@@ -24,6 +27,7 @@ export function fundForm() {
     otherwise: 'Could not open your fund.',
     async send() {
       await once('fund_open', { ...player(), p_name: name.value, p_open: true });
+      known = name.value;
       cxLoad();
       return 'Your fund is open. New Dozi Dure trades are copied to your followers.';
     },
@@ -44,7 +48,13 @@ function closeFund(button: HTMLButtonElement) {
 
 export function showOwnFund(fund: OwnFund | undefined) {
   const [name, go, close] = [$<HTMLInputElement>('fundname'), $('fundgo'), $('fundclose')];
-  if (name && !name.value) name.value = fund?.name ?? '';
+  if (name && !name.value) name.value = known = fund?.name ?? '';
   if (go) go.textContent = fund?.open ? 'Save name' : 'Open my fund';
   if (close) close.hidden = !fund?.open;
+}
+
+/** Somebody else plays now. What a guest has typed stays: they may get their name by sending it. */
+export function forgetOwnFund() {
+  const name = $<HTMLInputElement>('fundname');
+  if (name?.value === known) name.value = '';
 }
