@@ -1,23 +1,25 @@
 import { expect, test, vi } from 'vitest';
-import { get } from '../../../core/backend.ts';
+import { get, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
+import { keepSignIn } from '../../../core/player.ts';
 import { loadCalls } from './feed.ts';
 
 vi.mock('../../../core/backend.ts', () => ({ get: vi.fn(), rpc: vi.fn() }));
 vi.mock('../../../core/message.ts', () => ({ toast: vi.fn() }));
 vi.mock('./card.ts', () => ({ bsCard: ({ id }: { id: number }) => id }));
 
+let cards: unknown[] = [];
+const list = {
+  replaceChildren: (...rows: unknown[]) => (cards = rows),
+  append: (...rows: unknown[]) => cards.push(...rows),
+  get childElementCount() {
+    return cards.length;
+  },
+};
+const more = { hidden: true };
+vi.stubGlobal('document', { getElementById: (id: string) => ({ bsfeed: list, bsmore: more })[id] ?? null });
+
 test('more calls repeat none when a new one was posted meanwhile, and take none away when they can’t be read', async () => {
-  let cards: unknown[] = [];
-  const list = {
-    replaceChildren: (...rows: unknown[]) => (cards = rows),
-    append: (...rows: unknown[]) => cards.push(...rows),
-    get childElementCount() {
-      return cards.length;
-    },
-  };
-  const more = { hidden: true };
-  vi.stubGlobal('document', { getElementById: (id: string) => ({ bsfeed: list, bsmore: more })[id] ?? null });
   let newest = 20;
   vi.mocked(get).mockImplementation(async (path) => {
     const from = newest - Number(/offset=(\d+)/.exec(path)?.[1]);
@@ -33,4 +35,15 @@ test('more calls repeat none when a new one was posted meanwhile, and take none 
   // Another order was chosen, and hasn't come yet.
   await Promise.all([loadCalls(true), loadCalls(false)]);
   expect(cards).toEqual(Array.from({ length: 12 }, (_, index) => 21 - index));
+});
+
+test('nobody reads the calls of those whom they have blocked', async () => {
+  keepSignIn({ at: 'token', rt: '', exp: 0, handle: '@anna' } as never);
+  vi.mocked(rpc).mockResolvedValue(['@Rude'] as never);
+  vi.mocked(get).mockResolvedValue([
+    { id: 2, handle: '@Rude' },
+    { id: 1, handle: '@ben' },
+  ]);
+  await loadCalls(true);
+  expect(cards).toEqual([1]);
 });

@@ -1,6 +1,7 @@
 import { WEEK } from '../../../../records/time.ts';
 import type { SharedCall } from '../../../../records/trading/calls.ts';
 import { get } from '../../../core/backend.ts';
+import { blockedOnes } from '../../../core/identity/blocked.ts';
 import { toast } from '../../../core/message.ts';
 import { bsLoad } from '../../../core/page/page-calls.ts';
 import { ASSETS } from '../../../core/page/prices.ts';
@@ -81,7 +82,10 @@ export async function loadCalls(afresh: boolean) {
   // More of what was chosen meanwhile is its beginning.
   const isFirst = !off;
   const { isLatest } = newQuestion();
-  const calls = await get<SharedCall[]>(`brainstorm_feed?select=*&${question()}`).catch(() => null);
+  const [calls, blocked] = await Promise.all([
+    get<SharedCall[]>(`brainstorm_feed?select=*&${question()}`).catch(() => null),
+    blockedOnes(),
+  ]);
   if (!isLatest()) return;
   // What the player reads stays.
   if (!calls && !isFirst) return toast(AWAY);
@@ -92,7 +96,8 @@ export async function loadCalls(afresh: boolean) {
     shown.clear();
   }
   off += calls.length;
-  list.append(...calls.filter(({ id }) => !shown.has(id)).map(bsCard));
+  const isNew = ({ id, handle }: SharedCall) => !shown.has(id) && !blocked.includes(handle);
+  list.append(...calls.filter(isNew).map(bsCard));
   for (const { id } of calls) shown.add(id);
   if (list.childElementCount) return;
   const none = filter

@@ -1,6 +1,7 @@
 import { TF } from '../../../../records/trading/calls.ts';
 import type { Analyst, AnalystNote } from '../../../../records/trading/create.ts';
 import { get } from '../../../core/backend.ts';
+import { blockedOnes } from '../../../core/identity/blocked.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { sayFailed } from '../../../panel/kit.ts';
@@ -35,6 +36,7 @@ export async function anaLoad() {
   const found = await Promise.all([
     readNotes(me()),
     get<Analyst[]>('analyst_board?select=*&settled=gt.0&order=points.desc,accuracy.desc&limit=10'),
+    blockedOnes(),
   ]).catch(() => null);
   const feed = $('anafeed');
   if (!found) {
@@ -42,7 +44,8 @@ export async function anaLoad() {
     if (feed) sayFailed(feed, "Notes can't be reached right now.", anaLoad);
     return;
   }
-  const [notes, analysts] = found;
+  const [all, analysts, blocked] = found;
+  const notes = all.filter(({ handle }) => !blocked.includes(handle));
   const none = el('p', 'cnone', 'No notes yet. Be the first analyst!');
   feed?.replaceChildren(...(notes.length ? notes.map(noteCard) : [none]));
   const nobody = el('p', 'cnone', 'The first notes are settled after a week.');

@@ -1,8 +1,8 @@
 import { CLAN_LETTERS, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
-import { get, once, rpc } from '../../../../core/backend.ts';
+import { get, once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { avaEl } from '../../../../core/identity/avatar.ts';
-import { verified } from '../../../../core/player.ts';
+import { blockedOnes } from '../../../../core/identity/blocked.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el, say } from '../../../../shared/elements.ts';
 import { ago } from '../../../../shared/format.ts';
@@ -38,10 +38,6 @@ export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[
   box.append(list);
   void reload();
   readWall = reload;
-}
-
-async function blockedOnes(): Promise<string[]> {
-  return verified() ? rpc('empire_blocked').catch(() => []) : [];
 }
 
 /** Where a member writes. It stays the same when the page is built anew, with all that stands in it. */
