@@ -1,6 +1,6 @@
--- Who lives in the Village, what they ask for their homes, and what grows and stands there.
-select id, owner, name, ask, null::int as bed, null::text as crop, null::timestamptz as ready_at from village_homes
+-- Who lives in the Village and in what house, what they ask for their homes, and what grows and stands there.
+select id, owner, name, ask, work, null::int as bed, null::text as crop, null::timestamptz as ready_at from village_homes
 union all
-select home, null, null, null, bed, crop, ready_at from garden_beds
+select home, null, null, null, null, bed, crop, ready_at from garden_beds
 union all
-select garden, null, null, id, spot, null, null from nft_editions where garden is not null
+select garden, null, null, id, null, spot, null, null from nft_editions where garden is not null

@@ -139,9 +139,12 @@ test('a house takes the place of one in the Village and at the lakes, which come
   await expect(ben.empire_cr_place_house({ p_id: work, p_lot: lot })).rejects.toThrow('not_owner');
   await anna.empire_cr_place_house({ p_id: work, p_lot: lot });
   expect(await atLakes()).toMatchObject(house);
+  const followed = () => city.atomic((call) => call.all`select * from signs.village`);
+  const before = await followed();
   await anna.empire_cr_place_vhome({ p_id: work, p_home: home });
   expect(await atLakes()).toEqual(own);
   expect(await inVillage()).toBe(work);
+  expect(await followed(), 'open pages hear of it').not.toEqual(before);
   const { designs, vhomes } = await ben.empire_cr_placed({});
   expect(designs[work], 'told without asking for it').toMatchObject(house);
   expect(vhomes).toEqual({ [home]: work });
