@@ -204,34 +204,63 @@ const breakOff = () => {
   throw new TypeError('Failed to fetch');
 };
 
+/** A body that comes in these parts, each after so many seconds; the last one may never come. */
+function slowly(parts: [text: string, seconds: number][], signal?: AbortSignal | null) {
+  const body = new ReadableStream({
+    async start(body) {
+      signal?.addEventListener('abort', () => body.error(signal.reason));
+      for (const [text, seconds] of parts) {
+        await new Promise((done) => setTimeout(done, 1000 * seconds));
+        if (!signal?.aborted) body.enqueue(new TextEncoder().encode(text));
+      }
+      if (!signal?.aborted) body.close();
+    },
+  });
+  return new Response(body);
+}
+
+const never = (signal?: AbortSignal | null) =>
+  new Promise<Response>((_, fail) => signal?.addEventListener('abort', () => fail(signal.reason)));
+const inItsMiddle = async (signal?: AbortSignal | null) =>
+  slowly(
+    [
+      ['{', 1],
+      ['}', 100_000],
+    ],
+    signal,
+  );
+
 test.each([
-  ['/rest/v1/plots', signedIn(3600)],
-  [refresh, signedIn(30)],
-])('a connection that hangs at %s holds up nobody for good', async (address, signIn) => {
+  ['/rest/v1/plots', never, signedIn(3600)],
+  ['/rest/v1/plots', inItsMiddle, signedIn(3600)],
+  [refresh, never, signedIn(30)],
+])('a connection that hangs at %s holds up nobody for good: %s', async (address, hang, signIn) => {
   const { get, rpc } = await page(signIn);
   const usual = fetch;
-  vi.stubGlobal('fetch', (asked: string, options: RequestInit) => {
-    if (!asked.endsWith(address)) return usual(asked, options);
-    return new Promise((_, fail) =>
-      options.signal?.addEventListener('abort', () => fail(options.signal?.reason)),
-    );
-  });
+  vi.stubGlobal('fetch', (asked: string, options: RequestInit) =>
+    asked.endsWith(address) ? hang(options.signal) : usual(asked, options),
+  );
   const asking = address === refresh ? rpc('buy') : get('plots');
   const told = expect(asking).rejects.toThrow();
   await vi.advanceTimersByTimeAsync(150_000);
   await told;
 });
 
-test('what a slow network has no room for until the pictures have come is answered then', async () => {
+test('what a slow network has no room for until the pictures have come is answered then, bit by bit', async () => {
   const { get } = await page();
-  const usual = fetch;
-  vi.stubGlobal('fetch', async (asked: string, options: RequestInit) => {
+  vi.stubGlobal('fetch', async (_: string, { signal }: RequestInit) => {
     await new Promise((done) => setTimeout(done, 75_000));
-    options.signal?.throwIfAborted();
-    return usual(asked, options);
+    signal?.throwIfAborted();
+    return slowly(
+      [
+        ['{', 75],
+        ['}', 75],
+      ],
+      signal,
+    );
   });
   const told = expect(get('plots')).resolves.toEqual({});
-  await vi.advanceTimersByTimeAsync(80_000);
+  await vi.advanceTimersByTimeAsync(230_000);
   await told;
 });
 

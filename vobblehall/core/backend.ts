@@ -43,12 +43,6 @@ const LONGEST = MINUTE;
 /** What comes from a proxy in place of the server, or from the server without its database, leaves open what was done. */
 const SILENCE = [502, 503, 504];
 
-/** An answer may break off in its middle. */
-async function whole(answer: Response) {
-  await answer.clone().text();
-  return answer;
-}
-
 /** What a player has pressed has one id until there is an answer, also when the token runs out meanwhile. */
 interface Press {
   prefer: string;
@@ -63,19 +57,15 @@ async function persistOnce(address: string, { headers, ...options }: RequestInit
   const began = Date.now();
   const isOffline = globalThis.navigator?.onLine === false;
   const action = { ...options, headers: { ...headers, Prefer: press.prefer } };
-  const first = await persist(address, action)
-    .then(whole)
-    .catch((failure) => {
-      if (isOffline) throw failure;
-    });
+  const first = await persist(address, action).catch((failure) => {
+    if (isOffline) throw failure;
+  });
   if (first && (isResting(first) || !SILENCE.includes(first.status))) return first;
   press.mayBeDone = true;
   for (const seconds of PAUSES) {
     await pause(seconds);
     if (Date.now() - began > LONGEST) break;
-    const answer = await reach(address, { ...action, method: 'PUT' })
-      .then(whole)
-      .catch(() => undefined);
+    const answer = await reach(address, { ...action, method: 'PUT' }).catch(() => undefined);
     if (answer && ![404, ...SILENCE].includes(answer.status)) return answer;
   }
   throw new Error('could not connect');

@@ -10,7 +10,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', async (address: string) => {
     const { status, text } = pages.get(address.split('/').at(-1) ?? '') ?? { status: 404, text: '' };
     if (!status) throw new TypeError('Failed to fetch');
-    return { status, ok: status === 200, text: async () => text };
+    return new Response(text, { status });
   });
   load.mockClear();
   install.mockClear();

@@ -1,3 +1,4 @@
+import { reach } from '../shared/reach.ts';
 import { toast, type Way } from './message.ts';
 import { whenResting } from './resting.ts';
 import { stylesCame } from './styles.ts';
@@ -117,7 +118,7 @@ function fetchFile(name: string) {
 
 async function fetchWithImports(name: string) {
   if (document.querySelector(`link[rel=modulepreload][href$="${name}"]`)) return;
-  const answer = await fetch(FOLDER + name);
+  const answer = await reach(FOLDER + name);
   if (answer.status === 404) throw new OtherVersion(name);
   if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
   const imports = (await answer.text()).matchAll(/\b(?:from|import)"\.\/([^"]+)"/g);

@@ -1,4 +1,5 @@
 import { ls, lss } from '../../shared/device.ts';
+import { reach } from '../../shared/reach.ts';
 import { settings } from '../../shared/settings.ts';
 import { slot } from '../slot.ts';
 import { translator } from './translator.ts';
@@ -43,7 +44,7 @@ export async function followLanguage() {
 }
 
 async function read(lang: string) {
-  const answer = await fetch(`/vobblehall/languages/${lang}.json`);
+  const answer = await reach(`/vobblehall/languages/${lang}.json`);
   if (!answer.ok) throw new Error(`There are no texts in ${lang}.`);
   return answer.text();
 }

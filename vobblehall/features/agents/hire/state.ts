@@ -2,6 +2,7 @@
 import type { HqAgent, TaskResult } from '../../../../records/agents/hire.ts';
 import { get } from '../../../core/backend.ts';
 import { KEY, SB } from '../../../shared/address.ts';
+import { reach } from '../../../shared/reach.ts';
 
 export type HqTab = 'zezo' | 'all' | 'res' | 'office';
 
@@ -37,7 +38,7 @@ export async function agentNamed(slug: string) {
 
 /** Asks the agents' service. What it refuses fails with its code. */
 export async function agApi<Answer>(action: string, data: object): Promise<Answer> {
-  const answer = await fetch(`${SB}/functions/v1/agents`, {
+  const answer = await reach(`${SB}/functions/v1/agents`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', apikey: KEY },
     body: JSON.stringify({ action, data }),

@@ -6,6 +6,7 @@ import { answerFor } from '../../../panel/answers.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { KEY, SB } from '../../../shared/address.ts';
+import { reach } from '../../../shared/reach.ts';
 import { type Limits, limitsOf } from './limits.ts';
 
 export type Tab = 'market' | 'trade' | 'mine' | 'agent' | 'limits';
@@ -64,7 +65,7 @@ export function show(tab: Tab, part?: string) {
 export async function wake() {
   const headers = { apikey: KEY, 'Content-Type': 'application/json' };
   const body = JSON.stringify({ action: 'kick' });
-  await fetch(`${SB}/functions/v1/zezo-exchange`, { method: 'POST', headers, body }).catch(() => {});
+  await reach(`${SB}/functions/v1/zezo-exchange`, { method: 'POST', headers, body }).catch(() => {});
 }
 
 /** The same, and shows what came of it. */

@@ -5,6 +5,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { rid } from '../../../shared/device.ts';
 import { el, say } from '../../../shared/elements.ts';
+import { reach } from '../../../shared/reach.ts';
 import { jwtClaims } from '../../../shared/sign-in-record.ts';
 import { signInForClans } from './access.ts';
 
@@ -79,7 +80,7 @@ async function store(picture: Blob) {
   // A browser that can't write WebP writes PNG instead.
   const ending = picture.type === 'image/webp' ? 'webp' : 'png';
   const path = `c/${account}/${rid().slice(0, 16)}.${ending}`;
-  const answer = await fetch(`${SB}/storage/v1/object/clanlogos/${path}`, {
+  const answer = await reach(`${SB}/storage/v1/object/clanlogos/${path}`, {
     method: 'POST',
     headers: {
       apikey: KEY,

@@ -16,6 +16,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { dur, fmtOwnShort } from '../../../shared/format.ts';
 import { questions } from '../../../shared/questions.ts';
+import { reach } from '../../../shared/reach.ts';
 import { v3Link } from '../linking.ts';
 
 const FRESH = 15_000;
@@ -129,7 +130,7 @@ async function start(button: HTMLButtonElement) {
   button.disabled = true;
   say(line, 'Checking your wallet…');
   try {
-    const answer = await fetch(`${SB}/functions/v1/wallet-bonus`, {
+    const answer = await reach(`${SB}/functions/v1/wallet-bonus`, {
       method: 'POST',
       headers: await hdr(),
       body: JSON.stringify({ action: 'start', ref: invitedBy.value.trim() }),

@@ -3,6 +3,7 @@ import { rpc } from '../../../../core/backend.ts';
 import { verified } from '../../../../core/player.ts';
 import { hdr } from '../../../../core/token.ts';
 import { SB } from '../../../../shared/address.ts';
+import { reach } from '../../../../shared/reach.ts';
 
 /** How many pictures the artist still draws for the player today, and on each day; every painter shows it. */
 export const AIA: { left: number | null; max: number | null } = { left: null, max: null };
@@ -17,7 +18,7 @@ export async function aiMe() {
 export async function aiDraw(prompt: string, size: number): Promise<DrawnPixels> {
   const headers = await hdr();
   if (!headers.Authorization) throw new Error('sign_in');
-  const answer = await fetch(`${SB}/functions/v1/zezo-ai`, {
+  const answer = await reach(`${SB}/functions/v1/zezo-ai`, {
     method: 'POST',
     headers,
     body: JSON.stringify({ prompt, size }),
