@@ -52,6 +52,19 @@ test('what another device has saved since isn’t replaced without a question', 
   expect(await anna.empire_cr_work({ p_id })).toMatchObject({ name: 'Two ducks', version: 3 });
 });
 
+test('whoever saves again where an answer got lost goes on with the same draft, and isn’t asked', async () => {
+  const here = { ...photo, p_sitting: 'on the phone' };
+  const { id: p_id } = await anna.empire_cr_save(here);
+  expect(await anna.empire_cr_save({ ...here, p_name: 'Three ducks' })).toEqual({ id: p_id, version: 1 });
+  const mine = { ...here, p_id, p_version: 0 };
+  expect(await anna.empire_cr_save({ ...mine, p_name: 'Four ducks' })).toEqual({ id: p_id, version: 2 });
+  // The page was opened anew, with what it had kept.
+  const later = { ...mine, p_sitting: 'later' };
+  await expect(anna.empire_cr_save({ ...later, p_name: 'Five ducks' })).rejects.toThrow('work_changed');
+  expect(await anna.empire_cr_save({ ...later, p_name: 'Four ducks' })).toEqual({ id: p_id, version: 3 });
+  await expect(anna.empire_cr_save(mine)).rejects.toThrow('work_changed');
+});
+
 test('a work may be about support', async () => {
   const words = { p_name: 'Shop with support for cats', p_about: 'a shop with support for cats' };
   await expect(anna.empire_cr_save({ ...photo, ...words })).resolves.toMatchObject({

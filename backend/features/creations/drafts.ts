@@ -27,26 +27,36 @@ const work = {
   p_thumb: dataAddress,
   /** What it was drawn from. Without it, the draft is replaced whatever it is by now. */
   p_version: optional(int),
+  /** Names the sitting in which it is made: who saves again there goes on with the same draft, also where an answer got lost. */
+  p_sitting: optional(text),
 };
 
 /** Keeps a new draft, or changes one. */
 export const empire_cr_save = procAfterAsking(
   work,
   (settings, { p_thumb }, account) => keepPicture(settings, account, p_thumb),
-  async (call, { p_id, p_kind, p_data, p_thumb, p_version, ...said }) => {
+  async (call, { p_id, p_kind, p_data, p_thumb, p_version, p_sitting: sitting, ...said }) => {
     const me = await call.me();
     const given = { kind: p_kind, ...wordsOf(said.p_name, said.p_about), ...contentOf(p_kind, p_data) };
     const { file } = pictureFrom(p_thumb);
-    if (p_id !== null) return change(call, me, { id: p_id, ...given, picture: file, version: p_version });
+    const id = p_id ?? (await madeIn(call, me, sitting));
+    if (id !== undefined)
+      return change(call, me, { id, ...given, picture: file, version: p_version, sitting });
     await needRoom(call, me);
     await needPace(call, me);
     const made = await call.one<{ id: number }>`insert into creations
-      (creator, kind, name, about, data, card, picture, made_at) values (${me.id}, ${given.kind}, ${given.name},
-        ${given.about}, ${given.data}, ${given.card}, ${file}, ${call.now}) returning id`;
+      (creator, kind, name, about, data, card, picture, made_at, sitting) values (${me.id}, ${given.kind}, ${given.name},
+        ${given.about}, ${given.data}, ${given.card}, ${file}, ${call.now}, ${sitting}) returning id`;
     await note(call, me, 'design');
     return { id: Number(made?.id), version: 0 };
   },
 );
+
+async function madeIn(call: Call, { id }: Player, sitting: string | null) {
+  const made = await call.one<{ id: number }>`select id from creations
+    where creator = ${id} and token is null and sitting = ${sitting}`;
+  return made && Number(made.id);
+}
 
 function wordsOf(name: string, about: string | null) {
   const given = nameGiven(name, { ...NAME, refusal: 'bad_name', check: faultInNote });
@@ -68,6 +78,7 @@ interface Changed extends ReturnType<typeof wordsOf>, ReturnType<typeof contentO
   kind: WorkKind;
   picture: string;
   version: number | null;
+  sitting: string | null;
 }
 
 interface Kept {
@@ -75,19 +86,22 @@ interface Kept {
   token: number | null;
   deleted_at: Date | null;
   version: number;
+  /** It is what would be saved now, or an earlier state of that. */
+  is_known: boolean | null;
 }
 
 /** One that was thrown away meanwhile, such as in another tab, is there again. */
-async function change(call: Call, me: Player, { id, version, picture, ...given }: Changed) {
+async function change(call: Call, me: Player, { id, version, sitting, picture, ...given }: Changed) {
   const { kind, name, about, data, card } = given;
-  const draft =
-    await call.one<Kept>`select creator, token, deleted_at, version from creations where id = ${id}`;
+  const draft = await call.one<Kept>`select creator, token, deleted_at, version, sitting = ${sitting}
+    or (name, about, data, picture) is not distinct from (${name}, ${about}, ${data}, ${picture}) as is_known
+    from creations where id = ${id}`;
   need(draft?.creator === me.id, 'cr_gone');
   need(draft.token === null, 'on_chain');
-  need(version === null || version === draft.version, 'work_changed');
+  need(version === null || version === draft.version || draft.is_known, 'work_changed');
   if (draft.deleted_at) await needRoom(call, me);
   await call.all`update creations set kind = ${kind}, name = ${name}, about = ${about}, data = ${data}, card = ${card},
-    picture = ${picture}, deleted_at = null, version = version + 1 where id = ${id}`;
+    picture = ${picture}, deleted_at = null, version = version + 1, sitting = ${sitting} where id = ${id}`;
   return { id, version: draft.version + 1 };
 }
 

@@ -27,6 +27,8 @@ export interface Work {
   /** The longest side of the packed picture. */
   longest?: number;
   about?: string | null;
+  /** Names the sitting in which it is made, in which it may be saved again. */
+  sitting?: string;
   /** A new work is given a name: the question, and what stands there already. */
   ask?: string;
   proposed?: string;
@@ -106,6 +108,7 @@ function askedFor(draft: Draft | null, work: Work, { name, about }: Words) {
   return {
     p_id: draft?.id ?? null,
     p_version: draft?.version ?? null,
+    p_sitting: work.sitting ?? null,
     p_kind: work.kind,
     p_name: String(name),
     p_about: about,
@@ -145,7 +148,10 @@ async function askName({ ask = 'Name:', proposed = zezoT('My creation') }: Work)
 export async function saveDraft(maker: MakerWindow, work: Work, button: HTMLButtonElement | null) {
   const { changes } = maker;
   // Whoever leaves at once isn't asked whether to save.
-  return Boolean(await saveWork(maker.draft, work, button, (now) => maker.saved(changes, now)));
+  const { sitting } = maker;
+  return Boolean(
+    await saveWork(maker.draft, { ...work, sitting }, button, (now) => maker.saved(changes, now)),
+  );
 }
 
 /** Saves a work of kind "nft", closes its maker, and shows it in My creations. */

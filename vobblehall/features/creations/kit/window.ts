@@ -8,6 +8,7 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { shelfFor } from '../../../map/sync/unsaved-work.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
+import { rid } from '../../../shared/device.ts';
 import { guardDialog, leaveDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { CRW } from '../state.ts';
@@ -39,6 +40,8 @@ export interface MakerWindow {
   close(): void;
   /** The draft that the next save changes. */
   draft: Pick<CreationRecord, 'id' | 'name' | 'version'> | null;
+  /** What the server knows it by: an answer about the draft may get lost. */
+  sitting: string;
   /**
    * Looks after the work from now on: what isn't saved stays on the device and is there again next time, and every way
    * out asks first. Call it once the maker shows what it begins with.
@@ -117,6 +120,7 @@ export function crModal(title: string): MakerWindow {
     side,
     onclose: null,
     draft: null,
+    sitting: rid(),
     close: () => dialog.close(),
     guard(given) {
       making = given;

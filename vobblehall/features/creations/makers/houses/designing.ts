@@ -3,6 +3,7 @@ import { type Blueprint, readHouseWork } from '../../../../../records/creations/
 import { costOfHouse, type HouseDesign } from '../../../../../records/houses/house-design.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { coins } from '../../../../panel/coins.ts';
+import { rid } from '../../../../shared/device.ts';
 import { openBuilder } from '../../../houses/builder/builder.ts';
 import { type Draft, saveWork } from '../../kit/saving.ts';
 import { pictureOfHouse } from './picture.ts';
@@ -14,6 +15,7 @@ export function open(draft: CreationRecord | null) {
 /** Opens the house builder without a lot: nothing is locked, and nothing costs anything. `plan` is what a blueprint is for. */
 export function design(draft: CreationRecord | null, plan?: Blueprint) {
   let saved: Draft | null = draft;
+  const sitting = rid();
   const { bp, ...begun } = (draft && readHouseWork(draft.data)) ?? { bp: plan };
   let stored: HouseDesign = begun;
   return openBuilder({
@@ -31,7 +33,7 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
     saveText: '💾 Save in My creations',
     async save(design) {
       const data = { ...design, ...(bp !== undefined && { bp }) };
-      const work = { kind: 'house' as const, data, picture: pictureOfHouse(design) };
+      const work = { kind: 'house' as const, data, picture: pictureOfHouse(design), sitting };
       const question = bp
         ? { ask: 'Name of your blueprint:', proposed: zezoT('My blueprint') }
         : { ask: 'Name of your house:', proposed: zezoT('My dream house') };
