@@ -238,7 +238,7 @@ test('answers from the server leave the player in peace, and bring nobody back',
   await page.getByText('Build your own empire').waitFor();
 });
 
-test('an amount that has to be corrected stays, though the city has told its screen something new', async () => {
+test('an amount that has to be corrected stays, though the city has told its screen something new, until that is about something else', async () => {
   const page = await visit();
   await page.evaluate(() => {
     let price = '';
@@ -247,6 +247,7 @@ test('an amount that has to be corrected stays, though the city has told its scr
         price = plain;
       });
       field.ariaLabel = 'Price';
+      field.dataset.about = document.title;
       body.append(field);
     };
     doors.zezoPanel();
@@ -256,6 +257,11 @@ test('an amount that has to be corrected stays, though the city has told its scr
   await price.blur();
   await page.evaluate(() => doors.zezoPanel());
   expect(await price.inputValue()).toBe('1.500');
+  await page.evaluate(() => {
+    document.title = 'Another company';
+    doors.zezoPanel();
+  });
+  expect(await price.inputValue()).toBe('2500');
 });
 
 test('by keys alone, the player goes on where a button was pressed', async () => {

@@ -79,12 +79,21 @@ function leaveWrong(before: TextField[], now: TextField[]) {
 }
 
 function nameOf(field: TextField) {
-  return [field.ariaLabel, field.placeholder, field.closest('label')?.firstElementChild?.textContent].join();
+  const label = field.closest('label')?.firstElementChild?.textContent;
+  return [field.ariaLabel, field.placeholder, label, aboutOf(field)].join();
+}
+
+/** Which company, player or the like a field is about, where its screen may turn to another: no word for one is for the next. */
+function aboutOf(field: TextField) {
+  return field.closest<HTMLElement>('[data-about]')?.dataset.about;
 }
 
 function writeAgain(panel: HTMLElement, text: TextField) {
-  const isSame = ({ value, placeholder, dataset }: TextField) =>
-    !value && placeholder === text.placeholder && !('kept' in dataset);
+  const isSame = (field: TextField) =>
+    !field.value &&
+    field.placeholder === text.placeholder &&
+    aboutOf(field) === aboutOf(text) &&
+    !('kept' in field.dataset);
   const field = fieldsIn(panel).find(isSame);
   if (!field) return;
   field.value = text.value;

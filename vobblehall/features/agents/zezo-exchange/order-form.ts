@@ -55,7 +55,9 @@ export function showOrder(body: HTMLElement, exchange: Exchange, company: Exchan
     tell();
   };
   numberField(fields, 'Shares', order.qty, { most: exchangeRules.shares, write: write('qty') });
-  numberField(fields, 'Price per share ($KORL)', order.price, { parts: true, write: write('price') });
+  const price = { parts: true, write: write('price') };
+  numberField(fields, 'Price per share ($KORL)', order.price, price).dataset.about =
+    `${order.side} ${company.code}`;
   tell();
   const own = exchange.me?.holdings.find(({ code }) => code === company.code);
   const locked = own?.locked ? ` (${own.locked} in sell orders)` : '';

@@ -36,6 +36,7 @@ function showGifts(box: HTMLElement, got: Gift[]) {
 function sendGift(box: HTMLElement, handle: string) {
   const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(GIFT.most)} coins per gift; 5% of every gift disappears.`;
   const form = el('form', 'crow cgift');
+  form.dataset.about = handle;
   const readAmount = amountField(form, 'Coins to gift', GIFT);
   const field = el('label', 'cfield');
   const note = el('input');
