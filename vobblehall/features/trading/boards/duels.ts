@@ -7,6 +7,7 @@ import { curTab, whileOpen } from '../../../core/page/tabs.ts';
 import { handle, isX, onWho } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
+import { questions } from '../../../shared/questions.ts';
 import { withX } from '../../../shared/x-logo.ts';
 import { keyOf } from '../desk/account.ts';
 import { addPanel } from './panel.ts';
@@ -68,13 +69,17 @@ function challengeForm(message: HTMLElement, readAgain: () => unknown) {
   return form;
 }
 
+const newQuestion = questions();
+
 async function showDuels(list: HTMLElement, message: HTMLElement) {
+  const { isLatest } = newQuestion();
   const own = isX() ? handle()?.toLowerCase() : undefined;
   const read = (which: string) => get<Duel[]>(`duels?select=*&${which}&order=id.desc&limit=30`);
   const found = await Promise.all([
     own ? read(`or=(a_key.eq.${keyOf(own)},b_key.eq.${keyOf(own)})`) : [],
     read('status=eq.active'),
   ]).catch(() => null);
+  if (!isLatest()) return;
   if (!found) return list.replaceChildren(el('li', 'cnone', "Duels can't be reached right now."));
   const [mine, active] = found;
   const others = active.filter(({ a_key, b_key }) => own !== a_key && own !== b_key).slice(0, OTHERS);

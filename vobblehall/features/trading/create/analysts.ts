@@ -7,6 +7,7 @@ import { lab } from '../../../core/page/prices.ts';
 import { sayFailed } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { ago, fmtShort, pts, usd } from '../../../shared/format.ts';
+import { questions } from '../../../shared/questions.ts';
 import { keyOf } from '../desk/account.ts';
 import { anaPx } from './forms/note-form.ts';
 import { me } from './state.ts';
@@ -30,14 +31,19 @@ export async function readNotes(name?: string) {
   return [...notes.values()].sort((one, other) => other.id - one.id);
 }
 
+const newQuestion = questions();
+
 /** Reads the latest notes and the best analysts. */
 export async function anaLoad() {
   anaPx();
+  const { isLatest } = newQuestion();
+  const name = me();
   const found = await Promise.all([
-    readNotes(me()),
+    readNotes(name),
     get<Analyst[]>('analyst_board?select=*&settled=gt.0&order=points.desc,accuracy.desc&limit=10'),
     blockedOnes(),
   ]).catch(() => null);
+  if (name !== me() || !isLatest()) return;
   const feed = $('anafeed');
   if (!found) {
     feed?.replaceChildren();

@@ -14,6 +14,8 @@ import { send } from './send.ts';
 import { me } from './state.ts';
 
 const SCALES = [100, 50, 25];
+/** So many are listed, beside the player's own and those that they copy. */
+const MOST = 50;
 
 const newQuestion = questions();
 
@@ -21,8 +23,7 @@ const newQuestion = questions();
 export async function fundLoad() {
   const { isLatest } = newQuestion();
   const name = me();
-  const key = name && keyOf(name);
-  const found = await read(key).catch(() => null);
+  const found = await readFunds(name).catch(() => null);
   if (name !== me() || !isLatest()) return;
   const list = $('fundlist');
   if (!found) {
@@ -35,18 +36,23 @@ export async function fundLoad() {
     cardOf(fund, copied.find(({ manager_key }) => manager_key === fund.handle_key)?.scale),
   );
   const none = el('p', 'cbox cnone', 'No funds open yet. Open yours and let the herd copy you.');
+  const which = `These are the ${MOST} funds that most people copy, with yours and those that you copy.`;
+  if (cards.length >= MOST) cards.push(el('p', 'cbox cnone', which));
   list?.replaceChildren(...(cards.length ? cards : [none]));
   showCopied(copied, funds);
   showOwnFund(own);
 }
 
-async function read(key: string | undefined) {
+/** Those that most people copy, with the player's own and whom they copy; and what is known of these. */
+export async function readFunds(name?: string) {
+  const key = name && keyOf(name);
   const [funds, copied, own] = await Promise.all([
-    get<Fund[]>('fund_board?select=*&order=known_followers.desc,followers.desc,value.desc&limit=50'),
+    get<Fund[]>(`fund_board?select=*&order=known_followers.desc,followers.desc,value.desc&limit=${MOST}`),
     key ? get<Copying[]>(`fund_followers?select=manager_key,scale&follower_key=eq.${key}`) : [],
     key ? get<OwnFund[]>(`funds?select=name,open&handle_key=eq.${key}`) : [],
   ]);
   const managers = copied.map(({ manager_key }) => manager_key);
+  if (name && own[0]?.open) managers.push(name);
   return [await withOwn('fund_board', 'handle_key', funds, managers), copied, own] as const;
 }
 

@@ -1,6 +1,7 @@
 import type { DeskAccount, DeskAction, DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
+import { questions } from '../../../shared/questions.ts';
 
 /** How an order is carried out: now, or by the city once the price is there. */
 export type OrderType = 'market' | 'limit' | 'stop' | 'tp';
@@ -27,11 +28,14 @@ export function keyOf(name: string) {
   return encodeURIComponent(name.toLowerCase());
 }
 
+const newQuestion = questions();
+
 /** Reads the player's own account afresh. What can't be read stays as it was. */
 export async function readDesk() {
+  const { isNews } = newQuestion();
   const name = handle();
   const account = name ? await accountOf(name).catch(() => D.acct) : null;
-  if (name === handle()) D.acct = account;
+  if (name === handle() && isNews()) D.acct = account;
 }
 
 export function positionIn(symbol: string, side: DeskPosition['side']) {
