@@ -63,6 +63,23 @@ test('whoever asked or wrote something finds it in a busy city, also once it is 
   expect((await readNotes('@anna')).map(({ id }) => id)).toEqual([40, 2, 1]);
 });
 
+test('whoever runs a fund finds it beside those that most people copy', async () => {
+  const rows: Record<string, (keys: string[]) => object[]> = {
+    fund_board: (keys) => (keys.length ? keys : ['@known']).map((handle_key) => ({ handle_key })),
+    fund_followers: () => [{ manager_key: '@ben', scale: 50 }],
+    funds: () => [{ name: 'Divo Capital', open: true }],
+  };
+  await openCity({ player: '@anna' });
+  vi.stubGlobal('fetch', async (address: string) => {
+    const [, view = '', keys = ''] = /\/(\w+)\?(?:.*=in\.\((.+)\))?/.exec(decodeURIComponent(address)) ?? [];
+    return Response.json(rows[view]?.(keys.split(',').filter(Boolean)));
+  });
+  vi.doMock('../../panel/kit.ts', () => ({}));
+  const { readFunds } = await import('./create/funds.ts');
+  const [funds] = await readFunds('@anna');
+  expect(funds.map(({ handle_key }) => handle_key)).toEqual(['@known', '@ben', '@anna']);
+});
+
 test('what has just been launched is found in a busy city, too', async () => {
   await openCity({ player: '@anna' });
   const popular = Array.from({ length: 300 }, (_, index) => ({ id: 300 - index }));
@@ -78,7 +95,7 @@ test('what has just been launched is found in a busy city, too', async () => {
   for (const rows of [CX.etf, CX.ipo]) expect(rows).toEqual([...popular, { id: 301 }]);
 });
 
-test('where the answer to an order got lost, the meme market shows what was bought by it', async () => {
+test('where the answer to an order got lost, the player hears so at once, and the meme market shows what was bought by it', async () => {
   await openCity({
     player: '@anna',
     answers: {
@@ -89,36 +106,49 @@ test('where the answer to an order got lost, the meme market shows what was boug
   vi.stubGlobal('location', { search: '' });
   const { MX } = await import('./memes/state.ts');
   const { sendTrade } = await import('./memes/sending.ts');
-  await expect(sendTrade({ meme_id: 9 } as never, 'buy', 100)).rejects.toThrow('maybe_done');
+  const known: unknown[] = [];
+  await sendTrade({ meme_id: 9 } as never, 'buy', 100, (text) => known.push(text, ...MX.bags));
+  expect(known).toEqual([expect.stringContaining('Look whether it is done')]);
   expect(MX.bags).toEqual([{ meme_id: 9 }]);
 });
 
 test.each([
   ['answer', []],
   ['failure', new Error('503')],
-])('shares that were just bought stay, although an older %s comes last', async (_what, older) => {
-  const before = [later(), later()] as const;
-  const holdings = [before[0].answer, [{ meme_id: 9 }]];
-  const bags = [before[1].answer, [{ kind: 'etf', ref_id: 7 }]];
-  await openCity({
-    player: '@anna',
-    answers: {
-      mx_holdings: () => holdings.shift(),
-      cx_holdings: () => bags.shift(),
-      ...{ mx_market: [{ meme_id: 9 }], mx_votes: [], desk_leaders: [] },
-      ...{ etf_market: [{ id: 7 }], ipo_market: [] },
-    },
-  });
-  vi.stubGlobal('location', { search: '' });
-  const sayFailed = vi.fn();
-  vi.doMock('../../panel/kit.ts', () => ({ sayFailed }));
-  const { MX, readMarket } = await import('./memes/state.ts');
-  const { CX } = await import('./create/state.ts');
-  const { cxMarket } = await import('./create/market.ts');
-  const slow = [readMarket(), cxMarket()];
-  await Promise.all([readMarket(), cxMarket()]);
-  for (const { send } of before) send(older);
-  await Promise.all(slow);
-  expect([MX.bags, CX.bags]).toEqual([[{ meme_id: 9 }], [{ kind: 'etf', ref_id: 7 }]]);
-  expect(sayFailed).not.toHaveBeenCalled();
-});
+])(
+  'shares that were just bought and new notes stay, although an older %s comes last',
+  async (_what, older) => {
+    const before = [later(), later(), later()] as const;
+    const holdings = [before[0].answer, [{ meme_id: 9 }]];
+    const bags = [before[1].answer, [{ kind: 'etf', ref_id: 7 }]];
+    const analysts = [before[2].answer, []];
+    await openCity({
+      player: '@anna',
+      answers: {
+        mx_holdings: () => holdings.shift(),
+        cx_holdings: () => bags.shift(),
+        analyst_board: () => analysts.shift(),
+        analyst_feed: [],
+        ...{ mx_market: [{ meme_id: 9 }], mx_votes: [], desk_leaders: [] },
+        ...{ etf_market: [{ id: 7 }], ipo_market: [] },
+      },
+    });
+    vi.stubGlobal('location', { search: '' });
+    const notes = { replaceChildren: vi.fn() };
+    document.getElementById = (id) => (id === 'anafeed' ? (notes as never) : null);
+    const sayFailed = vi.fn();
+    vi.doMock('../../panel/kit.ts', () => ({ sayFailed }));
+    vi.doMock('./create/forms/note-form.ts', () => ({ anaPx() {} }));
+    const { anaLoad } = await import('./create/analysts.ts');
+    const { MX, readMarket } = await import('./memes/state.ts');
+    const { CX } = await import('./create/state.ts');
+    const { cxMarket } = await import('./create/market.ts');
+    const slow = [readMarket(), cxMarket(), anaLoad()];
+    await Promise.all([readMarket(), cxMarket(), anaLoad()]);
+    for (const { send } of before) send(older);
+    await Promise.all(slow);
+    expect([MX.bags, CX.bags]).toEqual([[{ meme_id: 9 }], [{ kind: 'etf', ref_id: 7 }]]);
+    expect(notes.replaceChildren).toHaveBeenCalledOnce();
+    expect(sayFailed).not.toHaveBeenCalled();
+  },
+);

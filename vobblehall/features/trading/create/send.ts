@@ -33,14 +33,14 @@ export async function send(
     sayInSight(message, await act(), 'up');
   } catch (error) {
     const why = reasonOf(error, otherwise, full);
+    sayInSight(message, why, 'dn');
     // The answer got lost, and the player looks whether it is done.
     if (textOf(error) === 'maybe_done') {
       refreshDesk();
       await cxLoad();
     }
     // What is read afresh may have taken the place for it.
-    if (message?.isConnected) sayInSight(message, why, 'dn');
-    else toast(why);
+    if (!message?.isConnected) toast(why);
   }
   button.disabled = false;
   CX.isSending = false;

@@ -1,5 +1,6 @@
 import type { Meme, MemeFill } from '../../../../records/trading/memes.ts';
 import { once } from '../../../core/backend.ts';
+import { errText } from '../../../core/errors.ts';
 import { refreshDesk } from '../../../core/page/page-calls.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { pct } from '../../../shared/format.ts';
@@ -8,20 +9,31 @@ import { celebrate } from '../result-sounds.ts';
 import { player } from '../who-plays.ts';
 import { mxBag, readMarket } from './state.ts';
 
-/** Buys for some points, or sells a part of the player's shares in per cent. Tells what has come of it. */
-export async function sendTrade(meme: Meme, p_action: 'buy' | 'sell', amount: number) {
+/**
+ * Buys for some points, or sells a part of the player's shares in per cent, and reads the market again. `tell` hears what has
+ * come of it, and why it failed at once.
+ */
+export async function sendTrade(
+  meme: Meme,
+  p_action: 'buy' | 'sell',
+  amount: number,
+  tell: (text: string, classes: 'up' | 'dn') => void,
+) {
   const size =
     p_action === 'buy'
       ? { p_amount: amount, p_qty: null }
       : { p_amount: null, p_qty: sharesIn(meme, amount) };
+  let done = '';
   try {
     const fill = await once('mx_trade', { ...player(), p_meme: meme.meme_id, p_action, ...size });
-    return p_action === 'buy' ? boughtText(fill) : soldText(fill);
-  } finally {
-    // Also after a failure: where the answer got lost, the player looks whether it is done.
-    refreshDesk();
-    await readMarket().catch(() => {});
+    done = p_action === 'buy' ? boughtText(fill) : soldText(fill);
+  } catch (error) {
+    tell(errText(error, 'Order failed. Try again later.'), 'dn');
   }
+  // Also after a failure: where the answer got lost, the player looks whether it is done.
+  refreshDesk();
+  await readMarket().catch(() => {});
+  if (done) tell(done, 'up');
 }
 
 /** How many shares that is; none for all of them. */

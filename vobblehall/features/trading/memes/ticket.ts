@@ -47,17 +47,17 @@ export function drawTicket() {
   const panel = $('mxticket');
   const meme = chosenMeme();
   if (!panel) return;
-  // New prices leave what the player has typed, and let them go on.
-  const before = $<HTMLInputElement>('mxamt');
+  // New prices leave what the player has typed and been told, and let them go on.
+  const [before, told] = [$<HTMLInputElement>('mxamt'), $('mxmsg')];
   const isTyping = before === document.activeElement;
   const shown = `${meme?.meme_id} ${MX.act}`;
-  const typed = panel.dataset.shown === shown ? before?.value : undefined;
+  const isSame = panel.dataset.shown === shown;
   panel.dataset.shown = shown;
   panel.replaceChildren();
   if (meme && meme.handle === handle()) return showOwn(panel, meme);
   if (meme) {
-    const field = fill(panel, meme);
-    field.value = typed ?? field.value;
+    const field = fill(panel, meme, isSame ? told : null);
+    if (isSame && before) field.value = before.value;
     if (isTyping) field.focus();
     return;
   }
@@ -74,7 +74,7 @@ function showOwn(panel: HTMLElement, meme: Meme) {
   v3Btn(panel, 'Ask friends for votes', () => shareLink(link, '🔗 Link copied. Share it anywhere.'));
 }
 
-function fill(panel: HTMLElement, meme: Meme) {
+function fill(panel: HTMLElement, meme: Meme, told: HTMLElement | null) {
   const { act } = MX;
   const entries = Object.entries(actions) as [typeof act, string][];
   const action = choiceOf('What to do', entries, act, (chosen) => {
@@ -96,7 +96,7 @@ function fill(panel: HTMLElement, meme: Meme) {
   }
   panel.append(...aboutMeme(meme), action, amount.row, quick);
   v3Btn(panel, `${actions[act]} ${meme.ticker}`, (button) => send(meme, button));
-  const message = el('p');
+  const message = told ?? el('p');
   message.id = 'mxmsg';
   message.role = 'status';
   panel.append(message, el('small', null, `Selling costs 3% of what the shares are worth. ${WON_AT_MOST}`));
@@ -122,20 +122,17 @@ async function send(meme: Meme, button: HTMLButtonElement) {
   MX.isSending = true;
   needName();
   button.disabled = true;
-  say($('mxmsg'), 'Sending order…');
-  try {
-    const text = await sendTrade(meme, act, amount).finally(() => {
-      MX.isSending = false;
-    });
-    field.value = '';
-    showMarket();
-    sayInSight($('mxmsg'), text, 'up');
-  } catch (error) {
-    showMarket();
-    const why = errText(error, 'Order failed. Try again later.');
-    // Without its meme, the ticket has no place for it.
-    if (chosenMeme()) sayInSight($('mxmsg'), why, 'dn');
-    else toast(why);
-  }
+  const line = $('mxmsg');
+  say(line, 'Sending order…');
+  let told = '';
+  await sendTrade(meme, act, amount, (text, classes) => {
+    told = text;
+    if (classes === 'up') field.value = '';
+    sayInSight(line, text, classes);
+  });
+  MX.isSending = false;
+  showMarket();
+  // Without its meme, the ticket has no place for it.
+  if (!line?.isConnected) toast(told);
   button.disabled = false;
 }
