@@ -2,11 +2,12 @@ import { type Cell, cellsOf, type Footprint } from '../../../../../records/world
 import { GATE } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { newSurface, type Surface } from '../../../../map/shapes/paint.ts';
 import { addDiamond } from '../../../../map/shapes/plot-shape.ts';
+import { mRot } from '../../../../map/view/turns.ts';
 import type { View } from '../../../../map/view/view.ts';
 import { drawEntry } from '../drawing.ts';
 import { drawStone } from '../land/stones.ts';
 import { onGround, pkP, pkR } from '../places.ts';
-import { PARK, pkSelItem } from '../state.ts';
+import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
 import { hand, type Plan, toolInHand } from './hand.ts';
 
 const FITS = '#4ee08a';
@@ -48,10 +49,19 @@ function drawPlan(surface: Surface, { entry, at: [u, v] }: Plan) {
   drawEntry(surface, entry, ...pkP(u + (entry.w - 1) / 2, v + (entry.h - 1) / 2));
 }
 
+/** What was found out last: each move of a mouse asks, and few lead to another plot. */
+let known: { advice: Plan; plot: string; isOn: boolean } | undefined;
+
 /** Whoever points at the picture that stands in an advised place means that place, not the ground behind it. */
-export function isOnAdvice([u, v]: Cell) {
+export function isOnAdvice(cell: Cell) {
   const { advice } = hand;
   if (!advice) return false;
+  const plot = `${cell} ${mRot(ZIRE_VIVI)}`;
+  if (known?.advice !== advice || known.plot !== plot) known = { advice, plot, isOn: covers(advice, cell) };
+  return known.isOn;
+}
+
+function covers(advice: Plan, [u, v]: Cell) {
   if (footprint(advice.entry, advice.at).some(([x, y]) => x === u && y === v)) return true;
   const point = newSurface(1, 1);
   const [x, y] = pkP(u, v);

@@ -17,7 +17,8 @@ test('the advised place stays while a mouse comes to it from elsewhere', async (
   await openCity();
   vi.stubGlobal('matchMedia', () => ({ matches: true }));
   // The picture above the place covers nothing here.
-  vi.doMock('../drawing.ts', () => ({ drawEntry() {} }));
+  const drawEntry = vi.fn();
+  vi.doMock('../drawing.ts', () => ({ drawEntry }));
   const empty = { translate() {}, getImageData: () => ({ data: [0, 0, 0, 0] }) };
   Object.assign(document, { createElement: () => ({ getContext: () => empty }) });
   const { install } = await import('./at-work.ts');
@@ -36,7 +37,9 @@ test('the advised place stays while a mouse comes to it from elsewhere', async (
   const advice = { entry, at: [24, 40], fits: true };
   Object.assign(hand, { plan: null, advice });
   pointerMoved(10, 20);
+  pointerMoved(10, 20);
   expect(hand).toMatchObject({ advice, plan: { entry } });
+  expect(drawEntry, 'once for each plot').toHaveBeenCalledOnce();
   pointerMoved(25, 41);
   expect(hand).toMatchObject({ advice, plan: null });
 });
