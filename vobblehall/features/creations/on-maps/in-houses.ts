@@ -3,7 +3,7 @@ import { vxDec } from '../../../../records/creations/voxels.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { part } from '../../../core/parts.ts';
 import { worksForHouses } from '../../houses/builder/own-works.ts';
-import { whenWorksCome, workBlocks } from '../../houses/drawing/works.ts';
+import { drawWorksAgain, workBlocks } from '../../houses/drawing/works.ts';
 import { loadOwnWorks } from '../state.ts';
 
 /** In milliseconds: the builder asks whenever it shows another tool, and works change hands on the chain. */
@@ -37,5 +37,5 @@ async function tellWhenHere() {
   isComing = true;
   const here = await placed.bring().catch(() => undefined);
   isComing = false;
-  if (here) for (const draw of whenWorksCome) draw();
+  if (here) drawWorksAgain();
 }

@@ -4,7 +4,7 @@ import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { whenWorksCome } from '../../houses/drawing/works.ts';
+import { drawWorksAgain } from '../../houses/drawing/works.ts';
 
 /** Each time parts of the city are painted again, so many pictures are told of at once. In milliseconds. */
 const FIRST = 150;
@@ -34,7 +34,7 @@ function tell() {
   // In the Village, a home's own picture stood there.
   if (hasNew && ZEZO.world) groundChanged();
   // Those that stand in rooms were flat until now.
-  if (hasNew) for (const draw of whenWorksCome) draw();
+  if (hasNew) drawWorksAgain();
   hasNew = false;
   if (ZEZO.sel && isWork(tileAt(ZEZO.sel.x, ZEZO.sel.y)?.item)) tileCard();
 }

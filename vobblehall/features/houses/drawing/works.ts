@@ -13,6 +13,10 @@ const pictures = new Map<number, HTMLImageElement>();
 /** Each is called when another picture has come or is gone, to draw again what was drawn before. */
 export const whenWorksCome = new Set<() => void>();
 
+export function drawWorksAgain() {
+  for (const draw of whenWorksCome) draw();
+}
+
 export function knowWorks(known: Record<number, string>) {
   for (const [id, address] of Object.entries(known)) addresses.set(Number(id), address);
 }
@@ -21,7 +25,7 @@ export function knowWorks(known: Record<number, string>) {
 export function forgetWorks(sold: readonly number[]) {
   if (!sold.length) return;
   for (const id of sold) addresses.delete(id);
-  for (const draw of whenWorksCome) draw();
+  drawWorksAgain();
 }
 
 /** The picture of a work; nothing until it has come. Where its owner has sold it, there is none any more. */
@@ -33,9 +37,7 @@ export function workPicture(id: unknown) {
     pictures.set(Number(id), known);
     known.crossOrigin = 'anonymous';
     askAgain(known);
-    known.onload = () => {
-      for (const draw of whenWorksCome) draw();
-    };
+    known.onload = drawWorksAgain;
     known.src = address;
   }
   return known.complete && known.naturalWidth ? known : undefined;
