@@ -156,8 +156,10 @@ test('the first view is drawn from small pages, until all whole ones take their 
   const slow = new Promise<void>((done) => {
     arrive = done;
   });
-  vi.stubGlobal('fetch', async (address: string) => {
+  const behind: string[] = [];
+  vi.stubGlobal('fetch', async (address: string, { priority }: RequestInit = {}) => {
     const [, name = ''] = /zezo\/(.+)/.exec(address) ?? [];
+    if (priority === 'low') behind.push(name);
     if (name === 'homes-day') await slow;
     return { ok: true, json: async () => ({ ...atlas, pages, sprites }), blob: async () => ({ name }) };
   });
@@ -186,6 +188,7 @@ test('the first view is drawn from small pages, until all whole ones take their 
     ['front-day', 300, 30],
     ['homes-day', 300, 30],
   ]);
+  expect(behind, 'whatever the player asks for').toEqual(['front-day', 'homes-day']);
 });
 
 test('pictures that came before the game are taken as they are, and asked for again if they failed', async () => {

@@ -190,7 +190,7 @@ function sharpen(front: readonly number[], look: Look) {
   // On a slow phone they would hold up the first view, which is being painted.
   const painted = new Promise((done) => setTimeout(done, FIRST_VIEW));
   const coming = pages.map((page) =>
-    painted.then(() => fetchPicture(fileOf(page, look))).catch(() => undefined),
+    painted.then(() => fetchPicture(fileOf(page, look), 'low')).catch(() => undefined),
   );
   const arrival = Promise.all(coming).then((whole) => {
     for (const [index, page] of pages.entries()) {
@@ -251,7 +251,8 @@ export let pagesAwaited = 0;
 async function fetchPage(page: number, look: Sheet, { isAdded }: Page) {
   pagesAwaited++;
   try {
-    picturesOf(look)[page] = await fetchPicture(fileOf(page, look));
+    // Once the map is seen, whatever the player asks for goes first on a slow network.
+    picturesOf(look)[page] = await fetchPicture(fileOf(page, look), SPR.ok ? 'low' : 'auto');
   } catch {
     const key = look + page;
     failures.set(key, { times: (failures.get(key)?.times ?? 0) + 1, at: Date.now() });
@@ -274,13 +275,13 @@ function fileOf(page: number, look: Sheet) {
 }
 
 /** One of the atlas's files, as a book names it: with the mark of its content. */
-export async function fetchPicture(file: string) {
+export async function fetchPicture(file: string, priority: RequestPriority = 'auto') {
   const { korlPictures } = globalThis;
   const early = korlPictures?.get(file);
   korlPictures?.delete(file);
   const picture = early && (await early);
   if (picture) return picture;
-  const answer = await fetch(FOLDER + file);
+  const answer = await fetch(FOLDER + file, { priority });
   if (!answer.ok) throw new Error(answer.statusText);
   // An image element would be decoded at its first drawing, and halt the map for as long.
   return createImageBitmap(await answer.blob());
