@@ -1,6 +1,6 @@
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import { pictureArrived, SPR } from '../../../map/pictures/sprites.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { readyMade } from '../../../map/street-life/person.ts';
@@ -45,14 +45,11 @@ function paint(picture: HTMLCanvasElement, handle: string) {
   };
   inLight(DAYENV, () => {
     const isDressed = worn?.look || worn?.hat || worn?.shirt;
+    const known = `${readyMade(handle)}_px_0`;
     if (isDressed) stand(worn.hat ? HATTED : NEAR);
-    else stand(SMALL);
-    if (
-      isDressed
-        ? drawDressed(surface, worn, 'near', 0, 0, 1)
-        : spr(surface, `${readyMade(handle)}_px_0`, 0, 0)
-    )
-      return;
+    // Some of them are small.
+    else stand([(SPR.m.get(known)?.ay ?? 0) / SPR.R, SMALL[1]]);
+    if (isDressed ? drawDressed(surface, worn, 'near', 0, 0, 1) : spr(surface, known, 0, 0)) return;
     waiting.set(picture, handle);
     stand(SMALL);
     lookDraw(surface, 0, 0, 0, worn?.look, worn, true);
