@@ -10,7 +10,7 @@ import { myRoad, roadLink } from './streets.ts';
 const GRASS = '#7cc144';
 const SAND = '#ecd9a4';
 const PAVEMENT = '#d3c6ac';
-const SNOW = { land: '#eef3fa', pavement: '#e4e2de', gravel: '#cfd4de' };
+const SNOW = { land: '#eef3fa', sand: '#f0eee5', pavement: '#e4e2de', gravel: '#cfd4de' };
 const ASPHALT = '#5d5a60';
 const WATER = '#2f9fc6';
 const GRAVEL = '#a2937c';
@@ -32,7 +32,7 @@ export function drawFromAbove(surface: Surface) {
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, 0, -TH / 2);
   surface.fillStyle = isSnowy ? SNOW.land : GRASS;
   surface.fillRect(0, 0, LAND, CN);
-  surface.fillStyle = SAND;
+  surface.fillStyle = isSnowy ? SNOW.sand : SAND;
   surface.fillRect(LAND, 0, 2, CN);
   v4Mini(surface, 1);
   const isStone = (x: number, y: number) => isRoad(x, y) || myRoad(x, y) || isPavedPlot(x, y);

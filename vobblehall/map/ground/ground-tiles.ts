@@ -49,6 +49,11 @@ export function landTexture() {
   return CUR.w === 'snow' ? mkTex().snow : mkTex().grass;
 }
 
+/** What lies on the beach. */
+export function beachTexture() {
+  return CUR.w === 'snow' ? mkTex().snowySand : mkTex().sand;
+}
+
 function drawMeadow(surface: Surface, x: number, y: number, sx: number, sy: number) {
   surface.fillStyle = landTexture();
   surface.fill();

@@ -8,6 +8,7 @@ export function mkTex() {
     asph: repeating(64, 3, paintAsphalt),
     pave: repeating(64, 3, paintPaving),
     sand: repeating(128, 2, paintSand),
+    snowySand: repeating(128, 2, paintSnowySand),
     water: '#45b8d6',
   };
   return textures;
@@ -19,6 +20,7 @@ interface Textures {
   asph: CanvasPattern;
   pave: CanvasPattern;
   sand: CanvasPattern;
+  snowySand: CanvasPattern;
   water: string;
 }
 
@@ -132,6 +134,13 @@ function paintSand(surface: Surface, size: number) {
   surface.fillStyle = '#ead7a2';
   surface.fillRect(0, 0, size, size);
   scatter(surface, size, next, ['rgba(150,112,58,.14)', 'rgba(255,252,234,.3)'], 700, 0.8, 0.6);
+}
+
+/** It shines through where the wind has blown the snow away. */
+function paintSnowySand(surface: Surface, size: number) {
+  paintSand(surface, size);
+  surface.fillStyle = 'rgba(242,247,255,.72)';
+  surface.fillRect(0, 0, size, size);
 }
 
 /** Painted again beyond every edge that it crosses, so that the picture repeats without a seam. */

@@ -25,7 +25,7 @@ export function install() {
       surface.fillRect(x * k, y * k, width * k, height * k);
     };
     fillDistricts(surface, k);
-    fill(QUAYSIDE, LAND, QUAY.from, 3, QUAY.to - QUAY.from + 1);
+    fill(CUR.w === 'snow' ? '#e4e2de' : QUAYSIDE, LAND, QUAY.from, 3, QUAY.to - QUAY.from + 1);
     for (let x = 0; x < 15; x++)
       for (let y = 56; y < 72; y++) {
         const colour = AIRFIELD.get(airfieldAt(x, y));

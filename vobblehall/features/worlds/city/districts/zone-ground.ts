@@ -1,6 +1,6 @@
 import { isRoad, LAND, zoneXY } from '../../../../../records/plots.ts';
 import { beachTile } from '../../../../map/ground/beach.ts';
-import { coverWithSnow, groundTile } from '../../../../map/ground/ground-tiles.ts';
+import { beachTexture, coverWithSnow, groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { countryside } from '../../../../map/ground/land.ts';
 import { shoreTile } from '../../../../map/ground/shore.ts';
 import { myRoad } from '../../../../map/ground/streets.ts';
@@ -62,7 +62,7 @@ function drawSpecial(surface: Surface, zone: string, x: number, y: number, sx: n
 function drawBeach(surface: Surface, x: number, y: number, sx: number, sy: number) {
   if (x > LAND + 2) return;
   diamond(surface, sx, sy, 1.004);
-  fill(surface, mkTex().sand);
+  fill(surface, beachTexture());
   const damp = gNoise(1.7 * x, 1.7 * y) - 0.5;
   fill(surface, damp < 0 ? `rgba(150,110,60,${-0.08 * damp})` : `rgba(255,250,230,${0.1 * damp})`);
   beachTile(surface, x, y, sx, sy);

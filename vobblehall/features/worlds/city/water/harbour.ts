@@ -1,4 +1,5 @@
 import { isQuay, LAND, QUAY } from '../../../../../records/plots.ts';
+import { coverWithSnow } from '../../../../map/ground/ground-tiles.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
@@ -31,6 +32,7 @@ function drawQuayside(surface: Surface, x: number, y: number, sx: number, sy: nu
     mBand(surface, sx, sy, colour, { isAlongX: false, u, v: [from, to] });
   if (end < 0.5) band('rgba(6,44,66,.4)', end, end + 0.13);
   band(mkTex().pave, -0.502, end);
+  coverWithSnow(surface);
   for (const v of [-0.5, 0])
     if (v < end) mLine(surface, sx, sy, 'rgba(84,74,60,.22)', 0.8, { isAlongX: false, v });
   mLine(surface, sx, sy, 'rgba(84,74,60,.22)', 0.8, { isAlongX: true, u: [-0.502, end], v: -0.5 });

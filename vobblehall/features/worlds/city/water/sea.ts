@@ -1,8 +1,8 @@
 import { CN, isQuay, LAND } from '../../../../../records/plots.ts';
 import { GROUND, type Layer, ON_THE_GROUND } from '../../../../map/frame/layers.ts';
+import { beachTexture } from '../../../../map/ground/ground-tiles.ts';
 import { seenBeyond } from '../../../../map/ground/land.ts';
 import { isMouth, seaBeyond, shoreX } from '../../../../map/ground/shore.ts';
-import { mkTex } from '../../../../map/ground/textures.ts';
 import { blend } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
@@ -20,7 +20,7 @@ const SMALLEST = 0.4;
 export function install() {
   GROUND.v4Ocean.after('open sea', (surface) => {
     const seen = seenBeyond(surface);
-    if (seen) seaBeyond(surface, mkTex().sand, seen);
+    if (seen) seaBeyond(surface, beachTexture(), seen);
   });
   ON_THE_GROUND.v4Waves.after('waves', (surface, view) => {
     if (view.zoom >= SMALLEST) v4Waves(surface, view);
