@@ -27,3 +27,25 @@ test.each([
   expect(device.has('korl-auth')).toBe(isKept);
   vi.unstubAllGlobals();
 });
+
+test('a page that the back button brings back as it was is read anew for whoever has signed in since', async () => {
+  vi.resetModules();
+  vi.doMock('../resting.ts', () => ({ whenResting: () => {} }));
+  vi.useFakeTimers();
+  const device = new Map<string, string>();
+  vi.stubGlobal('localStorage', { getItem: (key: string) => device.get(key) ?? null });
+  const reload = vi.fn();
+  vi.stubGlobal('location', { href: 'http://city.test/', hash: '', search: '', reload });
+  const page = new EventTarget();
+  vi.stubGlobal('window', page);
+  (await import('./sign-in.ts')).install();
+  const comeBack = () => page.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+  comeBack();
+  expect(reload).not.toHaveBeenCalled();
+  device.set('korl-auth', JSON.stringify({ at: 'new', rt: 'renews', exp: 0, handle: '@mira' }));
+  comeBack();
+  expect(reload).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+  vi.doUnmock('../resting.ts');
+  vi.unstubAllGlobals();
+});

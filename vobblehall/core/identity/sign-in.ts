@@ -94,18 +94,19 @@ async function tellDevice() {
 }
 
 /** Whoever signs in or out does so in every tab: this one would go on for a player who has left. */
-function followOtherTabs({ key }: StorageEvent) {
+function followDevice() {
   // Broken off, the question for the player's name would count as refused, and sign out every tab.
   const asksForName = AUTH && !AUTH.handle;
-  if (key !== 'korl-auth' || asksForName) return;
-  if (ls<SignIn | null>('korl-auth', null)?.handle !== AUTH?.handle) location.reload();
+  if (!asksForName && ls<SignIn | null>('korl-auth', null)?.handle !== AUTH?.handle) location.reload();
 }
 
 export function install() {
   window.korlSignIn = signIn;
   window.korlToken = token;
   readRedirect();
-  window.addEventListener('storage', followOtherTabs);
+  window.addEventListener('storage', ({ key }) => key === 'korl-auth' && followDevice());
+  // The back button may bring a page as it was left, which has heard of nothing since.
+  window.addEventListener('pageshow', ({ persisted }) => persisted && followDevice());
   justLoggedIn = Boolean(unasked || (AUTH && !AUTH.handle));
   whenResting(tellDevice);
   // A page may stay open for weeks.
