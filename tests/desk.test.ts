@@ -41,4 +41,14 @@ test('a guest trades by two presses, and hears in the city what has happened at 
   await page.getByText('Your limit buy of AVAX ran at').waitFor();
   await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
   await page.locator('#olist').getByText(/^ran /).waitFor();
+
+  // An account under a name of their own goes on with all of it.
+  await page.evaluate(() => window.korlAcct?.open('signup'));
+  const account = page.getByRole('dialog');
+  await write(account.getByLabel('Username'), 'maria');
+  await write(account.getByLabel('Email'), 'maria@example.com');
+  await write(account.getByLabel('Password'), 'long enough');
+  await page.keyboard.press('Enter');
+  await page.locator('#navauth').getByText('@maria').waitFor();
+  await page.locator('#olist').getByText(/^ran /).waitFor();
 });
