@@ -20,6 +20,8 @@ import { goToMission } from './mission-ways.ts';
 const MS = {
   open: false,
   v: 'day' as 'day' | 'week',
+  /** Whose they are. */
+  who: null as string | null,
   list: [] as LobbyMission[],
   week: [] as LobbyMission[],
 };
@@ -29,18 +31,19 @@ const kinds = {
   week: { claim: 'challenge_claim', ...LOBBY_MISSIONS.weekly },
 } as const;
 
-/** Players without a name have none. */
+/** Players without a name have none. What can't be read stays as it was. */
 export async function readMissions() {
-  const p_handle = handle();
-  const isPlayer = p_handle && !isBot(p_handle);
-  const [list, week] = isPlayer
-    ? await Promise.all([
-        rpc('daily_missions', { p_handle }).catch(() => []),
-        rpc('weekly_challenges', { p_handle }).catch(() => []),
-      ])
-    : [[], []];
-  if (p_handle !== handle()) return;
-  Object.assign(MS, { list, week });
+  const who = handle();
+  if (who !== MS.who) Object.assign(MS, { who, list: [], week: [] });
+  if (who && !isBot(who)) {
+    const asked = { p_handle: who };
+    const [list, week] = await Promise.all([
+      rpc('daily_missions', asked).catch(() => MS.list),
+      rpc('weekly_challenges', asked).catch(() => MS.week),
+    ]);
+    if (who !== handle()) return;
+    Object.assign(MS, { list, week });
+  }
   msUi();
 }
 
