@@ -182,11 +182,13 @@ test('neighbours’ works are sold by the city, one edition after the other', as
   expect(left).toEqual({ left: (before.city?.left ?? 0) - 2, price: floor });
 });
 
-test('five persons hide a work and end its auctions; five accounts of one person don’t', async () => {
+test('five persons hide a work and end all bids for it; five accounts of one person don’t', async () => {
   const p_art = await mint();
   await link(anna);
-  const p_id = (await anna.empire_nft_mine()).owned[0]?.id ?? 0;
-  await anna.empire_auction_create({ p_kind: 'nft', p_id, p_start: 100, p_hours: 24 });
+  const [one, other] = (await anna.empire_nft_mine()).owned;
+  await anna.empire_auction_create({ p_kind: 'nft', p_id: one?.id ?? 0, p_start: 100, p_hours: 24 });
+  const bid = { p_currency: 'korl' as const, p_price: 2000 };
+  await ben.empire_offer_make({ p_kind: 'nft', p_id: other?.id ?? 0, ...bid });
   const auctioned = async () => (await anna.empire_auctions()).open.filter(({ mine }) => mine).length;
   const spare = await city.players('@One', '@Two', '@Three', '@Four', '@Five');
   await city.atomic(async (call) => {
@@ -200,6 +202,7 @@ test('five persons hide a work and end its auctions; five accounts of one person
   await spare[0]?.empire_nft_report({ p_art });
   expect(await ben.empire_nft_view({ p_art })).toBeNull();
   expect(await auctioned()).toBe(0);
+  expect((await ben.empire_offers_mine()).out[0]?.status).toBe('gone');
   expect(await viewOf(anna, p_art)).toMatchObject({ hidden: true });
 });
 

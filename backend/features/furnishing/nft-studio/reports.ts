@@ -1,6 +1,6 @@
 import { studioRules } from '../../../../records/furnishing/nft-studio.ts';
 import { DAY } from '../../../../records/time.ts';
-import { boundThings, endBids, isBeingPaid } from '../../../city/coins/agreements/bids.ts';
+import { endBids, isBeingPaid } from '../../../city/coins/agreements/bids.ts';
 import { NFT } from '../../../city/furnishing/nft-studio/editions.ts';
 import { voicesAmong } from '../../../city/hall/persons.ts';
 import { type Call, int, need, proc } from '../../../define.ts';
@@ -29,9 +29,10 @@ export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) =>
   return true;
 });
 
-/** Nobody can have what is hidden, so nobody should win it at an auction either. Who is just paying still gets it. */
+/** Nobody can have what is hidden, so nobody should wait for it or win it. Who is just paying still gets it. */
 async function endSales(call: Call, work: number) {
-  const editions = await call.all<{ id: number }>`select id from nft_editions
-    where work = ${work} and id = any(${[...(await boundThings(call, NFT))]})`;
-  for (const { id } of editions) if (!(await isBeingPaid(call, NFT, id))) await endBids(call, NFT, id);
+  const wanted = await call.all<{ id: number }>`select id from nft_editions where work = ${work} and id in (
+      select thing from auctions where kind = ${NFT} and closed_at is null
+      union select thing from offers where kind = ${NFT} and status in ('open', 'accepted'))`;
+  for (const { id } of wanted) if (!(await isBeingPaid(call, NFT, id))) await endBids(call, NFT, id);
 }
