@@ -24,7 +24,7 @@ export function playersPage({ p }: Sprite): PlayersPage | undefined {
 async function load(file: string, page: number) {
   pages.set(file, null);
   try {
-    const [clothes] = await Promise.all([fetchPicture(file), sprPage(page, 'd')]);
+    const [clothes] = await Promise.all([fetchPicture(file, 'low'), sprPage(page, 'd')]);
     const picture = SPR.D[page];
     if (!picture) throw new Error(`${file} without its picture`);
     pages.set(file, readPage(picture, clothes));
