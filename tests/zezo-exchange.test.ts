@@ -28,6 +28,12 @@ async function own(page: Page) {
 test('who has no limits yet is led there and back, buys a share, and sells it to another player', async () => {
   const ada = await investor('@ada');
   await pressExactly(ada, 'Trade');
+  const [company, price] = [ada.getByLabel('Company'), ada.getByLabel('Price per share')];
+  // What has to be corrected is for this company alone.
+  await price.fill('1.500');
+  await company.selectOption({ index: 1 });
+  expect(await price.inputValue()).not.toBe('1.500');
+  await company.selectOption({ index: 0 });
   await pressExactly(ada, 'Place order');
   await reads(ada, 'Your order waits');
   await ada.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
