@@ -220,8 +220,8 @@ export const ownBids = recordPart(async (call, me) => {
   const due = await call.all<Due>`select item->>'name' as what, price, until, auction is not null as won
     from offers where bidder = ${me.id} and status = 'accepted' order by until`;
   const to_pay = due.find(({ until }) => new Date(until) > call.now);
-  const busy = await call.one`select id from auctions where closed_at is null
-    union all select id from offers where ${me.id} in (bidder, owner) limit 1`;
+  const busy = await call.one`select true from auctions where closed_at is null
+    union all select true from offers where ${me.id} in (bidder, owner) limit 1`;
   const bidding = Boolean(busy) || (await ownsAny(call, me));
   return { bid: bid ?? null, to_pay: to_pay ?? null, bidding };
 });
