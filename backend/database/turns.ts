@@ -98,11 +98,13 @@ export function openTurns({ places, share }: Room) {
     served.add(visitor);
     noteHere(visitor);
     const took = await begin(turn);
-    served.delete(visitor);
     if (isGreedy(visitor)) left -= took;
     spent.set(visitor, spentBy(visitor) + took);
     // Turns that only compute would follow each other without a moment for anything else.
-    setImmediate(serve);
+    setImmediate(() => {
+      served.delete(visitor);
+      serve();
+    });
   }
 
   function noteHere(visitor: string) {

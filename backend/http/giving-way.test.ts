@@ -1,5 +1,5 @@
 import { setImmediate } from 'node:timers/promises';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { givingWay } from './giving-way.ts';
 
 test('while the server is busy, whoever has asked for much waits, and nobody else', async () => {
@@ -21,4 +21,18 @@ test('while the server is busy, whoever has asked for much waits, and nobody els
   expect(answers).toBeLessThan(100);
   load = 0;
   await all;
+});
+
+test('whoever has waited comes one by one, also when nobody else has been heard for a while', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  onTestFinished(() => {
+    vi.useRealTimers();
+  });
+  const giveWay = givingWay(() => 0);
+  await giveWay('player', true);
+  vi.advanceTimersByTime(10_001);
+  let answers = 0;
+  for (let call = 0; call < 200; call++) giveWay('greedy').then(() => answers++);
+  await setImmediate();
+  expect(answers).toBeLessThan(50);
 });

@@ -1,5 +1,5 @@
 import { performance } from 'node:perf_hooks';
-import { setTimeout as pause } from 'node:timers/promises';
+import { setImmediate as otherWork, setTimeout as pause } from 'node:timers/promises';
 
 /** In milliseconds: what somebody asks counts for so long, and nobody gives way for longer than that. */
 const MEMORY = 10_000;
@@ -31,6 +31,8 @@ export function givingWay(howBusy = busyness(), much = MUCH) {
   let forgotAt = performance.now();
   let lookedAt = 0;
   let isBusy = false;
+  let wereOthers = false;
+  let last: Promise<unknown> = Promise.resolve();
 
   function look() {
     const now = performance.now();
@@ -43,6 +45,7 @@ export function givingWay(howBusy = busyness(), much = MUCH) {
   return async (visitor: string, isPlayer = false) => {
     const began = performance.now();
     if (began - forgotAt > MEMORY) {
+      wereOthers = asked.size > 1;
       // Who has asked for much has nothing left for a while more.
       for (const [who, count] of asked)
         if (count > much) asked.set(who, much);
@@ -51,7 +54,10 @@ export function givingWay(howBusy = busyness(), much = MUCH) {
     }
     const count = (asked.get(visitor) ?? 0) + Number(!isPlayer);
     asked.set(visitor, count);
-    if (isPlayer || count <= much || asked.size < 2) return;
+    if (isPlayer || count <= much || !(wereOthers || asked.size > 1)) return;
     while (look() && performance.now() - began < LONGEST) await pause(WHILE * (0.5 + Math.random()));
+    // One by one: those who have waited would all be answered before anybody else is heard again.
+    last = last.then(() => otherWork());
+    await last;
   };
 }

@@ -35,12 +35,7 @@ function isForOtherPages({ pathname }: URL) {
   return /^\/(rest|functions|auth|storage|news)\/v1\//.test(pathname);
 }
 
-/** What isn't a file of the page. Calls and views have a measure of their own. */
-function isAnswered({ pathname }: URL) {
-  return /^\/(auth|functions|news|outside|storage)\//.test(pathname);
-}
-
-/** More than the pictures of a few pages that open together. */
+/** More than the files of a few pages that open together. */
 const MUCH = 300;
 
 /** Says that nothing of a call was done. */
@@ -119,7 +114,7 @@ export function httpServer(
       const [door, rest] = open(request.method ?? 'GET', decoded(address.pathname));
       const from = originOf(request, isProxy);
       const visitor = { network: visitorAt(from), account: await accountOf(request.headers.authorization) };
-      if (isAnswered(address)) await giveWay(visitor.network, Boolean(visitor.account));
+      await giveWay(visitor.network, Boolean(visitor.account));
       const visit: Visit = {
         method: request.method ?? 'GET',
         address,
