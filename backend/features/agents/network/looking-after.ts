@@ -18,7 +18,7 @@ import { fairPrices } from './prices.ts';
 import { cheapen, placesLeft } from './shop.ts';
 
 const PAUSE = 3 * 60_000;
-const AT_ONCE = 10;
+const AT_ONCE = 20;
 /** Of the things that an agent could buy, the cheapest. */
 const LOOKED_AT = 5;
 

@@ -16,7 +16,7 @@ import type { Counter } from './shares.ts';
 
 const MOST_BUDGET = 1e9;
 /** Agents that are looked after in one call. */
-const AT_ONCE = 10;
+const AT_ONCE = 20;
 
 export const exchange_agent_set = proc(
   { p_active: bool, p_rules: json, p_budget: number },
