@@ -2,12 +2,12 @@ import { createHash } from 'node:crypto';
 import type pg from 'pg';
 import { payLenders } from './city/coins/debts.ts';
 import { countIncome } from './city/coins/income.ts';
-import { openTills } from './city/coins/rents.ts';
 import { countCoins } from './city/contests/race.ts';
 import { noteOutgrown } from './city/earning/starter-boost.ts';
 import { coinsKept } from './city/land/first-shop.ts';
 import { misleads } from './city/players/names.ts';
 import { fillPurse } from './city/savings.ts';
+import { payWaiting } from './city/waiting-coins.ts';
 import { type CoinName, ownCoins } from './content/coins.ts';
 import type { Recall } from './database/memory.ts';
 import { writtenBy } from './database/written.ts';
@@ -151,7 +151,7 @@ export function callOn(
     },
 
     async charge(player, due, kind) {
-      await openTills(call, player, due);
+      await payWaiting(call, player, due);
       await fillPurse(call, player, due);
       return (await move(player, -due, kind, null)) ?? 0;
     },

@@ -2,6 +2,8 @@
 export interface ToSell {
   savings: number;
   stocks: number;
+  /** Stocks that the player's agents have bought. */
+  agents: number;
   /** Of the city's companies. */
   shares: number;
   land: { x: number; y: number; paid: number; back: number }[];

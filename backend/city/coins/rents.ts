@@ -144,12 +144,6 @@ export async function closeTill(call: Call, owner: Player, only?: Point) {
   return payRent(call, owner, businesses);
 }
 
-/** Pays out all tills of a player whose purse lacks what is due: nobody owes with full tills. */
-export async function openTills(call: Call, player: string, due: number) {
-  const debtor = await call.one<Player>`select * from players where id = ${player} and balance < ${due}`;
-  if (debtor) await closeTill(call, debtor);
-}
-
 /** Whatever becomes of a business, its till is paid out to whoever has had it until then. */
 export const tills = ending({
   settle: async (call, building) => closeTill(call, await playerOf(call, building.owner), building),

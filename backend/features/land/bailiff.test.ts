@@ -115,3 +115,44 @@ test('rent that waited before a debt began pays it before the bailiff sells the 
   const shop = await city.atomic((call) => call.one`select item from plots where owner = ${anna.id}`);
   expect(shop).toEqual({ item: 'office' });
 });
+
+test('whatever else waits for somebody pays what is due before it becomes a debt', async () => {
+  const [anna] = await city.players('@Anna');
+  await anna.empire_park_set({ p_name: null, p_fee: 0 });
+  await city.atomic(async (call) => {
+    await call.all`update parks set till = 400 where owner = ${anna.id}`;
+    const savings = { player: anna.id, amount: 0, counted: 0, since: call.now, interest: 300, earned: 0 };
+    await call.fill('savings', [savings]);
+    await call.fill('company_shares', [{ player: anna.id, company: 'PORT', count: 1, dividends: 200 }]);
+  });
+  const { balance } = await anna.empire_me();
+  const left = await city.atomic((call) => call.charge(anna.id, balance + 900, 'bank loan'));
+  expect(left).toBe(0);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test.each([
+  ['the cheapest that is enough', 5_000, ['hatch', 'super'], 'cars'],
+  ['several', 454_000, ['sedan'], 'cars'],
+  ['all, and then buildings', 465_000, [], 'cars and 1 building'],
+])('cars pay a debt before buildings go: %s', async (_, debt, left, what) => {
+  await clearLand(city);
+  const [anna] = await city.players('@Anna');
+  await giveShops(city, [anna], 'office');
+  const cars = Object.entries({ hatch: 8_000, sedan: 14_000, super: 900_000 });
+  await city.atomic((call) =>
+    call.fill(
+      'vehicles',
+      cars.map(([model, paid]) => ({ owner: anna.id, model, paid })),
+    ),
+  );
+  await give(city, anna, -(await anna.empire_me()).balance - debt);
+  city.wait(73);
+  await city.atomic((call) => bailiff.run(call));
+  const { balance, garage } = await anna.empire_me();
+  expect(balance).toBeGreaterThanOrEqual(0);
+  expect(garage.map(({ model }) => model)).toEqual(left);
+  const told = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
+  expect(told).toContainEqual({ text: `🔨 The bailiff sold ${what} of yours. Your debt is paid.` });
+  expect(await wrongBalances(city)).toEqual([]);
+});

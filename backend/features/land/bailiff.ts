@@ -1,3 +1,4 @@
+import { carRefund } from '../../../records/garage.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
 import { callIn } from '../../city/coins/agreements/bank-loans.ts';
@@ -10,6 +11,7 @@ import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, type Plot } from '../../city/plots/buildings.ts';
 import { leaveLand, sellToCity } from '../../city/plots/take-down.ts';
 import { openSince } from '../../city/standstills.ts';
+import { payWaiting } from '../../city/waiting-coins.ts';
 import { tryApart } from '../../database/going-on.ts';
 import { type Call, every, once, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
@@ -29,9 +31,30 @@ function tellDebtor(call: Call, debtor: Player, text: string) {
   });
 }
 
-/** Sells papers, then buildings at half their price until the debt is paid, first what brings most after the bank has had its share. */
+/** Cars earn nothing, so they go before buildings: each time the cheapest that pays the debt, or else the dearest. */
+async function sellCars(call: Call, { id }: Player, debt: number) {
+  const cars = await call.all<{ id: number; paid: number }>`select id, paid from vehicles
+    where owner = ${id} and paid > 0 order by paid, id`;
+  let balance = debt;
+  let sold = 0;
+  while (balance < 0 && cars.length) {
+    const enough = cars.findIndex(({ paid }) => carRefund(paid) >= -balance);
+    for (const car of cars.splice(enough, 1)) {
+      await call.all`delete from vehicles where id = ${car.id}`;
+      balance = await call.pay(id, carRefund(car.paid), 'car sold');
+      sold++;
+    }
+  }
+  return { balance, sold };
+}
+
+/**
+ * Sells papers, then cars, then buildings at half their price until the debt is paid, first what brings most after the bank
+ * has had its share.
+ */
 async function sellOff(call: Call, debtor: Player) {
-  let balance = await sellPapers(call, debtor);
+  const cars = await sellCars(call, debtor, await sellPapers(call, debtor));
+  let { balance } = cars;
   const buildings = await call.all<BuiltPlot & { owed: number }>`
     select plots.*, coalesce(amount * weeks, 0) as owed from plots left join bank_loans using (building)
     where owner = ${debtor.id} and item is not null`;
@@ -47,7 +70,11 @@ async function sellOff(call: Call, debtor: Player) {
     sold++;
   }
   if (balance < 0) return startAgain(call, debtor, balance);
-  const what = sold ? `${sold} ${sold === 1 ? 'building' : 'buildings'}` : 'savings and papers';
+  const things = [
+    ...(cars.sold ? ['cars'] : []),
+    ...(sold ? [`${sold} ${sold === 1 ? 'building' : 'buildings'}`] : []),
+  ];
+  const what = things.join(' and ') || 'savings and papers';
   await tellDebtor(call, debtor, `The bailiff sold ${what} of yours. Your debt is paid.`);
 }
 
@@ -67,11 +94,9 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
       debtor,
       'The bailiff sold your buildings and your land. Take the free coins of the day, buy a plot and begin again.',
     );
-  // Whoever still has something to sell pays with that, and whoever owns as much on other maps with what it brings: else
-  // each loan that goes into a park would be a present.
-  const vehicle = await call.one`select from vehicles where owner = ${debtor.id} and paid > 0`;
+  // Whoever owns as much on other maps pays with what it brings: else each loan that goes into a park would be a present.
   const { value } = await empireOf(call, debtor);
-  if (balance >= 0 || vehicle || value >= -balance) return;
+  if (balance >= 0 || value >= -balance) return;
   // What the bank has lent them counts as lost, too: else it would lend that again.
   await letOff(call, debtor.id, (await callIn(call, debtor.id)) - balance);
 }
@@ -99,5 +124,7 @@ async function comeTo(call: Call, debtor: Player) {
   const since = await debtSince(call, left);
   const late = since ? (await openSince(call, since)) - GRACE : -1;
   if (late < 0 || (late < PATIENCE && (await isBeingPaid(call, left)))) return;
-  await sellOff(call, left);
+  await payWaiting(call, left.id, 0);
+  const poor = await playerOf(call, left.id);
+  if (poor.balance < 0) await sellOff(call, poor);
 }

@@ -4,6 +4,7 @@ import { landRefund } from '../../city/economy/land.ts';
 import { coinsFor } from '../../city/economy/markets/stocks.ts';
 import { refundNow } from '../../city/markets/companies.ts';
 import { savingsOf } from '../../city/savings.ts';
+import { holdingsOf } from '../../city/stock-exchange/agents-stocks.ts';
 import { reads } from '../../define.ts';
 
 /** For whoever has to pay a debt: the page knows only what stands on the map. */
@@ -15,11 +16,13 @@ export const empire_to_sell = reads({}, async (call): Promise<ToSell> => {
     where player = ${me.id} and count > 0`;
   const land = await call.all<{ x: number; y: number; paid: number }>`select x, y, paid from plots
     where owner = ${me.id} and item is null and x < ${ISLAND} and deed is null`;
+  const agents = await holdingsOf(call, me.id);
   let shares = 0;
   for (const { company, count } of owned) shares += await refundNow(call, company, count);
   return {
     savings: (await savingsOf(call, me.id)).amount,
     stocks: stocks.reduce((sum, { qty, price }) => sum + coinsFor(qty, price), 0),
+    agents: agents.reduce((sum, { qty, price }) => sum + coinsFor(qty, price), 0),
     shares,
     land: land.map((plot) => ({ ...plot, back: landRefund(plot.paid) })),
   };

@@ -85,7 +85,12 @@ test.each([
 
 test.each([
   ['from the purse', { spent: 0, saved: 0 }, { purse: 9_000, savings: 0 }, null],
-  ['from the savings, too', { spent: 0, saved: 15_000 }, { purse: 0, savings: 9_000 }, null],
+  [
+    'from the savings and what they have brought, too',
+    { spent: 0, saved: 15_000 },
+    { purse: 0, savings: 9_900 },
+    null,
+  ],
   ['as a debt when there is nothing', { spent: 20_000, saved: 0 }, { purse: -11_000, savings: 0 }, 11_000],
 ])('after two weeks the bank takes a loan back %s', async (_, { spent, saved }, left, warned) => {
   await anna.empire_bank_borrow({ p_amount: 10_000 });
@@ -176,6 +181,7 @@ test('when the bailiff sells a home, the bank has its share first', async () => 
   city.wait(7 * DAY);
   await openBank();
   expect(await balance()).toBe(-9_900);
+  await city.atomic((call) => call.all`delete from vehicles where owner = ${anna.id}`);
   city.wait(3 * DAY);
   await city.atomic((call) => bailiff.run(call));
   // The stand brings 2,500 coins and the home nothing, so all is lost, and nothing is owed any more.

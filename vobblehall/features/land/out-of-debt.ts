@@ -74,7 +74,7 @@ function buildings(): Sale[] {
   });
 }
 
-function belongings({ savings, stocks, shares, land }: ToSell): Sale[] {
+function belongings({ savings, stocks, agents, shares, land }: ToSell): Sale[] {
   const papers = (title: string, back: number, part: number, screen: string): Sale => {
     return { title, back, loses: part * back, open: () => showScreen(screen) };
   };
@@ -91,6 +91,7 @@ function belongings({ savings, stocks, shares, land }: ToSell): Sale[] {
   return [
     papers('Your savings', savings, 0, 'earn'),
     papers('Your stocks', stocks, 0, 'stocks'),
+    papers('Stocks of your agents', agents, 0, 'agentwork'),
     papers('Your company shares', shares, SHARE_LOSS, 'shares'),
     ...plots,
     ...cars,

@@ -3,7 +3,7 @@
 import { loanOwed } from '../../../../records/money/bank.ts';
 import { DAY } from '../../../../records/time.ts';
 import { type Call, type Player, type Reading, recordPart } from '../../../define.ts';
-import { savingsOf } from '../../savings.ts';
+import { coinsOf } from '../../savings.ts';
 
 /** How long before its day a payment is announced. */
 const NOTICE = 3 * DAY;
@@ -39,15 +39,14 @@ export async function callIn(call: Call, player: string) {
   return owed;
 }
 
-/** What the bank takes within the next days, when a player has less than that in purse and savings. */
-async function dueSoon(call: Reading, { id, balance }: Player) {
-  const all = await call.all<Loan>`select * from bank_loans where player = ${id} order by due_at`;
+/** What the bank takes within the next days, when a player has less than that, at the bank and with agents, too. */
+async function dueSoon(call: Reading, me: Player) {
+  const all = await call.all<Loan>`select * from bank_loans where player = ${me.id} order by due_at`;
   const loans = all.filter(({ due_at }) => due_at.getTime() <= call.now.getTime() + NOTICE);
   const [first] = loans;
   if (!first) return null;
   const coins = loans.reduce((sum, loan) => sum + nextPayment(loan), 0);
-  const { amount: saved } = await savingsOf(call, id);
-  return balance + saved < coins ? { at: first.due_at.toISOString(), coins } : null;
+  return (await coinsOf(call, me)) < coins ? { at: first.due_at.toISOString(), coins } : null;
 }
 
 export const bankDue = recordPart(async (call, me) => ({ bank_due: await dueSoon(call, me) }));

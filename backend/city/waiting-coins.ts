@@ -1,0 +1,15 @@
+import type { Call, Player } from '../define.ts';
+import { closeTill } from './coins/rents.ts';
+import { takeDividends } from './markets/companies.ts';
+import { closeParkTill } from './palace.ts';
+import { takeInterest } from './savings.ts';
+
+/** Pays out all that waits for a player whose purse lacks what is due: nobody owes with full tills. */
+export async function payWaiting(call: Call, player: string, due: number) {
+  const debtor = await call.one<Player>`select * from players where id = ${player} and balance < ${due}`;
+  if (!debtor) return;
+  await closeTill(call, debtor);
+  await closeParkTill(call, debtor);
+  await takeInterest(call, player);
+  await takeDividends(call, player);
+}
