@@ -64,6 +64,10 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
   // Whoever leaves without saving is asked.
   await pressExactly(anna, 'Close');
   await press(anna, 'Stay');
+  // A phone drops pages in the background.
+  await anna.reload();
+  await goHome(anna, 'Furnish my home');
+  await hears(anna, 'It is not saved yet');
   await game.withoutNetwork(anna, async () => {
     await press(anna, 'Save home');
     await anna.getByRole('button', { name: 'Save home' }).and(anna.locator(':enabled')).waitFor();

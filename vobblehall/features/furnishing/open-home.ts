@@ -16,11 +16,12 @@ import { el } from '../../shared/elements.ts';
 import { roomPictures } from '../indoors/pictures.ts';
 import { furnCat } from './catalogue.ts';
 import { furnish } from './column/column.ts';
-import { mayLeave } from './column/saving.ts';
+import { mayLeave, takeOutLost } from './column/saving.ts';
 import { newRoom, type RoomState } from './room.ts';
 import { ROOMACT } from './scene/actions.ts';
 import { newResident, roomWalk } from './scene/resident.ts';
 import { openScene, type Scene } from './scene/scene.ts';
+import { keepRoom, takeUpRoom } from './unsaved-room.ts';
 
 /** In milliseconds: so long a room is believed to stand as it did. */
 const FRESH = 10_000;
@@ -48,7 +49,14 @@ export function openHome(x: number, y: number) {
   side.hidden = true;
   let room: RoomState | undefined;
   let scene: Scene | undefined;
-  const close = coverPage(dialog, () => scene?.close());
+  const stay = (event: Event) => {
+    if (room && !keepRoom(room)) event.preventDefault();
+  };
+  window.addEventListener('beforeunload', stay);
+  const close = coverPage(dialog, () => {
+    window.removeEventListener('beforeunload', stay);
+    scene?.close();
+  });
   guardDialog(dialog, () => !room || mayLeave(room));
   void read();
 
@@ -77,7 +85,13 @@ export function openHome(x: number, y: number) {
         title.textContent = '🏠 Empty plot';
         return;
       }
-      room = newRoom({ x, y }, view, catalogue, store);
+      const found = newRoom({ x, y }, view, catalogue, store);
+      if (view.mine && takeUpRoom(found)) {
+        await takeOutLost(found).catch(() => {});
+        if (!dialog.isConnected) return;
+        toast('This is what you made last time. It is not saved yet.');
+      }
+      room = found;
       show(room);
     } catch (error) {
       title.textContent = '🏠';

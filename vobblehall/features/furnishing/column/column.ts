@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import type { RoomState } from '../room.ts';
+import { keepRoom } from '../unsaved-room.ts';
 import { showArt } from './art.ts';
 import { showChosen } from './chosen.ts';
 import { showHand } from './hand.ts';
@@ -38,6 +39,7 @@ export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) 
   };
 
   function build() {
+    keepRoom(room);
     const { scrollTop } = side;
     side.replaceChildren();
     showChosen(side, column);

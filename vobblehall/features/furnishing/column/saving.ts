@@ -8,6 +8,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { askChoice } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { layoutOf, type RoomState } from '../room.ts';
+import { keepRoom } from '../unsaved-room.ts';
 import type { Column } from './parts.ts';
 
 export function saveBar(side: HTMLElement, { room, changed }: Column) {
@@ -41,6 +42,7 @@ export async function save(room: RoomState): Promise<boolean> {
   }
   // The owner may have gone on meanwhile.
   room.dirty = contentOf(room) !== sent;
+  keepRoom(room);
   toast('🏠 Home saved');
   sfx('cash');
   return true;
@@ -53,18 +55,21 @@ function contentOf(room: RoomState) {
 
 /** Takes out what has been sold or is shown elsewhere by now; the next save then goes over what was saved elsewhere. */
 async function catchUp(room: RoomState) {
-  const { x: p_x, y: p_y } = room;
-  const [view, store, { owned }] = await Promise.all([
-    rpc('empire_interior_view', { p_x, p_y }),
-    rpc('empire_furn_mine'),
-    rpc('empire_nft_mine'),
-  ]);
+  const view = await rpc('empire_interior_view', { p_x: room.x, p_y: room.y });
   if (!view?.mine) return;
-  const isFree = ({ used }: Pick<FurniturePiece, 'used'>) => !used || (used.x === p_x && used.y === p_y);
+  await takeOutLost(room);
+  room.saved = view.saved;
+}
+
+/** Takes out what its owner no longer has, or shows elsewhere. */
+export async function takeOutLost(room: RoomState) {
+  const [store, { owned }] = await Promise.all([rpc('empire_furn_mine'), rpc('empire_nft_mine')]);
+  const isFree = ({ used }: Pick<FurniturePiece, 'used'>) =>
+    !used || (used.x === room.x && used.y === room.y);
   const pieces = new Set(store.filter(isFree).map(({ id }) => id));
   const editions = new Set(owned.filter(isFree).map(({ id }) => id));
   Object.assign(room, {
-    ...{ store, saved: view.saved, nfts: undefined },
+    ...{ store, nfts: undefined },
     ...{ sel: undefined, selArt: undefined, hold: undefined },
     items: room.items.filter(({ id }) => pieces.has(id)),
     art: room.art.filter(({ nft }) => editions.has(nft)),
@@ -79,5 +84,8 @@ export async function mayLeave(room: RoomState) {
     { value: 'save', title: '💾 Save and leave' },
     { value: 'leave', title: 'Leave it as it was' },
   ]);
-  return choice === 'leave' || (choice === 'save' && (await save(room)));
+  if (choice !== 'leave') return choice === 'save' && save(room);
+  room.dirty = false;
+  keepRoom(room);
+  return true;
 }
