@@ -114,6 +114,7 @@ test('whoever leaves at once loses nothing, and what went on chain meanwhile goe
   await page.evaluate(() => window.bcOpen('mine'));
   await press(page, 'Edit');
   await maker.getByLabel('Colour').fill('Green');
+  await maker.getByLabel('Name').fill('Mint tea');
   await maker.getByRole('button', { name: 'Close' }).click();
   await answer('Close');
 
@@ -133,9 +134,9 @@ test('whoever leaves at once loses nothing, and what went on chain meanwhile goe
   await reads(page, 'onchain already');
   await answer('Save');
   await maker.waitFor({ state: 'hidden' });
-  expect([...drafts.values()].map(({ data }) => data)).toMatchObject([
-    { colour: 'Red' },
-    { colour: 'Green' },
+  expect([...drafts.values()]).toMatchObject([
+    { name: 'Teapot', data: { colour: 'Red' } },
+    { name: 'Mint tea', data: { colour: 'Green' } },
   ]);
 
   await press(page, 'Edit');

@@ -131,8 +131,8 @@ export function crModal(title: string): MakerWindow {
       dialog.classList.toggle('untouched', !left && !given.draft);
       if (!left) return;
       const begun = given.read();
-      const { version = given.draft?.version } = left;
-      if (given.draft) maker.draft = { ...given.draft, version };
+      const { version = given.draft?.version, name } = left;
+      if (given.draft) maker.draft = { ...given.draft, name, version };
       // What is kept stays as it is until all of it is shown again: pictures take a moment.
       Promise.resolve(given.show(left.work as never)).then(
         () => {
@@ -144,8 +144,8 @@ export function crModal(title: string): MakerWindow {
         text: 'Start anew',
         press() {
           if (!dialog.open) return;
-          given.show(begun as never);
           maker.saved(maker.changes, maker.draft?.version === version ? given.draft : maker.draft);
+          given.show(begun as never);
         },
       });
     },
