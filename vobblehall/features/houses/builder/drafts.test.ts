@@ -20,3 +20,17 @@ test('what is drawn on after a new work was saved waits for that work, and the n
   expect(takeUpDraft(again)).toMatch('not saved yet');
   expect(again.d.f).toEqual(editor.d.f);
 });
+
+test('what is stored already is kept no longer, also while the window waits for the rest of the answer', async () => {
+  const { kept } = await openCity({ player: '@Anna' });
+  const { newEditor } = await import('./editor.ts');
+  const { isUnsaved, keepDraft } = await import('./drafts.ts');
+  let stored = {};
+  const editor = newEditor({ place: 'creation new', stored: () => stored } as BuilderMode);
+  editor.d = { f: [[1, 1, 'f_wood']] };
+  keepDraft(editor);
+  stored = editor.d;
+  expect(isUnsaved(editor)).toBe(false);
+  keepDraft(editor);
+  expect([...kept.keys()].filter((key) => key.startsWith('korl-house'))).toEqual([]);
+});

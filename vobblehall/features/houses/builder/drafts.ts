@@ -16,8 +16,8 @@ interface Draft {
 /** Where each drawing is kept, and for which place. */
 const shelves = new WeakMap<Editor, { place: string; shelf: ReturnType<typeof shelfFor<Draft>> }>();
 
-export function isUnsaved({ d, base }: Editor) {
-  return !isSameHouse(d, base);
+export function isUnsaved({ d, base, mode }: Editor) {
+  return !isSameHouse(d, base) && !isSameHouse(d, mode.stored());
 }
 
 /** Tells whether the device had room for it. */

@@ -64,12 +64,14 @@ function modeOf(id: number): BuilderMode {
       const isPlaced = typeof lkData(id)?.placed === 'number';
       const about = isPlaced ? { text: CHANGES_GO } : {};
       if (left && !(await ask({ title, ...about, yes: 'Save', no: 'Keep drawing' }))) return false;
-      const said = ({ paid }: { paid: number }) => (paid ? `🏡 Saved! ${coins(paid)} paid.` : '🏡 Saved!');
+      const said = ({ paid, spent }: { paid: number; spent: number }) => {
+        // Known at once: the player may leave, and the next answer may not arrive.
+        Object.assign(lkData(id) ?? {}, { design, spent });
+        return paid ? `🏡 Saved! ${coins(paid)} paid.` : '🏡 Saved!';
+      };
       const answer = await zezoAct('empire_hl_save', { p_id: id, p_design: design }, said);
       if (!answer) return false;
       confetti();
-      // Known at once, also where the next answer doesn't arrive.
-      Object.assign(lkData(id) ?? {}, { design, spent: answer.spent });
       await lkLoad(true).catch(() => {});
       return true;
     },

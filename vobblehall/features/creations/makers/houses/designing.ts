@@ -37,11 +37,12 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
       const question = bp
         ? { ask: 'Name of your blueprint:', proposed: zezoT('My blueprint') }
         : { ask: 'Name of your house:', proposed: zezoT('My dream house') };
-      const now = await saveWork(saved, { ...work, ...question }, null);
-      if (!now) return false;
-      saved = now;
-      stored = design;
-      return true;
+      // Whoever leaves at once isn't asked whether to save.
+      const told = (now: Draft) => {
+        saved = now;
+        stored = design;
+      };
+      return Boolean(await saveWork(saved, { ...work, ...question }, null, told));
     },
   });
 }
