@@ -7,7 +7,7 @@ import { type Price, priceOf } from '../city/coin-prices.ts';
 import { playerOf } from '../city/coins/debts.ts';
 import { endPromise, inPlayMoney, promise } from '../city/coins/favours.ts';
 import { hold, letGo, PRICE_HOLDS, payableSince, payableUntil } from '../city/coins/holds.ts';
-import { mayPayFor, needOneOrder } from '../city/coins/orders.ts';
+import { mayPayFor, needOneOrder, openOrders } from '../city/coins/orders.ts';
 import {
   type Call,
   every,
@@ -130,16 +130,28 @@ export const empire_korl_intent = proc(
 export const empire_korl_drop = proc({ p_ref: text }, async (call, { p_ref }) => {
   const me = await call.me();
   const since = payableSince(call);
-  const ended = await call.one<{ kind: string; thing: string | null }>`update payments set made_at = ${since}
-    where ref = ${p_ref} and player = ${me.id} and outcome is null and made_at > ${since} returning kind, thing`;
+  const ended = await call.one<
+    Order & { kind: string; thing: string | null }
+  >`update payments set made_at = ${since}
+    where ref = ${p_ref} and player = ${me.id} and outcome is null and made_at > ${since}
+    returning kind, thing, code, listing, x, y`;
   const thing = ended?.thing ?? p_ref;
   // An earlier order may still pay for it.
   if (!ended || (await mayPayFor(call, me, { thing }))) return true;
-  await letGo(call, me, thing);
+  const held = ended.thing ?? (await stockOf(call, me, ended));
+  if (held) await letGo(call, me, held);
   // A bid that was accepted stays a promise.
   if (ended.kind !== 'offer') await endPromise(call, thing, me.id);
   return true;
 });
+
+/** What an order was to take from, unless its player may still pay for more of the same. */
+async function stockOf(call: Call, me: Player, { kind, ...order }: Order & { kind: string }) {
+  const others = await openOrders(call, me, [kind]);
+  if (others.some(({ listing }) => listing === order.listing)) return;
+  const scarce = await saleOf.get(kind)?.scarce?.(call, order);
+  return scarce?.thing;
+}
 
 /** Who may pay for an order now and gets the thing: a seller who is paid for nothing keeps the money. */
 export async function payerOf(call: Reading, ref: string, payee: string, amount: string) {

@@ -167,6 +167,11 @@ test('whoever pays $KORL for the last eggs gets them, also after they were taken
   city.wait(8 * 24);
   const order = { p_kind: 'shop', p_listing: id, p_code: '4' };
   await link(ben, 'b');
+  const [cem] = await city.players('@Cem');
+  await link(cem, 'c');
+  // Whoever only looks at the price keeps nobody from it.
+  const { ref: p_ref } = await cem.empire_korl_intent(order);
+  await cem.empire_korl_drop({ p_ref });
   const intent = await ben.empire_korl_intent(order);
   expect(intent).toMatchObject({ amount: '36', to: address('a') });
   await expect(anna.empire_shop_unlist({ p_id: id })).rejects.toThrow('listing_busy');
