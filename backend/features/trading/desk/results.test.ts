@@ -8,6 +8,7 @@ import { traders } from '../../../testing/clans.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitForFriday, waitForMonday } from '../../../testing/week.ts';
+import { forgottenNews } from '../create/news.ts';
 import { deskTraders } from './ai-traders.ts';
 import { waitingOrders } from './waiting-orders.ts';
 import { deskValues } from './week.ts';
@@ -35,12 +36,19 @@ function race() {
   );
 }
 
+/** What players hear of at the desk. */
+async function told() {
+  const news = await rowsOf<DeskNews & { handle_key: string }>(city, 'desk_news');
+  return news.map(({ handle_key, kind, about, points }) => [handle_key, kind, about, points]).sort();
+}
+
 test('a week decides duels and adds to the race until its bell, and the next one begins with nothing', async () => {
   const [anna, ben] = await traders(city, '@Anna', '@Ben');
   await waitForMonday(city, 1);
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
   await ben.desk_trade({ ...AVAX, p_action: 'short' });
   await anna.duel_create({ p_opponent: 'ben' });
+  expect(await told()).toEqual([['@ben', 'challenge', '@Anna', null]]);
   const [duel] = await rowsOf<Duel>(city, 'duels');
   await ben.duel_respond({ p_id: duel?.id ?? 0, p_accept: true });
   await setPrice(city, 'AVAX', 1.16 * price);
@@ -63,14 +71,11 @@ test('a week decides duels and adds to the race until its bell, and the next one
   expect(await rowsOf<Duel>(city, 'duels')).toEqual([
     expect.objectContaining({ status: 'done', winner_key: '@anna', a_points: 750, b_points: -500 }),
   ]);
-  const told = await rowsOf<DeskNews & { handle_key: string }>(city, 'desk_news');
-  expect(told.map(({ handle_key, kind, about, points }) => [handle_key, kind, about, points]).sort()).toEqual(
-    [
-      ['@anna', 'duel', '@Ben', 1250],
-      ['@ben', 'challenge', '@Anna', null],
-      ['@ben', 'duel', '@Anna', -1250],
-    ],
-  );
+  await city.atomic(forgottenNews.run);
+  expect(await told()).toEqual([
+    ['@anna', 'duel', '@Ben', 1250],
+    ['@ben', 'duel', '@Anna', -1250],
+  ]);
   expect(await accountOf('@anna')).toMatchObject({ week_pct: 0, total_pct: expect.closeTo(15) });
 });
 
