@@ -1,9 +1,9 @@
 /** How things that players bid on change hands: for coins at once, for $KORL as soon as it is paid. */
 import { type ItemLook, MOST_BID, type PlayerOffer, type Price } from '../../../records/markets/offers.ts';
-import { HOUR, WEEK } from '../../../records/time.ts';
+import { HOUR } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
-import { endBids, passOverBid } from '../coins/agreements/bids.ts';
+import { bidsSince, endBids, passOverBid } from '../coins/agreements/bids.ts';
 import { noteChosen, noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
 import type { Thing } from './wares/ware.ts';
 
@@ -21,15 +21,6 @@ export interface Bid extends Price {
   made_at: Date;
   until: Date | null;
   auction: number | null;
-}
-
-/** Bids hold for a week: later, nobody counts on what they have bid. */
-export function bidsSince({ now }: Reading) {
-  return new Date(now.getTime() - WEEK);
-}
-
-export function bidHoldsUntil(made: Date) {
-  return new Date(made.getTime() + WEEK);
 }
 
 /**

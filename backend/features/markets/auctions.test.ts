@@ -319,7 +319,10 @@ test.each([
 );
 
 test('a bid in coins is paid at once, the others are off, and the city gets its part', async () => {
-  for (const player of [ben, cem]) await give(city, player, 10_000);
+  const [eva] = await city.players('@Eva');
+  for (const player of [ben, cem, eva]) await give(city, player, 10_000);
+  await eva.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 5_000 });
+  city.wait(8 * 24);
   const before = await purses();
   await ben.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 5_500 });
   await cem.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 6_000 });
@@ -340,6 +343,7 @@ test('a bid in coins is paid at once, the others are off, and the city gets its 
   expect(await answer(bids[0]?.id)).toEqual({ done: true });
   expect(await heard(ben)).toEqual(['📨 Toy went to somebody else. Your bid has ended.']);
   expect(await heard(cem)).toEqual(['📨 @Anna accepted your bid of 6,200 ¢ for Toy.']);
+  expect(await heard(eva), 'whose bid ran out long ago').toEqual([]);
   await expect(answer(bids[1]?.id)).rejects.toThrow('no_offer');
   expect(owner).toBe(cem.id);
   expect((await purses()).map((coins, index) => coins - (before[index] ?? 0))).toEqual([5_890, 0, -6_200]);

@@ -3,17 +3,20 @@ import { thingOf } from '../../city/markets/wares/wares.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { type BidsEnded, unlessRefused } from '../../define.ts';
 
-/** Whoever has bid for something hears that it went another way, but for the one who has it now. */
+/** Whoever has bid for something hears that it went another way, but for the one who has it now. Hidden works stay their owners'. */
 export const tellBidders: BidsEnded = async (call, lost, bids) => {
   const thing = await unlessRefused(thingOf(call, lost.kind, lost.thing));
-  const what = thing ? 'went to somebody else' : 'can’t be had any more';
   const losers = new Map(bids.map((bid) => [bid.bidder, bid]));
   losers.delete(thing?.owner.id ?? '');
-  const news = [...losers.values()].map(({ bidder: player, item, auction }) => ({
-    player,
-    about: auction ? aboutAuction(auction) : aboutBid({ ...lost, bidder: player }),
-    text: `📨 ${item.name} ${what}. Your bid has ended.`,
-    screen: 'offers',
-  }));
+  const news = [...losers.values()].map(({ bidder: player, owner, item, auction }) => {
+    const isSold = thing && thing.owner.id !== owner;
+    const what = isSold ? 'went to somebody else' : 'can’t be had any more';
+    return {
+      player,
+      about: auction ? aboutAuction(auction) : aboutBid({ ...lost, bidder: player }),
+      text: `📨 ${item.name} ${what}. Your bid has ended.`,
+      screen: 'offers',
+    };
+  });
   await informEach(call, news);
 };

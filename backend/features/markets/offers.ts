@@ -1,6 +1,13 @@
 /** Players bid on each other's things, for coins or $KORL. */
 import type { Currency, Offers, PlayerOffer } from '../../../records/markets/offers.ts';
-import { aboutBid, heldAs, isBeingPaid, passOverBid } from '../../city/coins/agreements/bids.ts';
+import {
+  aboutBid,
+  bidHoldsUntil,
+  bidsSince,
+  heldAs,
+  isBeingPaid,
+  passOverBid,
+} from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { promise, takeBackPromise, whyNotAgree } from '../../city/coins/favours.ts';
 import { mayPayFor } from '../../city/coins/orders.ts';
@@ -9,8 +16,6 @@ import { tell as tellTown } from '../../city/hall/news.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
-  bidHoldsUntil,
-  bidsSince,
   inWords,
   needFit,
   needFitting,

@@ -1,4 +1,5 @@
 /** What players bid for things of others, and what becomes of it when a thing goes another way. */
+import { WEEK } from '../../../../records/time.ts';
 import type { Call, EndedBid, Reading } from '../../../define.ts';
 import { passOver } from '../../pass-over.ts';
 import { takeBackPromise } from '../favours.ts';
@@ -12,6 +13,15 @@ export function heldAs(kind: string, thing: number) {
 /** Whether somebody is paying for it, so that nobody may take it away. */
 export function isBeingPaid(call: Reading, kind: string, thing: number) {
   return isHeld(call, heldAs(kind, thing));
+}
+
+/** Bids hold for a week: later, nobody counts on what they have bid. */
+export function bidsSince({ now }: Reading) {
+  return new Date(now.getTime() - WEEK);
+}
+
+export function bidHoldsUntil(made: Date) {
+  return new Date(made.getTime() + WEEK);
 }
 
 /** What notices of a player's bid belong to. */
@@ -35,14 +45,17 @@ export async function passOverBid(
 
 /** Ends all offers and auctions of something that is gone, or belongs to somebody else now. */
 export async function endBids(call: Call, kind: string, thing: number) {
-  const offers = await call.all<EndedBid>`update offers set status = 'gone'
-    where kind = ${kind} and thing = ${thing} and status in ('open', 'accepted') returning bidder, item, auction`;
+  const offers = await call.all<EndedBid>`with ended as (
+      update offers set status = 'gone'
+      where kind = ${kind} and thing = ${thing} and status in ('open', 'accepted') returning *
+    )
+    select bidder, owner, item, auction from ended where until is not null or made_at > ${bidsSince(call)}`;
   // Once an auction has had a winner, the others know that it isn't theirs.
   const atAuction = await call.all<EndedBid>`with ended as (
       update auctions set closed_at = ${call.now}
-      where kind = ${kind} and thing = ${thing} and closed_at is null returning id, item
+      where kind = ${kind} and thing = ${thing} and closed_at is null returning id, seller, item
     )
-    select distinct on (bidder) bidder, item, ended.id as auction
+    select distinct on (bidder) bidder, seller as owner, item, ended.id as auction
     from ended join auction_bids on auction = ended.id
     where not exists (select from offers where offers.auction = ended.id)`;
   await takeBackPromise(call, heldAs(kind, thing));

@@ -7,9 +7,8 @@ import type {
 } from '../../../../records/furnishing/nft-studio.ts';
 import { plain } from '../../../../records/text.ts';
 import { DAY } from '../../../../records/time.ts';
-import { boundThings } from '../../../city/coins/agreements/bids.ts';
+import { bidsSince, boundThings } from '../../../city/coins/agreements/bids.ts';
 import { NFT, pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
-import { bidsSince } from '../../../city/markets/bids.ts';
 import { int, listOf, oneOf, optional, type Player, type Reading, reads, text } from '../../../define.ts';
 
 const MOST_CARDS = 300;

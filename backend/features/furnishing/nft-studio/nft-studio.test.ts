@@ -203,6 +203,8 @@ test('five persons hide a work and end all bids for it; five accounts of one per
   expect(await ben.empire_nft_view({ p_art })).toBeNull();
   expect(await auctioned()).toBe(0);
   expect((await ben.empire_offers_mine()).out[0]?.status).toBe('gone');
+  const [{ text } = { text: '' }] = (await ben.empire_inbox()).notices;
+  expect(text).toMatch(/ can’t be had any more\. Your bid has ended\.$/);
   expect(await viewOf(anna, p_art)).toMatchObject({ hidden: true });
 });
 
