@@ -2,7 +2,7 @@
 
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
-import type { Damage } from '../../../records/damage.ts';
+import { DAYS_TO_REPAIR, type Damage } from '../../../records/damage.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { type Service, surroundingsOf } from '../../../records/surroundings.ts';
 import { DAY } from '../../../records/time.ts';
@@ -14,10 +14,12 @@ import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { tell } from '../../city/hall/news.ts';
 import { ordinanceOf } from '../../city/hall/ordinance.ts';
 import { isBeingPaid, takeOffMarket } from '../../city/markets/listings.ts';
+import { inform } from '../../city/players/notices.ts';
 import type { BuiltPlot } from '../../city/plots/buildings.ts';
 import { buildingsAround } from '../../city/plots/surroundings.ts';
 import { tryApart } from '../../database/going-on.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
+import { aboutDamage } from './ruins.ts';
 
 const UNGUARDED = damageChance(new Set());
 
@@ -54,15 +56,30 @@ export async function damage(call: Call, owner: Player, building: Site, cause: D
   await call.all`update plots set damaged_at = ${call.now}, damage_kind = ${cause}
     where x = ${building.x} and y = ${building.y}`;
   const isPaidFor = await isInsured(call, building, call.now);
-  await tell(call, isPaidFor ? 'insured' : cause, namesFor(owner, building), building);
+  const names = namesFor(owner, building);
+  await tell(call, isPaidFor ? 'insured' : cause, names, building);
+  await inform(call, [owner.id], {
+    about: aboutDamage(building),
+    text: `🧯 Your ${names.building} is damaged · repair it within ${DAYS_TO_REPAIR} days${isPaidFor ? ' · the insurance pays' : ''}`,
+    screen: 'emp',
+    world: 0,
+    until: new Date(call.now.getTime() + DAYS_TO_REPAIR * DAY),
+  });
 }
 
 /** Burglars take the rent that waits in a shop, unless the police are near. */
 export async function breakIn(call: Call, owner: Player, shop: BuiltPlot) {
   const isGuarded = (await servicesNear(call, shop, owner)).has('police');
-  if (!isGuarded)
-    await call.all`update plots set rent_from = ${call.now} where x = ${shop.x} and y = ${shop.y}`;
-  await tell(call, isGuarded ? 'police' : 'burglary', namesFor(owner, shop), shop);
+  const names = namesFor(owner, shop);
+  await tell(call, isGuarded ? 'police' : 'burglary', names, shop);
+  if (isGuarded) return;
+  await call.all`update plots set rent_from = ${call.now} where x = ${shop.x} and y = ${shop.y}`;
+  await inform(call, [owner.id], {
+    about: `burglary ${call.now.toISOString()}`,
+    text: `🦹 Burglars took the rent that waited in your ${names.building} · a police station nearby keeps them away`,
+    screen: 'emp',
+    world: 0,
+  });
 }
 
 /** The homes and shops of the main map, but for trophies and what is the city's own. */

@@ -4,6 +4,8 @@ import { DAYS_TO_REPAIR, repairCost } from '../../../records/damage.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { note } from '../../city/earning/doings.ts';
+import { passOver } from '../../city/pass-over.ts';
+import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { mend } from '../../city/plots/mend.ts';
 import { takeDown } from '../../city/plots/take-down.ts';
@@ -15,6 +17,11 @@ export const repairCoins = ledger({ repair: { paidFor: 'repair' } });
 
 /** After so long, neighbours have mended what is theirs. */
 const HOURS_TO_MEND = 12;
+
+/** What notices of a damaged building belong to. */
+export function aboutDamage({ building }: Pick<BuiltPlot, 'building'>) {
+  return `damage of ${building}`;
+}
 
 async function priceOf(call: Call, ruin: BuiltPlot) {
   const item = itemOn(ruin);
@@ -29,6 +36,7 @@ export const empire_repair = proc({ p_x: int, p_y: int }, async (call, { p_x, p_
   const cost = await priceOf(call, building);
   // A shop that works again frees the coins that were kept for one.
   await mend(call, building);
+  await passOver(call, aboutDamage(building));
   if (cost) await call.pay(me.id, -cost, 'repair');
   await note(call, me, 'repair');
   return { cost };
@@ -47,8 +55,20 @@ export const ruins = every(60 * 60, async (call) => {
   >`select * from plots where damaged_at <= ${tooLate}`;
   for (const ruin of old)
     if ((await openSince(call, ruin.damaged_at)) >= DAYS_TO_REPAIR * DAY)
-      await tryApart(call, `take down building ${ruin.building}`, () => takeDown(call, ruin));
+      await tryApart(call, `take down building ${ruin.building}`, () => clearAway(call, ruin));
 });
+
+/** Whoever was away for so long finds an empty plot, and wants to know why. */
+async function clearAway(call: Call, ruin: BuiltPlot) {
+  await takeDown(call, ruin);
+  await passOver(call, aboutDamage(ruin));
+  await inform(call, [ruin.owner], {
+    about: aboutDamage(ruin),
+    text: `🧯 Your ${itemOn(ruin)?.name} was cleared away · nobody had repaired it for ${DAYS_TO_REPAIR} days`,
+    screen: 'emp',
+    world: 0,
+  });
+}
 
 async function mendForNeighbour(call: Call, ruin: BuiltPlot & { owner: string }) {
   await mend(call, ruin);
