@@ -2,6 +2,7 @@ import type { DeedKind } from '../../../../records/wallet/deeds.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { explained } from '../../../panel/explained.ts';
 import { linkOut, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { longList } from '../../../panel/long-list.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -44,7 +45,7 @@ function fill(body: HTMLElement) {
   const offered = lotsOf(({ list }) => Boolean(list)).sort(
     (one, other) => Number(one.list) - Number(other.list),
   );
-  showLots(body, 'For sale by players', offered.slice(0, 20), (lot) => `${dOwner(lot)} · ${priceOf(lot)}`);
+  showLots(body, 'For sale by players', offered, (lot) => `${dOwner(lot)} · ${priceOf(lot)}`);
   const { chainExplorer, chainNetwork } = SETTINGS;
   if (contract && chainExplorer && chainNetwork !== 'local')
     linkOut(body, 'View the contract on Snowtrace', `${chainExplorer}/address/${contract}`);
@@ -72,12 +73,12 @@ function showKind(body: HTMLElement, { id, item, icon, name, world, sold, supply
 function showLots(body: HTMLElement, title: string, lots: DeedLot[], lineOf: (lot: DeedLot) => string) {
   const box = v3Box(body, title);
   if (!lots.length) box.append(el('p', null, 'None yet.'));
-  for (const lot of lots) {
+  longList(box, title, lots, 20, (lot) => {
     const { icon = '', name = 'Deed' } = DEED.kind.get(lot.kind) ?? {};
     const row = el('div', 'coffer');
     row.append(el('b', null, `${icon} ${name} #${lot.id}`), el('small', null, lineOf(lot)));
     const look = v3Btn(row, '👀', () => dGo(lot), 'ghost');
     look.ariaLabel = `Show ${name} #${lot.id}`;
     box.append(row);
-  }
+  });
 }

@@ -7,9 +7,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
-
-/** The town knows so many offers, the latest ones. */
-export const KNOWN_OFFERS = 80;
+import { KNOWN_OFFERS } from './listed.ts';
 
 export function install() {
   V3.list = [];

@@ -2,17 +2,18 @@ import type { Lease } from '../../../../records/markets/property.ts';
 import type { PlotListing } from '../../../../records/town.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';
+import { cgGo } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { V3 } from '../../../map/town.ts';
 import { coins } from '../../../panel/coins.ts';
-import { v3Box, v3Head } from '../../../panel/kit.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { plotRow } from '../../land/plot-row.ts';
 import { plotBuyBtns, whyNotTake } from './buying.ts';
-import { placeOf, unlistButton } from './listed.ts';
+import { KNOWN_OFFERS, placeOf, unlistButton } from './listed.ts';
 import { priceTxt } from './prices.ts';
 
 declare module '../../../map/town.ts' {
@@ -52,6 +53,9 @@ export function screen(body: HTMLElement) {
     if (isMine) row.append(el('em', null, priceTxt(offer)));
     else plotBuyBtns(row, offer, tileAt(offer.x, offer.y)?.item ? name : 'plot', offer.seller);
   }
+  if (V3.list.length < KNOWN_OFFERS) return;
+  box.append(el('p', null, 'These are the latest offers. The Marketplace has all of them.'));
+  v3Btn(box, '🛍️ Marketplace', () => cgGo('mkt'), 'ghost');
 }
 
 function nameAt({ x, y }: Plot) {

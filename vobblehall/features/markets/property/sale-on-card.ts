@@ -21,9 +21,8 @@ import { itemOf, owedOn } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { plotBuyBtns } from './buying.ts';
-import { unlistButton } from './listed.ts';
+import { KNOWN_OFFERS, unlistButton } from './listed.ts';
 import { priceTxt } from './prices.ts';
-import { KNOWN_OFFERS } from './property-market.ts';
 
 const v3SellPrompt = whenCalled(() => import('./selling.ts'), 'v3SellPrompt');
 

@@ -11,9 +11,6 @@ import { pts } from '../../../shared/format.ts';
 import { itemOf, owedOn } from '../../land/building-rules.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 
-/** More aren't offered, so that the window opens at once. */
-const MOST_SHOWN = 120;
-
 /** A whole building with all its plots, or an empty plot, by the record that has its code. */
 export function plotsIn(tile: PlotTile) {
   return sizeOf(tile) ** 2;
@@ -27,7 +24,7 @@ export function lotsOf(handle: string) {
   );
   const order = (one: PlotTile, other: PlotTile) =>
     Number(Boolean(other.item)) - Number(Boolean(one.item)) || one.x - other.x || one.y - other.y;
-  return own.filter(isFree).sort(order).slice(0, MOST_SHOWN);
+  return own.filter(isFree).sort(order);
 }
 
 /** Whether nothing else binds a plot: no trophy, no deed, nothing that is for sale, closed or on a mortgage. */

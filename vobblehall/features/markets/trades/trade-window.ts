@@ -17,6 +17,9 @@ import { plotIcon } from '../../land/plot-row.ts';
 import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
 
+/** So many plots are shown at first, as the window is to open at once. */
+const AT_ONCE = 120;
+
 /** What one of the two gives. */
 interface Side {
   lots: Set<PlotTile>;
@@ -108,14 +111,19 @@ function addSide(sheet: HTMLElement, title: string, placeholder: string, owner: 
   section.append(list);
   const offered = lotsOf(owner);
   if (!offered.length) list.append(el('small', null, 'No plots.'));
-  for (const tile of offered) {
+  const isWanted = ({ x, y }: PlotTile) => x === wanted?.x && y === wanted.y;
+  const isFirst = (tile: PlotTile, index: number) => index < AT_ONCE || isWanted(tile);
+  for (const tile of offered.filter(isFirst)) {
     const lot = lotTile(tile, lots);
     list.append(lot);
-    if (wanted && tile.x === wanted.x && tile.y === wanted.y) {
-      lot.click();
-      list.prepend(lot);
-    }
+    if (!isWanted(tile)) continue;
+    lot.click();
+    list.prepend(lot);
   }
+  const others = offered.filter((tile, index) => !isFirst(tile, index));
+  const showAll = () => all.replaceWith(...others.map((tile) => lotTile(tile, lots)));
+  const all = v3Btn(list, `Show all ${offered.length}`, showAll, 'ghost');
+  all.hidden = !others.length;
   return { lots, coins: () => read() || 0 };
 }
 
