@@ -51,12 +51,17 @@ test('a card that comes back tells the time that is left now, and whether its pl
     await page.route(`**/rpc/empire_market_${name}`, (route) => route.fulfill({ json }));
   await page.evaluate(() => {
     const ends = Date.now() + 600_000;
-    Object.assign(window.market, { isSilent: false, teapots: [{ colour: 'Green', price: 9, ends }] });
+    Object.assign(window.market, {
+      isSilent: false,
+      hasMore: true,
+      teapots: [{ colour: 'Green', price: 9, ends }],
+    });
     window.showMarket();
   });
   const press = (name: string) => page.getByRole('button', { name }).click();
   await press('Refresh');
   await press('Show 1 new');
+  await page.getByText('There is more for sale.').waitFor();
   const goesOn = async (place: string) => {
     const before = await page.locator(place).textContent();
     await expect.poll(() => page.locator(place).textContent()).not.toBe(before);

@@ -14,7 +14,7 @@ interface Teapot {
 }
 
 /** What is for sale, and what came of it. */
-export const market = { teapots: [] as Teapot[], isSilent: false, events: [] as string[] };
+export const market = { teapots: [] as Teapot[], isSilent: false, hasMore: false, events: [] as string[] };
 
 const panel = document.createElement('aside');
 panel.id = 'cpanel';
@@ -35,6 +35,7 @@ addMarket<Teapot>({
     if (market.isSilent) throw new Error('The kettle is on.');
     return market.teapots;
   },
+  hasMore: () => market.hasMore,
   toOffer: ({ colour, price, ends }) => ({
     id: `t${colour}`,
     name: `${colour} teapot`,

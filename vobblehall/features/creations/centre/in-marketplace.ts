@@ -30,10 +30,13 @@ export function install() {
     place: 30,
     turn: 20,
     read: latestAndOwn,
-    find: (asked) =>
-      forSale(
-        'ids' in asked ? { p_ids: asked.ids.map((id) => Number(id.slice(1))) } : { p_words: asked.words },
-      ),
+    async find(asked) {
+      if ('ids' in asked) return (await forSale({ p_ids: asked.ids.map((id) => Number(id.slice(1))) })).works;
+      const { words, least, most, order } = asked;
+      const bounds = { p_least: Math.floor(least), p_most: Math.ceil(most) };
+      return (await forSale({ p_words: words, p_order: order, ...bounds })).works;
+    },
+    hasMore: () => hasMore,
     toOffer: (work) => ({
       id: `c${work.id}`,
       name: work.name,
@@ -81,16 +84,19 @@ export function install() {
   });
 }
 
+let hasMore = false;
+
 /** However many have come since, the player finds their own there. */
 async function latestAndOwn() {
-  const [latest, own] = await Promise.all([forSale({}), verified() ? forSale({ p_own: true }) : []]);
-  const known = new Set(latest.map(({ id }) => id));
-  return [...latest, ...own.filter(({ id }) => !known.has(id))];
+  const [latest, own] = await Promise.all([forSale({}), verified() ? forSale({ p_own: true }) : undefined]);
+  hasMore = latest.more;
+  const known = new Set(latest.works.map(({ id }) => id));
+  return [...latest.works, ...(own?.works ?? []).filter(({ id }) => !known.has(id))];
 }
 
 async function forSale(asked: Given<'empire_cr_market'>) {
-  const { items } = await rpc('empire_cr_market', { ...asked, p_for_sale: true });
-  return items.map(withPicture);
+  const { items, more } = await rpc('empire_cr_market', { ...asked, p_for_sale: true });
+  return { works: items.map(withPicture), more };
 }
 
 /** The city and wallets without a player have no profile. */

@@ -19,6 +19,8 @@ export function install() {
       return cards.filter(({ floor }) => floor !== null);
     },
     async find(asked) {
+      // By other things than words, it finds nothing that it hasn't told.
+      if ('words' in asked && !asked.words) return [];
       const which = 'ids' in asked ? { p_ids: asked.ids.map(numberOf) } : { p_words: asked.words };
       const cards = await rpc('empire_nft_gallery', { p_sort: 'new', ...which });
       return cards.filter(({ floor }) => floor !== null);

@@ -1,7 +1,7 @@
 import { plain } from '../../../../records/text.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import { MK } from './list.ts';
-import { type MarketItem, mkRar, type Rarity } from './markets.ts';
+import { MK, seek } from './list.ts';
+import { type MarketItem, mkRar, type Rarity, type Sought } from './markets.ts';
 
 export type Order = 'feat' | 'low' | 'high' | 'end' | 'watch';
 
@@ -42,8 +42,23 @@ export function choose(change: Partial<Wish> = {}) {
   shown.n = STEP;
 }
 
-export function askForAll() {
-  choose(structuredClone(nothingAsked));
+/** The same, and `show` tells of it: again once the markets have found what they hadn't told yet. */
+export async function lookFor(change: Partial<Wish>, show: () => void) {
+  choose(change);
+  show();
+  const asked = JSON.stringify(sought());
+  if (!(await seek(sought())) || JSON.stringify(sought()) !== asked) return;
+  choose();
+  show();
+}
+
+function sought(): Sought {
+  const { q, pmin: least, pmax: most, so } = wish;
+  return { words: q.trim(), least, most, order: so === 'low' || so === 'high' ? so : 'new' };
+}
+
+export function askForAll(show: () => void) {
+  return lookFor(structuredClone(nothingAsked), show);
 }
 
 export function showMore() {

@@ -3,7 +3,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { enter, isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';
-import { askForAll, choose, wish } from './choice.ts';
+import { askForAll, choose, lookFor, wish } from './choice.ts';
 import { again, MK } from './list.ts';
 import { type MarketItem, mkRar, RARITIES, type Rarity } from './markets.ts';
 
@@ -98,11 +98,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
         ({ wm }) => wm,
       );
   }
-  const reset = () => {
-    askForAll();
-    changed();
-  };
-  v3Btn(column, 'Reset filters', reset, 'ghost');
+  v3Btn(column, 'Reset filters', () => askForAll(changed), 'ghost');
   v3Btn(column, '↻ Refresh', again, 'ghost');
   return () => {
     for (const update of updates) update();
@@ -122,9 +118,7 @@ function bound(
   field.append(input);
   row.append(field);
   afterPause(input, () => {
-    if (isMistyped(input, false)) return;
-    choose({ [name]: numberIn(input) });
-    changed();
+    if (!isMistyped(input, false)) void lookFor({ [name]: numberIn(input) }, changed);
   });
   return () => {
     if (document.activeElement !== input) enter(input, wish[name] ? swapSigns(String(wish[name])) : '');

@@ -2,10 +2,10 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { mkCard } from './card.ts';
-import { choose, newOnes, showMore, shown } from './choice.ts';
+import { choose, newOnes, showMore, shown, wish } from './choice.ts';
 import type { Update } from './filters.ts';
 import { MK } from './list.ts';
-import type { MarketItem } from './markets.ts';
+import { isPart, type MarketItem } from './markets.ts';
 
 const AT_ONCE = 6;
 let filling = 0;
@@ -33,12 +33,14 @@ export function grid(results: HTMLElement, changed: Update): Update {
     },
     'ghost',
   );
+  const others = el('p', 'cnote', 'There is more for sale. Search for a name, or set a price, to find it.');
+  results.append(others);
   return () => {
     const { items, n } = shown;
     count.textContent = `${pts(items.length)} ${items.length === 1 ? 'item' : 'items'}`;
-    const others = newOnes();
-    fresh.hidden = !others;
-    fresh.textContent = `Show ${others} new`;
+    const news = newOnes();
+    fresh.hidden = !news;
+    fresh.textContent = `Show ${news} new`;
     fill(cards, items.slice(0, n), cards.children.length ? AT_ONCE : n);
     none.hidden = items.length > 0;
     none.textContent = MK.L?.length
@@ -47,6 +49,7 @@ export function grid(results: HTMLElement, changed: Update): Update {
     const rest = items.length - n;
     more.hidden = rest <= 0;
     more.textContent = `Show more (${rest})`;
+    others.hidden = rest > 0 || !isPart(wish.cat);
   };
 }
 

@@ -2,12 +2,12 @@ import { verified } from '../../../core/player.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { choose, type Order, shown, wish } from './choice.ts';
+import { choose, lookFor, type Order, shown, wish } from './choice.ts';
 import { afterPause, showFilters, type Update } from './filters.ts';
 import { grid } from './grid.ts';
 import { FOR_PLAYERS, invite, inviteMakers } from './invitation.ts';
-import { again, MK, seek } from './list.ts';
-import { categories, MARKETS } from './markets.ts';
+import { again, MK } from './list.ts';
+import { categories, isPart, MARKETS } from './markets.ts';
 import { priceOf } from './prices.ts';
 import { inCity, isOnPage } from './way-there.ts';
 
@@ -56,18 +56,19 @@ function figures(host: HTMLElement): Update {
     const items = MK.L ?? [];
     const prices = items.filter(({ korl, ends }) => korl && !ends).map(({ korl }) => korl);
     const sellers = new Set(items.map(({ by }) => by)).size;
-    const all: [number, string][] = [
-      [items.length, 'for sale'],
-      [sellers, 'sellers'],
-      [prices.length && Math.min(...prices), 'lowest $KORL price'],
+    const orMore = isPart('all') ? '+' : '';
+    const all: [number, string, string?][] = [
+      [items.length, 'for sale', orMore],
+      [sellers, 'sellers', orMore],
+      [orMore || !prices.length ? 0 : Math.min(...prices), 'lowest $KORL price'],
       [items.filter(({ ends }) => ends).length, 'live auctions'],
     ];
     box.replaceChildren(
       ...all
         .filter(([value]) => value)
-        .map(([value, label]) => {
+        .map(([value, label, orMore = '']) => {
           const figure = el('span');
-          figure.append(el('b', null, pts(value)), el('small', null, label));
+          figure.append(el('b', null, pts(value) + orMore), el('small', null, label));
           return figure;
         }),
     );
@@ -109,7 +110,7 @@ function chips(host: HTMLElement, changed: Update): Update {
   return () => {
     for (const { cat, chip, count } of all) {
       const items = (MK.L ?? []).filter(({ market }) => cat === 'all' || market.cat === cat);
-      count.textContent = pts(items.length);
+      count.textContent = pts(items.length) + (isPart(cat) ? '+' : '');
       chip.classList.toggle('on', wish.cat === cat);
       chip.ariaPressed = String(wish.cat === cat);
     }
@@ -124,16 +125,7 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
   search.enterKeyHint = 'search';
   const field = el('label', 'cfield');
   field.append(search);
-  afterPause(search, () => {
-    const q = search.value;
-    choose({ q });
-    changed();
-    void seek(q).then((isMore) => {
-      if (!isMore || wish.q !== q) return;
-      choose();
-      changed();
-    });
-  });
+  afterPause(search, () => void lookFor({ q: search.value }, changed));
   const sorted = el('label', 'cfield');
   const order = el('select');
   order.ariaLabel = 'Sort';
@@ -145,10 +137,7 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
   ];
   if (MK.watch) orders.push(['watch', 'Most watched']);
   for (const [value, text] of orders) order.append(new Option(text, value));
-  order.onchange = () => {
-    choose({ so: order.value as Order });
-    changed();
-  };
+  order.onchange = () => void lookFor({ so: order.value as Order }, changed);
   sorted.append(order);
   row.append(field);
   const toggle = v3Btn(

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { choose, renewShown, shown } from './choice.ts';
-import { MK, mkLoad, seek } from './list.ts';
+import { choose, lookFor, renewShown, shown } from './choice.ts';
+import { MK, mkLoad } from './list.ts';
 import { MARKETS } from './markets.ts';
 
 vi.mock('../../../core/backend.ts', () => ({ rpc: async () => ({ mine: ['c3', 'c1'], counts: {} }) }));
@@ -9,24 +9,27 @@ vi.mock('../../../core/language/language.ts', () => ({ zezoT: (text: string) => 
 
 let offers: number[];
 
-/** Tells its two latest offers, and finds the others by their words or names. */
+/** Tells its two latest offers, and finds the others by their words, names or prices. */
 beforeEach(() => {
   offers = [4, 3, 2, 1];
   Object.assign(MK, { L: null, at: 0 });
   Object.assign(shown, { items: [] });
+  choose({ so: 'feat', q: '' });
   MARKETS.splice(0, MARKETS.length, {
     cat: 'art',
     turn: 0,
     knows: () => true,
     read: async () => offers.slice(0, 2),
-    find: async ({ ids = [] as string[], words = '' }) =>
-      offers.filter((id) => ids.includes(`c${id}`) || words === `duck ${id}`),
+    find: async ({ ids = [] as string[], words = '', order = '' }) =>
+      order === 'low'
+        ? offers.slice(-1)
+        : offers.filter((id) => ids.includes(`c${id}`) || words === `duck ${id}`),
     toOffer: (id: number) => ({
       id: `c${id}`,
       name: `Duck ${id}`,
       sub: '',
       by: '',
-      korl: 5,
+      korl: id,
       avax: 0,
       coin: 0,
     }),
@@ -39,10 +42,8 @@ test('what a player watches keeps its place among the latest, and follows them w
 
 test('only what is sold is called so: neither what was searched for nor what newer offers push out', async () => {
   await mkLoad();
-  choose({ q: 'duck 2' });
-  await seek('duck 2');
-  choose({ q: '' });
-  await seek('');
+  await lookFor({ q: 'duck 2' }, () => {});
+  await lookFor({ q: '' }, () => {});
   expect(shown.items).toHaveLength(4);
   offers = [6, 5, 4, 2, 1];
   await mkLoad(true);
@@ -65,10 +66,16 @@ test('what is found while the list is read again stands in it, and is not called
   } as never);
   const reading = mkLoad(true);
   await new Promise((soon) => setTimeout(soon));
-  await seek('duck 2');
-  choose({ q: 'duck 2' });
+  await lookFor({ q: 'duck 2' }, () => {});
   answer([]);
   await reading;
   renewShown();
   expect(shown.items.map(({ name, isGone = false }) => [name, isGone])).toEqual([['Duck 2', false]]);
+});
+
+test('the lowest price is that of all offers, not of the latest alone', async () => {
+  offers = [9, 8, 7, 2];
+  await mkLoad();
+  await lookFor({ so: 'low' }, () => {});
+  expect(shown.items[0]?.name).toBe('Duck 2');
 });

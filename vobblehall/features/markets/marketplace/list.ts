@@ -2,7 +2,7 @@ import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { marketParts } from './market-parts.ts';
-import { MARKETS, type Market, type MarketItem } from './markets.ts';
+import { MARKETS, type Market, type MarketItem, type Sought } from './markets.ts';
 import { openId } from './way-there.ts';
 
 const FRESH = 60_000;
@@ -98,7 +98,7 @@ async function findOthers(market: Market, latest: MarketItem[], wanted: string[]
 }
 
 async function matching(market: Market) {
-  return (sought && (await market.find?.({ words: sought }))) || [];
+  return (sought && (await market.find?.(sought))) || [];
 }
 
 function withOthers(items: MarketItem[], others: MarketItem[]) {
@@ -107,11 +107,12 @@ function withOthers(items: MarketItem[], others: MarketItem[]) {
   return [...known.values()];
 }
 
-let sought = '';
+let sought: Sought | undefined;
 
-/** Asks the markets that tell only their latest offers for what matches some words. Tells whether there is more now. */
-export async function seek(words: string) {
-  sought = words.trim();
+/** Asks the markets that tell only their latest offers for what the player looks for. Tells whether there is more now. */
+export async function seek(asked: Sought) {
+  const { words, least, most, order } = asked;
+  sought = words || least || most || order !== 'new' ? asked : undefined;
   if (!sought || !MK.L) return false;
   const found = await Promise.all(
     MARKETS.map(async (market) => {

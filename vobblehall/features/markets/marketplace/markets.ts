@@ -44,6 +44,14 @@ export interface MarketItem<Source = unknown> extends Offer {
   isGone?: boolean;
 }
 
+/** What the player looks for. Prices are in $KORL; 0 is no bound. */
+export interface Sought {
+  words: string;
+  least: number;
+  most: number;
+  order: 'new' | 'low' | 'high';
+}
+
 /** After a deal, or a try: everything is read again. `isBought` says that the player has it now. */
 export type Done = (isBought: boolean) => void;
 
@@ -62,8 +70,10 @@ export interface Market<Source = unknown> {
   turn: number;
   /** Reads what is for sale, anew when `force` insists. It fails when the market can't be reached. */
   read(force: boolean): Promise<Source[]>;
-  /** Where `read` tells the latest only: what else matches some words, and offers by their names. */
-  find?(asked: { words: string } | { ids: string[] }): Promise<Source[]>;
+  /** Where `read` tells the latest only: what else the player looks for, and offers by their names. */
+  find?(asked: Sought | { ids: string[] }): Promise<Source[]>;
+  /** Whether it has more for sale than `read` has told. */
+  hasMore?(): boolean;
   toOffer(source: Source): Offer;
   /** Whether an offer of this name would be its own. */
   knows(id: string): boolean;
@@ -97,6 +107,11 @@ export function addMarket<Source>(market: Market<Source>) {
 /** The markets that open a category, which stand for it. */
 export function categories() {
   return MARKETS.filter((market, index) => MARKETS.findIndex(({ cat }) => cat === market.cat) === index);
+}
+
+/** Whether more is for sale in a category than the page has been told; "all" stands for every one. */
+export function isPart(asked: string) {
+  return MARKETS.some(({ cat, hasMore }) => (asked === 'all' || asked === cat) && hasMore?.());
 }
 
 /** How rare something is, by how many of it exist; nothing above 50. */
