@@ -3,16 +3,12 @@ import type { Side } from '../../../records/contests/big-game.ts';
 import { WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { bigGame } from '../../content/town/big-game.ts';
-import { tryApart } from '../../database/going-on.ts';
 import { type Call, ledger, type Reading } from '../../define.ts';
-import { payoutOf, winner } from '../economy/markets/big-game.ts';
 
 export const betCoins = ledger({ bet: { paidFor: 'bet' } });
 
 /** What the ledger calls it. */
-const BET = 'bet';
-/** Settled at a time, so that a crowd of winners keeps nobody waiting. */
-const AT_A_TIME = 200;
+export const BET = 'bet';
 
 export interface Game {
   /** Its Monday. */
@@ -22,13 +18,13 @@ export interface Game {
   ends: Date;
 }
 
-interface Bet {
+export interface Bet {
   player: string;
   side: Side;
   amount: number;
 }
 
-async function gameOf({ one }: Reading, week: string): Promise<Game> {
+export async function gameOf({ one }: Reading, week: string): Promise<Game> {
   const { closes, ends } = bigGame;
   const bells = await one<Omit<Game, 'week'>>`select
     (${week}::date + make_interval(days => ${closes.weekday - 1}, mins => ${60 * closes.hour}))
@@ -68,40 +64,4 @@ export async function stakesOf({ one }: Reading, week: string) {
 export async function placeBet(call: Call, { week }: Game, { player, side, amount }: Bet) {
   await call.all`insert into bets (week, player, side, amount) values (${week}, ${player}, ${side}, ${amount})`;
   await call.pay(player, -amount, BET);
-}
-
-/** The result of a week, made once. */
-async function resultOf(call: Call, game: Game) {
-  const known = await call.one<{
-    winner: Side | null;
-  }>`select winner from big_games where week = ${game.week}`;
-  if (known) return known.winner;
-  const move = await moveOf(call, game);
-  const won = winner(move);
-  const { bull, bear } = await stakesOf(call, game.week);
-  // The city has laid on the weaker side what it lacked.
-  const pool = won ? 2 * Math.max(bull, bear) : bull + bear;
-  await call.all`insert into big_games values (${game.week}, ${move}, ${won}, ${pool})`;
-  return won;
-}
-
-/** Pays the winners of every game that is over, also of one that ended while the server was down. */
-export async function settleBets(call: Call) {
-  const weeks = await call.all<{ week: string }>`select distinct week from bets where settled_at is null`;
-  for (const { week } of weeks)
-    await tryApart(call, `settle the bets of ${week}`, () => settleWeek(call, week));
-}
-
-async function settleWeek(call: Call, week: string) {
-  const game = await gameOf(call, week);
-  if (call.now < game.ends) return;
-  const won = await resultOf(call, game);
-  const bets = await call.all<Bet>`update bets set settled_at = ${call.now}
-    where week = ${week} and player in (
-      select player from bets where week = ${week} and settled_at is null order by player limit ${AT_A_TIME}
-    ) returning player, side, amount`;
-  for (const bet of bets) {
-    const payout = payoutOf(bet, won);
-    if (payout) await call.pay(bet.player, payout, BET);
-  }
 }

@@ -1,15 +1,15 @@
 /** Neighbours bet on both sides of the Big Game, so that the first player already has one. */
 import type { Side } from '../../../records/contests/big-game.ts';
 import { bigGame } from '../../content/town/big-game.ts';
-import { type Call, every } from '../../define.ts';
-import { gameNow, placeBet, settleBets } from '../contests/big-game.ts';
+import type { Call } from '../../define.ts';
+import { gameNow, placeBet } from '../contests/big-game.ts';
 import { rollFrom, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** On each side. */
 const NEIGHBOURS = 5;
 
-async function neighboursBet(call: Call) {
+export async function neighboursBet(call: Call) {
   const game = await gameNow(call);
   // They know as little as everybody else, but in its first week a new city has a game, too.
   const isOver = call.now >= game.closes && (await call.one`select week from bets limit 1`);
@@ -31,8 +31,3 @@ async function neighboursBet(call: Call) {
     await placeBet(call, game, { player, side, amount });
   }
 }
-
-export const bigGameWeek = every(120, async (call) => {
-  await settleBets(call);
-  await neighboursBet(call);
-});

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
-import { bigGameWeek } from '../../city/neighbours/bets.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
 import { waitForBell } from '../../testing/stock-exchange.ts';
 import { waitForMonday } from '../../testing/week.ts';
+import { bigGameWeek } from './settled-bets.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -57,10 +57,10 @@ test('a bet is placed once, on one side, for no more than a usual day', async ()
 });
 
 test.each([
-  ['the Bulls win', 103, 'bull', 3, 7_600, 0],
-  ['the Bears win', 98.5, 'bear', -1.5, 0, 1_900],
-  ['a flat week', 100.04, null, 0.04, 4_000, 1_000],
-] as const)('%s', async (_, price, winner, move, forBull, forBear) => {
+  ['the Bulls win', 103, 'bull', 3, 7_600, 0, 'you won 7,600 ¢'],
+  ['the Bears win', 98.5, 'bear', -1.5, 0, 1_900, 'your 4,000 ¢ are gone'],
+  ['a flat week', 100.04, null, 0.04, 4_000, 1_000, 'your 4,000 ¢ came back'],
+] as const)('%s', async (_, price, winner, move, forBull, forBear, news) => {
   await anna.empire_bet({ p_side: 'bull', p_amount: 4_000 });
   await ben.empire_bet({ p_side: 'bear', p_amount: 1_000 });
   const [annas, bens] = [await balance(anna), await balance(ben)];
@@ -83,6 +83,8 @@ test.each([
   expect(last?.pool).toBe(winner ? 28_000 : 25_000);
   expect(await balance(anna)).toBe(annas + forBull);
   expect(await balance(ben)).toBe(bens + forBear);
+  const told = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
+  expect(told).toEqual([{ text: expect.stringContaining(news) }]);
   await enrich(city, anna, 1_000);
   const { bets } = (await anna.empire_profile({ p_handle: '@Anna' })) ?? {};
   expect(bets).toEqual({ won: winner === 'bull' ? 1 : 0, played: 1 });

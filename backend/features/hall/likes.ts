@@ -6,6 +6,7 @@ import { tell } from '../../city/hall/news.ts';
 import { countingHelp, type Help } from '../../city/hall/persons.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
+import { prizes } from '../../content/town/prizes.ts';
 import {
   type Call,
   handle,
@@ -56,6 +57,8 @@ export const honourLoved: Closing = async (call, { number, began }) => {
   await call.all`update weeks set loved = ${loved} where number = ${number}`;
   await giveTrophy(call, loved, 'trophy_zezo', number);
   await call.pay(loved, PRIZE, 'city of the week');
+  const letter = prizes.loved.letter.replace('{prize}', `${PRIZE.toLocaleString('en-US')} coins`);
+  await inform(call, [loved], { about: `loved ${number}`, text: `❤️ ${letter}`, screen: 'hall' });
   const winner = await call.one<Player>`select * from players where id = ${loved}`;
   if (winner) await tell(call, 'loved', { player: winner.handle });
 };

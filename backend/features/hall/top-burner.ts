@@ -1,5 +1,7 @@
 import { giveTrophy } from '../../city/hall/awards.ts';
 import type { Closing } from '../../city/hall/week.ts';
+import { inform } from '../../city/players/notices.ts';
+import { prizes } from '../../content/town/prizes.ts';
 
 /** Whoever burned most $KORL in the week gets a trophy. */
 export const honourBurner: Closing = async (call, { number, began, ended }) => {
@@ -8,4 +10,6 @@ export const honourBurner: Closing = async (call, { number, began, ended }) => {
   if (!best) return;
   await call.all`update weeks set burner = ${best.player} where number = ${number}`;
   await giveTrophy(call, best.player, 'trophy_fire', number);
+  const text = `🔥 ${prizes.burner.letter}`;
+  await inform(call, [best.player], { about: `burner ${number}`, text, screen: 'hall' });
 };

@@ -9,6 +9,7 @@ import {
 import { walletBonus } from '../../city/economy/rewards.ts';
 import { daysPlayed, personsAmong } from '../../city/hall/persons.ts';
 import { cameThrough } from '../../city/players/invites.ts';
+import { inform } from '../../city/players/notices.ts';
 import { hasWalletPerk, settleSavings } from '../../city/savings.ts';
 import { tryApart } from '../../database/going-on.ts';
 import {
@@ -143,7 +144,10 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
       await tryApart(call, `pay ${player} the wallet bonus`, async () => {
         await settleSavings(call, player);
         await call.all`update wallet_bonuses set paid_at = ${call.now} where player = ${player}`;
-        await call.pay(player, walletBonus(settings.chainNetwork), 'wallet bonus');
+        const coins = walletBonus(settings.chainNetwork);
+        await call.pay(player, coins, 'wallet bonus');
+        const text = `💰 Your wallet bonus is here: +${coins.toLocaleString('en-US')} ¢`;
+        await inform(call, [player], { about: 'wallet bonus', text, screen: 'walletbonus', world: 0 });
       });
     }
   }),

@@ -1,0 +1,62 @@
+import type { Side } from '../../../records/contests/big-game.ts';
+import { BET, type Bet, type Game, gameOf, moveOf, stakesOf } from '../../city/contests/big-game.ts';
+import { payoutOf, winner } from '../../city/economy/markets/big-game.ts';
+import { neighboursBet } from '../../city/neighbours/bets.ts';
+import { informEach } from '../../city/players/notices.ts';
+import { tryApart } from '../../database/going-on.ts';
+import { type Call, every } from '../../define.ts';
+
+/** Settled at a time, so that a crowd of winners keeps nobody waiting. */
+const AT_A_TIME = 200;
+
+/** The result of a week, made once. */
+async function resultOf(call: Call, game: Game) {
+  const known = await call.one<{
+    winner: Side | null;
+  }>`select winner from big_games where week = ${game.week}`;
+  if (known) return known.winner;
+  const move = await moveOf(call, game);
+  const won = winner(move);
+  const { bull, bear } = await stakesOf(call, game.week);
+  // The city has laid on the weaker side what it lacked.
+  const pool = won ? 2 * Math.max(bull, bear) : bull + bear;
+  await call.all`insert into big_games values (${game.week}, ${move}, ${won}, ${pool})`;
+  return won;
+}
+
+/** Pays the winners of every game that is over, also of one that ended while the server was down. */
+async function settleBets(call: Call) {
+  const weeks = await call.all<{ week: string }>`select distinct week from bets where settled_at is null`;
+  for (const { week } of weeks)
+    await tryApart(call, `settle the bets of ${week}`, () => settleWeek(call, week));
+}
+
+async function settleWeek(call: Call, week: string) {
+  const game = await gameOf(call, week);
+  if (call.now < game.ends) return;
+  const won = await resultOf(call, game);
+  const bets = await call.all<Bet>`update bets set settled_at = ${call.now}
+    where week = ${week} and player in (
+      select player from bets where week = ${week} and settled_at is null order by player limit ${AT_A_TIME}
+    ) returning player, side, amount`;
+  for (const bet of bets) {
+    const payout = payoutOf(bet, won);
+    if (payout) await call.pay(bet.player, payout, BET);
+  }
+  const about = `big game ${week}`;
+  const news = bets.map((bet) => ({ player: bet.player, about, text: resultFor(bet, won), screen: 'game' }));
+  await informEach(call, news);
+}
+
+function resultFor(bet: Bet, won: Side | null) {
+  const coins = (amount: number) => `${amount.toLocaleString('en-US')} ¢`;
+  if (!won) return `🏟️ The Big Game ended in a flat week · your ${coins(bet.amount)} came back`;
+  const payout = payoutOf(bet, won);
+  const yours = payout ? `you won ${coins(payout)}` : `your ${coins(bet.amount)} are gone`;
+  return `🏟️ The ${won === 'bull' ? 'Bulls' : 'Bears'} won the Big Game · ${yours}`;
+}
+
+export const bigGameWeek = every(120, async (call) => {
+  await settleBets(call);
+  await neighboursBet(call);
+});
