@@ -7,4 +7,5 @@ export { supplyDeals } from './city/coins/agreements/supply.ts';
 export { tills } from './city/coins/rents.ts';
 export { rooms } from './city/furnishing/rooms.ts';
 export { parts } from './city/markets/leaving-partners.ts';
+export { damages } from './features/building/ruins.ts';
 export { menus } from './features/leisure/menus.ts';

@@ -85,6 +85,13 @@ test('fires stop the rent until somebody pays the repair, or the city clears the
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('nobody is asked to repair what they have sold to the city', async () => {
+  await stand(anna, 44, 48, 'coffee');
+  await burn(44, 48, 'fire');
+  await anna.empire_sell_building({ p_x: 44, p_y: 48 });
+  expect(await heard(anna)).toEqual([]);
+});
+
 test('nobody loses a building or is sold up by a city that stood still for a week', async () => {
   await stand(anna, 44, 48, 'coffee');
   await stand(ben, 42, 48, 'coffee');

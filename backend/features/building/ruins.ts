@@ -11,7 +11,17 @@ import { mend } from '../../city/plots/mend.ts';
 import { takeDown } from '../../city/plots/take-down.ts';
 import { openSince } from '../../city/standstills.ts';
 import { tryApart } from '../../database/going-on.ts';
-import { type Call, every, int, ledger, need, type Player, proc } from '../../define.ts';
+import {
+  type Building,
+  type Call,
+  ending,
+  every,
+  int,
+  ledger,
+  need,
+  type Player,
+  proc,
+} from '../../define.ts';
 
 export const repairCoins = ledger({ repair: { paidFor: 'repair' } });
 
@@ -19,9 +29,16 @@ export const repairCoins = ledger({ repair: { paidFor: 'repair' } });
 const HOURS_TO_MEND = 12;
 
 /** What notices of a damaged building belong to. */
-export function aboutDamage({ building }: Pick<BuiltPlot, 'building'>) {
+export function aboutDamage({ building }: Building) {
   return `damage of ${building}`;
 }
+
+function settleDamage(call: Call, building: Building) {
+  return passOver(call, aboutDamage(building));
+}
+
+/** Nobody repairs what is gone, or what another one has. */
+export const damages = ending({ handOver: settleDamage, end: settleDamage });
 
 async function priceOf(call: Call, ruin: BuiltPlot) {
   const item = itemOn(ruin);
@@ -36,7 +53,7 @@ export const empire_repair = proc({ p_x: int, p_y: int }, async (call, { p_x, p_
   const cost = await priceOf(call, building);
   // A shop that works again frees the coins that were kept for one.
   await mend(call, building);
-  await passOver(call, aboutDamage(building));
+  await settleDamage(call, building);
   if (cost) await call.pay(me.id, -cost, 'repair');
   await note(call, me, 'repair');
   return { cost };
@@ -61,7 +78,6 @@ export const ruins = every(60 * 60, async (call) => {
 /** Whoever was away for so long finds an empty plot, and wants to know why. */
 async function clearAway(call: Call, ruin: BuiltPlot) {
   await takeDown(call, ruin);
-  await passOver(call, aboutDamage(ruin));
   await inform(call, [ruin.owner], {
     about: aboutDamage(ruin),
     text: `🧯 Your ${itemOn(ruin)?.name} was cleared away · nobody had repaired it for ${DAYS_TO_REPAIR} days`,
