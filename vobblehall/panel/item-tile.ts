@@ -84,11 +84,11 @@ function paintSome() {
 function paint(code: string, icon: HTMLImageElement) {
   const sheet = Object.assign(el('canvas'), { width: WIDTH, height: HEIGHT });
   const surface = sheet.getContext('2d') as CanvasRenderingContext2D;
-  const show = (isSharp: boolean) =>
+  const show = (isFinal: boolean) =>
     sheet.toBlob((picture) => {
       if (!picture) return;
       const address = URL.createObjectURL(picture);
-      if (isSharp) painted.set(code, address);
+      if (isFinal) painted.set(code, address);
       else icon.onload = () => URL.revokeObjectURL(address);
       icon.src = address;
     });

@@ -86,13 +86,13 @@ function nightShare() {
 
 /**
  * Fills an icon with a picture, by day. While its page is missing nothing is drawn, and the picture follows later; of a
- * small page, a sharper one follows. `drawn` hears of each.
+ * small page, or the night's, a better one follows. `drawn` hears of each.
  */
 export function sprIcon(
   surface: Surface,
   code: string,
   most = code.startsWith('car_') ? 6 : 2.2,
-  drawn = (_isSharp: boolean) => {},
+  drawn = (_isFinal: boolean) => {},
 ): boolean {
   const sprite = SPR.ok && SPR.m.get(code);
   if (!sprite) return false;
@@ -100,9 +100,9 @@ export function sprIcon(
     sprPage(sprite.p, 'd').then(() => SPR.D[sprite.p] && sprIcon(surface, code, most, drawn));
     return false;
   }
-  const isSharp = !isSmall(SPR.D[sprite.p]);
-  if (!isSharp)
-    sprPage(sprite.p, 'd').then(() => isSmall(SPR.D[sprite.p]) || sprIcon(surface, code, most, drawn));
+  const isFinal = () => Boolean(SPR.D[sprite.p]) && !isSmall(SPR.D[sprite.p]);
+  const wasFinal = isFinal();
+  if (!wasFinal) sprPage(sprite.p, 'd').then(() => isFinal() && sprIcon(surface, code, most, drawn));
   const { width, height } = surface.canvas;
   const small = boxOf(sprite, code, 1);
   const scale = Math.min((width - 6) / small.width, (height - 6) / small.height, most);
@@ -112,6 +112,6 @@ export function sprIcon(
   inLight(DAYENV, () =>
     drawSprite(surface, sprite, box, (width - box.width) / 2 - box.left, (height - box.height) / 2 - box.top),
   );
-  drawn(isSharp);
+  drawn(wasFinal);
   return true;
 }

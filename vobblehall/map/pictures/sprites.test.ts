@@ -84,6 +84,17 @@ test('night falls over a picture gradually, and at once in light mode', async ()
   expect([at(0.5, 'palace'), at(0.51, 'palace')]).toEqual([[['front-day', 1]], [['front-night', 1]]]);
 });
 
+test('an icon that was filled at night, before the day had come, is filled again by day', async () => {
+  const { sprLoad, sprIcon, surface, drawn } = await open();
+  (await import('../light/environment.ts')).ENV.time = 'night';
+  await sprLoad();
+  Object.assign(surface, { canvas: { width: 200, height: 144 }, resetTransform() {}, clearRect() {} });
+  const isFinal: boolean[] = [];
+  sprIcon(surface, 'palace', 2, (is) => isFinal.push(is));
+  await vi.waitFor(() => expect(isFinal).toEqual([false, true]));
+  expect(drawn.map(({ picture }) => picture)).toEqual(['front-night', 'front-day']);
+});
+
 test('snow is loaded with the first flake, lies on its pictures, and leaves the memory when it has melted', async () => {
   const { sprLoad, sprTick, spr, surface, SPR } = await open();
   const { inLight, DAYENV } = await import('../light/light.ts');
