@@ -22,3 +22,13 @@ test.each([
   const told = Array.from({ length: 40 }, () => pickTip(me, 1)?.button);
   expect(told.includes('My home')).toBe(isTold);
 });
+
+test('the opening bell is a tip until it has been rung', async () => {
+  await openCity({ player: '@Anna' });
+  const { V3P } = await import('../../../panel/screens.ts');
+  Object.assign(V3P, { nyse() {}, fish() {} });
+  const { pickTip } = await import('./tips.ts');
+  const me = { pending: 0, balance: 0 } as MeRecord;
+  const told = (free: string[]) => new Set(Array.from({ length: 40 }, () => pickTip({ ...me, free }, 1)?.go));
+  expect([told(['nyse']), told([])]).toEqual([new Set(['fish', 'nyse']), new Set(['fish'])]);
+});

@@ -53,6 +53,7 @@ const TIPS: Tip[] = [
     text: 'Ring the opening bell on Wall Street every day for free coins.',
     button: 'Ring the bell',
     go: 'nyse',
+    fits: ({ free }) => free.includes('nyse'),
   },
   {
     text: `Build a house at Korl Lakes. Your best home raises the rent of all your businesses. A lot costs about $${LOT_DOLLARS} in $KORL.`,
