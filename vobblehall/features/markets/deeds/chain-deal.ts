@@ -11,6 +11,7 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { reach } from '../../../shared/reach.ts';
 import { chainName } from '../../../shared/real.ts';
+import { ADB } from '../../wallet/korl-balance.ts';
 import { linkProof, v3Fn } from '../../wallet/linking.ts';
 import { txNotice } from '../../wallet/notices.ts';
 import { sendOnce } from '../../wallet/payments/deals.ts';
@@ -57,6 +58,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
   if (button) button.disabled = true;
   const readAgain = async () => {
     await deal.readAgain();
+    ADB.at = 0;
     ZEZO.at = 0;
     await zezoLoad(true);
     tileCard();

@@ -57,10 +57,13 @@ test('who has paid hears of it, also when the connection hung on which the city 
     hangs = false;
     return new Promise((_, fail) => options.signal?.addEventListener('abort', fail));
   });
+  const { ADB } = await import('../korl-balance.ts');
+  Object.assign(ADB, { v: 250_000, at: Date.now() });
   (await import('./korl-pay.ts')).install();
   await vi.dynamicImportSettled();
   await vi.advanceTimersByTimeAsync(130_000);
   expect(city.toasts).toEqual(['Yours!']);
+  expect(ADB.at, 'the balance is read again').toBe(0);
 });
 
 test('a device that is full remembers what was paid all the same: the copy of the city makes way', async () => {

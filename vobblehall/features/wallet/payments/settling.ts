@@ -14,6 +14,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { reach } from '../../../shared/reach.ts';
 import { chainName } from '../../../shared/real.ts';
+import { ADB } from '../korl-balance.ts';
 import { txNotice } from '../notices.ts';
 import { paidFor, tooLate } from './paid-for.ts';
 import {
@@ -155,6 +156,7 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   sfx('cash');
   confetti();
   paidFor(purchase);
+  ADB.at = 0;
   ZEZO.at = 0;
   void zezoLoad(true);
 }
