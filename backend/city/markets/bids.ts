@@ -4,7 +4,7 @@ import { HOUR } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { bidsSince, endBids, passOverBid } from '../coins/agreements/bids.ts';
-import { noteChosen, noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
+import { inPlayMoney, noteChosen, noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
 import type { Thing } from './wares/ware.ts';
 
 /** Hours to pay for what was won or accepted. After that it stays with its owner. */
@@ -84,8 +84,11 @@ export async function needFitting(call: Reading, thing: Thing, buyer: Player, pr
   await needFit(thing, buyer);
   const full = await thing.whyNoRoom?.(buyer);
   if (full) throw new Refused(full);
-  const refusal = await whyNotAgree(call, ...(await sidesOf(call, thing, buyer, price)));
-  if (refusal) throw new Refused(refusal);
+  const code = await whyNotAgree(call, ...(await sidesOf(call, thing, buyer, price)));
+  if (!code) return;
+  const refusal = new Refused(code);
+  if (price.currency === 'korl') inPlayMoney(call)(refusal);
+  throw refusal;
 }
 
 /** By when somebody pays to whom a thing is promised now. */

@@ -106,6 +106,11 @@ test('buyers hear what their play money can pay, and nobody’s wallet is asked 
   expect(await most()).toBe(0);
   const mayBuy = () => ben.empire_token_may_buy({ p_contract: 'creations', p_token: 1 });
   await expect(mayBuy()).rejects.toThrow('play_money');
+  await anna.empire_pet_buy({ p_code: 'rabbit' });
+  const [pet] = await anna.empire_pets_me();
+  const rabbit = { p_kind: 'pet', p_id: pet?.id ?? 0 };
+  const bid = ben.empire_offer_make({ ...rabbit, p_currency: 'korl', p_price: 100_000 });
+  await expect(bid).rejects.toThrow('play_money');
   await city.atomic((call) => call.all`update players set earned = 1000000`);
   const now = await most();
   expect(now).toBeGreaterThan(500);
