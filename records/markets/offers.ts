@@ -28,6 +28,8 @@ export interface PlayerOffer {
   kind: string;
   /** As in `ItemLook`: an address or a code. */
   pic: string | null;
+  /** The emoji that stands for whatever has no picture. */
+  icon: string | null;
   /** What it is called. */
   what: string;
   price: number;

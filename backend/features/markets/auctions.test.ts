@@ -288,6 +288,7 @@ test('a bid in the last second gives the others five more minutes', async () => 
 test('who has begun to pay in time gets it, and cannot call it off meanwhile', async () => {
   await ben.empire_offer_make({ ...toy, p_currency: 'korl', p_price: 50_000 });
   const [offer] = (await anna.empire_offers_mine()).in;
+  expect(offer, 'without a picture').toMatchObject({ pic: null, icon: '🧸' });
   const p_id = offer?.id ?? 0;
   expect(await anna.empire_offer_answer({ p_id, p_accept: true })).toEqual({ done: false });
   await expect(anna.empire_auction_create({ ...toy, p_start: 100, p_hours: 6 })).rejects.toThrow('promised');

@@ -62,6 +62,7 @@ export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
     id: row.id,
     kind: row.kind,
     pic: row.item.thumb ?? row.item.spr ?? null,
+    icon: row.item.icon ?? null,
     what: row.item.name,
     price: row.price,
     currency: row.currency,

@@ -47,12 +47,13 @@ const OTHERS = [
   { nft: 'in the NFT Studio you can bid on any edition of a player' },
 ];
 
-function rowOf(box: HTMLElement, { pic, what, price, currency }: PlayerOffer, line: string) {
+function rowOf(box: HTMLElement, { pic, icon, what, price, currency }: PlayerOffer, line: string) {
   const isAddress = pic?.includes('/');
   const row = aucItem({
     name: `${what || 'Item'} · ${priceIn(currency, price)}`,
     sub: line,
     ...(pic && (isAddress ? { thumb: pic } : { spr: pic })),
+    ...(icon && { icon }),
   });
   const buttons = el('div', 'crow');
   row.append(buttons);
