@@ -59,8 +59,15 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
   const leave = () => maker.getByRole('button', { name: 'Close' }).click();
 
   isAway = true;
-  await page.evaluate(() => window.bcOpen('mine'));
+  await page.evaluate(() => {
+    const left = { design: { f: [[1, 1, 'f_wood']] }, base: {}, at: 1 };
+    localStorage.setItem('korl-house @anna creation new', JSON.stringify(left));
+    window.bcOpen('mine');
+  });
   await reads(page, 'could not be read');
+  await reads(page, 'Design a house');
+  await press(page, 'Throw away');
+  await answer('Throw away');
   isAway = false;
   await press(page, 'Try again');
   await press(page, 'Make something');

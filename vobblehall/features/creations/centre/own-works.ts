@@ -4,7 +4,8 @@ import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
-import { allUnsaved, takeUp } from '../kit/unsaved.ts';
+import type { LeftWork, Maker } from '../kit/maker.ts';
+import { allUnsaved, takeUp, type Unsaved } from '../kit/unsaved.ts';
 import { MAKERS } from '../makers/makers.ts';
 import { putOnChain } from '../market/selling.ts';
 import { CR, CRW, renewCreations, turnTo } from '../state.ts';
@@ -17,9 +18,8 @@ import { ownedWorks } from './owned.ts';
 /** The player's own works, and what was left unsaved on this device. */
 export function ownWorks(body: HTMLElement) {
   const { mine } = CR;
+  showLeft(body, mine?.drafts);
   if (!mine) return sayFailed(body, 'Your creations could not be read.', renewCreations);
-  const left = allUnsaved().filter(({ draft }) => !mine.drafts.some(({ id }) => id === draft));
-  for (const work of left) showLeft(body, work);
   body.append(heading('Drafts', 'Only you can see these. Edit them as often as you like.'));
   showDrafts(body, mine.drafts);
   if (mine.contract) ownedWorks(body);
@@ -55,24 +55,41 @@ async function discard({ id }: CreationRecord) {
   await renewCreations();
 }
 
-/** A new work, or one of a draft that was deleted meanwhile: saving it brings the draft back. */
-function showLeft(body: HTMLElement, work: ReturnType<typeof allUnsaved>[number]) {
-  const maker = MAKERS.find(({ key }) => key === work.maker);
-  if (!maker) return;
-  const row = el('div', 'cbox wkleft');
-  const words = el('div');
-  words.append(
-    el('b', null, work.name || maker.title),
-    el('small', null, 'Not saved yet. It is on this device.'),
-  );
-  row.append(el('span', 'qi', maker.icon), words);
-  v3Btn(row, 'Go on', () => {
+/** New works, and those of drafts that were deleted meanwhile: saving them brings the drafts back. The latest come first. */
+function showLeft(body: HTMLElement, drafts?: CreationRecord[]) {
+  const isAlone = ({ draft }: Unsaved) =>
+    draft === null || (drafts && !drafts.some(({ id }) => id === draft));
+  const unsaved = allUnsaved().filter(isAlone);
+  const left = MAKERS.flatMap((maker) => [
+    ...unsaved
+      .filter((work) => work.maker === maker.key)
+      .map((work) => ({
+        ...work,
+        icon: maker.icon,
+        title: work.name || maker.title,
+        goOn: way(maker, work),
+      })),
+    ...(maker.left?.() ?? []).map((work) => ({ ...work, icon: maker.icon })),
+  ]);
+  for (const work of left.sort((one, other) => (other.at ?? 0) - (one.at ?? 0))) showUnsaved(body, work);
+}
+
+function way(maker: Maker, work: ReturnType<typeof allUnsaved>[number]) {
+  return () => {
     takeUp(work);
     return work.draft === null ? begin(maker) : goOn(maker, { id: work.draft });
-  });
+  };
+}
+
+function showUnsaved(body: HTMLElement, { icon, key, title, goOn }: LeftWork & Pick<Maker, 'icon'>) {
+  const row = el('div', 'cbox wkleft');
+  const words = el('div');
+  words.append(el('b', null, title), el('small', null, 'Not saved yet. It is on this device.'));
+  row.append(el('span', 'qi', icon), words);
+  v3Btn(row, 'Go on', goOn);
   const drop = async () => {
     if (!(await ask({ title: 'Throw this away?', yes: 'Throw away', no: 'Keep it' }))) return;
-    lss(work.key, null);
+    lss(key, null);
     CRW.render?.();
   };
   v3Btn(row, '🗑', drop, 'ghost').ariaLabel = 'Throw away';

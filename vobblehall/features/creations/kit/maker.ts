@@ -31,8 +31,18 @@ export interface Maker {
   signs?: Use[];
   /** Its picture is a strip of square frames, which are shown in turn. Without them it is a single one. */
   strip?(work: CreationRecord): Strip | undefined;
+  /** New works that were left unsaved, where the kit doesn't look after them. */
+  left?(): LeftWork[];
   /** `part(() => import('./window.ts'))`. It is fetched ahead, as file pickers only open right after a press. */
   file: ReturnType<typeof part<MakerFile>>;
+}
+
+export interface LeftWork {
+  /** Under which it lies on the device. */
+  key: string;
+  at?: number | undefined;
+  title: string;
+  goOn(): unknown;
 }
 
 export interface Strip {

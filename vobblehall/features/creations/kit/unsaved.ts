@@ -1,5 +1,5 @@
 import { myKey } from '../../../map/plots/identity.ts';
-import { allKept } from '../../../map/sync/unsaved-work.ts';
+import { allKept, type Kept } from '../../../map/sync/unsaved-work.ts';
 import { lss } from '../../../shared/device.ts';
 
 /** What a maker was at when it was left. */
@@ -34,6 +34,6 @@ export function leftOf(which: Which, player: string) {
 }
 
 /** Its maker goes on with the latest one. */
-export function takeUp({ key, ...work }: ReturnType<typeof allUnsaved>[number]) {
+export function takeUp({ key, ...work }: Kept<object>) {
   lss(key, { ...work, at: Date.now() });
 }

@@ -13,6 +13,9 @@ interface Draft {
   base: HouseDesign;
 }
 
+/** All that the player has left unsaved for a place, the latest first. */
+export const draftsAt = (place: string) => allKept<Draft>(keyOf(place));
+
 /** Where each drawing is kept, and for which place. */
 const shelves = new WeakMap<Editor, { place: string; shelf: ReturnType<typeof shelfFor<Draft>> }>();
 

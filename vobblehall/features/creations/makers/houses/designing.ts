@@ -6,6 +6,7 @@ import { coins } from '../../../../panel/coins.ts';
 import { rid } from '../../../../shared/device.ts';
 import { openBuilder } from '../../../houses/builder/builder.ts';
 import { type Draft, saveWork } from '../../kit/saving.ts';
+import { CRW } from '../../state.ts';
 import { pictureOfHouse } from './picture.ts';
 
 export function open(draft: CreationRecord | null) {
@@ -31,6 +32,8 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
       isDue: false,
     }),
     saveText: '💾 Save in My creations',
+    // What is left unsaved stands there.
+    closed: () => CRW.render?.(),
     async save(design) {
       const data = { ...design, ...(bp !== undefined && { bp }) };
       const work = { kind: 'house' as const, data, picture: pictureOfHouse(design), sitting };

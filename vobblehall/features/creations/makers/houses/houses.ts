@@ -1,7 +1,13 @@
 import { BLUEPRINTS, type Blueprint } from '../../../../../records/creations/houses.ts';
-import { part } from '../../../../core/parts.ts';
+import { part, whenCalled } from '../../../../core/parts.ts';
+import { draftsAt } from '../../../houses/builder/drafts.ts';
 import type { Maker } from '../../kit/maker.ts';
+import { takeUp } from '../../kit/unsaved.ts';
 import { houseUses } from '../../on-maps/uses.ts';
+
+const design = whenCalled(() => import('./designing.ts'), 'design');
+/** What a blueprint is for; nothing for a house. */
+const PLANS = [undefined, ...(Object.keys(BLUEPRINTS) as Blueprint[])];
 
 export const houses: Maker = {
   key: 'house',
@@ -13,5 +19,16 @@ export const houses: Maker = {
   reopens: ({ kind }) => kind === 'house',
   nameOf: ({ data }) => (data.bp ? `Blueprint · ${BLUEPRINTS[data.bp as Blueprint]}` : 'House'),
   uses: houseUses,
+  left: () =>
+    PLANS.flatMap((plan) =>
+      draftsAt(`creation ${plan ?? 'new'}`).map((left) => ({
+        ...{ key: left.key, at: left.at },
+        title: plan ? `Blueprint · ${BLUEPRINTS[plan]}` : 'Design a house',
+        goOn() {
+          takeUp(left);
+          return design(null, plan);
+        },
+      })),
+    ),
   file: part(() => import('./designing.ts')),
 };
