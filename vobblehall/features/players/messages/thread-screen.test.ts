@@ -46,7 +46,8 @@ test('messages that have come stay in sight, though they were asked for again in
 test('nobody reads the messages of whoever was signed in before', async () => {
   vi.useFakeTimers({ toFake: ['setInterval'] });
   const msgs = [{ id: 1, body: 'Hello Anna', at: new Date().toISOString(), mine: false }];
-  const { ZEZO } = await openCity({ player: '@anna', answers: { empire_thread: { msgs } } });
+  const answers = [{ msgs }, new Error('sign_in')];
+  const { ZEZO } = await openCity({ player: '@anna', answers: { empire_thread: () => answers.shift() } });
   Object.assign(document, { createElement: element });
   vi.stubGlobal('requestAnimationFrame', () => {});
   const { install, screen } = await import('./thread-screen.ts');
@@ -61,4 +62,5 @@ test('nobody reads the messages of whoever was signed in before', async () => {
   const next = element();
   screen(next as never);
   expect(textIn(next)).not.toContain('Hello Anna');
+  await vi.waitFor(() => expect(textIn(next)).toContain('Sign in'));
 });
