@@ -12,6 +12,7 @@ import { noteWhoMadeRoom } from './made-room.ts';
 import { callOffAll } from './meetups.ts';
 import { sayWelcome, sayWhoComes } from './neighbours-words.ts';
 import { logForClan } from './news.ts';
+import { aboutLoan } from './own-clan.ts';
 
 declare module '../../define.ts' {
   interface Player {
@@ -88,8 +89,9 @@ async function moveIn(call: Call, clan: Clan, player: Player, role: ClanRole) {
 async function moveOut(call: Call, player: { id: string }) {
   await leaveBuilt(call, player);
   // Members lend each other coins, and nobody else.
-  await call.all`update loans set status = 'cancelled', closed_at = ${call.now}
-    where status = 'offered' and ${player.id} in (lender, borrower)`;
+  const offers = await call.all<{ id: number }>`update loans set status = 'cancelled', closed_at = ${call.now}
+    where status = 'offered' and ${player.id} in (lender, borrower) returning id`;
+  for (const { id } of offers) await passOver(call, aboutLoan(id));
   await call.all`update players set clan = null, clan_role = 'member', clan_since = null where id = ${player.id}`;
 }
 

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import type { Damage } from '../../../records/damage.ts';
-import { newNotices } from '../../city/players/notices.ts';
 import { standstill } from '../../city/standstills.ts';
 import type { Call, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 import { bailiff } from '../land/bailiff.ts';
 import { breakIn, damage, mishaps, type Site } from './mishaps.ts';
 import { ruins } from './ruins.ts';
@@ -46,12 +46,6 @@ function plotsOf(owner: string) {
   );
 }
 
-/** What a player hears of now. */
-const heard = async ({ id }: Caller) => {
-  const told = await city.atomic((call) => newNotices(call, { id } as Player));
-  return told.map(({ text }) => text);
-};
-
 const news = () => city.atomic((call) => call.one`select kind, x, y from news order by id desc limit 1`);
 
 test('fires stop the rent until somebody pays the repair, or the city clears them away', async () => {
@@ -63,7 +57,7 @@ test('fires stop the rent until somebody pays the repair, or the city clears the
   await burn(44, 48, 'fire');
   await burn(42, 48, 'leak');
   expect(await news()).toEqual({ kind: 'damage', x: 42, y: 48 });
-  expect(await heard(ben)).toEqual(['🧯 Your Tech Campus is damaged · repair it within 5 days']);
+  expect(await heard(city, ben)).toEqual(['🧯 Your Tech Campus is damaged · repair it within 5 days']);
   expect(await anna.empire_me()).toMatchObject({ balance: 10_000 + pending, pending: 0, rent: 0 });
   expect((await anna.empire_me()).perks?.listings).toEqual([]);
   await expect(anna.empire_list_sale2({ p_x: 44, p_y: 48, p_price: 19_000 })).rejects.toThrow('damaged');
@@ -77,10 +71,10 @@ test('fires stop the rent until somebody pays the repair, or the city clears the
   city.wait(1);
   await city.atomic((call) => ruins.run(call));
   expect(await plotsOf(ben.id)).toEqual([{ x: 42, item: null, damage_kind: null }]);
-  expect(await heard(ben)).toEqual([
+  expect(await heard(city, ben)).toEqual([
     '🧯 Your Tech Campus was cleared away · nobody had repaired it for 5 days',
   ]);
-  expect(await heard(anna)).toEqual([]);
+  expect(await heard(city, anna)).toEqual([]);
   expect(await plotsOf(anna.id)).toEqual([{ x: 44, item: 'coffee', damage_kind: null }]);
   expect(await wrongBalances(city)).toEqual([]);
 });
@@ -89,7 +83,7 @@ test('nobody is asked to repair what they have sold to the city', async () => {
   await stand(anna, 44, 48, 'coffee');
   await burn(44, 48, 'fire');
   await anna.empire_sell_building({ p_x: 44, p_y: 48 });
-  expect(await heard(anna)).toEqual([]);
+  expect(await heard(city, anna)).toEqual([]);
 });
 
 test('nobody loses a building or is sold up by a city that stood still for a week', async () => {
@@ -128,9 +122,9 @@ test('burglars take the waiting rent, unless the police are near', async () => {
     { kind: 'police', x: 40, y: 48 },
     pending,
   ]);
-  expect(await heard(anna)).toEqual([]);
+  expect(await heard(city, anna)).toEqual([]);
   await strike(46, 48, breakIn);
-  expect(await heard(anna)).toEqual([expect.stringContaining('Burglars took the rent')]);
+  expect(await heard(city, anna)).toEqual([expect.stringContaining('Burglars took the rent')]);
   expect(await news()).toEqual({ kind: 'burglary', x: 46, y: 48 });
   expect((await anna.empire_me()).pending).toBeLessThan(pending);
 });

@@ -1,13 +1,15 @@
 /** Members of a clan lend each other coins. */
 import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
-import { DAY } from '../../../records/time.ts';
-import { offersSince } from '../../city/clans/own-clan.ts';
+import { DAY, WEEK } from '../../../records/time.ts';
+import { aboutLoan, offersSince } from '../../city/clans/own-clan.ts';
 import { collect, payBack, playerOf } from '../../city/coins/debts.ts';
 import { noteFavours, noteGiven, whyNotAgree } from '../../city/coins/favours.ts';
 import { takeBackHelp } from '../../city/hall/homes.ts';
 import { coinsKept } from '../../city/land/first-shop.ts';
+import { passOver } from '../../city/pass-over.ts';
 import { noteAsk } from '../../city/players/asks.ts';
 import { needContact } from '../../city/players/contacts.ts';
+import { inform } from '../../city/players/notices.ts';
 import {
   bool,
   type Call,
@@ -31,6 +33,26 @@ interface Loan {
   interest_bps: number;
   term_days: number;
   due_at: Date | null;
+}
+
+/** Tells one of the two what the other one does, or what is to be done `at` a time. */
+function tell(
+  call: Call,
+  loan: number,
+  { to, from, text, ...times }: { to: string; from: string; text: string; at?: Date; until?: Date },
+) {
+  return inform(call, [to], {
+    about: aboutLoan(loan),
+    text: `💰 ${text}`,
+    screen: 'clan',
+    sender: from,
+    world: 0,
+    ...times,
+  });
+}
+
+function inCoins(amount: number) {
+  return `${amount.toLocaleString('en-US')} ¢`;
 }
 
 /**
@@ -61,8 +83,12 @@ export const empire_loan_offer = proc(
     need(me.balance >= amount, 'no_coins');
     await needFairTerms(call, me, borrower, amount, loanDue({ amount, interest_bps }) - amount);
     await noteAsk(call, { what: 'for a loan', asker: me.id, asked: borrower.id });
-    const offer = { lender: me.id, borrower: borrower.id, amount, interest_bps, term_days };
-    await call.fill('loans', [{ ...offer, offered_at: call.now }]);
+    const offer = await call.one<{ id: number }>`
+      insert into loans (lender, borrower, amount, interest_bps, term_days, offered_at)
+      values (${me.id}, ${borrower.id}, ${amount}, ${interest_bps}, ${term_days}, ${call.now}) returning id`;
+    const text = `${me.handle} offers to lend you ${inCoins(amount)}`;
+    const until = new Date(call.now.getTime() + WEEK);
+    await tell(call, offer?.id ?? 0, { to: borrower.id, from: me.id, text, until });
     return true;
   },
 );
@@ -77,6 +103,19 @@ async function accept(call: Call, me: Player, { id, lender: lenderId, amount, ..
   await call.pay(lenderId, -amount, 'loan');
   await call.pay(me.id, amount, 'loan');
   await call.all`update loans set status = 'active', due_at = ${due} where id = ${id}`;
+  await passOver(call, aboutLoan(id));
+  const owed = inCoins(loanDue({ amount, ...terms }));
+  const [toLender, toMe] = [
+    { to: lenderId, from: me.id },
+    { to: me.id, from: lenderId },
+  ];
+  await tell(call, id, { ...toLender, text: `${me.handle} has taken your loan of ${inCoins(amount)}` });
+  await tell(call, id, {
+    ...toLender,
+    text: `${me.handle} owes you ${owed} · you can collect them now`,
+    at: due,
+  });
+  await tell(call, id, { ...toMe, text: `You owe ${lender.handle} ${owed} · repay them now`, at: due });
 }
 
 /** The borrower accepts or declines an offer, its lender takes it back. */
@@ -85,12 +124,16 @@ export const empire_loan_answer = proc({ p_id: int, p_accept: bool }, async (cal
   const offer = await call.one<Loan>`select * from loans where id = ${p_id} and status = 'offered'
     and offered_at > ${offersSince(call)} and (borrower = ${me.id} or (lender = ${me.id} and not ${p_accept}::boolean))`;
   need(offer, 'no_offer');
+  const { id, lender, amount } = offer;
   if (p_accept) await accept(call, me, offer);
-  else await close(call, offer, offer.lender === me.id ? 'cancelled' : 'declined');
+  else await close(call, offer, lender === me.id ? 'cancelled' : 'declined');
+  const text = `${me.handle} declined your loan of ${inCoins(amount)}`;
+  if (!p_accept && lender !== me.id) await tell(call, id, { to: lender, from: me.id, text });
   return true;
 });
 
 async function close(call: Call, { id }: Loan, status: string, owed = 0) {
+  await passOver(call, aboutLoan(id));
   await takeBackHelp(call, id);
   await call.all`update loans set status = ${status}, owed = ${owed}, closed_at = ${call.now} where id = ${id}`;
 }
@@ -106,10 +149,14 @@ export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
     await call.pay(me.id, -due, 'loan repaid');
     await payBack(call, await playerOf(call, loan.lender), me, due, 'loan repaid');
     await close(call, loan, 'repaid');
+    const text = `${me.handle} has repaid your loan: +${inCoins(due)}`;
+    await tell(call, p_id, { to: loan.lender, from: me.id, text });
     return { paid: due, owed: 0 };
   }
   need(loan.due_at && loan.due_at <= call.now, 'not_yet');
   const owed = await collect(call, me, await playerOf(call, loan.borrower), due);
   await close(call, loan, 'collected', owed);
+  const text = `${me.handle} has collected the ${inCoins(due)} that you owed`;
+  await tell(call, p_id, { to: loan.borrower, from: me.id, text });
   return { paid: due - owed, owed };
 });
