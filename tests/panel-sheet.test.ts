@@ -1,3 +1,4 @@
+import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
@@ -55,6 +56,13 @@ test('a small phone begins with the map and the next step, reads a screen whole,
   await panel.getByRole('button', { name: 'Back', exact: true }).tap();
   await panel.getByText('Explore the city').waitFor();
   expect(await search.inputValue()).toBe('');
+});
+
+test('the map is seen behind the round corners of the sheet', async () => {
+  const page = await game.visit('/vobblehall/?app=city', { ...smallPhone, as: '@corner', seesMap: true });
+  await press(page, 'Clan');
+  await page.getByText('Better together').waitFor();
+  await expect.poll(async () => (await sharp(await page.screenshot()).stats()).isOpaque).toBe(true);
 });
 
 test('whoever opens their first shop on a small phone sees it while the city is still being read again', async () => {
