@@ -12,6 +12,7 @@ import { KEY, SB } from '../vobblehall/shared/address.ts';
 import { $, say } from '../vobblehall/shared/elements.ts';
 import { isMistyped, numberIn, takeNumbers } from '../vobblehall/shared/number-input.ts';
 import { questions } from '../vobblehall/shared/questions.ts';
+import { chainName } from '../vobblehall/shared/real.ts';
 import { typedWei } from '../vobblehall/shared/wei.ts';
 
 const { korlSwap, korlToken } = SETTINGS as Record<'korlSwap' | 'korlToken', Hex>;
@@ -80,7 +81,7 @@ async function swap(way: Way, wei: bigint) {
         }
       : { data: encodeFunctionData({ abi: KorlSwapAbi, functionName: 'sell', args: [wei, least] }) };
   const tx = await askWallet<string>('eth_sendTransaction', { from, to: korlSwap, ...trade });
-  say(progress, 'Sent. Waiting for Avalanche…');
+  say(progress, `Sent. Waiting for ${chainName()}…`);
   // It may come whatever the page hears of it: a second press would swap twice.
   field.value = '';
   showQuote();

@@ -45,10 +45,12 @@ function holding(c: PayChain, raw: bigint, { a, s, d, l, p }: Omit<PayToken, 'n'
 }
 
 async function holdingsOn(chain: PayChain, list: PayToken[], me: string): Promise<WalletHolding[]> {
-  const [native, amounts] = await Promise.all([
-    nativeOn(chain, me).catch(() => 0n),
+  const [coins, amounts] = await Promise.all([
+    nativeOn(chain, me).catch((failure: Error) => failure),
     tokensOn(chain, list, me),
   ]);
+  if (coins instanceof Error && !amounts.length) throw coins;
+  const native = coins instanceof Error ? 0n : coins;
   const coin = { a: zeroAddress, s: chain.nat, d: 18, l: chain.natLogo, p: chain.natP };
   const own = native ? [{ ...holding(chain, native, coin), nat: true }] : [];
   const others = list.flatMap((token, index) => {
@@ -64,10 +66,19 @@ async function read(me: string) {
     tokens().catch(() => ({}) as Record<string, PayToken[]>),
   ]);
   const readable = all.filter(({ rpc }) => rpc);
+  let failure: unknown;
   const found = await Promise.all(
-    readable.map((chain) => holdingsOn(chain, lists[chain.id] ?? [], me).catch(() => [])),
+    readable.map((chain) =>
+      holdingsOn(chain, lists[chain.id] ?? [], me).catch((error) => {
+        failure = error;
+        return [];
+      }),
+    ),
   );
-  return found.flat().sort((one, other) => other.val - one.val);
+  const holdings = found.flat().sort((one, other) => other.val - one.val);
+  // What can't be read may hold all that there is.
+  if (failure && !holdings.length) throw failure;
+  return holdings;
 }
 
 const known = new Map<string, { at: number; list: Promise<WalletHolding[]> }>();
