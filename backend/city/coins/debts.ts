@@ -53,11 +53,14 @@ export async function payLenders(call: Call, debtorId: string, coins: number) {
   }
 }
 
-/** Lets a debtor off who has nothing left: nobody pays the lenders in their place. */
+/** Lets a debtor off who has nothing left, and tells what that costs the lenders: nobody pays them in their place. */
 export async function letOff(call: Call, debtor: string, coins: number) {
+  const lost =
+    await call.all<Debt>`select id, lender, owed from loans where borrower = ${debtor} and owed > 0`;
   await call.all`update loans set owed = 0, status = 'let off', closed_at = ${call.now}
     where borrower = ${debtor} and owed > 0`;
   await call.pay(debtor, coins, 'debt let off');
+  return lost;
 }
 
 /** Gives a lender coins that the borrower has paid. */

@@ -156,6 +156,8 @@ test('who has lost everything starts again, and the lender gets what the bailiff
   expect(bens).toBe(0);
   expect(annas).toBeLessThan(10_400);
   expect((await ben.empire_me()).loans).toMatchObject([{ status: 'let off', owed: 0 }]);
+  const [lost] = await heard(city, anna);
+  expect(lost).toMatch(/^💰 @Ben has nothing left · the [\d,]+ ¢ that they owed you are lost$/);
   expect(await wrongBalances(city)).toEqual([]);
 });
 

@@ -1,13 +1,14 @@
 import { carRefund } from '../../../records/garage.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
+import { aboutLoan } from '../../city/clans/own-clan.ts';
 import { callIn } from '../../city/coins/agreements/bank-loans.ts';
 import { letOff, playerOf } from '../../city/coins/debts.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/markets/listings.ts';
-import { inform } from '../../city/players/notices.ts';
+import { inform, informEach } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, type Plot } from '../../city/plots/buildings.ts';
 import { leaveLand, sellToCity } from '../../city/plots/take-down.ts';
 import { openSince } from '../../city/standstills.ts';
@@ -98,7 +99,16 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   const { value } = await empireOf(call, debtor);
   if (balance >= 0 || value >= -balance) return;
   // What the bank has lent them counts as lost, too: else it would lend that again.
-  await letOff(call, debtor.id, (await callIn(call, debtor.id)) - balance);
+  const lost = await letOff(call, debtor.id, (await callIn(call, debtor.id)) - balance);
+  const news = lost.map(({ id, lender, owed }) => ({
+    player: lender,
+    about: aboutLoan(id),
+    text: `💰 ${debtor.handle} has nothing left · the ${owed.toLocaleString('en-US')} ¢ that they owed you are lost`,
+    screen: 'clan',
+    sender: debtor.id,
+    world: 0,
+  }));
+  if (news.length) await informEach(call, news);
 }
 
 function debtorsOf(call: Call) {
