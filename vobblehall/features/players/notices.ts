@@ -5,7 +5,7 @@ import { zezoNotify } from '../../core/notices.ts';
 import { curTab, go } from '../../core/page/tabs.ts';
 import { slot } from '../../core/slot.ts';
 import { myKey } from '../../map/plots/identity.ts';
-import { v5World } from '../../map/showing.ts';
+import { toTheCity, v5World } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { inTheCity } from '../../panel/in-the-city.ts';
 import { refreshScreen } from '../../panel/screens.ts';
@@ -59,7 +59,9 @@ export const tellNotices = slot((notices: Notice[]) => {
 export function goTo(notice: Notice) {
   const { screen, world } = notice;
   sawNotices([notice]);
-  if (world === null || world === ZEZO.world) return inTheCity(screen);
+  // Other worlds show theirs as soon as the player arrives.
+  if (world === 0) toTheCity();
+  if (!world || world === ZEZO.world) return inTheCity(screen);
   if (curTab !== 'zezo') go('zezo');
   v5World(world);
 }
