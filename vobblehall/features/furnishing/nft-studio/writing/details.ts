@@ -74,8 +74,12 @@ async function save(button: HTMLButtonElement) {
     p_supply: supply,
     p_use: use,
   };
-  if (!(await zezoAct('empire_nft_create2', work, '💾 Saved. Mint it in My NFTs.', button))) return;
-  endDraft();
+  const said = () => {
+    // At once: whoever leaves now would find it unsaved, and save it again.
+    endDraft();
+    return '💾 Saved. Mint it in My NFTs.';
+  };
+  if (!(await zezoAct('empire_nft_create2', work, said, button))) return;
   studioChanged();
   // Whoever has gone elsewhere meanwhile stays there, and finds it later.
   if (NFTS.tab !== 'create' || NFTS.view !== null) return;
