@@ -1,7 +1,5 @@
 /** Tells players how something ended that they had begun with their points. */
-
 import type { DeskNews } from '../../../../records/trading/create.ts';
-import { weekBegan } from '../../../../records/week.ts';
 import { type Call, every } from '../../../define.ts';
 import { payOut, type Share } from '../desk/accounts.ts';
 
@@ -23,8 +21,6 @@ export async function payOwners(call: Call, gone: Pick<DeskNews, 'kind' | 'about
   );
 }
 
-/** Nobody can take up a challenge of an earlier week. */
 export const forgottenNews = every(86_400, (call) => {
-  return call.all`delete from desk_news where at < ${call.now}::timestamptz - interval '30 days'
-    or kind = 'challenge' and at < ${weekBegan(call.now)}`;
+  return call.all`delete from desk_news where at < ${call.now}::timestamptz - interval '30 days'`;
 });

@@ -8,7 +8,6 @@ import { traders } from '../../../testing/clans.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
 import { waitForFriday, waitForMonday } from '../../../testing/week.ts';
-import { forgottenNews } from '../create/news.ts';
 import { deskTraders } from './ai-traders.ts';
 import { waitingOrders } from './waiting-orders.ts';
 import { deskValues } from './week.ts';
@@ -71,7 +70,6 @@ test('a week decides duels and adds to the race until its bell, and the next one
   expect(await rowsOf<Duel>(city, 'duels')).toEqual([
     expect.objectContaining({ status: 'done', winner_key: '@anna', a_points: 750, b_points: -500 }),
   ]);
-  await city.atomic(forgottenNews.run);
   expect(await told()).toEqual([
     ['@anna', 'duel', '@Ben', 1250],
     ['@ben', 'duel', '@Anna', -1250],
