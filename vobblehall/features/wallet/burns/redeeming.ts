@@ -12,6 +12,7 @@ import { pts } from '../../../shared/format.ts';
 import { reach } from '../../../shared/reach.ts';
 import { chainName } from '../../../shared/real.ts';
 import { WS } from '../../money/wall-street-news.ts';
+import { ADB } from '../korl-balance.ts';
 import { BURNS } from './latest-burns.ts';
 import { forgetBurn, sentBurns } from './sent-burns.ts';
 
@@ -66,7 +67,7 @@ function celebrate(result: BurnResult, line: HTMLElement) {
   toast(text);
   confetti();
   sfx('cash');
-  ZEZO.at = WS.at = BURNS.at = 0;
+  ZEZO.at = WS.at = BURNS.at = ADB.at = 0;
   void zezoLoad(true);
 }
 
