@@ -1,9 +1,11 @@
 import { addressOf } from '../shared/address.ts';
 
-const feeds =
-  /\/rest\/v1\/(desk_feed|desk_leaders|desk_sprint|sprint_winners|brainstorm_feed|vobble_oracles|duels)(?!\w)/;
+const feeds = /\/rest\/v1\/(desk_feed|desk_leaders|brainstorm_feed)(?!\w)/;
 
-/** The phone game shows none of the older games: their live feeds are empty here, without a request. */
+/**
+ * The phone game has none of the older games' pages: their live feeds are empty here, without a request. What stands beside
+ * the prizes is read as everywhere.
+ */
 export function appFeedBlanker() {
   const client = globalThis.fetch;
   globalThis.fetch = async (request, options) => {
