@@ -70,6 +70,10 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
   await follow('Riding makes thirsty', 22, 44);
   await follow('Two rides make a queue', 21, 42);
   await follow('Your guests are hungry', 24, 45);
+  // On a small map, coins come before the next advice.
+  await tools.getByRole('button', { name: 'Somebody came: +500 ¢' }).click();
+  await hears(page, 'Somebody came! +500 ¢');
+  expect(await tools.getByRole('button', { name: 'Somebody came' }).count()).toBe(0);
   await follow('Flowers make the park nicer', 24, 46);
   await tools.getByRole('button', { name: 'Done' }).click();
   const park = () => game.ask<ParkView>('/rest/v1/rpc/empire_park_view', { p_handle: '' }, token);
@@ -85,9 +89,6 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
       'popcorn 24,45',
       'p_flowers 24,46',
     ]);
-  await tools.getByRole('button', { name: 'Somebody came: +500 ¢' }).click();
-  await hears(page, 'Somebody came! +500 ¢');
-  expect(await tools.getByRole('button', { name: 'Somebody came' }).count()).toBe(0);
 
   await tap(page, 24, 43);
   await tools.getByRole('button', { name: 'Price' }).click();
