@@ -55,11 +55,15 @@ test.each([{ account: 'anna' }, { account: undefined }])(
     vi.useRealTimers();
     const { inLine } = openTurns({ places: 1, share: 1 });
     let done = 0;
+    const compute = async () => {
+      for (const end = performance.now() + 1; performance.now() < end; );
+      done++;
+    };
     const all = visitedBy({ network: 'home', ...who }, () =>
-      Promise.all(Array.from({ length: 100 }, () => inLine(async () => done++))),
+      Promise.all(Array.from({ length: 100 }, () => inLine(compute))),
     );
     await new Promise(setImmediate);
-    expect(done).toBeLessThan(20);
+    expect(done).toBeLessThan(50);
     await all;
   },
 );

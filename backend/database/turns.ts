@@ -16,6 +16,9 @@ const MUCH = 2000;
 /** So many are there at once for those who have had much, after a quiet time. */
 const SAVED = 2000;
 
+/** So many milliseconds of turns may follow each other before the server looks at anything else. */
+const IN_A_ROW = 5;
+
 /** For one player, which is half of what a database on a server does. Several open pages of theirs hardly notice. */
 const FOR_PLAYER = 5;
 
@@ -56,6 +59,7 @@ export function openTurns({ places, share }: Room) {
   let left = SAVED;
   let countedAt = performance.now();
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let rowBegan: number | undefined;
 
   function serve() {
     clearTimeout(timer);
@@ -92,6 +96,17 @@ export function openTurns({ places, share }: Room) {
     return spent.get(visitor) ?? 0;
   }
 
+  /** Whether turns that only compute have followed each other for long enough. */
+  function isLongRow() {
+    if (rowBegan === undefined) {
+      rowBegan = performance.now();
+      setImmediate(() => {
+        rowBegan = undefined;
+      });
+    }
+    return performance.now() - rowBegan > IN_A_ROW;
+  }
+
   async function serveOne(visitor: string) {
     const [turn] = lines.get(visitor) ?? [];
     if (!turn) return;
@@ -100,11 +115,9 @@ export function openTurns({ places, share }: Room) {
     const took = await begin(turn);
     if (isGreedy(visitor)) left -= took;
     spent.set(visitor, spentBy(visitor) + took);
-    // Turns that only compute would follow each other without a moment for anything else.
-    setImmediate(() => {
-      served.delete(visitor);
-      serve();
-    });
+    if (isLongRow()) await new Promise(setImmediate);
+    served.delete(visitor);
+    serve();
   }
 
   function noteHere(visitor: string) {
