@@ -61,6 +61,17 @@ async function payFor(buyer: Caller, offer = 0) {
   return { intent, claim: await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) }) };
 }
 
+/** Eva bids first for the toy, then Ben, and Cem bids most. */
+async function outbidEva() {
+  const [eva] = await city.players('@Eva');
+  await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
+  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
+  await city.atomic((call) => call.fill('auction_bids', [{ auction: p_id, bidder: eva.id, price: 30_000 }]));
+  await ben.empire_auction_bid({ p_id, p_price: 40_000 });
+  await cem.empire_auction_bid({ p_id, p_price: 50_000 });
+  return eva;
+}
+
 /** Gives Anna a fifth of a bakery that belongs to Dora. */
 async function shareOfAnna() {
   const [dora] = await city.players('@Dora');
@@ -182,12 +193,7 @@ test('a bid that nobody can pay drives nobody away, and all who have bid hear ho
 });
 
 test('who was outbid hears so whenever they come back, and may bid on if it falls to them later and they can’t pay', async () => {
-  const [eva] = await city.players('@Eva');
-  await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
-  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
-  await city.atomic((call) => call.fill('auction_bids', [{ auction: p_id, bidder: eva.id, price: 30_000 }]));
-  await ben.empire_auction_bid({ p_id, p_price: 40_000 });
-  await cem.empire_auction_bid({ p_id, p_price: 50_000 });
+  const eva = await outbidEva();
   city.wait(6);
   await knock();
   expect((await cem.empire_offers_mine()).out).toMatchObject([{ status: 'accepted', led: true }]);
@@ -208,12 +214,7 @@ test('who was outbid hears so whenever they come back, and may bid on if it fall
 });
 
 test('whoever has lost hears what it went for in the end, and who has paid no more of what was due', async () => {
-  const [eva] = await city.players('@Eva');
-  await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
-  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
-  await city.atomic((call) => call.fill('auction_bids', [{ auction: p_id, bidder: eva.id, price: 30_000 }]));
-  await ben.empire_auction_bid({ p_id, p_price: 40_000 });
-  await cem.empire_auction_bid({ p_id, p_price: 50_000 });
+  const eva = await outbidEva();
   for (const hours of [6, 24]) {
     city.wait(hours);
     await knock();
