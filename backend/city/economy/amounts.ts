@@ -4,3 +4,8 @@ export const DAY = 24 * 60;
 export function roundTo(step: number, amount: number) {
   return Math.round(amount / step) * step;
 }
+
+/** Such as "5,000 ¢". */
+export function inCoins(amount: number) {
+  return `${amount.toLocaleString('en-US')} ¢`;
+}

@@ -4,6 +4,7 @@ import { MINUTE } from '../../../records/time.ts';
 import { type HotSpot, hotSpots } from '../../content/town/hot-properties.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { noteFavours } from '../coins/favours.ts';
+import { inCoins } from '../economy/amounts.ts';
 import { nextPrice, partsOf, prize, timeLeft } from '../economy/markets/hot-properties.ts';
 import { tell } from '../hall/news.ts';
 import { inform } from '../players/notices.ts';
@@ -119,7 +120,7 @@ export async function endWhenDue(call: Call) {
   const winner = (await call.one<Player>`select * from players where id = ${key}`) as Player;
   await call.pay(key, payout, HOT_COINS);
   await noteFavours(call, { player: winner, gain: payout });
-  const price = `${payout.toLocaleString('en-US')} ¢`;
+  const price = inCoins(payout);
   await tell(call, 'hotWin', { player: winner.handle, price });
   const text = `🔑 You won ${price} from the Vault`;
   await inform(call, [key], { about: `hot round ${number}`, text, screen: 'hot' });

@@ -5,6 +5,7 @@ import { endBids } from '../coins/agreements/bids.ts';
 import type { Part } from '../coins/agreements/parts.ts';
 import { sparedOn } from '../coins/agreements/spared-coins.ts';
 import { owe, payBack, playerOf } from '../coins/debts.ts';
+import { inCoins } from '../economy/amounts.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { inform } from '../players/notices.ts';
 
@@ -28,7 +29,7 @@ async function payOut(call: Call, business: Building, most: number) {
 }
 
 function say(call: Call, owner: Player, { item }: Building, part: Part, coins: number) {
-  const back = coins ? `, and your ${coins.toLocaleString('en-US')} ¢ come back to you` : '';
+  const back = coins ? `, and your ${inCoins(coins)} come back to you` : '';
   return inform(call, [part.player], {
     about: `part ${part.id}`,
     text: `🤝 ${owner.handle}’s ${itemByCode.get(item)?.name} is gone${back}`,

@@ -5,6 +5,7 @@ import { dateBegan, dateOf } from '../../../records/week.ts';
 import { attacksSince } from '../../city/clans/attacks.ts';
 import { attackDistrict, openTo, warsBetween } from '../../city/clans/districts.ts';
 import { logForClan } from '../../city/clans/news.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tell } from '../../city/hall/news.ts';
@@ -119,7 +120,7 @@ async function payFighters(call: Call, fighters: Player[], part: number, distric
     const coins = reward('clanFights', level, part);
     await call.pay(fighter.id, coins, 'clan fight');
     const held = districts === 1 ? 'a district' : `${districts} districts`;
-    const text = `🏆 Your clan won ${held} in Clan Wars. You got ${coins.toLocaleString('en-US')} ¢.`;
+    const text = `🏆 Your clan won ${held} in Clan Wars. You got ${inCoins(coins)}.`;
     await tellFighters(call, [fighter], text);
   }
 }

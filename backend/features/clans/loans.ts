@@ -4,6 +4,7 @@ import { DAY, WEEK } from '../../../records/time.ts';
 import { aboutLoan, offersSince } from '../../city/clans/own-clan.ts';
 import { collect, payBack, playerOf } from '../../city/coins/debts.ts';
 import { noteFavours, noteGiven, whyNotAgree } from '../../city/coins/favours.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { takeBackHelp } from '../../city/hall/homes.ts';
 import { coinsKept } from '../../city/land/first-shop.ts';
 import { passOver } from '../../city/pass-over.ts';
@@ -49,10 +50,6 @@ function tell(
     world: 0,
     ...times,
   });
-}
-
-function inCoins(amount: number) {
-  return `${amount.toLocaleString('en-US')} ¢`;
 }
 
 /**

@@ -1,5 +1,6 @@
 import type { Side } from '../../../records/contests/big-game.ts';
 import { BET, type Bet, type Game, gameOf, moveOf, stakesOf } from '../../city/contests/big-game.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { payoutOf, winner } from '../../city/economy/markets/big-game.ts';
 import { neighboursBet } from '../../city/neighbours/bets.ts';
 import { informEach } from '../../city/players/notices.ts';
@@ -49,10 +50,9 @@ async function settleWeek(call: Call, week: string) {
 }
 
 function resultFor(bet: Bet, won: Side | null) {
-  const coins = (amount: number) => `${amount.toLocaleString('en-US')} ¢`;
-  if (!won) return `🏟️ The Big Game ended in a flat week · your ${coins(bet.amount)} came back`;
+  if (!won) return `🏟️ The Big Game ended in a flat week · your ${inCoins(bet.amount)} came back`;
   const payout = payoutOf(bet, won);
-  const yours = payout ? `you won ${coins(payout)}` : `your ${coins(bet.amount)} are gone`;
+  const yours = payout ? `you won ${inCoins(payout)}` : `your ${inCoins(bet.amount)} are gone`;
   return `🏟️ The ${won === 'bull' ? 'Bulls' : 'Bears'} won the Big Game · ${yours}`;
 }
 

@@ -5,6 +5,7 @@ import { aboutLoan } from '../../city/clans/own-clan.ts';
 import { callIn } from '../../city/coins/agreements/bank-loans.ts';
 import { letOff, playerOf } from '../../city/coins/debts.ts';
 import { closeTill } from '../../city/coins/rents.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/markets/listings.ts';
@@ -103,7 +104,7 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   const news = lost.map(({ id, lender, owed }) => ({
     player: lender,
     about: aboutLoan(id),
-    text: `💰 ${debtor.handle} has nothing left · the ${owed.toLocaleString('en-US')} ¢ that they owed you are lost`,
+    text: `💰 ${debtor.handle} has nothing left · the ${inCoins(owed)} that they owed you are lost`,
     screen: 'clan',
     sender: debtor.id,
     world: 0,

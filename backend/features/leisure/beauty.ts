@@ -9,6 +9,7 @@ import {
 import { blockOf, LAND } from '../../../records/plots.ts';
 import { WEEK } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { givingWay } from '../../city/hall/homes.ts';
 import { personsAmong } from '../../city/hall/persons.ts';
@@ -138,7 +139,7 @@ export const honourPrettiest: Closing = async (call, { number: week }) => {
     for (const [owner, { count }] of owners) {
       const coins = Math.floor((prize * count) / built);
       await call.pay(owner, coins, 'pretty street');
-      const text = `${MEDALS[index]} Your neighbourhood was among the prettiest · +${coins.toLocaleString('en-US')} ¢`;
+      const text = `${MEDALS[index]} Your neighbourhood was among the prettiest · +${inCoins(coins)}`;
       await inform(call, [owner], { about: 'pretty street', text, screen: 'beauty' });
     }
   }

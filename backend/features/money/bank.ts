@@ -4,6 +4,7 @@ import { LOANS, loanLimit, MORTGAGES, mortgage } from '../../../records/money/ba
 import { DAY } from '../../../records/time.ts';
 import { type Loan, nextPayment, owedOf } from '../../city/coins/agreements/bank-loans.ts';
 import { takeMortgage } from '../../city/coins/agreements/mortgages.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -126,9 +127,8 @@ async function collect(call: Call, { id }: Pick<Loan, 'id'>) {
 
 /** Whoever was away finds far less in their purse, and has three days to pay a debt. */
 function tellTaken(call: Call, { id, player }: Loan, taken: number, left: number) {
-  const amount = (coins: number) => `${coins.toLocaleString('en-US')} ¢`;
-  const debt = left < 0 ? ` · You are ${amount(-left)} in debt now` : '';
-  const text = `🏦 The bank has taken back ${amount(taken)} that it had lent you${debt}`;
+  const debt = left < 0 ? ` · You are ${inCoins(-left)} in debt now` : '';
+  const text = `🏦 The bank has taken back ${inCoins(taken)} that it had lent you${debt}`;
   const about = `bank loan ${id} ${call.now.toISOString()}`;
   return inform(call, [player], { about, text, screen: left < 0 ? 'emp' : 'bank', world: 0 });
 }

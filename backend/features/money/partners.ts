@@ -6,6 +6,7 @@ import type { Part } from '../../city/coins/agreements/parts.ts';
 import { payBack, playerOf } from '../../city/coins/debts.ts';
 import { agree, whyNotAgree } from '../../city/coins/favours.ts';
 import { closeTill } from '../../city/coins/rents.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
 import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/markets/partners.ts';
 import { needContact } from '../../city/players/contacts.ts';
@@ -110,10 +111,10 @@ async function accept(call: Call, me: Player, part: OpenPart) {
   if (refusal) throw new Refused(refusal);
   await agree(call, { player: me, gain: -price }, { player: owner, gain: price });
   const rent = await handOverPart(call, part, me);
-  const paid = rent ? `, and you got the ${rent.toLocaleString('en-US')} ¢ of rent that waited there` : '';
+  const paid = rent ? `, and you got the ${inCoins(rent)} of rent that waited there` : '';
   await inform(call, [owner.id], {
     about: `part ${part.id}`,
-    text: `🤝 ${me.handle} has ${part.pct}% of your ${itemOn(business)?.name} now, for ${price.toLocaleString('en-US')} ¢${paid}`,
+    text: `🤝 ${me.handle} has ${part.pct}% of your ${itemOn(business)?.name} now, for ${inCoins(price)}${paid}`,
     screen: 'partners',
     sender: me.id,
   });
@@ -151,7 +152,7 @@ async function priceBack(call: Reading, me: Player, partner: Player, part: OpenP
 function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPart, price: number) {
   const name = itemOn(business)?.name;
   const isOwner = business.owner === me.id;
-  const back = `bought your ${pct}% of the ${name} back for ${price.toLocaleString('en-US')} ¢`;
+  const back = `bought your ${pct}% of the ${name} back for ${inCoins(price)}`;
   return inform(call, [isOwner ? player : business.owner], {
     about: `part ${id}`,
     text: `🤝 ${me.handle} ${isOwner ? back : `has given up ${pct}% of your ${name}`}`,

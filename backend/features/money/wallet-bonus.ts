@@ -6,6 +6,7 @@ import {
   type BonusStart,
   type WalletBonus,
 } from '../../../records/wallet/bonus.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { walletBonus } from '../../city/economy/rewards.ts';
 import { daysPlayed, personsAmong } from '../../city/hall/persons.ts';
 import { cameThrough } from '../../city/players/invites.ts';
@@ -146,7 +147,7 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
         await call.all`update wallet_bonuses set paid_at = ${call.now} where player = ${player}`;
         const coins = walletBonus(settings.chainNetwork);
         await call.pay(player, coins, 'wallet bonus');
-        const text = `💰 Your wallet bonus is here: +${coins.toLocaleString('en-US')} ¢`;
+        const text = `💰 Your wallet bonus is here: +${inCoins(coins)}`;
         await inform(call, [player], { about: 'wallet bonus', text, screen: 'walletbonus', world: 0 });
       });
     }

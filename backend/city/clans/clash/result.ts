@@ -3,6 +3,7 @@ import { attackersNeeded } from '../../../../records/clans/clash.ts';
 import { DAY } from '../../../../records/time.ts';
 import { clashParts, clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Player } from '../../../define.ts';
+import { inCoins } from '../../economy/amounts.ts';
 import { reward } from '../../economy/rewards.ts';
 import { empireOf } from '../../empire.ts';
 import { tell } from '../../hall/news.ts';
@@ -82,7 +83,7 @@ async function tellResult(call: Call, { id }: Clash, sides: Side[], winner?: Sid
       : winner.clan === clan
         ? `🏆 Your clan won the clash against [${tag}].`
         : `⚔️ Your clan lost the clash against [${tag}].`;
-    const text = coins ? `${result} You got ${coins.toLocaleString('en-US')} ¢.` : result;
+    const text = coins ? `${result} You got ${inCoins(coins)}.` : result;
     await tellPlayers(call, [player], clans, { text });
   }
 }

@@ -2,6 +2,7 @@
 import { need } from '../../../define.ts';
 import { playerOf } from '../../coins/debts.ts';
 import { whyNotAgree } from '../../coins/favours.ts';
+import { inCoins } from '../../economy/amounts.ts';
 import { itemOn } from '../../plots/buildings.ts';
 import { handOverPart, partOf, rentOf, whyClosed, whyNotPartner } from '../partners.ts';
 import type { Ware } from './ware.ts';
@@ -16,7 +17,7 @@ export const share: Ware = {
       owner: await playerOf(call, part.player),
       item: {
         name: `${pct}% of a ${itemOn(business)?.name ?? 'business'}`,
-        sub: `About ${rent.toLocaleString('en-US')} ¢ of rent a day`,
+        sub: `About ${inCoins(rent)} of rent a day`,
         spr: business.item,
       },
       // Its price is a favour to whoever sells it, as its rent is one to the partner.
