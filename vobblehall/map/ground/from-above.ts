@@ -10,7 +10,7 @@ import { myRoad, roadLink } from './streets.ts';
 const GRASS = '#7cc144';
 const SAND = '#ecd9a4';
 const PAVEMENT = '#d3c6ac';
-const SNOW = { land: '#eef3fa', sand: '#f0eee5', pavement: '#e4e2de', gravel: '#cfd4de' };
+export const SNOW = { land: '#eef3fa', sand: '#f0eee5', pavement: '#e4e2de', gravel: '#cfd4de' };
 const ASPHALT = '#5d5a60';
 const WATER = '#2f9fc6';
 const GRAVEL = '#a2937c';

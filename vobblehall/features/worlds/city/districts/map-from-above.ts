@@ -1,5 +1,5 @@
 import { CN, LAND, QUAY, zoneXY } from '../../../../../records/plots.ts';
-import { v4Mini } from '../../../../map/ground/from-above.ts';
+import { SNOW, v4Mini } from '../../../../map/ground/from-above.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { MIDDLE, paintLake } from '../water/lake.ts';
@@ -25,7 +25,7 @@ export function install() {
       surface.fillRect(x * k, y * k, width * k, height * k);
     };
     fillDistricts(surface, k);
-    fill(CUR.w === 'snow' ? '#e4e2de' : QUAYSIDE, LAND, QUAY.from, 3, QUAY.to - QUAY.from + 1);
+    fill(CUR.w === 'snow' ? SNOW.pavement : QUAYSIDE, LAND, QUAY.from, 3, QUAY.to - QUAY.from + 1);
     for (let x = 0; x < 15; x++)
       for (let y = 56; y < 72; y++) {
         const colour = AIRFIELD.get(airfieldAt(x, y));
@@ -46,7 +46,7 @@ export function install() {
 /** The harbour's paving, and the shades that tell the other districts apart. */
 function fillDistricts(surface: Surface, k: number) {
   const isSnowy = CUR.w === 'snow';
-  const colours = new Map([...(isSnowy ? [] : TINTS), ['harbor', isSnowy ? '#e4e2de' : '#c9c0ae']]);
+  const colours = new Map([...(isSnowy ? [] : TINTS), ['harbor', isSnowy ? SNOW.pavement : '#c9c0ae']]);
   const districts = new Map([...colours.keys()].map((zone) => [zone, new Path2D()]));
   for (let x = 0; x < LAND; x++)
     for (let y = 0; y < CN; y++) districts.get(zoneXY(x, y))?.rect(x * k, y * k, k, k);
