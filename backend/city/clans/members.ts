@@ -3,6 +3,7 @@ import { CLAN_PLACES, type ClanRole } from '../../../records/clans/clan.ts';
 import type { ClanLogo } from '../../../records/clans/logo.ts';
 import { clanLife } from '../../content/neighbours/manners.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { aboutLoan } from '../coins/debts.ts';
 import { passOver } from '../pass-over.ts';
 import { keepBadges } from '../players/badges.ts';
 import { inform } from '../players/notices.ts';
@@ -12,7 +13,6 @@ import { noteWhoMadeRoom } from './made-room.ts';
 import { callOffAll } from './meetups.ts';
 import { sayWelcome, sayWhoComes } from './neighbours-words.ts';
 import { logForClan } from './news.ts';
-import { aboutLoan } from './own-clan.ts';
 
 declare module '../../define.ts' {
   interface Player {

@@ -7,11 +7,6 @@ import { HQ_RENT, RENT_BONUS } from '../economy/war.ts';
 /** For how many days a closed loan is still told. */
 const DAYS = 3;
 
-/** What notices of a loan belong to. */
-export function aboutLoan(id: number) {
-  return `loan ${id}`;
-}
-
 /** Offers of a loan hold for a week: later, nobody counts on what they have offered. */
 export function offersSince({ now }: Reading) {
   return new Date(now.getTime() - WEEK);

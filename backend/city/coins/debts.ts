@@ -37,6 +37,11 @@ export async function owe(call: Call, lender: Player, debtor: Player, all: numbe
   await call.fill('loans', [debt]);
 }
 
+/** What notices of a loan belong to. */
+export function aboutLoan(id: number) {
+  return `loan ${id}`;
+}
+
 /** Hands on what a debtor has got, the oldest debt first. */
 export async function payLenders(call: Call, debtorId: string, coins: number) {
   const debts = await call.all<Debt>`select id, lender, owed from loans

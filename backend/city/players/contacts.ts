@@ -2,6 +2,7 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { aboutBid } from '../coins/agreements/bids.ts';
+import { aboutLoan } from '../coins/debts.ts';
 import { passOver } from '../pass-over.ts';
 
 export interface Contact extends Player {
@@ -56,8 +57,9 @@ export async function block(call: Call, me: Player, other: Player) {
 
 /** What a player has offered another one, who could still accept it. */
 async function takeBackOffers(call: Call, me: Player, other: Player) {
-  await call.all`update loans set status = 'cancelled', closed_at = ${call.now}
-    where status = 'offered' and lender = ${me.id} and borrower = ${other.id}`;
+  const loans = await call.all<{ id: number }>`update loans set status = 'cancelled', closed_at = ${call.now}
+    where status = 'offered' and lender = ${me.id} and borrower = ${other.id} returning id`;
+  for (const { id } of loans) await passOver(call, aboutLoan(id));
   const trades = await call.all<{ id: number }>`update player_trades set status = 'cancelled'
     where status = 'open' and sender = ${me.id} and receiver = ${other.id} returning id`;
   for (const { id } of trades) await passOver(call, `trade ${id}`);

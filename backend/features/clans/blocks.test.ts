@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
 import { fillUp, found, traders } from '../../testing/clans.ts';
 import { clearLand, giveShops } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 
 const city = testCity();
 
@@ -60,6 +61,7 @@ test('whoever blocks somebody takes back what they have offered them', async () 
   const [trade] = await ben.empire_trade_list();
   const [part] = await ben.empire_partners_me();
   await anna.empire_block({ p_handle: to, p_on: true });
+  expect(await heard(city, ben)).toEqual([]);
   const accept = (offer?: { id: number }) => ({ p_id: offer?.id ?? 0, p_accept: true });
   await expect(ben.empire_loan_answer(accept(loan))).rejects.toThrow('no_offer');
   await expect(ben.empire_trade_answer(accept(trade))).rejects.toThrow('trade_gone');

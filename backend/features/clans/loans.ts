@@ -1,8 +1,8 @@
 /** Members of a clan lend each other coins. */
 import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
-import { aboutLoan, offersSince } from '../../city/clans/own-clan.ts';
-import { collect, payBack, playerOf } from '../../city/coins/debts.ts';
+import { offersSince } from '../../city/clans/own-clan.ts';
+import { aboutLoan, collect, payBack, playerOf } from '../../city/coins/debts.ts';
 import { noteFavours, noteGiven, whyNotAgree } from '../../city/coins/favours.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { takeBackHelp } from '../../city/hall/homes.ts';

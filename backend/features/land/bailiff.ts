@@ -1,9 +1,8 @@
 import { carRefund } from '../../../records/garage.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { DAY } from '../../../records/time.ts';
-import { aboutLoan } from '../../city/clans/own-clan.ts';
 import { callIn } from '../../city/coins/agreements/bank-loans.ts';
-import { letOff, playerOf } from '../../city/coins/debts.ts';
+import { aboutLoan, letOff, playerOf } from '../../city/coins/debts.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { landRefund } from '../../city/economy/land.ts';
