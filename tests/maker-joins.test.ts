@@ -114,6 +114,21 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
   ]);
 });
 
+test('whoever starts anew leaves without a question, and finds nothing unsaved', async () => {
+  const { page } = stage;
+  await page.evaluate(() => {
+    const left = { maker: 'pixels', draft: null, name: '', work: '2'.repeat(32 * 32), at: 1 };
+    localStorage.setItem('korl-making @anna pixels new', JSON.stringify(left));
+    window.bcOpen('mine');
+  });
+  await press(page, 'Go on');
+  await press(page, 'Start anew');
+  const maker = page.getByRole('dialog', { name: 'Paint art' });
+  await maker.getByRole('button', { name: 'Close' }).click();
+  await maker.waitFor({ state: 'detached' });
+  expect(await page.getByText(/^Not saved yet/).count()).toBe(0);
+});
+
 test('whoever leaves at once loses nothing, and what went on chain meanwhile goes on as a new draft', async () => {
   const { page } = stage;
   const maker = makerIn(page);

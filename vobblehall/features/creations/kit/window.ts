@@ -144,8 +144,10 @@ export function crModal(title: string): MakerWindow {
         text: 'Start anew',
         press() {
           if (!dialog.open) return;
-          maker.saved(maker.changes, maker.draft?.version === version ? given.draft : maker.draft);
+          if (maker.draft?.version === version) maker.draft = given.draft;
           given.show(begun as never);
+          // Some makers count what they are shown as a change.
+          maker.saved(maker.changes, maker.draft);
         },
       });
     },
