@@ -35,8 +35,8 @@ function isForOtherPages({ pathname }: URL) {
   return /^\/(rest|functions|auth|storage|news)\/v1\//.test(pathname);
 }
 
-/** More than the files of a few pages that open together. */
-const MUCH = 300;
+/** More than the files of a class that opens the game together. */
+const MUCH = 3000;
 
 /** Says that nothing of a call was done. */
 const TRY_AGAIN = 'try_again';
