@@ -4,6 +4,7 @@
  */
 import { daylight, hourOf } from '../shared/daylight.ts';
 import { ls } from '../shared/device.ts';
+import { reach } from '../shared/reach.ts';
 
 const { day = '', night = '' } = document.currentScript?.dataset ?? {};
 const opensCity = /^(#city\b.*)?$/.test(location.hash);
@@ -27,7 +28,7 @@ function codeCame() {
 /** A picture that doesn't come is asked for again by the game. */
 async function ask(file: string) {
   try {
-    const answer = await fetch(`/vobblehall/zezo/${file}`, { priority: 'low' });
+    const answer = await reach(`/vobblehall/zezo/${file}`, { priority: 'low' });
     return answer.ok ? await createImageBitmap(await answer.blob()) : undefined;
   } catch {
     return undefined;

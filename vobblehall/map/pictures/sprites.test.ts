@@ -24,7 +24,12 @@ beforeEach(() => {
   vi.stubGlobal('fetch', async (address: string) => {
     const [, name = ''] = /zezo\/(.+)/.exec(address) ?? [];
     asked.push(name);
-    return { ok: !missing.includes(name), json: async () => atlas, blob: async () => name };
+    return {
+      ok: !missing.includes(name),
+      json: async () => atlas,
+      blob: async () => name,
+      clone: () => ({}),
+    };
   });
   vi.stubGlobal('createImageBitmap', async (name: string) => name);
 });
@@ -172,7 +177,12 @@ test('the first view is drawn from small pages, until all whole ones take their 
     const [, name = ''] = /zezo\/(.+)/.exec(address) ?? [];
     if (priority === 'low') behind.push(name);
     if (name === 'homes-day') await slow;
-    return { ok: true, json: async () => ({ ...atlas, pages, sprites }), blob: async () => ({ name }) };
+    return {
+      ok: true,
+      json: async () => ({ ...atlas, pages, sprites }),
+      blob: async () => ({ name }),
+      clone: () => ({}),
+    };
   });
   vi.stubGlobal('createImageBitmap', async (picture: object) => picture);
   const { sprLoad, sprPage, spr, surface } = await open();

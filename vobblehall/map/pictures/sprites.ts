@@ -1,5 +1,6 @@
 import { tabOf } from '../../core/page/tabs.ts';
 import { slot } from '../../core/slot.ts';
+import { reach } from '../../shared/reach.ts';
 import { CUR, envUpdate } from '../light/light.ts';
 import { IH } from '../shapes/bulk.ts';
 import { standingChanged, zezoPanel } from '../showing.ts';
@@ -211,7 +212,7 @@ export function areSpritesNear() {
 /** Where the pictures lie: "atlas" tells of the city's, "people-hd" of those that rooms show from near, "park" of rides. */
 export async function readAtlas(book: 'atlas' | 'people-hd' | 'park'): Promise<Atlas | undefined> {
   try {
-    const answer = await fetch(`${FOLDER}${book}.json`);
+    const answer = await reach(`${FOLDER}${book}.json`);
     return answer.ok ? await answer.json() : undefined;
   } catch {
     return undefined;
@@ -281,7 +282,7 @@ export async function fetchPicture(file: string, priority: RequestPriority = 'au
   korlPictures?.delete(file);
   const picture = early && (await early);
   if (picture) return picture;
-  const answer = await fetch(FOLDER + file, { priority });
+  const answer = await reach(FOLDER + file, { priority });
   if (!answer.ok) throw new Error(answer.statusText);
   // An image element would be decoded at its first drawing, and halt the map for as long.
   return createImageBitmap(await answer.blob());
