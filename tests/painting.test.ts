@@ -77,7 +77,7 @@ test('a thumb draws, and the picture outlives a page that is gone in the middle 
   await expect.poll(() => colourAt(anna, 0.2, 0.7).catch(() => [])).toEqual(RED);
 });
 
-test('the artist draws what is described, and keys alone paint, undo and redo', async () => {
+test('the artist draws what is described, and keys alone paint beside what was saved, undo and redo', async () => {
   const ben = await game.visit('/', { as: '@Ben' });
   await openCentre(ben);
   await press(ben, 'AI pixel artist');
@@ -86,6 +86,8 @@ test('the artist draws what is described, and keys alone paint, undo and redo', 
   await hears(ben, 'Done. Fix it up with the brush');
   await ben.getByText('19 of 20 left today').waitFor();
   const drawn = await colourAt(ben, 0.01, 0.01);
+  await save(ben, 'Red rocket');
+  await hears(ben, 'Saved in My creations');
 
   await pressExactly(ben, 'Clear');
   const empty = await colourAt(ben, 0.01, 0.01);
@@ -105,4 +107,8 @@ test('the artist draws what is described, and keys alone paint, undo and redo', 
   expect(await colourAt(ben, 0.01, 0.01)).toEqual(drawn);
   await ben.keyboard.press('f');
   expect(await ben.getByRole('button', { name: 'Fill' }).getAttribute('aria-pressed')).toBe('true');
+
+  await save(ben, 'Another rocket');
+  await ben.locator('.work', { hasText: 'Another rocket' }).waitFor();
+  await ben.locator('.work', { hasText: 'Red rocket' }).waitFor();
 });

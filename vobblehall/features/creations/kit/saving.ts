@@ -44,7 +44,7 @@ export async function saveWork(
   draft: Draft | null,
   work: Work,
   button: HTMLButtonElement | null,
-  told?: (draft: Draft) => void,
+  told?: (draft: Draft) => unknown,
 ) {
   const words = { name: draft?.name.trim() || (await askName(work)), about: work.about || null };
   if (!words.name) return null;
@@ -146,12 +146,10 @@ async function askName({ ask = 'Name:', proposed = zezoT('My creation') }: Work)
 
 /** Saves what a maker shows, and tells whether it did. The maker stays open and goes on with that draft. */
 export async function saveDraft(maker: MakerWindow, work: Work, button: HTMLButtonElement | null) {
-  const { changes } = maker;
+  const { changes, sitting } = maker;
   // Whoever leaves at once isn't asked whether to save.
-  const { sitting } = maker;
-  return Boolean(
-    await saveWork(maker.draft, { ...work, sitting }, button, (now) => maker.saved(changes, now)),
-  );
+  const told = (now: Draft) => maker.sitting === sitting && maker.saved(changes, now);
+  return Boolean(await saveWork(maker.draft, { ...work, sitting }, button, told));
 }
 
 /** Saves a work of kind "nft", closes its maker, and shows it in My creations. */

@@ -51,6 +51,11 @@ export interface MakerWindow {
   changed(): void;
   /** How many there were. */
   changes: number;
+  /**
+   * All of it is about to be another picture: what was saved stays as it is, and this becomes a work of its own. Whoever
+   * has opened a draft goes on with that.
+   */
+  anew(): void;
   /** The work is saved as it was after that many changes, as this draft. */
   saved(changes: number, draft: MakerWindow['draft']): void;
 }
@@ -157,6 +162,15 @@ export function crModal(title: string): MakerWindow {
       dialog.classList.remove('untouched');
       isUnsaved = true;
       timer ??= setTimeout(keep, KEEP_AFTER);
+    },
+    anew() {
+      if (!making || making.draft) return;
+      // An answer about the one before may still come.
+      maker.sitting = rid();
+      if (!maker.draft) return;
+      keepSoon();
+      maker.draft = null;
+      shelf = shelfFor(unsavedKey({ maker: making.maker, draft: null }, player));
     },
     saved(changes, draft) {
       shelf?.clear();

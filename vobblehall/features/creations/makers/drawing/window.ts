@@ -85,7 +85,9 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
   };
 
   async function cover(title: string, colour: string) {
-    if (await ask({ title, yes: 'Yes' })) paper.cover(colour);
+    if (!(await ask({ title, yes: 'Yes' }))) return;
+    maker.anew();
+    paper.cover(colour);
   }
 
   async function changeToPixels() {

@@ -115,7 +115,10 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
 
   function choose() {
     const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 15, ...SIDES };
-    choosePicture(wanted, ({ canvas }) => setPhoto(canvas));
+    choosePicture(wanted, ({ canvas }) => {
+      maker.anew();
+      setPhoto(canvas);
+    });
   }
 
   function setPhoto(photo: HTMLCanvasElement | null) {

@@ -33,6 +33,10 @@ export function easel(maker: MakerWindow, begun: string, { colours: choices, pal
     maker.changed();
   });
 
+  const replace = (px: string) => {
+    maker.anew();
+    picture.replace(px);
+  };
   const choose = (change: Partial<Brush>) => {
     Object.assign(brush, change);
     tools.mark(brush.tool);
@@ -42,7 +46,7 @@ export function easel(maker: MakerWindow, begun: string, { colours: choices, pal
   const tools = toolRow(TOOLS, chooseTool);
   tools.row.append(
     toolSwitch('🪞', 'Mirror', (isMirrored) => choose({ isMirrored })),
-    toolTile('🗑️', 'Clear', () => picture.replace(ground.repeat(PIXELS * PIXELS)), 'Start over'),
+    toolTile('🗑️', 'Clear', () => replace(ground.repeat(PIXELS * PIXELS)), 'Start over'),
   );
   const colours = colourRow(choices, (digit) => {
     choose({ digit, ...(brush.tool === 'erase' && { tool: 'brush' }) });
@@ -54,5 +58,5 @@ export function easel(maker: MakerWindow, begun: string, { colours: choices, pal
   followKeys(board.canvas, picture, PIXELS);
   followShortcuts(maker.ov, { tools: TOOLS, choose: chooseTool, ...picture });
   board.draw(begun);
-  return { picture, brush, tools: tools.row, colours, draw: () => board.draw(picture.read()) };
+  return { picture, replace, brush, tools: tools.row, colours, draw: () => board.draw(picture.read()) };
 }

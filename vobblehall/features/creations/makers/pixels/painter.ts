@@ -33,12 +33,12 @@ const COLOURS = NAMES.map((name, index) => [index.toString(16), name, PXPAL[inde
 export function bcPaint(draft: CreationRecord | null) {
   const maker = crModal(`🎨 ${draft ? `Edit "${draft.name}"` : 'Paint art'}`);
   const begun = isPixelArt(draft?.data.px) ? draft.data.px : EMPTY;
-  const { picture, tools, colours } = easel(maker, begun, {
+  const { picture, replace, tools, colours } = easel(maker, begun, {
     colours: COLOURS,
     palette: PXPAL,
     ground: NOTHING,
   });
-  const foldArtist = aiBox(maker.side, PIXELS, picture.replace);
+  const foldArtist = aiBox(maker.side, PIXELS, replace);
   maker.side.append(tools, colours.row);
   const save = crSaveBtn(maker.side, null, (button) => {
     const px = picture.read();
