@@ -168,8 +168,9 @@ test.each(['coins', 'korl'] as const)(
       await expect(anna.empire_partner_end({ p_id })).rejects.toThrow('part_kept');
       return;
     }
+    await expect(anna.empire_partner_end({ p_id, p_price: 0 }), 'as before').rejects.toThrow('price_changed');
     expect(await anna.empire_partners_me()).toMatchObject([{ partner: '@Cem', price: 5_000 }]);
-    await anna.empire_partner_end({ p_id });
+    await anna.empire_partner_end({ p_id, p_price: 5_000 });
     expect(await purses(cem)).toEqual([before]);
     const [told] = (await cem.empire_inbox()).notices;
     expect(told?.text).toBe('🤝 @Anna bought your 20% of the Lemonade Stand back for 5,000 ¢');

@@ -18,6 +18,8 @@ import {
   type Call,
   int,
   need,
+  needAgreed,
+  optional,
   type Player,
   proc,
   type Reading,
@@ -116,7 +118,6 @@ async function accept(call: Call, me: Player, part: OpenPart) {
     about: `part ${part.id}`,
     text: `🤝 ${me.handle} has ${part.pct}% of your ${itemOn(business)?.name} now, for ${inCoins(price)}${paid}`,
     screen: 'partners',
-    sender: me.id,
   });
   if (!price) return;
   await call.pay(me.id, -price, 'part bought');
@@ -157,29 +158,32 @@ function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPa
     about: `part ${id}`,
     text: `🤝 ${me.handle} ${isOwner ? back : `has given up ${pct}% of your ${name}`}`,
     screen: 'partners',
-    sender: me.id,
   });
 }
 
 /** The owner takes an invitation back, or buys the part back; the partner leaves with nothing. */
-export const empire_partner_end = proc({ p_id: int }, async (call, { p_id }) => {
-  const me = await call.me();
-  const part = await partOf(call, p_id);
-  const { player, business, since } = part;
-  need([player, business.owner].includes(me.id), 'part_gone');
-  need(!(await isBeingPaid(call, 'share', p_id)), 'listing_busy');
-  if (since) {
-    const owner = await playerOf(call, business.owner);
-    await closeTill(call, owner, business);
-  }
-  let price = 0;
-  if (since && business.owner === me.id) {
-    const partner = await playerOf(call, player);
-    price = await priceBack(call, me, partner, part);
-    if (price) await call.pay(me.id, -price, 'part bought back');
-    await payBack(call, partner, me, price, 'part paid back');
-  }
-  if (since) await tellOfEnd(call, me, part, price);
-  await end(call, part);
-  return true;
-});
+export const empire_partner_end = proc(
+  { p_id: int, p_price: optional(amount) },
+  async (call, { p_id, p_price }) => {
+    const me = await call.me();
+    const part = await partOf(call, p_id);
+    const { player, business, since } = part;
+    need([player, business.owner].includes(me.id), 'part_gone');
+    need(!(await isBeingPaid(call, 'share', p_id)), 'listing_busy');
+    if (since) {
+      const owner = await playerOf(call, business.owner);
+      await closeTill(call, owner, business);
+    }
+    let price = 0;
+    if (since && business.owner === me.id) {
+      const partner = await playerOf(call, player);
+      price = await priceBack(call, me, partner, part);
+      needAgreed(price, p_price);
+      if (price) await call.pay(me.id, -price, 'part bought back');
+      await payBack(call, partner, me, price, 'part paid back');
+    }
+    if (since) await tellOfEnd(call, me, part, price);
+    await end(call, part);
+    return true;
+  },
+);

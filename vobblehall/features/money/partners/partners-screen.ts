@@ -73,7 +73,8 @@ function showShare(box: HTMLElement, share: PartnerShare) {
     const question = isBuyBack
       ? { title: `Buy back this share for ${coins(price)}?`, yes: 'Buy back' }
       : { title: 'End this partnership?', yes: 'End it', no: 'Keep it', ...(!i_own && price && lost(price)) };
-    if (await ask(question)) act('empire_partner_end', { p_id: id }, 'Partnership ended', button);
+    const what = { p_id: id, ...(i_own && { p_price: price }) };
+    if (await ask(question)) act('empire_partner_end', what, 'Partnership ended', button);
   };
   v3Btn(row, isBuyBack ? 'Buy back' : i_own ? 'Cancel' : 'Leave', end, 'ghost');
 }
