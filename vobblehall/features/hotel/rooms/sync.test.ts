@@ -58,3 +58,27 @@ test('what a guest says on a slow network is shown once, though the room tells i
   expect(await isNews).toBe(false);
   lobby.leave();
 });
+
+test('a guest whose way into another room gets lost stays in the hotel, and goes on into it', async () => {
+  let moves = 0;
+  await openCity({
+    player: '@anna',
+    answers: {
+      empire_room_move() {
+        if (!moves++) throw new Error('no network');
+        return { x: 1, y: 1 };
+      },
+      empire_room_state: () => ({ here: moves > 1 ? 'disco' : 'lobby', players: [], rooms: {}, chat: [] }),
+    },
+  });
+  Object.assign(document, { addEventListener() {}, removeEventListener() {} });
+  const { followRoom } = await import('./sync.ts');
+  const { newGuest } = await import('./guests.ts');
+  const [elsewhere, refused, told] = [vi.fn(), vi.fn(), vi.fn()];
+  const events = { say() {}, emote() {}, told, refused, elsewhere };
+  const disco = followRoom({ room: 'disco', guests: new Map(), me: newGuest('@anna') }, events);
+  await vi.waitFor(() => expect(told.mock.calls.length).toBeGreaterThan(1), 10_000);
+  expect(moves).toBeGreaterThan(1);
+  for (const end of [elsewhere, refused]) expect(end).not.toHaveBeenCalled();
+  disco.leave();
+});

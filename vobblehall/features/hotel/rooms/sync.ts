@@ -2,6 +2,7 @@
 import type { RoomAct, RoomKey } from '../../../../records/hotel.ts';
 import type { RoomGuest, RoomState } from '../../../../records/players/hotel-guests.ts';
 import { rpc } from '../../../core/backend.ts';
+import { isRefused } from '../../../core/errors.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoNotify } from '../../../core/notices.ts';
@@ -89,7 +90,7 @@ export function followRoom(stay: Stay, events: Events) {
         stepDone('walkInHotel');
         if (known.x !== x || known.y !== y) goBack(x, y);
       } catch (error) {
-        if (isUnreached(error)) {
+        if (!isRefused(error)) {
           lost = p_act;
           reportedAt = Number.NEGATIVE_INFINITY;
         } else if (isOpen) refuse(error, { x, y });
@@ -115,11 +116,13 @@ export function followRoom(stay: Stay, events: Events) {
     if (!document.hidden) {
       if (!isIn) await report('');
       const asked = reports;
+      // Until then, the server still sees the player in the room before.
+      const hasEntered = isIn;
       const question = { p_room: room, p_after: last };
       const answer = rpc('empire_room_state', question).catch(() => undefined);
       const state = await Promise.race([answer, pause(PATIENCE)]);
       if (!isOpen) return;
-      if (state) merge(state, asked === reports && !isSending);
+      if (state) merge(state, hasEntered && asked === reports && !isSending);
       events.told(state);
     }
     if (isOpen) timer = setTimeout(poll, PAUSE);
@@ -212,11 +215,6 @@ export function leaveHotel() {
 
 function pause(milliseconds: number) {
   return new Promise<undefined>((done) => setTimeout(done, milliseconds));
-}
-
-/** The network is away, not the server's leave. */
-function isUnreached(error: unknown) {
-  return error instanceof TypeError;
 }
 
 function announce([first, ...others]: string[]) {
