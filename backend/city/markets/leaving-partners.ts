@@ -34,7 +34,6 @@ function say(call: Call, owner: Player, { item }: Building, part: Part, coins: n
     about: `part ${part.id}`,
     text: `🤝 ${owner.handle}’s ${itemByCode.get(item)?.name} is gone${back}`,
     screen: 'partners',
-    sender: owner.id,
   });
 }
 

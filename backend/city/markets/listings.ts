@@ -142,7 +142,6 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
     about: `listing ${listing.id}`,
     text: `🏠 ${buyer.handle} bought your ${names.building} for ${price}`,
     screen: 'market',
-    sender: buyer.id,
   });
 }
 

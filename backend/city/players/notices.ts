@@ -10,7 +10,10 @@ interface News extends Pick<Notice, 'text' | 'screen'> {
   /** What it belongs to, such as "trade 12". */
   about: string;
   world?: number;
-  /** Through whom it happened. */
+  /**
+   * Who reaches the player with it, and doesn't once they are blocked. What has become of a player's own things and coins
+   * has none: everybody hears of that.
+   */
   sender?: string;
   /** When it happens, for what is known before. */
   at?: Date;

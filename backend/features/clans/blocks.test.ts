@@ -67,3 +67,19 @@ test('whoever blocks somebody takes back what they have offered them', async () 
   await expect(ben.empire_trade_answer(accept(trade))).rejects.toThrow('trade_gone');
   await expect(ben.empire_partner_answer(accept(part))).rejects.toThrow('part_gone');
 });
+
+test('those who have blocked each other still hear when a loan between them is due', async () => {
+  const [anna, ben] = await traders(city, '@Anna', '@Benn');
+  await ben.clan_join({ p_clan: await found(anna, 'OAK') });
+  await clearLand(city);
+  await giveShops(city, [anna]);
+  await city.atomic((call) => call.all`update players set earned = 50000 where clan is not null`);
+  await anna.empire_loan_offer({ p_to: '@benn', p_amount: 1000, p_interest_bps: 500, p_days: 3 });
+  const [loan] = (await ben.empire_me()).loans;
+  await ben.empire_loan_answer({ p_id: loan?.id ?? 0, p_accept: true });
+  await anna.empire_block({ p_handle: '@benn', p_on: true });
+  await ben.empire_block({ p_handle: '@anna', p_on: true });
+  city.wait(3 * 24 + 1);
+  expect(await heard(city, anna)).toContain('💰 @Benn owes you 1,050 ¢ · you can collect them now');
+  expect(await heard(city, ben)).toContain('💰 You owe @Anna 1,050 ¢ · repay them now');
+});

@@ -40,15 +40,14 @@ interface Loan {
 function tell(
   call: Call,
   loan: number,
-  { to, from, text, ...times }: { to: string; from: string; text: string; at?: Date; until?: Date },
+  { to, text, ...more }: { to: string; text: string; sender?: string; at?: Date; until?: Date },
 ) {
   return inform(call, [to], {
     about: aboutLoan(loan),
     text: `💰 ${text}`,
     screen: 'clan',
-    sender: from,
     world: 0,
-    ...times,
+    ...more,
   });
 }
 
@@ -85,7 +84,7 @@ export const empire_loan_offer = proc(
       values (${me.id}, ${borrower.id}, ${amount}, ${interest_bps}, ${term_days}, ${call.now}) returning id`;
     const text = `${me.handle} offers to lend you ${inCoins(amount)}`;
     const until = new Date(call.now.getTime() + WEEK);
-    await tell(call, offer?.id ?? 0, { to: borrower.id, from: me.id, text, until });
+    await tell(call, offer?.id ?? 0, { to: borrower.id, sender: me.id, text, until });
     return true;
   },
 );
@@ -102,17 +101,13 @@ async function accept(call: Call, me: Player, { id, lender: lenderId, amount, ..
   await call.all`update loans set status = 'active', due_at = ${due} where id = ${id}`;
   await passOver(call, aboutLoan(id));
   const owed = inCoins(loanDue({ amount, ...terms }));
-  const [toLender, toMe] = [
-    { to: lenderId, from: me.id },
-    { to: me.id, from: lenderId },
-  ];
-  await tell(call, id, { ...toLender, text: `${me.handle} has taken your loan of ${inCoins(amount)}` });
+  await tell(call, id, { to: lenderId, text: `${me.handle} has taken your loan of ${inCoins(amount)}` });
   await tell(call, id, {
-    ...toLender,
+    to: lenderId,
     text: `${me.handle} owes you ${owed} · you can collect them now`,
     at: due,
   });
-  await tell(call, id, { ...toMe, text: `You owe ${lender.handle} ${owed} · repay them now`, at: due });
+  await tell(call, id, { to: me.id, text: `You owe ${lender.handle} ${owed} · repay them now`, at: due });
 }
 
 /** The borrower accepts or declines an offer, its lender takes it back. */
@@ -125,7 +120,7 @@ export const empire_loan_answer = proc({ p_id: int, p_accept: bool }, async (cal
   if (p_accept) await accept(call, me, offer);
   else await close(call, offer, lender === me.id ? 'cancelled' : 'declined');
   const text = `${me.handle} declined your loan of ${inCoins(amount)}`;
-  if (!p_accept && lender !== me.id) await tell(call, id, { to: lender, from: me.id, text });
+  if (!p_accept && lender !== me.id) await tell(call, id, { to: lender, text });
   return true;
 });
 
@@ -147,13 +142,13 @@ export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
     await payBack(call, await playerOf(call, loan.lender), me, due, 'loan repaid');
     await close(call, loan, 'repaid');
     const text = `${me.handle} has repaid your loan: +${inCoins(due)}`;
-    await tell(call, p_id, { to: loan.lender, from: me.id, text });
+    await tell(call, p_id, { to: loan.lender, text });
     return { paid: due, owed: 0 };
   }
   need(loan.due_at && loan.due_at <= call.now, 'not_yet');
   const owed = await collect(call, me, await playerOf(call, loan.borrower), due);
   await close(call, loan, 'collected', owed);
   const text = `${me.handle} has collected the ${inCoins(due)} that you owed`;
-  await tell(call, p_id, { to: loan.borrower, from: me.id, text });
+  await tell(call, p_id, { to: loan.borrower, text });
   return { paid: due - owed, owed };
 });

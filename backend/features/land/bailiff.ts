@@ -105,7 +105,6 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
     about: aboutLoan(id),
     text: `💰 ${debtor.handle} has nothing left · the ${inCoins(owed)} that they owed you are lost`,
     screen: 'clan',
-    sender: debtor.id,
     world: 0,
   }));
   if (news.length) await informEach(call, news);

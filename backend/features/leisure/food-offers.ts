@@ -48,11 +48,7 @@ export async function sidesOf(
 }
 
 /** One notice for all that an offer has sold since its seller looked. */
-export async function tellSeller(
-  call: Call,
-  { id, seller, code, price, currency }: FoodOffer,
-  buyer: Player,
-) {
+export async function tellSeller(call: Call, { id, seller, code, price, currency }: FoodOffer) {
   const sales = await call.one<{
     sold: number;
     qty: number;
@@ -66,6 +62,5 @@ export async function tellSeller(
     about,
     text: `${icon} ${name} · ${sold} sold for ${earned} · ${qty ? `${qty} left in your shop` : 'sold out'}`,
     screen: 'hall2',
-    sender: buyer.id,
   });
 }

@@ -118,7 +118,7 @@ export const empire_shop_buy = proc({ p_id: int, p_qty: int }, async (call, { p_
   await call.pay(me.id, -pieces * price, 'food');
   await call.pay(seller.id, afterTax(pieces * price, 'sale'), 'food sold');
   await moveFood(call, me.id, { [code]: pieces });
-  await tellSeller(call, offer, me);
+  await tellSeller(call, offer);
   return true;
 });
 
@@ -154,6 +154,6 @@ export const shop = sale({
       where id = ${known.id}`;
     await moveFood(call, known.seller.id, { [known.code]: fromShop - pieces });
     await moveFood(call, buyer.id, { [known.code]: pieces });
-    await tellSeller(call, known, buyer);
+    await tellSeller(call, known);
   },
 });

@@ -68,7 +68,6 @@ function fromPlayers(
         about: `edition listing ${id}`,
         text: `💎 ${buyer.handle} ${days ? 'rents' : 'bought'} your ${itemByCode.get(code)?.name} for ${paid}`,
         screen: 'korl',
-        sender: buyer.id,
       });
     },
   });

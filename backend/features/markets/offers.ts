@@ -109,13 +109,11 @@ function tell(
   text: string,
   until?: Date,
 ) {
-  const sender = player === bid.owner ? bid.bidder : bid.owner;
   return inform(call, [player], {
     about: aboutBid(bid),
     text,
     screen: 'offers',
-    sender,
-    ...(until && { until }),
+    ...(until && { sender: bid.bidder, until }),
   });
 }
 

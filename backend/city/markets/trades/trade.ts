@@ -73,6 +73,5 @@ export function tellAnswer(call: Call, me: Player, trade: Trade, status: TradeSt
     about: `trade ${trade.id}`,
     text,
     screen: screens[trade.kind],
-    sender: me.id,
   });
 }

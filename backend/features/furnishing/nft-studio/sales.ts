@@ -110,7 +110,6 @@ export const nftbuy = sale({
       about: `nft listing ${listing}`,
       text: `🖼️ ${buyer.handle} bought your ${edition.name} #${edition.serial} for ${price.toLocaleString('en-US')} $KORL`,
       screen: 'nft',
-      sender: buyer.id,
     });
   },
 });

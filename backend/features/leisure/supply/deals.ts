@@ -113,7 +113,7 @@ export const empire_supply_deliver = proc(
     const paid = afterTax(price, 'supply');
     await call.pay(deal.owner, -price, 'food ordered');
     await call.pay(me.id, paid, 'food delivered');
-    await tellOwner(call, deal, me, today);
+    await tellOwner(call, deal, today);
     return { paid };
   },
 );
@@ -131,7 +131,7 @@ async function needFairPrice(call: Call, me: Player, { owner: id, code, price }:
 }
 
 /** One notice for all that came on a day. */
-async function tellOwner(call: Call, deal: Deal, supplier: Player, today: number) {
+async function tellOwner(call: Call, deal: Deal, today: number) {
   const { icon, name } = foodOf(deal.code);
   const about = `supply ${deal.id}`;
   await passOver(call, about);
@@ -139,6 +139,5 @@ async function tellOwner(call: Call, deal: Deal, supplier: Player, today: number
     about,
     text: `📦 ${today} ${icon} ${name} came to your ${itemOn(deal)?.name ?? 'restaurant'} today`,
     screen: 'supply',
-    sender: supplier.id,
   });
 }

@@ -84,7 +84,6 @@ export const vbuy = sale({
       about: thingOf(home.id),
       text: `🏡 ${buyer.handle} bought your ${VSZ[size]} in ${VILLAGES[village - 1]?.name} for ${Number(korl).toLocaleString('en-US')} $KORL`,
       screen: 'village',
-      sender: buyer.id,
     });
   },
 });
