@@ -3,7 +3,7 @@ import { type Empire, type Player, recordPart } from '../../define.ts';
 
 /** The steps of the way to the top title that a player has done. */
 function goalsOf(
-  { level, value, tiles }: Empire,
+  { level, value, tiles, perks }: Empire,
   { earned, clan, worn }: Player,
   { isOpen, cars, title }: { isOpen: boolean; cars: number; title: boolean },
 ): Goal[] {
@@ -19,6 +19,7 @@ function goalsOf(
     ['clan', clan !== null],
     ['worth 75,000', value >= 75_000],
     ['car', cars >= 1],
+    ['wallet', Boolean(perks.wallet)],
     ['level 6', level >= 6],
     ['worth 300,000', value >= 300_000],
     ['level 8', level >= 8],

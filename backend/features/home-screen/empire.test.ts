@@ -14,7 +14,11 @@ test('the goals of a new player are reached one after the other', async () => {
   await anna.empire_build({ p_x: 40, p_y: 40, p_item: 'lemonade' });
   expect(await goals()).toEqual(['first plot', 'first shop', 'level 2']);
   await enrich(city, anna, 60_000);
-  expect(await goals()).toEqual(['first plot', 'first shop', 'level 2', 'level 3', 'worth 75,000', 'car']);
+  const early = ['first plot', 'first shop', 'level 2', 'level 3', 'worth 75,000', 'car'];
+  expect(await goals()).toEqual(early);
+  const wallet = { player: anna.id, address: `0x${'a'.repeat(40)}`, is_korl: false, dollars: 0 };
+  await city.atomic((call) => call.fill('wallets', [wallet]));
+  expect(await goals()).toEqual([...early, 'wallet']);
 });
 
 test('the record tells what the shops earn a day, which then waits', async () => {
