@@ -90,8 +90,12 @@ test('the clerk signs for a Mayor who lets a day pass', async () => {
   await city.atomic(clerk.run);
   expect(await hall()).toEqual({ mayor: '@Anna', ordinance: 'tourism' });
   expect(await city.atomic((call) => call.all`select mayor from ordinances`)).toEqual([{ mayor: null }]);
+  city.wait(6 * 24);
   await anna.empire_set_ordinance({ p_code: 'safety' });
   expect(await hall()).toEqual({ mayor: '@Anna', ordinance: 'safety' });
+  // Home asks whoever governs again for the order of the new week.
+  await endWeeks(city);
+  await anna.empire_set_ordinance({ p_code: 'green' });
 });
 
 test('a player likes twenty cities a week, each of them once', async () => {

@@ -3,7 +3,7 @@ import { DAY } from '../../../records/time.ts';
 import { sign } from '../../city/hall/ordinance.ts';
 import { every, need, oneOf, proc, type Reading } from '../../define.ts';
 
-/** Between two orders of a Mayor, and until the clerk loses patience. */
+/** Between two orders of a Mayor in one term, and until the clerk loses patience. */
 const WAIT = DAY;
 
 function term(call: Reading) {
@@ -14,8 +14,9 @@ function term(call: Reading) {
 /** The Mayor signs an order for the whole city. */
 export const empire_set_ordinance = proc({ p_code: oneOf(...ordinanceCodes) }, async (call, { p_code }) => {
   const me = await call.me();
-  need((await term(call))?.mayor === me.id, 'not_mayor');
-  const since = new Date(call.now.getTime() - WAIT);
+  const current = await term(call);
+  need(current?.mayor === me.id, 'not_mayor');
+  const since = new Date(Math.max(current.since.getTime(), call.now.getTime() - WAIT));
   need(!(await call.one`select from ordinances where mayor = ${me.id} and at > ${since}`), 'ordinance_wait');
   await sign(call, p_code, me);
   return true;
