@@ -3,9 +3,11 @@ import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { isWork } from '../../../records/creations/on-maps.ts';
 import { hasDeed, PALACE } from '../../../records/wallet/deeds.ts';
 import { rpc } from '../../core/backend.ts';
+import { toast } from '../../core/message.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
@@ -109,8 +111,15 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
   const row = actionRow(card, 'land');
   if (!isInDebt()) v3Btn(row, 'Build here', chooseBuilding);
   const sell = async (button: HTMLButtonElement) => {
+    button.disabled = true;
+    const owned = await rpc('empire_to_sell').catch((error) => void toast(cErr(error)));
+    button.disabled = false;
+    const plot = owned?.land.find((each) => each.x === x && each.y === y);
+    if (!plot) return;
+    // Whoever has bought it from a player may have paid far more.
     const isSure = await ask({
-      title: 'Sell this plot for 50% of what you paid?',
+      title: `Sell this plot for ${coins(plot.back)}?`,
+      text: 'That is half of what the city was paid for it.',
       yes: 'Sell',
       besideMap: true,
     });
