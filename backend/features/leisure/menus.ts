@@ -104,8 +104,9 @@ async function menuAt(call: Reading, building: number | null) {
   return call.one<Served>`select * from menus where building = ${building}`;
 }
 
-/** What is left belongs to whoever has stocked the menu. */
+/** What is left belongs to whoever has stocked the menu. They needn't hear any more that it was sold out. */
 async function takeBack(call: Call, building: Building) {
+  await passOver(call, aboutMenu(building));
   const menu = await menuAt(call, building.building);
   const plot = await call.one<BuiltPlot>`select * from plots where building = ${building.building}`;
   if (!menu || !plot) return;
