@@ -89,6 +89,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     [
       { top: 'every week the 3 players with the most progress and play time win AVAX from the prize pot' },
       { top: 'check your rank under Top' },
+      { top: 'AVAX prizes are for accounts with X' },
     ],
   ],
 ];
