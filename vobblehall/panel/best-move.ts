@@ -43,7 +43,7 @@ export function bestMove(me: MeRecord) {
     if (!move) continue;
     // The way there would come right after it as advice of its own.
     const together = move.way ? [key, move.way] : [key];
-    return { ...move, later: canWait ? () => putOff(together) : undefined };
+    return { ...move, key, later: canWait ? () => putOff(together) : undefined };
   }
 }
 

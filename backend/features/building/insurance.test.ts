@@ -3,6 +3,7 @@ import { DAY } from '../../../records/time.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 import { damage, type Site } from './mishaps.ts';
 import { ruins } from './ruins.ts';
 
@@ -85,12 +86,22 @@ test('insurance goes along with a building, stays when it is sold, and ends with
   await expect(anna.empire_insurance_of(at)).rejects.toThrow('not_yours');
 
   await anna.empire_insure({ ...other, p_weeks: 4 });
-  await storm();
-  city.wait(5 * 24);
-  await city.atomic((call) => ruins.run(call));
+  await anna.empire_sell_building(other);
   await anna.empire_build({ ...other, p_item: 'coffee' });
   await openBuildings(city);
   expect(await daysLeft(anna, other)).toBeNull();
+});
+
+test('what is insured is repaired for whoever is away, and never cleared away', async () => {
+  await anna.empire_insure({ ...bar, p_weeks: 1 });
+  await storm();
+  city.wait(5 * 24);
+  await city.atomic((call) => ruins.run(call));
+  const left = await city.atomic(
+    (call) => call.all`select x, damaged_at from plots where owner = ${anna.id} and item is not null`,
+  );
+  expect(left).toEqual([{ x: 40, damaged_at: null }]);
+  expect(await heard(city, anna)).toContain('🧯 Your Coffee Bar has been repaired · the insurance pays');
 });
 
 test('newcomers pay for no day of their first week, in which nothing happens', async () => {

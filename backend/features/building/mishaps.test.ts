@@ -58,6 +58,9 @@ test('fires stop the rent until somebody pays the repair, or the city clears the
   await burn(42, 48, 'leak');
   expect(await news()).toEqual({ kind: 'damage', x: 42, y: 48 });
   expect(await heard(city, ben)).toEqual(['🧯 Your Tech Campus is damaged · repair it within 5 days']);
+  expect(await heard(city, anna)).toEqual([
+    '🧯 Your Coffee Bar is damaged · repair it within 5 days · it is no longer for sale',
+  ]);
   expect(await anna.empire_me()).toMatchObject({ balance: 10_000 + pending, pending: 0, rent: 0 });
   expect((await anna.empire_me()).perks?.listings).toEqual([]);
   await expect(anna.empire_list_sale2({ p_x: 44, p_y: 48, p_price: 19_000 })).rejects.toThrow('damaged');

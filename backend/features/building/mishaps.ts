@@ -57,11 +57,15 @@ export async function damage(call: Call, owner: Player, building: Site, cause: D
     where x = ${building.x} and y = ${building.y}`;
   const isPaidFor = await isInsured(call, building, call.now);
   const names = namesFor(owner, building);
+  const more = [
+    isPaidFor && ' · the insurance pays',
+    building.listing !== null && ' · it is no longer for sale',
+  ].filter(Boolean);
   await tell(call, isPaidFor ? 'insured' : cause, names, building);
   await inform(call, [owner.id], {
     about: aboutDamage(building),
-    text: `🧯 Your ${names.building} is damaged · repair it within ${DAYS_TO_REPAIR} days${isPaidFor ? ' · the insurance pays' : ''}`,
-    screen: 'emp',
+    text: `🧯 Your ${names.building} is damaged · repair it within ${DAYS_TO_REPAIR} days${more.join('')}`,
+    screen: 'repair',
     world: 0,
     until: new Date(call.now.getTime() + DAYS_TO_REPAIR * DAY),
   });

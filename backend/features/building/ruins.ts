@@ -1,4 +1,4 @@
-/** What becomes of damaged buildings: owners repair them, or the city clears them away. */
+/** What becomes of damaged buildings: owners or their insurance repair them, or the city clears them away. */
 
 import { DAYS_TO_REPAIR, repairCost } from '../../../records/damage.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
@@ -72,15 +72,20 @@ export const ruins = every(60 * 60, async (call) => {
   >`select * from plots where damaged_at <= ${tooLate}`;
   for (const ruin of old)
     if ((await openSince(call, ruin.damaged_at)) >= DAYS_TO_REPAIR * DAY)
-      await tryApart(call, `take down building ${ruin.building}`, () => clearAway(call, ruin));
+      await tryApart(call, `end the damage of ${ruin.building}`, () => endDamage(call, ruin));
 });
 
-/** Whoever was away for so long finds an empty plot, and wants to know why. */
-async function clearAway(call: Call, ruin: BuiltPlot) {
-  await takeDown(call, ruin);
+/** Insurance pays for whoever is away, too. The others find an empty plot, and want to know why. */
+async function endDamage(call: Call, ruin: BuiltPlot & { damaged_at: Date }) {
+  const isPaidFor = await isInsured(call, ruin, ruin.damaged_at);
+  await settleDamage(call, ruin);
+  await (isPaidFor ? mend(call, ruin) : takeDown(call, ruin));
+  const outcome = isPaidFor
+    ? 'has been repaired · the insurance pays'
+    : `was cleared away · nobody had repaired it for ${DAYS_TO_REPAIR} days`;
   await inform(call, [ruin.owner], {
     about: aboutDamage(ruin),
-    text: `🧯 Your ${itemOn(ruin)?.name} was cleared away · nobody had repaired it for ${DAYS_TO_REPAIR} days`,
+    text: `🧯 Your ${itemOn(ruin)?.name} ${outcome}`,
     screen: 'emp',
     world: 0,
   });

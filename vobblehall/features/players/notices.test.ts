@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { openCity } from '../../map/sync/city-for-tests.ts';
+import type { MeRecord } from '../../../records/city.ts';
+import { anna, openCity, plot } from '../../map/sync/city-for-tests.ts';
 
 test('a notice leads to its screen in the main city from any other world, too', async () => {
   const { ZEZO } = await openCity({ player: '@anna' });
@@ -16,4 +17,19 @@ test('a notice leads to its screen in the main city from any other world, too', 
   ZEZO.world = 2;
   goTo({ id: 1, at: '', text: '💰 @Ben owes you 4,400 ¢', screen: 'clan', world: 0 });
   expect(way).toEqual([0, 'clan']);
+});
+
+test('damage stands once on Home, where the best move is to repair it', async () => {
+  const ruin = { ...plot(30, 26, 'coffee'), damaged_at: '2026-01-01' };
+  const empire_me = { ...anna, covered: [] };
+  const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: [ruin], empire_me } });
+  await zezoLoad();
+  const { homePlaces } = await import('../home-screen/home.ts');
+  const damage = await import('../land/boxes/damage-on-card.ts');
+  const notices = await import('./notices.ts');
+  for (const { install } of [damage, notices]) install();
+  notices.hearNotices([{ id: 1, at: '', text: '🧯 Your Café is damaged', screen: 'repair', world: 0 }]);
+  const append = vi.fn();
+  homePlaces.notices?.({ append } as unknown as HTMLElement, ZEZO.me as MeRecord);
+  expect([notices.unseen().length, append.mock.calls]).toEqual([1, []]);
 });

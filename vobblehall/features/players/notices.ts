@@ -7,6 +7,7 @@ import { slot } from '../../core/slot.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { toTheCity, v5World } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { bestMove } from '../../panel/best-move.ts';
 import { inTheCity } from '../../panel/in-the-city.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { ls, lss } from '../../shared/device.ts';
@@ -98,7 +99,9 @@ export function install() {
   };
 }
 
-function isOnHome(screen: string, { trade, bid, to_pay }: MeRecord) {
+function isOnHome(screen: string, me: MeRecord) {
+  if (screen === 'repair') return bestMove(me)?.key === screen;
+  const { trade, bid, to_pay } = me;
   const told: Record<string, unknown> = {
     trades: trade,
     itemtrades: trade,

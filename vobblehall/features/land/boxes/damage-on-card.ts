@@ -1,3 +1,4 @@
+import type { PlotTile } from '../../../../records/city.ts';
 import { DAYS_TO_REPAIR } from '../../../../records/damage.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -6,6 +7,8 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { ways } from '../../../panel/menu/menu.ts';
+import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
 import { itemOf, repairPrice } from '../building-rules.ts';
@@ -28,8 +31,7 @@ export function install() {
     const { x, y, damaged_at, damage_kind } = tile;
     const box = el('section', 'cbox warm');
     const what = kinds.get(damage_kind ?? 'fire') ?? '🔧 Damaged';
-    const text = `It earns nothing until it is repaired. After ${DAYS_TO_REPAIR} days without a repair the building is cleared away and only the plot stays.`;
-    box.append(el('p', null, `${what} ${ago(damaged_at)}. ${text}`));
+    box.append(el('p', null, `${what} ${ago(damaged_at)}. ${whatFollows(tile)}`));
     card.querySelector('header')?.after(box);
     if (!v3Mine(tile)) return;
     const price = repairPrice(tile);
@@ -40,15 +42,34 @@ export function install() {
     );
   });
   MOVES.repair = { place: 20, find: repairRuin };
+  // Notices of damage lead there.
+  ways.repair = () => {
+    const ruin = ownRuin();
+    if (ruin) goTo(ruin);
+    else showScreen('emp');
+    return true;
+  };
+}
+
+function whatFollows(tile: PlotTile) {
+  const isPaidFor = v3Mine(tile) && !repairPrice(tile);
+  const end = isPaidFor
+    ? `Your insurance pays for it, and has it repaired after ${DAYS_TO_REPAIR} days if you don't.`
+    : `After ${DAYS_TO_REPAIR} days without a repair the building is cleared away and only the plot stays.`;
+  return `It earns nothing until it is repaired. ${end}`;
+}
+
+function ownRuin() {
+  return Object.values(ZEZO.map).find((tile) => tile.damaged_at && v3Mine(tile));
 }
 
 function repairRuin(): Move | undefined {
-  const ruin = Object.values(ZEZO.map).find((tile) => tile.damaged_at && v3Mine(tile));
+  const ruin = ownRuin();
   if (!ruin?.item) return;
   return {
     icon: '🧯',
     title: `Repair your ${itemOf(ruin.item).name}`,
-    text: `${repairPrice(ruin) ? '' : 'Your insurance pays for it. '}It earns nothing until it is repaired. After ${DAYS_TO_REPAIR} days without a repair the building is cleared away and only the plot stays.`,
+    text: whatFollows(ruin),
     button: 'Show me',
     act: () => goTo(ruin),
   };
