@@ -9,3 +9,8 @@ export function roundTo(step: number, amount: number) {
 export function inCoins(amount: number) {
   return `${amount.toLocaleString('en-US')} ¢`;
 }
+
+/** Such as "5,000 $KORL". */
+export function inKorl(amount: number) {
+  return `${amount.toLocaleString('en-US')} $KORL`;
+}

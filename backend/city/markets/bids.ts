@@ -5,6 +5,7 @@ import { type Call, need, type Player, type Reading, Refused } from '../../defin
 import { coinsFor } from '../coin-prices.ts';
 import { bidsSince, endBids, passOverBid } from '../coins/agreements/bids.ts';
 import { inPlayMoney, noteChosen, noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
+import { inCoins, inKorl } from '../economy/amounts.ts';
 import type { Thing } from './wares/ware.ts';
 
 /** Hours to pay for what was won or accepted. After that it stays with its owner. */
@@ -33,9 +34,8 @@ export function wonByLeading(call: Reading, { id }: Player) {
       and not exists (select from offers first where first.auction = offers.auction and first.id < offers.id)`;
 }
 
-/** Such as "5,000 ¢". */
 export function inWords({ price, currency }: Price) {
-  return `${price.toLocaleString('en-US')} ${currency === 'korl' ? '$KORL' : '¢'}`;
+  return currency === 'korl' ? inKorl(price) : inCoins(price);
 }
 
 export function needPrice(price: number, least = 1) {

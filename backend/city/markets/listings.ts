@@ -16,7 +16,7 @@ import { noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
 import { isHeld } from '../coins/holds.ts';
 import { needUnpaid } from '../coins/orders.ts';
 import { note, noteBeside } from '../earning/doings.ts';
-import { inCoins } from '../economy/amounts.ts';
+import { inCoins, inKorl } from '../economy/amounts.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { tell } from '../hall/news.ts';
 import { inform } from '../players/notices.ts';
@@ -130,7 +130,7 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   await note(call, buyer, 'tradeProperty');
   await noteBeside(call, listing.seller, 'tradeProperty');
   const { front, item } = listing.property;
-  const price = coin === 'korl' ? `${listing.korl?.toLocaleString('en-US')} $KORL` : inCoins(listing.price);
+  const price = coin === 'korl' ? inKorl(listing.korl ?? 0) : inCoins(listing.price);
   const names = {
     player: buyer.handle,
     seller: listing.seller.handle,

@@ -2,6 +2,7 @@
 import type { ShopListing } from '../../../records/leisure/food.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
 import { saleSides } from '../../city/coins/favours.ts';
+import { inCoins, inKorl } from '../../city/economy/amounts.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { countsFor } from '../../city/hall/persons.ts';
 import { passOver } from '../../city/pass-over.ts';
@@ -55,7 +56,7 @@ export async function tellSeller(call: Call, { id, seller, code, price, currency
   }>`select sold, qty from food_offers where id = ${id}`;
   const { sold = 0, qty = 0 } = sales ?? {};
   const { icon, name } = foodOf(code);
-  const earned = `${(sold * price).toLocaleString('en-US')} ${currency === 'korl' ? '$KORL' : '¢'}`;
+  const earned = currency === 'korl' ? inKorl(sold * price) : inCoins(sold * price);
   const about = `food ${id}`;
   await passOver(call, about);
   await inform(call, [seller.id], {

@@ -1,6 +1,7 @@
 import { coinsFor } from '../../city/coin-prices.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { noteFavours, saleSides } from '../../city/coins/favours.ts';
+import { inKorl } from '../../city/economy/amounts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { limitedBuildings, limitedPrice } from '../../city/economy/limited-buildings.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -63,7 +64,7 @@ function fromPlayers(
       await call.all`update edition_listings set closed_at = coalesce(closed_at, ${call.now}), sold_at = ${call.now}
         where id = ${listing.id}`;
       const { id, seller, code, price, days } = listing;
-      const paid = `${(price * (days ?? 1)).toLocaleString('en-US')} $KORL`;
+      const paid = inKorl(price * (days ?? 1));
       await inform(call, [seller], {
         about: `edition listing ${id}`,
         text: `💎 ${buyer.handle} ${days ? 'rents' : 'bought'} your ${itemByCode.get(code)?.name} for ${paid}`,

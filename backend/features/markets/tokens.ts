@@ -11,6 +11,7 @@ import type { Role } from '../../../contracts/roles.ts';
 import { settleMints } from '../../city/creations/minting.ts';
 import { settleSales } from '../../city/creations/sales.ts';
 import { settleWorks } from '../../city/creations/standing.ts';
+import { inKorl } from '../../city/economy/amounts.ts';
 import { settlePalaces } from '../../city/palace.ts';
 import { inform } from '../../city/players/notices.ts';
 import { settleDeeds } from '../../city/wallet/deeds.ts';
@@ -81,10 +82,10 @@ const SCREENS = { deeds: 'deeds', palaces: 'palace', creations: 'works' };
 async function warnOfPrice(call: Call, { contract, token, holder, price }: Answer) {
   const owner = await call.one<{ player: string }>`select player from wallets where address = ${holder}`;
   if (!owner || !price) return;
-  const korl = Number(formatEther(price)).toLocaleString('en-US');
+  const asked = inKorl(Number(formatEther(price)));
   await inform(call, [owner.player], {
     about: `old price of ${contract} ${token}`,
-    text: `⚠️ NFT ${token} is back in your wallet, and for sale at your old price of ${korl} $KORL. Stop selling it if you want to keep it.`,
+    text: `⚠️ NFT ${token} is back in your wallet, and for sale at your old price of ${asked}. Stop selling it if you want to keep it.`,
     screen: SCREENS[contract],
   });
 }

@@ -2,6 +2,7 @@
 import { endBids } from '../../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { endPromise, noteFavours } from '../../../city/coins/favours.ts';
+import { inKorl } from '../../../city/economy/amounts.ts';
 import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furnishing/furniture.ts';
 import { sidesOf } from '../../../city/markets/bids.ts';
 import { thingOf } from '../../../city/markets/wares/wares.ts';
@@ -70,7 +71,7 @@ export async function itemPaid(call: Call, outcome: Outcome) {
   const names = await call.all<{ id: number; name: string }>`select id, name from agents
     where id in (${buying_agent}, ${selling_agent})`;
   const nameOf = (agent: number | null) => names.find(({ id }) => id === agent)?.name;
-  const price = amount.toLocaleString('en-US');
+  const price = inKorl(amount);
   const told = { item, buyer: nameOf(buying_agent) ?? buyer.handle, price: amount };
   const sold = selling_agent && (await decide(call, selling_agent, 'sold', told));
   const bought = buying_agent && (await stock(call, { ...trade, buying_agent }, item));
@@ -78,10 +79,10 @@ export async function itemPaid(call: Call, outcome: Outcome) {
   await count(call, trade);
 
   const about = `sale ${ref}`;
-  const news = `🛍️ ${nameOf(selling_agent)} has sold your ${item} to ${told.buyer} for ${price} $KORL`;
+  const news = `🛍️ ${nameOf(selling_agent)} has sold your ${item} to ${told.buyer} for ${price}`;
   await inform(call, [seller], { about, text: news, screen: 'network' });
   const text = buying_agent
-    ? `🛒 ${nameOf(buying_agent)} has bought the ${item} for ${price} $KORL and put it into its shop`
+    ? `🛒 ${nameOf(buying_agent)} has bought the ${item} for ${price} and put it into its shop`
     : `🛋️ The ${item} is paid and yours. It waits in your furniture.`;
   await inform(call, [buyer.id], { about, text, screen: buying_agent ? 'network' : 'storage' });
   return trade;

@@ -4,6 +4,7 @@ import { coinsFor } from '../../../city/coin-prices.ts';
 import { boundThings, endBids, heldAs } from '../../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
+import { inKorl } from '../../../city/economy/amounts.ts';
 import { editionBy, giveEdition, NFT, worthOf } from '../../../city/furnishing/nft-studio/editions.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, need, type Order, type Player, type Reading, sale } from '../../../define.ts';
@@ -108,7 +109,7 @@ export const nftbuy = sale({
     await endBids(call, NFT, edition.id);
     await inform(call, [seller], {
       about: `nft listing ${listing}`,
-      text: `🖼️ ${buyer.handle} bought your ${edition.name} #${edition.serial} for ${price.toLocaleString('en-US')} $KORL`,
+      text: `🖼️ ${buyer.handle} bought your ${edition.name} #${edition.serial} for ${inKorl(price)}`,
       screen: 'nft',
     });
   },

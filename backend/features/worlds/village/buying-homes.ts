@@ -3,6 +3,7 @@ import { MOST_HOMES, VILLAGES, VSZ } from '../../../../records/worlds/village/la
 import { coinsFor } from '../../../city/coin-prices.ts';
 import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
 import { needFewer, openOrders } from '../../../city/coins/orders.ts';
+import { inKorl } from '../../../city/economy/amounts.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { giveHome, type Home, homeBy, homesOf, lotOf } from '../../../city/village/homes.ts';
 import { makeRoomInVillage } from '../../../city/village/residents.ts';
@@ -82,7 +83,7 @@ export const vbuy = sale({
     const { village, size } = lotOf(home.id);
     await inform(call, [seller.id], {
       about: thingOf(home.id),
-      text: `🏡 ${buyer.handle} bought your ${VSZ[size]} in ${VILLAGES[village - 1]?.name} for ${Number(korl).toLocaleString('en-US')} $KORL`,
+      text: `🏡 ${buyer.handle} bought your ${VSZ[size]} in ${VILLAGES[village - 1]?.name} for ${inKorl(Number(korl))}`,
       screen: 'village',
     });
   },
