@@ -23,7 +23,8 @@ export function install() {
   };
   marketParts.push(part(() => import('./in-marketplace.ts')));
   V3P.auction = whenOpened(() => import('./auction-screen.ts'));
-  emptyRooms.auction = () => !ZEZO.me?.bidding;
+  // Newcomers have a first shop to build.
+  emptyRooms.auction = () => !ZEZO.me?.bidding && !ZEZO.me?.earned;
   happenings.auctions = nextAuctions;
   Object.assign(CERR, {
     auction_over: 'This auction is over.',

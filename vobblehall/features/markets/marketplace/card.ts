@@ -27,7 +27,7 @@ export function mkCard(item: MarketItem) {
   picture.append(...badges(item));
   const price = el('span', 'mkprice');
   price.append(
-    el('b', null, item.isGone ? 'Sold' : `${item.from ? 'From ' : ''}${priceOf(item)}`),
+    el('b', null, item.isGone ? 'No longer for sale' : `${item.from ? 'From ' : ''}${priceOf(item)}`),
     el('small', null, item.isGone ? '' : [bidsOn(item), ...otherPrices(item)].filter(Boolean).join(' · ')),
   );
   const seller = item.mine ? 'Your listing' : item.by && `by ${item.by}`;
