@@ -53,7 +53,7 @@ export { neighboursHire } from './features/leisure/jobs.ts';
 export { guests } from './features/leisure/menus.ts';
 export { stallStock } from './features/leisure/stalls.ts';
 export { moreOrders } from './features/leisure/supply/neighbours.ts';
-export { auctioneer } from './features/markets/auctions.ts';
+export { auctioneer } from './features/markets/auction-ends.ts';
 export { tokenReading } from './features/markets/deeds/reading.ts';
 export { bankDay } from './features/money/bank.ts';
 export { walletBonuses } from './features/money/wallet-bonus.ts';

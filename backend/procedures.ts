@@ -120,6 +120,7 @@ export {
   empire_auction_bid,
   empire_auction_cancel,
   empire_auction_create,
+  empire_auction_least,
   empire_auctions,
 } from './features/markets/auctions.ts';
 export {

@@ -60,6 +60,8 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
 
   const ben = await player('@benny');
   await openHouse(ben);
+  await press(ben, 'Bid 1,000');
+  await reads(ben, 'Link your wallet first');
   await press(ben, 'Link my wallet');
   await ben.getByText('Link your wallet to bid').waitFor({ state: 'detached' });
   await press(ben, 'Bid 1,000');

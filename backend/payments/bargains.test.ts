@@ -5,7 +5,7 @@ import type { Ware } from '../city/markets/wares/ware.ts';
 import { wares } from '../city/markets/wares/wares.ts';
 import { newBuilding, putUp } from '../city/plots/buildings.ts';
 import type { Player } from '../define.ts';
-import { auctioneer } from '../features/markets/auctions.ts';
+import { auctioneer } from '../features/markets/auction-ends.ts';
 import { type Caller, testCity } from '../testing/city.ts';
 import { clearLand, enrich, give, giveShops } from '../testing/land.ts';
 import { testPayer } from '../testing/payments.ts';

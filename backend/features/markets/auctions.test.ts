@@ -6,7 +6,7 @@ import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
-import { auctioneer } from './auctions.ts';
+import { auctioneer } from './auction-ends.ts';
 
 const city = testCity();
 const bank = testPayer(city);
@@ -102,12 +102,15 @@ test("a partner's share goes to the higher of two bidders, who pays the partner"
   city.wait(6);
   await knock();
   expect((await ben.empire_auctions()).won).toEqual([]);
+  const [hope] = (await anna.empire_inbox()).notices;
+  expect(hope?.text).toBe('🔨 Somebody won 20% of a Bakery for 1,052 $KORL. They have 24 hours to pay.');
   const [won] = (await cem.empire_auctions()).won;
   expect(won).toMatchObject({ price: 1_052, item: { name: '20% of a Bakery', spr: 'bakery' } });
   expect((await cem.empire_me()).to_pay).toMatchObject({ price: 1_052, won: true });
   const { intent, claim } = await payFor(cem, won?.offer);
   expect(intent).toMatchObject({ amount: '1052', to: `0x${'1'.repeat(40)}` });
   expect(claim).toEqual({ ok: true, kind: 'offer' });
+  expect((await anna.empire_inbox()).settled).toContain(hope?.id);
   expect(await cem.empire_partners_at({ p_x: 40, p_y: 40 })).toMatchObject([{ partner: '@Cem', mine: true }]);
   expect((await cem.empire_auctions()).won).toEqual([]);
   expect((await cem.empire_auctions()).my_items).toMatchObject([{ kind: 'share' }]);
@@ -258,6 +261,21 @@ test('whoever has room for one pet and wins two gets both', async () => {
   const { won } = await ben.empire_auctions();
   expect(won).toHaveLength(2);
   for (const { offer } of won) expect((await payFor(ben, offer)).claim).toMatchObject({ ok: true });
+});
+
+test('whoever can’t make the lowest bid hears why before they name an amount', async () => {
+  const [eva] = await city.players('@Eva');
+  await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
+  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
+  await ben.empire_auction_bid({ p_id, p_price: 90_000 });
+  expect(await cem.empire_auction_least({ p_id })).toBe(94_500);
+  await city.atomic((call) => call.all`update wallets set korl = 94499 where player = ${cem.id}`);
+  for (const [player, refusal] of [
+    [eva, 'no_wallet'],
+    [cem, 'bid_uncovered'],
+    [anna, 'own_listing'],
+  ] as const)
+    await expect(player.empire_auction_least({ p_id })).rejects.toThrow(refusal);
 });
 
 test('whoever is blocked reaches nobody by bidding', async () => {

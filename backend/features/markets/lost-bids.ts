@@ -15,7 +15,7 @@ export const tellBidders: BidsEnded = async (call, lost, bids) => {
       player,
       about: auction ? aboutAuction(auction) : aboutBid({ ...lost, bidder: player }),
       text: `📨 ${item.name} ${what}. Your bid has ended.`,
-      screen: 'offers',
+      screen: auction ? 'auction' : 'offers',
     };
   });
   await informEach(call, news);

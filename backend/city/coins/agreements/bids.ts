@@ -37,10 +37,11 @@ export function aboutAuction(id: number) {
 /** A bid is answered, paid or over: nobody needs to hear how it stood before. */
 export async function passOverBid(
   call: Call,
-  bid: { kind: string; thing: number; bidder: string; auction: number | null },
+  bid: { kind: string; thing: number; bidder: string; owner: string; auction: number | null },
 ) {
   await passOver(call, aboutBid(bid));
-  if (bid.auction) await passOver(call, aboutAuction(bid.auction), bid.bidder);
+  if (!bid.auction) return;
+  for (const player of [bid.bidder, bid.owner]) await passOver(call, aboutAuction(bid.auction), player);
 }
 
 /** Ends all offers and auctions of something that is gone, or belongs to somebody else now. */

@@ -3,7 +3,7 @@ import { type Caller, testCity } from '../../../testing/city.ts';
 import { havePlayed, shareHome } from '../../../testing/homes.ts';
 import { clearLand, give, giveShops } from '../../../testing/land.ts';
 import { testPayer } from '../../../testing/payments.ts';
-import { auctioneer } from '../../markets/auctions.ts';
+import { auctioneer } from '../../markets/auction-ends.ts';
 import { empire_nft_create2 } from './drafts.ts';
 
 const city = testCity();

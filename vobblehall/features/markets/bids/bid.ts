@@ -1,15 +1,19 @@
-import { type AuctionRow, lowestBid } from '../../../../records/markets/auctions.ts';
+import type { AuctionRow } from '../../../../records/markets/auctions.ts';
 import { MOST_BID } from '../../../../records/markets/offers.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toastToKeep } from '../../../core/message.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 
 /** Asks for a bid and places it; false when the player has thought better of it. */
-export async function bidOn(
-  { id, start, top }: Pick<AuctionRow, 'id' | 'start' | 'top'>,
-  button: HTMLButtonElement,
-) {
-  const least = lowestBid(start, top);
+export async function bidOn({ id }: Pick<AuctionRow, 'id'>, button: HTMLButtonElement) {
+  // Somebody may have bid since the list was read, and whoever can't bid needs no question.
+  const least = await rpc('empire_auction_least', { p_id: id }).catch((refusal) => {
+    toastToKeep(cErr(refusal));
+  });
+  if (!least) return true;
   const price = await askNumber({
     title: `Your bid in $KORL (at least ${pts(least)})`,
     text: 'If you win you pay from your wallet within 24 hours.',

@@ -1,0 +1,115 @@
+/** How auctions end: who gets the thing, and who hears what. */
+import { aboutAuction, heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
+import { playerOf } from '../../city/coins/debts.ts';
+import { promise } from '../../city/coins/favours.ts';
+import { inKorl } from '../../city/economy/amounts.ts';
+import { type Bid as Best, result } from '../../city/economy/markets/auctions.ts';
+import { type Bid, sidesOf, timeToPay } from '../../city/markets/bids.ts';
+import { thingOf } from '../../city/markets/wares/wares.ts';
+import { passOver } from '../../city/pass-over.ts';
+import { inform } from '../../city/players/notices.ts';
+import { tryApart } from '../../database/going-on.ts';
+import { type Call, every, unlessRefused } from '../../define.ts';
+import { type Auction, close, isCovered, tellBidders } from './auctions.ts';
+import { giveUp } from './offers.ts';
+
+/** Ends auctions whose time is over, and promises for which nobody has paid. */
+export const auctioneer = every(5, async (call) => {
+  const late = await call.all<Bid>`select * from offers where status = 'accepted' and until <= ${call.now}`;
+  for (const bid of late)
+    if (!(await isBeingPaid(call, bid.kind, bid.thing)))
+      await tryApart(call, `end the bid ${bid.id}`, async () => {
+        const status = (await canBeSold(call, bid)) ? 'not paid' : 'gone';
+        await call.all`update offers set status = ${status} where id = ${bid.id}`;
+        await giveUp(call, bid);
+      });
+  const over =
+    await call.all<Auction>`select * from auctions where closed_at is null and ends_at <= ${call.now}
+    and not exists (select from offers where auction = auctions.id and status = 'accepted')`;
+  for (const auction of over) await tryApart(call, `end auction ${auction.id}`, () => settle(call, auction));
+});
+
+/** Whether whoever was to pay for a thing could have had it: its building may have burned down, or be for sale itself. */
+async function canBeSold(call: Call, { kind, thing: id, owner, bidder }: Bid) {
+  const thing = await unlessRefused(thingOf(call, kind, id));
+  return thing?.owner.id === owner && !(await thing.whyNot(await playerOf(call, bidder)));
+}
+
+/** Somebody to whom it fell. It isn't theirs where their wallet lacks the $KORL, or where it would be a gift by now. */
+interface Turn extends Best {
+  status: 'accepted' | 'not paid' | 'gone';
+}
+
+/** Promises the thing to the highest bidder who can have it. Who doesn't pay makes room for the next one. */
+async function settle(call: Call, auction: Auction) {
+  const { id, kind, thing, item, seller, start } = auction;
+  const bids = await call.all<Best>`select bidder, price as amount from auction_bids where auction = ${id}`;
+  const before = await call.all<{ bidder: string }>`select bidder from offers where auction = ${id}`;
+  const asked = new Set(before.map(({ bidder }) => bidder));
+  const others = new Set(bids.map(({ bidder }) => bidder).filter((bidder) => !asked.has(bidder)));
+  const turns: Turn[] = [];
+  while (turns.at(-1)?.status !== 'accepted') {
+    const best = result(start, bids, asked);
+    if (!best) {
+      await close(call, id);
+      break;
+    }
+    const { bidder, amount: price } = best;
+    const status = await offerTo(call, auction, best);
+    const until = status === 'accepted' ? timeToPay(call) : null;
+    const bid = { kind, thing, item, owner: seller, bidder, currency: 'korl', price, auction: id };
+    await call.fill('offers', [{ ...bid, made_at: call.now, status, until }]);
+    turns.push({ ...best, status });
+    asked.add(bidder);
+  }
+  await tellOfEnd(call, auction, others, turns, !before.length);
+}
+
+/** Promises the thing to a bidder, unless they have won more bargains at the same time than others may give them. */
+async function offerTo(call: Call, { kind, thing: id }: Auction, best: Best): Promise<Turn['status']> {
+  if (!(await isCovered(call, best))) return 'not paid';
+  const promised = call.apart(async () => {
+    const thing = await thingOf(call, kind, id);
+    const buyer = await playerOf(call, best.bidder);
+    const sides = await sidesOf(call, thing, buyer, { price: best.amount, currency: 'korl' });
+    await promise(call, { thing: heldAs(kind, id), buyer, until: timeToPay(call) }, ...sides);
+    return true;
+  });
+  return (await unlessRefused(promised)) ? 'accepted' : 'gone';
+}
+
+/** Tells everybody whose turn it was, the seller, and those to whom it never fell. */
+async function tellOfEnd(
+  call: Call,
+  { id, item, seller }: Auction,
+  others: Set<string>,
+  turns: Turn[],
+  isFirst: boolean,
+) {
+  if (isFirst) await passOver(call, aboutAuction(id));
+  for (const [index, { bidder, amount, status }] of turns.entries()) {
+    others.delete(bidder);
+    if (status === 'accepted') continue;
+    const hasLed = isFirst && !index;
+    const how = hasLed ? `You bid most for ${item.name}` : `Whoever bid more for ${item.name} didn’t pay`;
+    const barred = hasLed ? ' You can bid again a week later.' : '';
+    const why =
+      status === 'gone'
+        ? 'it can’t go to you for so little now.'
+        : `your wallet no longer held ${inKorl(amount)}.${barred}`;
+    await tellBidders(call, id, [bidder], `🔨 ${how}, but ${why}`);
+  }
+  const last = turns.at(-1);
+  if (last?.status !== 'accepted') {
+    const what = isFirst && !last ? 'bid' : 'paid';
+    return tellBidders(call, id, [seller], `🔨 Nobody ${what} for ${item.name}. It stays yours.`);
+  }
+  // They have heard of whoever was to pay before, and how much.
+  for (const bidder of [last.bidder, ...others]) await passOver(call, aboutAuction(id), bidder);
+  const price = inKorl(last.amount);
+  const until = timeToPay(call);
+  await tellBidders(call, id, [last.bidder], `🎉 You won ${item.name}. Pay ${price} within 24 hours.`, until);
+  await tellBidders(call, id, [...others], `🔨 ${item.name} went to somebody else for ${price}`);
+  const text = `🔨 Somebody won ${item.name} for ${price}. They have 24 hours to pay.`;
+  await inform(call, [seller], { about: aboutAuction(id), text, screen: 'offers', until });
+}
