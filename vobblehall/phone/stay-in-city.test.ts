@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { leaveTab } from './stay-in-city.ts';
+import { leadOut, leaveTab } from './stay-in-city.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -13,4 +13,19 @@ test.each([
   vi.stubGlobal('document', { body: { dataset: { tab } }, querySelector: () => above });
   expect(leaveTab()).toBe(leads);
   expect(korlGo).toHaveBeenCalledTimes(Number(leads));
+});
+
+test.each([
+  ['#create?pane=fund', '#create?pane=fund'],
+  // The city's own address is there by now.
+  ['#city', '#create'],
+])('what the phone game lacks opens outside at its place: from %s at %s', (hash, place) => {
+  const openUrl = vi.fn();
+  vi.stubGlobal('DeduVevu', { openUrl });
+  vi.stubGlobal('SETTINGS', { siteAddress: 'https://korlan.test' });
+  vi.stubGlobal('location', { hash });
+  // Going back changes the address at once.
+  vi.stubGlobal('korlGo', () => Object.assign(location, { hash: '#city' }));
+  leadOut('create');
+  expect(openUrl).toHaveBeenCalledWith(`https://korlan.test/vobblehall/${place}`);
 });

@@ -30,7 +30,9 @@ const within = new Set(['clans', 'boards']);
 /** Parts of the page that are no tabs of their own here. */
 const elsewhere = new Set('home blitz play desk memes create brainstorm profile terminal how'.split(' '));
 
-function leadOut(part: string) {
+/** With what follows the part's name, such as the company that a link is about. */
+export function leadOut(part: string) {
+  const place = location.hash.startsWith(`#${part}?`) ? location.hash : `#${part}`;
   korlGo('zezo');
-  phone((app) => app.openUrl(`${SETTINGS.siteAddress || location.origin}/vobblehall/#${part}`));
+  phone((app) => app.openUrl(`${SETTINGS.siteAddress || location.origin}/vobblehall/${place}`));
 }
