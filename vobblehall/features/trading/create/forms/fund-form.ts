@@ -3,7 +3,7 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { player } from '../../who-plays.ts';
 import { send } from '../send.ts';
-import { cxLoad } from '../state.ts';
+import { cxLoad, me } from '../state.ts';
 import { fieldOf, formOf, inputOf } from './form.ts';
 
 /** A row of `funds`. */
@@ -17,10 +17,15 @@ const ABOUT =
 
 /** The name of the player's fund, where it is known. */
 let known = '';
+/** Who has written in the field for it; nobody for a guest without a name. */
+let writer: string | undefined;
 
 /** Where players let others copy what they trade. */
 export function fundForm() {
   const name = inputOf('fundname', 'Divo Capital', { maxLength: 40 });
+  name.oninput = () => {
+    writer = me();
+  };
   const form = formOf('fundform', 'My fund', '', [el('p', null, ABOUT), fieldOf('Fund name', name)], {
     id: 'fund',
     button: 'Open my fund',
@@ -53,8 +58,8 @@ export function showOwnFund(fund: OwnFund | undefined) {
   if (close) close.hidden = !fund?.open;
 }
 
-/** Somebody else plays now. What a guest has typed stays: they may get their name by sending it. */
+/** Somebody else plays now. What a guest without a name has typed stays: they may get one by sending it. */
 export function forgetOwnFund() {
   const name = $<HTMLInputElement>('fundname');
-  if (name?.value === known) name.value = '';
+  if (name && (name.value === known || writer)) name.value = '';
 }
