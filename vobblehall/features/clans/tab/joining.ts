@@ -17,7 +17,8 @@ export function hasRoom({ members, is_bot }: ClanRow) {
 /** Adds the way into a clan, for players who can take it. */
 export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {
   if (!clMe() || CL.myId !== null || !hasRoom(clan)) return;
-  const isAsked = CL.myReq.includes(clan.id);
+  // A clan that has opened since lets them in without an answer.
+  const isAsked = !clan.open && CL.myReq.includes(clan.id);
   const message = el('p');
   message.role = 'status';
   const title = isAsked ? 'Request sent' : clan.open ? text : 'Request to join';
