@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { HQ_LEVELS, LEAST, type OwnClan } from '../../../records/clans/own-clan.ts';
+import { isX } from '../../core/player.ts';
 import { cgGo } from '../../map/showing.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
@@ -11,6 +12,7 @@ import { isMistyped } from '../../shared/number-input.ts';
 import { lotPicture } from '../land/lot-picture.ts';
 import { showLoans } from './loans.ts';
 import { showBlock } from './show-block.ts';
+import { ONLY_X, signInButton } from './tab/access.ts';
 
 export function screen(body: HTMLElement, me: MeRecord) {
   const { clan } = me;
@@ -29,7 +31,10 @@ function invite(body: HTMLElement) {
   const header = el('header', 'cth');
   header.append(el('b', null, 'Better together'), el('small', null, text), houseOf(4));
   box.append(header);
-  if (leadsSomewhere('clans')) v3Btn(box, 'Find a clan', () => cgGo('clans:find'));
+  if (!leadsSomewhere('clans')) return;
+  if (isX()) return void v3Btn(box, 'Find a clan', () => cgGo('clans:find'));
+  box.append(el('p', null, ONLY_X));
+  signInButton(box);
 }
 
 /** The picture of a clan's house, which grows with its level. */

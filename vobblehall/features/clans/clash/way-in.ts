@@ -1,16 +1,17 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
+import { isX } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { signInButton } from '../tab/access.ts';
+import { ONLY_X, signInButton } from '../tab/access.ts';
 
 /** Who is in no clan learns how to get into one. */
 export function showWayIn(body: HTMLElement, { signed_in, rules: { need, cap } }: ClashState) {
   const box = v3Box(body, null, 'awning');
-  if (!signed_in) {
+  if (!isX()) {
     box.append(el('h4', null, 'Fight side by side'));
     signInButton(box);
-    box.append(el('p', null, 'Sign in and join a clan to fight.'));
+    box.append(el('p', null, signed_in ? ONLY_X : 'Sign in and join a clan to fight.'));
     return;
   }
   const text = `Join a clan or start your own. A clan can fight once ${need} of its ${cap} places are filled.`;

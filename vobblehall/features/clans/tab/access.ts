@@ -4,6 +4,9 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { withX } from '../../../shared/x-logo.ts';
 
+/** For whoever has an account by email. */
+export const ONLY_X = 'Clans are for traders signed in with X.';
+
 /** Signs in with X, which opens another account for whoever has one by email: they are asked first. */
 export async function signInForClans() {
   const isSure =

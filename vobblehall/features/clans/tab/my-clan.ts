@@ -1,6 +1,6 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { signInButton } from './access.ts';
+import { ONLY_X, signInButton } from './access.ts';
 import { clDetail } from './detail.ts';
 import { clanCard } from './finding.ts';
 import { hasRoom } from './joining.ts';
@@ -37,7 +37,7 @@ function invitation() {
     v3Btn(row, 'Find a clan', () => clTab('find'));
     v3Btn(row, '+ Create a clan', () => clTab('new'), 'ghost');
   } else {
-    const text = 'Clans are for traders signed in with X. The city’s own people keep free places warm.';
+    const text = `${ONLY_X} The city’s own people keep free places warm.`;
     words.append(el('h3', null, 'Better together'), el('p', null, text));
     signInButton(row);
   }
