@@ -62,10 +62,11 @@ export async function callOff(call: Call, meetup: Meetup) {
   await inform(call, ids, { ...news, sender: host });
 }
 
-/** What a clan has planned ends with it. */
-export async function callOffAll(call: Call, clan: number) {
+/** What a clan has planned ends with it, and what one of its members has when they go: nobody else could call that off. */
+export async function callOffAll(call: Call, clan: number, host: string | null = null) {
   const planned = await call.all<Meetup>`select * from meetups
-    where clan = ${clan} and starts_at > ${new Date(call.now.getTime() - LASTS)}`;
+    where clan = ${clan} and starts_at > ${new Date(call.now.getTime() - LASTS)}
+      and host = coalesce(${host}, host)`;
   for (const meetup of planned) await callOff(call, meetup);
 }
 

@@ -141,6 +141,7 @@ export async function letGo(call: Call, player: Player, removedBy?: Player) {
     await endClan(call, left);
     return;
   }
+  await callOffAll(call, left.id, player.id);
   await logForClan(call, left.id, `${player.handle} ${isRemoved ? 'was removed' : 'left'}.`);
   if (members.some(({ clan_role }) => clan_role === 'leader')) return;
   // Neighbours answer no requests.

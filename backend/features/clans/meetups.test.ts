@@ -91,6 +91,18 @@ test("neighbours' clans meet as well, and neighbours come to where players are",
   expect(there.length).toBeGreaterThanOrEqual(4);
 });
 
+test('what an officer has planned goes with them, so that others can plan', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  const clan = await found(anna, 'OAK');
+  await ben.clan_join({ p_clan: clan });
+  await anna.clan_manage({ p_target: '@ben', p_action: 'promote' });
+  const party = { p_kind: 'party', p_world: 1, p_starts: await inMinutes(7 * 24 * 60) };
+  for (const host of [ben, anna]) await host.empire_meetup_add(party);
+  await anna.clan_manage({ p_target: '@ben', p_action: 'kick' });
+  expect((await anna.empire_board()).meetups.map(({ host }) => host)).toEqual(['@anna']);
+  await anna.empire_meetup_add(party);
+});
+
 test('nobody is led to a meetup whose clan has ended', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   // Newcomers are told nothing before their first rent.
