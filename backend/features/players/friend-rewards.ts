@@ -11,9 +11,12 @@ import {
   WALLET_FRIEND,
 } from '../../../records/players/invites.ts';
 import { gameWeek } from '../../../records/week.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { usualDay } from '../../city/economy/levels.ts';
 import { noteHelp } from '../../city/hall/homes.ts';
 import { countingHelp, daysPlayed } from '../../city/hall/persons.ts';
+import { passOver } from '../../city/pass-over.ts';
+import { inform } from '../../city/players/notices.ts';
 import { complain } from '../../database/away.ts';
 import { type Call, everyRound, type Reading, reads } from '../../define.ts';
 
@@ -103,20 +106,38 @@ async function payFriend(call: Call, { id, way, lv, paid }: Friend) {
   const last = reached.at(-1);
   if (!last) return;
   await call.all`update invited_players set paid_level = ${last.level} where player = ${id} and way = 'game'`;
-  for (const { forFriend } of reached) if (forFriend) await call.pay(id, forFriend, 'invite');
+  const coins = reached.reduce((sum, { forFriend = 0 }) => sum + forFriend, 0);
+  if (!coins) return;
+  await call.pay(id, coins, 'invite');
+  const text = `🎁 You came by an invitation and reached level ${last.level} · +${inCoins(coins)}`;
+  await inform(call, [id], { about: 'invitation', text, screen: 'invite' });
 }
 
-/** Pays somebody for having brought many. */
+/** Pays somebody for having brought many, and answers with how much. */
 async function payForCrew(call: Call, inviter: string, active: number) {
   const crew = await call.one<{
     paid: number;
   }>`select paid_friends as paid from crews where player = ${inviter}`;
   const reached = CREWS.filter(({ friends }) => friends > (crew?.paid ?? 0) && friends <= active);
   const last = reached.at(-1);
-  if (!last) return;
+  if (!last) return 0;
   await call.all`insert into crews values (${inviter}, ${last.friends})
     on conflict (player) do update set paid_friends = excluded.paid_friends`;
-  for (const { coins } of reached) await call.pay(inviter, coins, KIND);
+  const coins = reached.reduce((sum, crew) => sum + crew.coins, 0);
+  await call.pay(inviter, coins, KIND);
+  return coins;
+}
+
+/** Of several days, whoever was away hears of the last one. */
+async function tellInviter(call: Call, inviter: string, coins: number) {
+  if (!coins) return;
+  const about = 'brought by friends';
+  await passOver(call, about, inviter);
+  await inform(call, [inviter], {
+    about,
+    text: `🤝 Your friends brought you ${inCoins(coins)}`,
+    screen: 'invite',
+  });
 }
 
 /** Each week, the first friends who bring something are those who do so until Monday: who has earned most goes first. */
@@ -129,6 +150,7 @@ async function payInviter(call: Call, inviter: string) {
   const proven = (await provenOf(call, unseen)).filter(({ counts }) => counts);
   const ofWeek = new Set(friends.filter(({ last }) => last && last >= monday).map(({ id }) => id));
   const ofToday = new Set<string>();
+  let brought = 0;
   for (const friend of proven.sort((one, other) => dueFor(other) - dueFor(one))) {
     await payFriend(call, friend);
     const coins = dueFor(friend);
@@ -143,6 +165,7 @@ async function payInviter(call: Call, inviter: string) {
     const usual_days = coins / usualDay(friend.lv);
     await noteHelp(call, { helper: friend.id, player: inviter, usual_days, at: call.now });
     friend.brought += coins;
+    brought += coins;
   }
   // What newcomers earn counts once they have played for long enough.
   const known = new Map(proven.map((friend) => [`${friend.id} ${friend.way}`, friend]));
@@ -153,7 +176,7 @@ async function payInviter(call: Call, inviter: string) {
       ${unseen.map((friend) => Boolean(rowOf(friend)))}::bool[]) seen (player, way, is_proven)
     where players.id = seen.player and invited.player = seen.player and invited.way = seen.way`;
   const active = friends.filter((friend) => isActive(rowOf(friend) ?? friend));
-  await payForCrew(call, inviter, active.length);
+  await tellInviter(call, inviter, brought + (await payForCrew(call, inviter, active.length)));
 }
 
 /** Pays players for the friends they brought, once a day for each. */

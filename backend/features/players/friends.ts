@@ -3,6 +3,7 @@ import { INVITED_WITHIN, WELCOME, type Welcome } from '../../../records/players/
 import { ISLAND, isLand } from '../../../records/plots.ts';
 import { registerFor } from '../../city/land/land-register.ts';
 import { cameThrough } from '../../city/players/invites.ts';
+import { inform } from '../../city/players/notices.ts';
 import { touchesRoad } from '../../city/plots/buildings.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
 import { type Call, need, type Player, proc, text } from '../../define.ts';
@@ -19,6 +20,8 @@ export const empire_referral = proc({ p_ref: text }, async (call, { p_ref }): Pr
     on conflict do nothing returning player`;
   need(isFirst, 'ref_done');
   await call.pay(me.id, WELCOME, 'invite');
+  const text = `🎁 ${me.handle} came with your link`;
+  await inform(call, [friend.id], { about: `invited ${me.id}`, text, screen: 'invite', sender: me.id });
   return { plot: await plotBeside(call, friend, me) };
 });
 
