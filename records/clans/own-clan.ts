@@ -43,7 +43,7 @@ export interface OwnClan {
   hq: number;
   /** Their district. */
   block: number | null;
-  /** `zezo`: whether they own anything in the city. */
+  /** The players among them, who answer when somebody lends them coins. `zezo`: whether they own anything in the city. */
   members: { handle: string; zezo: boolean }[];
 }
 

@@ -15,7 +15,7 @@ export function offersSince({ now }: Reading) {
 export async function clanOf(call: Reading, { clan }: Player) {
   const found = await call.one<OwnClan>`select name, tag, hq_level, hq, block,
       array(select json_build_object('handle', handle, 'zezo', exists(select from plots where owner = players.id))
-        from players where players.clan = clans.id order by handle_key) as members
+        from players where players.clan = clans.id and account is not null order by handle_key) as members
     from clans where id = ${clan}`;
   return found ?? null;
 }

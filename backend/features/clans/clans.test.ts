@@ -65,6 +65,15 @@ test.each(['a week later', 'once one of them has left the clan'])(
   },
 );
 
+test('players are proposed to lend coins to, and no neighbours, who would never answer', async () => {
+  await city.atomic(
+    (call) =>
+      call.all`update players set clan = 900 where id = (select max(id) from players where is_neighbour)`,
+  );
+  const { clan } = await anna.empire_me();
+  expect(clan?.members.map(({ handle }) => handle)).toEqual(['@Anna', '@Ben', '@Carl']);
+});
+
 test('a loan is offered, accepted and paid back with its interest', async () => {
   await anna.empire_loan_offer({ p_to: '@ben', ...terms });
   const [offer] = (await ben.empire_me()).loans;
