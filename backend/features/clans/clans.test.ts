@@ -139,6 +139,18 @@ test('an overdue loan takes all there is, and the rest from whatever comes in', 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('a lender who is in debt gets what there is, and the rest later', async () => {
+  const loan = await lend();
+  await pay(ben, -13_000);
+  await waitForDay();
+  await city.atomic((call) => call.charge(anna.id, 6_500, 'bank loan'));
+  expect(await anna.empire_loan_close(loan)).toEqual({ paid: 1_000, owed: 0 });
+  expect(await balances()).toEqual([500, 0, 10_000]);
+  expect((await ben.empire_me()).loans).toMatchObject([{ status: 'active', amount: 3_400 }]);
+  expect(await anna.empire_loan_close(loan)).toEqual({ paid: 0, owed: 3_400 });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
 test('debts are paid along the whole line, and never run in a circle', async () => {
   const [bens, carls, annas] = [await lend(), await lend({}, ben, carl), await lend({}, carl, anna)];
   for (const player of [anna, ben, carl]) await pay(player, -10_000);
