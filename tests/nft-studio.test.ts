@@ -37,6 +37,8 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
 
   const ben = await player('@Benny');
   await openStudio(ben);
+  await write(ben.getByPlaceholder('Search name or creator'), 'one dot');
+  await expect.poll(() => ben.locator('.nftcards button').count()).toBe(1);
   await press(ben, /One Dot/);
   await ben.locator('h3[translate=no]', { hasText: 'One Dot' }).waitFor();
   await pressExactly(ben, 'Buy');

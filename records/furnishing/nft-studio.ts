@@ -15,6 +15,9 @@ export const studioRules = {
   picture: 150_000,
 };
 
+/** So many works the gallery tells of at once, and as many of those for sale. */
+export const GALLERY = 300;
+
 /** Half of it is burned. */
 export function mintFee(supply: number) {
   const { base, each, most } = studioRules.fee;

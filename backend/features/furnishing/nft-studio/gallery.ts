@@ -1,9 +1,10 @@
-import type {
-  NftArt,
-  NftBid,
-  NftCard,
-  NftEdition,
-  NftSale,
+import {
+  GALLERY,
+  type NftArt,
+  type NftBid,
+  type NftCard,
+  type NftEdition,
+  type NftSale,
 } from '../../../../records/furnishing/nft-studio.ts';
 import { plain } from '../../../../records/text.ts';
 import { DAY } from '../../../../records/time.ts';
@@ -11,7 +12,6 @@ import { bidsSince, boundThings } from '../../../city/coins/agreements/bids.ts';
 import { NFT, pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
 import { int, listOf, oneOf, optional, type Player, type Reading, reads, text } from '../../../define.ts';
 
-const MOST_CARDS = 300;
 const MOST_SALES = 12;
 
 /**
@@ -39,8 +39,8 @@ export const empire_nft_gallery = reads(
         union select id from nft_works where city_price is not null
           and (select count(*) from nft_editions where work = nft_works.id) < supply
       ), chosen as (
-        (select id from found order by sold desc, minted_at desc, id desc limit ${MOST_CARDS})
-        union (select id from found join offered using (id) order by sold desc, minted_at desc, id desc limit ${MOST_CARDS})
+        (select id from found order by sold desc, minted_at desc, id desc limit ${GALLERY})
+        union (select id from found join offered using (id) order by sold desc, minted_at desc, id desc limit ${GALLERY})
       )
       select nft_works.id, name, handle as creator, supply, thumb,
         least(

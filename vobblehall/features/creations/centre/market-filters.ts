@@ -2,13 +2,12 @@ import '../../../../page/look/long-row.css';
 import { CRCATS, crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { afterPause } from '../../../shared/after-pause.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { localNumbers } from '../../../shared/numbers.ts';
 import { type Order, wish } from '../market/choice.ts';
-
-const PAUSE = 300;
 
 const ORDERS: [Order, string][] = [
   ['new', 'Newest'],
@@ -30,11 +29,7 @@ export function showFilters(body: HTMLElement, items: CreationRecord[] | null, u
   const row = el('div', 'wkfilters');
   const search = field(row, '🔍 Search name or creator', wish.q);
   search.type = 'search';
-  let timer = 0;
-  search.oninput = () => {
-    clearTimeout(timer);
-    timer = window.setTimeout(() => set({ q: search.value }), PAUSE);
-  };
+  afterPause(search, () => set({ q: search.value }));
   const more = el('div', 'wkmore');
   const open = v3Btn(
     row,

@@ -1,11 +1,12 @@
-import type { NftCard } from '../../../../records/furnishing/nft-studio.ts';
+import { GALLERY, type NftCard } from '../../../../records/furnishing/nft-studio.ts';
 import { folded } from '../../../panel/folded.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { afterPause } from '../../../shared/after-pause.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { asWritten, nftImg } from './pictures.ts';
-import { galleries, NFTS, openNft, openTab } from './state.ts';
+import { galleryNow, lookFor, NFTS, openNft, openTab } from './state.ts';
 
 const ABOUT =
   'Every NFT here was drawn or uploaded by a player and minted for $KORL (half of the mint fee is burned). Buy them from other players for $KORL: 95% goes to the seller, 3% KORLAN fee, 2% is burned. Hang them on the wall in your home.';
@@ -16,15 +17,39 @@ const SORTS = [
 
 export function showGallery(body: HTMLElement) {
   const sort = choiceOf('Order', SORTS, NFTS.sort, (chosen) => {
-    NFTS.sort = chosen;
+    void lookFor({ sort: chosen });
     refreshScreen('nft');
   });
-  body.append(sort);
-  galleries[NFTS.sort].show(body, (cards) => fill(body, cards), 'Opening the gallery…');
+  const found = el('div', 'nftfound');
+  const show = () => {
+    const cards = el('div');
+    found.replaceChildren(cards);
+    galleryNow().show(cards, (known) => fill(cards, known), 'Opening the gallery…');
+  };
+  body.append(sort, searchField(show), found);
+  show();
   folded(body, 'nft', 'How the Studio works', (part) => part.append(el('p', null, ABOUT)));
 }
 
+/** The panel isn't built again while somebody writes there: `show` tells what was found. */
+function searchField(show: () => void) {
+  const label = el('label', 'cfield');
+  const search = el('input');
+  const hint = '🔍 Search name or creator';
+  Object.assign(search, { type: 'search', placeholder: hint, ariaLabel: hint, autocomplete: 'off' });
+  search.value = NFTS.words;
+  afterPause(search, async () => {
+    const words = search.value.trim();
+    await lookFor({ words });
+    if (words === NFTS.words) show();
+  });
+  label.append(search);
+  return label;
+}
+
 function fill(body: HTMLElement, cards: NftCard[]) {
+  if (!cards.length && NFTS.words)
+    return void body.append(el('p', 'cnone', 'Nothing is called so. Try another word.'));
   if (!cards.length) {
     body.append(el('p', 'cnone', 'No NFTs minted yet. Be the first: tap Create.'));
     v3Btn(body, 'Create', () => openTab('create'));
@@ -33,6 +58,8 @@ function fill(body: HTMLElement, cards: NftCard[]) {
   const grid = el('div', 'nftcards');
   grid.append(...cards.map(cardOf));
   body.append(grid);
+  if (cards.length >= GALLERY)
+    body.append(el('p', 'cnote', 'There are more works than these. Search for a name to find them.'));
 }
 
 function cardOf({ id, name, creator, supply, thumb, floor, last }: NftCard) {

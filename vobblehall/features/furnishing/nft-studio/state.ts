@@ -11,19 +11,37 @@ export type StudioTab = 'gallery' | 'create' | 'mine';
 export type Sort = 'new' | 'hot';
 
 /** What the Studio shows. */
-export const NFTS: { tab: StudioTab; view: number | null; sort: Sort } = {
+export const NFTS: { tab: StudioTab; view: number | null; sort: Sort; words: string } = {
   tab: 'gallery',
   view: null,
   sort: 'new',
+  words: '',
 };
 
 const keeping = { follows: ['nft_studio', 'dealings'] };
 
-export const galleries = {
+const galleries = {
   new: answerFor('nft', () => rpc('empire_nft_gallery', { p_sort: 'new' }), keeping),
   hot: answerFor('nft', () => rpc('empire_nft_gallery', { p_sort: 'hot' }), keeping),
 };
+/** What the player looks for: the galleries tell only of the first works. */
+const found = answerFor(
+  'nft',
+  () => rpc('empire_nft_gallery', { p_sort: NFTS.sort, p_words: NFTS.words }),
+  keeping,
+);
 export const holdings = answerFor('nft', () => rpc('empire_nft_mine'), keeping);
+
+export function galleryNow() {
+  return NFTS.words ? found : galleries[NFTS.sort];
+}
+
+/** Shows the gallery in another order, or only what is called so. */
+export async function lookFor(wish: Partial<Pick<typeof NFTS, 'sort' | 'words'>>) {
+  Object.assign(NFTS, wish);
+  found.keep(undefined);
+  if (NFTS.words) await found.read();
+}
 
 async function read(p_art: number) {
   return { art: await rpc('empire_nft_view', { p_art }) };
@@ -41,7 +59,8 @@ export function workOf(id: number) {
 export function studioChanged() {
   // The screen is built again for each. Works that aren't open are asked for when they are.
   for (const id of works.keys()) if (id !== NFTS.view) works.delete(id);
-  for (const answer of [galleries.new, galleries.hot, holdings, ...works.values()]) answer.changed();
+  const answers = [galleries.new, galleries.hot, galleryNow(), holdings, ...works.values()];
+  for (const answer of new Set(answers)) answer.changed();
 }
 
 /** Does something in the Studio. Whatever came of it, all is read again. */
@@ -61,7 +80,7 @@ export function install() {
 }
 
 export function openTab(tab: StudioTab) {
-  Object.assign(NFTS, { tab, view: null });
+  Object.assign(NFTS, { tab, view: null, words: '' });
   showFrom(0);
 }
 

@@ -1,13 +1,12 @@
 import { verified } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { afterPause } from '../../../shared/after-pause.ts';
 import { el } from '../../../shared/elements.ts';
 import { enter, isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';
 import { askForAll, choose, lookFor, wish } from './choice.ts';
 import { again, MK } from './list.ts';
 import { type MarketItem, mkRar, RARITIES, type Rarity } from './markets.ts';
-
-export const PAUSE = 200;
 
 /** Shows a part of the screen as things are now. */
 export type Update = () => void;
@@ -122,14 +121,5 @@ function bound(
   });
   return () => {
     if (document.activeElement !== input) enter(input, wish[name] ? swapSigns(String(wish[name])) : '');
-  };
-}
-
-/** Answers what is typed once the fingers rest. */
-export function afterPause(input: HTMLInputElement, answer: () => void) {
-  let timer = 0;
-  input.oninput = () => {
-    clearTimeout(timer);
-    timer = window.setTimeout(answer, PAUSE);
   };
 }

@@ -1,9 +1,10 @@
 import { verified } from '../../../core/player.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { afterPause } from '../../../shared/after-pause.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { choose, lookFor, type Order, shown, wish } from './choice.ts';
-import { afterPause, showFilters, type Update } from './filters.ts';
+import { showFilters, type Update } from './filters.ts';
 import { grid } from './grid.ts';
 import { FOR_PLAYERS, invite, inviteMakers } from './invitation.ts';
 import { again, MK } from './list.ts';
