@@ -25,6 +25,9 @@ export interface CraftOffer extends CraftPrice {
   mine: boolean;
 }
 
+/** So many of each kind are told of, beside the player's own: the cheapest ones. */
+export const KNOWN_RENTALS = 30;
+
 /** The answer of `empire_water_info`. */
 export interface WaterInfo {
   /** What the player is out with. */

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { KNOWN_RENTALS } from '../../../records/markets/beach-rentals.ts';
 import { neighboursAfloat } from '../../city/neighbours/out-and-about/on-the-water.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
@@ -88,6 +89,20 @@ test('the first player finds kayaks of neighbours', async () => {
   expect(kayak).toMatchObject({ model: 'kayak', price: 500, korl: null, busy: null });
   await ben.empire_water_rent({ p_car: kayak?.car ?? 0, p_days: 1 });
   expect(await afloat()).toEqual(['@Ben kayak']);
+});
+
+test('many cheap kayaks leave jet skis in sight, and their owner sees all of them', async () => {
+  const jetski = await giveVehicle(anna, 'jetski');
+  await anna.empire_water_offer2({ p_car: jetski, p_price: 2_500 });
+  await city.atomic(async (call) => {
+    await call.all`insert into vehicles (owner, model, paid) select ${ben.id}, 'kayak', 0 from generate_series(1, 61)`;
+    await call.all`insert into craft_offers (vehicle, price) select id, 100 from vehicles
+      where owner = ${ben.id} and model = 'kayak'`;
+  });
+  const { offers } = await carl.empire_water_info();
+  expect(offers.map(({ car }) => car)).toContain(jetski);
+  expect(offers.filter(({ model }) => model === 'kayak')).toHaveLength(KNOWN_RENTALS);
+  expect((await ben.empire_water_info()).offers.filter(({ mine }) => mine)).toHaveLength(61);
 });
 
 test('neighbours ride what players rent out at a fair price, else the jet skis of the hut', async () => {

@@ -1,5 +1,10 @@
 /** Jet skis and kayaks by the day, from the beach hut or from players who own one. */
-import { type CraftOffer, RENTAL_PRICES, type WaterInfo } from '../../../records/markets/beach-rentals.ts';
+import {
+  type CraftOffer,
+  KNOWN_RENTALS,
+  RENTAL_PRICES,
+  type WaterInfo,
+} from '../../../records/markets/beach-rentals.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
 import { gainInKorl, noteFavours, saleSides, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
@@ -30,11 +35,17 @@ import {
 
 /** The player's own come first, then what can be had at the cheapest before all others. */
 function offersFor(call: Reading, player: string | null) {
-  return call.all<CraftOffer>`select craft_offers.vehicle as car, vehicles.model, handle as owner, price, korl,
-      until as busy, owner is not distinct from ${player} as mine
-    from craft_offers join vehicles on vehicles.id = craft_offers.vehicle join players on players.id = owner
-      left join craft_rides on craft_rides.vehicle = vehicles.id and until > ${call.now}
-    order by mine desc, until nulls first, price = 0, price, korl, car limit 60`;
+  return call.all<CraftOffer>`with offers as (
+      select craft_offers.vehicle as car, vehicles.model, handle as owner, price, korl, until as busy,
+        owner is not distinct from ${player} as mine
+      from craft_offers join vehicles on vehicles.id = craft_offers.vehicle join players on players.id = owner
+        left join craft_rides on craft_rides.vehicle = vehicles.id and until > ${call.now}
+    ), ranked as (
+      select *, row_number() over (partition by mine, model order by busy nulls first, price = 0, price, korl, car) as place
+      from offers
+    )
+    select car, model, owner, price, korl, busy, mine from ranked where mine or place <= ${KNOWN_RENTALS}
+    order by mine desc, busy nulls first, price = 0, price, korl, car`;
 }
 
 export const empire_water_info = reads({}, async (call): Promise<WaterInfo> => {

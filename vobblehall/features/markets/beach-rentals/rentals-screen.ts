@@ -1,4 +1,4 @@
-import type { CraftOffer, WaterInfo } from '../../../../records/markets/beach-rentals.ts';
+import { type CraftOffer, KNOWN_RENTALS, type WaterInfo } from '../../../../records/markets/beach-rentals.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
@@ -45,6 +45,9 @@ function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
   const others = offers.filter((offer) => !offer.mine);
   if (!others.length) box.append(el('p', null, 'No player rentals yet.'));
   for (const offer of others) showOffer(box, offer);
+  const countOf = (model: string) => others.filter((offer) => offer.model === model).length;
+  if (others.some(({ model }) => countOf(model) >= KNOWN_RENTALS))
+    box.append(el('p', 'cnote', 'There are more: these are the cheapest of each kind.'));
   showOwn(
     body,
     offers.filter((offer) => offer.mine),
