@@ -40,10 +40,10 @@ export async function needOwnArt(
   const own = new Map((await editionsOf(call, owner)).map((edition) => [edition.id, edition]));
   for (const { nft } of [...art, ...objs]) {
     const edition = own.get(nft);
-    // Somebody has bought it since the room was read.
-    need(edition, 'room_changed');
-    const { home, garden, use } = edition;
-    need((home === null || home === building) && garden === null, 'in_use');
+    const isFree = edition && edition.garden === null && [null, building].includes(edition.home);
+    // Somebody has bought it since the room was read, or it is shown elsewhere by now.
+    need(isFree, 'room_changed');
+    const { use } = edition;
     const hangs = art.some((painting) => painting.nft === nft);
     need(hangs ? use === 'art' : use === 'furniture' || use === 'decor', 'bad_layout');
   }

@@ -85,7 +85,7 @@ test.for<[string, PlacedPiece[], object?]>([
 test('nobody furnishes the home of somebody else, or puts a piece into two homes', async () => {
   await expect(furnish([], { by: ben })).rejects.toThrow('not_yours');
   await furnish([sofa], { at: cabin });
-  await expect(furnish([sofa])).rejects.toThrow('in_use');
+  await expect(furnish([sofa])).rejects.toThrow('room_changed');
   await furnish([], { at: cabin });
   await furnish([sofa]);
 });
@@ -159,7 +159,7 @@ test('paintings hang and things stand where they belong, and only at their owner
   await expect(show([{ ...cat, nft: 92 }], [])).rejects.toThrow('bad_layout');
   await expect(show([{ ...cat, nft: 93 }], [])).rejects.toThrow('room_changed');
   await show([cat], [vase]);
-  await expect(show([cat], [], cabin)).rejects.toThrow('in_use');
+  await expect(show([cat], [], cabin)).rejects.toThrow('room_changed');
   expect(await ben.empire_interior_view(tent)).toMatchObject({
     art: [{ ...cat, name: 'Cat', serial: 1, art: 901, thumb: '/cat.png' }],
     objs: [{ ...vase, serial: 1 }],

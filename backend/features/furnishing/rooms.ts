@@ -74,11 +74,8 @@ async function ownPieces(call: Call, { id: owner }: Player, building: number, id
     from furniture where owner = ${owner} and id = any(${ids})`;
   const sold =
     await call.one`select from things_in_shops() where kind = ${FURNITURE} and thing = any(${ids})`;
-  // Somebody has bought one of them since the room was read, or an agent sells it.
-  need(pieces.length === ids.length && !sold, 'room_changed');
-  need(
-    pieces.every(({ home }) => home === null || home === building),
-    'in_use',
-  );
+  const areHere = pieces.every(({ home }) => home === null || home === building);
+  // Since the room was read, one of them was sold, went to another home, or is in an agent's shop.
+  need(pieces.length === ids.length && areHere && !sold, 'room_changed');
   return new Map(pieces.map(({ id, code }) => [id, code]));
 }

@@ -1,8 +1,12 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { FurnitureRow } from '../../../records/furnishing/furniture.ts';
 import type { InteriorView } from '../../../records/furnishing/home.ts';
+import { rpc } from '../../core/backend.ts';
 import { take, takeNew } from './column/hand.ts';
+import { takeOutLost } from './column/saving.ts';
 import { hang, newRoom, putDown, type RoomState, turn } from './room.ts';
+
+vi.mock(import('../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
 
 function row(code: string, w: number, d: number): [string, FurnitureRow] {
   return [code, { code, name: code, cat: 'living', lvl: 1, cost: 1, sort: 1, w, d }];
@@ -66,4 +70,18 @@ test('a tent has three places on each of two walls', () => {
   room.art = room.art.filter(({ nft }) => nft !== 4);
   expect(hang(room, painting(9))).toBe(true);
   expect(room.art.at(-1)).toMatchObject({ wall: 1, pos: 1 });
+});
+
+test('what stands in a garden by now is taken out of a room that isn’t saved', async () => {
+  const room = tent();
+  const vase = { art: 1, thumb: '', name: 'Vase', gx: 3 };
+  room.objs = [1, 2].map((nft) => ({ ...vase, nft, gy: nft, serial: nft }));
+  vi.mocked(rpc).mockImplementation(async (name) =>
+    name === 'empire_furn_mine'
+      ? [{ id: 1, code: 'sofa', used: null }]
+      : { owned: [1, 2].map((id) => ({ id, used: null, garden: id === 1 ? 7 : null })) },
+  );
+  await takeOutLost(room);
+  expect(room.objs.map(({ nft }) => nft)).toEqual([2]);
+  expect(room.items).toHaveLength(1);
 });

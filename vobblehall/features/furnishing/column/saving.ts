@@ -67,7 +67,8 @@ export async function takeOutLost(room: RoomState) {
   const isFree = ({ used }: Pick<FurniturePiece, 'used'>) =>
     !used || (used.x === room.x && used.y === room.y);
   const pieces = new Set(store.filter(isFree).map(({ id }) => id));
-  const editions = new Set(owned.filter(isFree).map(({ id }) => id));
+  const inHomes = owned.filter(({ garden }) => garden === null);
+  const editions = new Set(inHomes.filter(isFree).map(({ id }) => id));
   Object.assign(room, {
     ...{ store, nfts: undefined },
     ...{ sel: undefined, selArt: undefined, hold: undefined },
