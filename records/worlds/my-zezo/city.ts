@@ -120,6 +120,9 @@ export function readCells(data: unknown, size: number) {
   return tiles.size === cells.length ? cells : undefined;
 }
 
+/** So many are told of at once. */
+export const KNOWN_CITIES = 100;
+
 /** A line of `empire_mycity_list`, the best city first. */
 export interface MyZezoRow {
   handle: string;

@@ -45,6 +45,9 @@ export interface ParkView {
   till: number;
 }
 
+/** So many are told of at once. */
+export const KNOWN_PARKS = 60;
+
 /** The answer of `empire_park_top`, the best first. */
 export interface ParkRow {
   owner: string;
@@ -76,8 +79,9 @@ export interface ParkSocial {
   week: number;
   /** The caller liked it today. */
   liked: boolean;
-  /** The newest first. */
+  /** The newest first, and how many there are. */
   notes: ParkNote[];
+  signed: number;
   /** The parks most liked in the last seven days. */
   top: { handle: string; likes: number; fee: number }[];
 }

@@ -1,6 +1,6 @@
 /** Players look at the small cities of others, and like them. */
 import { dayOf } from '../../../../records/day.ts';
-import type { MyZezoRow } from '../../../../records/worlds/my-zezo/city.ts';
+import { KNOWN_CITIES, type MyZezoRow } from '../../../../records/worlds/my-zezo/city.ts';
 import { bringsCoins, countingHelp, type Help, isNeighbour } from '../../../city/hall/persons.ts';
 import type { Closing } from '../../../city/hall/week.ts';
 import { cityNamed, cityOf, grow } from '../../../city/my-zezo/cities.ts';
@@ -9,8 +9,6 @@ import { needContact } from '../../../city/players/contacts.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { LIKE } from '../../../content/my-zezo/growth.ts';
 import { type Call, need, type Player, proc, reads, text } from '../../../define.ts';
-
-const SHOWN = 100;
 
 /** Counts a visitor once a day. */
 export const empire_mycity_visit = proc({ p_handle: text }, async (call, { p_handle }) => {
@@ -60,7 +58,7 @@ async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
 export const empire_mycity_list = reads({}, async (call): Promise<MyZezoRow[]> => {
   return call.all<MyZezoRow>`with best as materialized (
       select owner, handle, base + ${LIKE} * liked as score from my_cities join players on players.id = owner
-      where base > 0 order by score desc, handle limit ${SHOWN}
+      where base > 0 order by score desc, handle limit ${KNOWN_CITIES}
     )
     select handle, score,
       coalesce((select count from tallies where rows_of = 'my_city_likes' and thing = best.owner), 0) as likes,

@@ -101,17 +101,19 @@ export const empire_park_social = reads(
     const me = await call.visitor();
     const owner = p_handle ? (await parkNamed(call, p_handle)).owner : await call.me();
     const reader = me?.id ?? null;
-    const liked = await call.one<Omit<ParkSocial, 'notes' | 'top'>>`select count(*) as likes,
+    const liked = await call.one<Pick<ParkSocial, 'likes' | 'week' | 'liked'>>`select count(*) as likes,
       count(*) filter (where at >= ${weekBegan(call.now)}) as week,
       coalesce(bool_or(player = ${reader} and day = ${dayOf(call.now)}), false) as liked
     from park_likes where owner = ${owner.id}`;
     const { likes = 0, week = 0, liked: isLiked = false } = liked ?? {};
     const ticketFor = await ticketsFor(call);
+    const lines = await notesIn(call, owner, reader);
     return {
       likes,
       week,
       liked: isLiked,
-      notes: (await notesIn(call, owner, reader)).map(({ at, fee, writer, isNeighbour, ...line }) => ({
+      signed: lines[0]?.signed ?? 0,
+      notes: lines.map(({ at, fee, writer, isNeighbour, signed: _, ...line }) => ({
         ...line,
         at: at.toISOString(),
         fee: fee === null ? null : ticketFor({ owner: writer, fee, isNeighbour }),
@@ -125,12 +127,12 @@ export const empire_park_social = reads(
   },
 );
 
-type Line = Omit<ParkNote, 'at'> & { at: Date; writer: string; isNeighbour: boolean };
+type Line = Omit<ParkNote, 'at'> & { at: Date; writer: string; isNeighbour: boolean; signed: number };
 
 function notesIn(call: Reading, owner: Player, reader: string | null) {
   return call.all<Line>`select park_notes.id, handle, at, body, player as writer, fee,
       coalesce(${reader} in (player, park_notes.owner), false) as can_del,
-      is_neighbour as "isNeighbour"
+      is_neighbour as "isNeighbour", count(*) over () as signed
     from park_notes join players on players.id = player left join parks on parks.owner = player
     where park_notes.owner = ${owner.id}
       and player not in (select blocked from blocks where blocks.player = ${reader})

@@ -175,6 +175,7 @@ test('a visitor pays once a day, likes the park and signs its guestbook', async 
     likes: 1,
     week: 1,
     liked: false,
+    signed: 1,
     top: [{ handle: '@Anna', likes: 1, fee: 0 }],
   });
   expect(social.notes).toMatchObject([

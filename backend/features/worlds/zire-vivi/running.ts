@@ -1,6 +1,6 @@
 /** What owners read of their parks, ask of their guests and take from the till. */
 import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
-import type { ParkRow, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
+import { KNOWN_PARKS, type ParkRow, type ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { closeParkTill, waitingInPark } from '../../../city/palace.ts';
 import { openPark, parkOf, recount, standingIn } from '../../../city/park/parks.ts';
@@ -10,7 +10,6 @@ import { int, ledger, measure, need, optional, proc, type Reading, reads, text }
 import { nameGiven } from '../../players/chat/manners.ts';
 
 const NAME = { least: 2, most: 40 };
-const SHOWN = 60;
 
 export const parkCoins = ledger({ park: { income: 'rent' } });
 
@@ -72,7 +71,7 @@ export const empire_park_top = reads(
     from parks join players on players.id = owner
     where exists (select from park_items where park_items.owner = parks.owner)
       and coalesce(handle_key = ${p_handle?.toLowerCase() ?? null}, true)
-    order by rating desc, rides desc, handle limit ${SHOWN}`;
+    order by rating desc, rides desc, handle limit ${KNOWN_PARKS}`;
     const ticketFor = await ticketsFor(call);
     return parks.map((park) => ({
       owner: park.handle,

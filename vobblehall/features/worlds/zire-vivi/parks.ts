@@ -1,5 +1,5 @@
 import { MEDALS } from '../../../../records/contests/medals.ts';
-import type { ParkRow } from '../../../../records/worlds/zire-vivi/park.ts';
+import { KNOWN_PARKS, type ParkRow } from '../../../../records/worlds/zire-vivi/park.ts';
 import { slot } from '../../../core/slot.ts';
 import { textHash } from '../../../map/plots/hash.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -58,6 +58,8 @@ async function fill(grid: HTMLElement) {
     const parks = await bestParks();
     if (parks.length) grid.replaceChildren(...parks.map(parkTile));
     else grid.textContent = 'No parks yet. Be the first!';
+    if (parks.length >= KNOWN_PARKS)
+      grid.after(el('p', 'cnote', 'These are the best ones. Players show theirs on their profiles.'));
   } catch (error) {
     grid.textContent = `Could not load the parks: ${cErr(error)}`;
   }

@@ -1,6 +1,6 @@
 import '../../../../../page/look/worlds/small-city.css';
 import { MEDALS } from '../../../../../records/contests/medals.ts';
-import type { MyZezoRow } from '../../../../../records/worlds/my-zezo/city.ts';
+import { KNOWN_CITIES, type MyZezoRow } from '../../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { textHash } from '../../../../map/plots/hash.ts';
@@ -52,6 +52,8 @@ function mcCards(area: HTMLElement, cities: MyZezoRow[]) {
   const list = el('div', 'clist mccities');
   list.append(...cities.map(cardOf));
   area.append(list);
+  if (cities.length >= KNOWN_CITIES)
+    area.append(el('p', 'cnote', 'These are the best ones. Players show theirs on their profiles.'));
 }
 
 function cardOf({ handle, score, likes, views }: MyZezoRow, rank: number) {

@@ -23,11 +23,11 @@ export function screen(body: HTMLElement) {
   });
 }
 
-function showOwn(body: HTMLElement, { likes, week, notes }: ParkSocial) {
+function showOwn(body: HTMLElement, { likes, week, signed, notes }: ParkSocial) {
   const box = v3Box(body, '🎢 Your Zire Vivi');
   kv(box, 'Likes', likes);
   kv(box, 'Likes this week', week);
-  kv(box, 'Guestbook notes', notes.length);
+  kv(box, 'Guestbook notes', signed);
   v3Btn(box, '🎢 Open my park', () => pkOpen(), 'ghost');
   const book = v3Box(body, '✍ Guestbook');
   const none = 'No notes yet. Players who visit your park can sign your guestbook.';
