@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { WorksMarket } from '../records/creations/creation.ts';
+import type { OwnWorks, WorksMarket } from '../records/creations/creation.ts';
 import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
-import { openCentre, press, pressExactly, reads } from './player.ts';
+import { openCentre, press, pressExactly, reads, tokenOf } from './player.ts';
 
 const game = openGame({}, haveEarned('@benny'));
 const PICTURE = 'public/vobblehall/pictures/lot-park-day.webp';
@@ -19,7 +19,14 @@ test('a picture becomes its maker’s own on chain, is shown to a guest, and goe
   await answer(anna, 'Two ducks', 'Save');
   await work(anna).getByText('draft').waitFor();
 
+  const { drafts } = await game.ask<OwnWorks>('/rest/v1/rpc/empire_cr_mine', {}, await tokenOf(anna));
+  await anna.evaluate((draft) => {
+    const left = { maker: 'photo', draft, name: 'Three ducks', work: {} };
+    localStorage.setItem(`korl-making @anna draft ${draft}`, JSON.stringify(left));
+  }, drafts[0]?.id);
   await work(anna).getByRole('button', { name: 'Put onchain' }).click();
+  await reads(anna, 'Your last changes are not saved yet.');
+  await anna.getByRole('dialog').last().getByRole('button', { name: 'Put onchain' }).click();
   await answer(anna, '250', 'Put onchain');
   await pressExactly(anna, 'Continue');
   await work(anna).getByText('250 $KORL').waitFor();

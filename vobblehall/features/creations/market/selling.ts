@@ -8,7 +8,9 @@ import { ZEZO } from '../../../map/state.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
+import { draftsAt } from '../../houses/builder/drafts.ts';
 import { dShort } from '../../markets/deeds/deed-state.ts';
+import { allUnsaved } from '../kit/unsaved.ts';
 import { buyBoost } from './boosts.ts';
 import { crSend, mintDraft } from './deals.ts';
 
@@ -32,8 +34,21 @@ async function mayMint(draft: CreationRecord) {
   return false;
 }
 
+const UNSAVED = {
+  title: 'Your last changes are not saved yet.',
+  text: 'What is onchain can no longer change. Put it there without them?',
+  yes: 'Put onchain',
+  no: 'Not now',
+};
+
+/** Whether this device has kept changes to a draft that its maker hasn't saved. */
+function isLeftUnsaved({ id }: CreationRecord) {
+  return allUnsaved().some(({ draft }) => draft === id) || draftsAt(`creation ${id}`).length > 0;
+}
+
 /** Puts a draft on chain, and up for sale where its maker names a price. */
 export async function putOnChain(draft: CreationRecord, button: HTMLButtonElement) {
+  if (isLeftUnsaved(draft) && !(await ask(UNSAVED))) return;
   if (!(await mayMint(draft))) return;
   const price = await askNumber({
     title: 'Price in $KORL',
