@@ -7,7 +7,7 @@ const game = openGame();
 const p_thumb =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
-test('a player enters a creation on their phone, and a friend votes for it', async () => {
+test('a player enters an animation on their phone, and a friend sees it move and votes for it', async () => {
   const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/', { ...phone, as: '@maker' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
@@ -16,7 +16,8 @@ test('a player enters a creation on their phone, and a friend votes for it', asy
   await open();
   await press(page, 'Enter a creation');
   await hears(page, 'Make something in the Builder Centre first.');
-  const work = { p_kind: 'nft', p_name: 'Two ducks', p_data: { w: 1, h: 1 }, p_thumb };
+  const p_data = { cat: 'anim', anim: { n: 2, fps: 4 } };
+  const work = { p_kind: 'nft', p_name: 'Two ducks', p_data, p_thumb };
   await game.ask('/rest/v1/rpc/empire_cr_save', work, token);
   await press(page, 'Enter a creation');
   await page.getByRole('dialog').getByRole('button', { name: 'Two ducks' }).click();
@@ -25,6 +26,7 @@ test('a player enters a creation on their phone, and a friend votes for it', asy
   const friend = await game.visit('/', { as: '@voter' });
   await friend.waitForFunction(() => __zezoApi?.zezo().me);
   await friend.evaluate(() => __zezoApi?.panel('contest'));
+  await friend.locator('#cpanel .strip').waitFor();
   await press(friend, /^.*Vote$/);
   await hears(friend, 'Voted!');
   await friend.getByText('2 of 3').waitFor();

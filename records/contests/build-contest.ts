@@ -1,5 +1,7 @@
 /** Every week, players enter what they have made on a theme, and vote for the best. */
 
+import type { CreationRecord } from '../creations/creation.ts';
+
 /** Coins for the first, the second and the third place. */
 export const contestPrizes = [25_000, 10_000, 5_000];
 /** Votes of each player a week. */
@@ -11,15 +13,12 @@ interface Theme {
   t: string;
 }
 
-export interface ContestEntry {
+export interface ContestEntry extends Pick<CreationRecord, 'name' | 'kind' | 'data' | 'thumb'> {
   id: number;
-  name: string;
   /** Who made it. */
   by: string;
   /** Those of persons, as only they decide. */
   votes: number;
-  /** The address of its picture. */
-  thumb: string;
   /** The caller's own entry. */
   mine: boolean;
   /** The caller has voted for it. */

@@ -1,5 +1,10 @@
 /** Every week, the makings that most persons vote for win coins. */
-import { CONTEST_VOTES, type ContestWeek, contestPrizes } from '../../../records/contests/build-contest.ts';
+import {
+  CONTEST_VOTES,
+  type ContestEntry,
+  type ContestWeek,
+  contestPrizes,
+} from '../../../records/contests/build-contest.ts';
 import { WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
@@ -22,7 +27,7 @@ function themeOf(monday: Date) {
   return contestThemes[Math.min(place, contestThemes.length - 1)] ?? { i: '', t: '' };
 }
 
-interface Entry {
+interface Entry extends Pick<ContestEntry, 'kind' | 'data'> {
   id: number;
   player: string;
   maker: string;
@@ -38,7 +43,7 @@ interface Entry {
 /** The entries of a week, the best first. Whoever was in it earlier is ahead of those with as many votes. */
 function entriesOf(call: Reading, monday: Date) {
   return call.all<Entry>`select entries.id, player, creator as maker,
-      players.handle, makers.handle as by, entries.name, entries.picture,
+      players.handle, makers.handle as by, entries.name, entries.picture, kind, card as data,
       (select count(*) from contest_votes where entry = entries.id and is_on and counts) as votes,
       players.is_neighbour as "isNeighbour"
     from contest_entries entries join players on players.id = player
@@ -64,9 +69,11 @@ export const empire_contest = reads({}, async (call): Promise<ContestWeek> => {
     ends: new Date(monday.getTime() + WEEK).toISOString(),
     votes_left: CONTEST_VOTES - votes.length,
     counts: me ? await isPerson(call, me) : null,
-    entries: entries.map(({ id, name, by, votes: count, picture, player }) => ({
+    entries: entries.map(({ id, name, kind, data, by, votes: count, picture, player }) => ({
       id,
       name,
+      kind,
+      data,
       by,
       votes: count,
       thumb: pictureAt(picture),

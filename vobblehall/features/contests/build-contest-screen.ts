@@ -1,3 +1,4 @@
+import '../../../page/look/creations/centre.css';
 import '../../../page/look/contests/build-contest.css';
 import {
   CONTEST_VOTES,
@@ -17,6 +18,7 @@ import { showDialog } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { begin } from '../creations/centre/opening.ts';
+import { imageOf } from '../creations/centre/picture.ts';
 import { loadOwnWorks } from '../creations/state.ts';
 import { studio } from '../creations/studio/studio.ts';
 import { askToJoin } from '../land/join.ts';
@@ -73,7 +75,11 @@ function cardOf(entry: ContestEntry) {
   const card = el('article', mine ? 'me' : null);
   const title = el('b', null, name);
   title.translate = false;
-  card.append(pictureOf(SB + entry.thumb, name), title, el('small', null, `by ${by} · ❤️ ${pts(votes)}`));
+  card.append(
+    pictureOf({ ...entry, thumb: SB + entry.thumb }),
+    title,
+    el('small', null, `by ${by} · ❤️ ${pts(votes)}`),
+  );
   if (mine) card.append(el('em', null, 'Your entry'));
   else {
     const vote = async (button: HTMLButtonElement) => {
@@ -86,9 +92,9 @@ function cardOf(entry: ContestEntry) {
   return card;
 }
 
-function pictureOf(src: string, alt: string) {
-  const picture = el('img');
-  Object.assign(picture, { src, alt, loading: 'lazy', translate: false });
+function pictureOf(work: Parameters<typeof imageOf>[0]) {
+  const picture = el('div', 'wkpic');
+  picture.append(imageOf(work));
   return picture;
 }
 
@@ -109,14 +115,19 @@ async function contestPick() {
     el('p', null, 'Pick one of your own creations. You can change it until the week ends.'),
   );
   const grid = el('div', 'centries');
-  for (const { id, name, thumb } of works) {
+  for (const work of works) {
     const tile = el('button');
     tile.type = 'button';
-    const title = el('b', null, name);
+    const title = el('b', null, work.name);
     title.translate = false;
-    tile.append(pictureOf(thumb, ''), title);
+    tile.append(pictureOf({ ...work, name: '' }), title);
     tile.onclick = async () => {
-      const isIn = await zezoAct('empire_contest_enter', { p_id: id }, '🏆 You are in the contest!', tile);
+      const isIn = await zezoAct(
+        'empire_contest_enter',
+        { p_id: work.id },
+        '🏆 You are in the contest!',
+        tile,
+      );
       if (!isIn) return;
       dialog.close();
       week.changed();

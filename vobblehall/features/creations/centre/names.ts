@@ -1,8 +1,9 @@
 import { CRCATS, crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import type { Told } from '../kit/maker.ts';
 import { MAKERS } from '../makers/makers.ts';
 
-export function makerOf(work: CreationRecord) {
+export function makerOf(work: Told) {
   return MAKERS.find((maker) => maker.reopens(work));
 }
 

@@ -1,10 +1,11 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { el } from '../../../shared/elements.ts';
+import type { Told } from '../kit/maker.ts';
 import { pictureAt } from '../kit/packing.ts';
 import { makerOf } from './names.ts';
 
 /** The picture of a work as its card shows it; what has several frames moves. */
-export function imageOf(work: CreationRecord) {
+export function imageOf(work: Told & Pick<CreationRecord, 'name' | 'thumb'>) {
   const image = el('img');
   Object.assign(image, { src: work.thumb, alt: work.name, loading: 'lazy', translate: false });
   image.classList.toggle('pixels', isPixelArt(work));
@@ -16,7 +17,7 @@ export function imageOf(work: CreationRecord) {
   return image;
 }
 
-export function isPixelArt({ kind, data }: CreationRecord) {
+export function isPixelArt({ kind, data }: Told) {
   return kind === 'art' && !data.draw;
 }
 

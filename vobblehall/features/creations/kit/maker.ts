@@ -1,6 +1,9 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import type { part } from '../../../core/parts.ts';
 
+/** What tells its maker. */
+export type Told = Pick<CreationRecord, 'kind' | 'data'>;
+
 /** The file of a maker's window. */
 interface MakerFile {
   /** Begins a new work, or goes on with a draft. */
@@ -20,7 +23,7 @@ export interface Maker {
   /** Where its tile stands; without a place it only goes on with drafts. */
   place?: number;
   /** Whether a draft is one of its own. */
-  reopens(draft: CreationRecord): boolean;
+  reopens(draft: Told): boolean;
   /** What such a work is called, where its category doesn't say it. */
   nameOf?(work: CreationRecord): string;
   /** What its owner can do with it on chain, beside selling it. */
@@ -30,7 +33,7 @@ export interface Maker {
   /** What anybody can do with it right on its picture, such as play it. */
   signs?: Use[];
   /** Its picture is a strip of square frames, which are shown in turn. Without them it is a single one. */
-  strip?(work: CreationRecord): Strip | undefined;
+  strip?(work: Told): Strip | undefined;
   /** New works that were left unsaved, where the kit doesn't look after them. */
   left?(): LeftWork[];
   /** `part(() => import('./window.ts'))`. It is fetched ahead, as file pickers only open right after a press. */
