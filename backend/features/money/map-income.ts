@@ -3,6 +3,7 @@ import type { MapIncome, PayingMap } from '../../../records/money/map-income.ts'
 import { ISLAND } from '../../../records/plots.ts';
 import { payIncome } from '../../city/coins/income.ts';
 import { note } from '../../city/earning/doings.ts';
+import { streaksRunFrom } from '../../city/earning/streaks.ts';
 import { incomeBonuses, mapIncome } from '../../city/economy/rewards.ts';
 import { builtFarAway, tellOfGuests } from '../../city/far-maps/places.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
@@ -57,7 +58,7 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
     running: boolean;
     streak: number;
     total: number;
-  }>`select day = ${today}::date as collected, day >= ${today}::date - 1 as running, streak, total
+  }>`select day = ${today}::date as collected, day >= ${await streaksRunFrom(call)}::date as running, streak, total
     from map_income where player = ${me.id}`;
   // Visitors pay once a day for what has a deed, whoever it is sent to since.
   const seen = await call.all<{ token: number }>`select token from tokens

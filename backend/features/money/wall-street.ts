@@ -2,6 +2,7 @@ import { dayOf } from '../../../records/day.ts';
 import { type BellRing, bellPay, type WallStreet } from '../../../records/money/wall-street.ts';
 import { incomeOf, topEarners } from '../../city/coins/income.ts';
 import { note } from '../../city/earning/doings.ts';
+import { streaksRunFrom } from '../../city/earning/streaks.ts';
 import { openingBell } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
@@ -13,7 +14,7 @@ export const bellCoins = ledger({ bell: { income: 'bell' } });
 async function bellOf(call: Reading, me: Player) {
   const today = dayOf(call.now);
   const last = await call.one<{ day: string; streak: number }>`select day, streak from bells
-    where player = ${me.id} and day >= ${today}::date - 1`;
+    where player = ${me.id} and day >= ${await streaksRunFrom(call)}::date`;
   const streak = last?.streak ?? 0;
   const { perks } = await empireOf(call, me);
   return {

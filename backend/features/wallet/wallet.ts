@@ -2,6 +2,7 @@ import { dayOf } from '../../../records/day.ts';
 import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet/wallet.ts';
 import { hasDiscount } from '../../city/coin-prices.ts';
 import { note } from '../../city/earning/doings.ts';
+import { streaksRunFrom } from '../../city/earning/streaks.ts';
 import { walletLadder, walletReward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
@@ -15,7 +16,7 @@ async function korlWallet(call: Reading, player: Player) {
 async function streakOf(call: Reading, me: Player): Promise<WalletStreak> {
   const today = dayOf(call.now);
   const days = await call.all<{ day: string; streak: number | null }>`select day, streak from wallet_days
-    where player = ${me.id} and day in (${today}::date, ${today}::date - 1) order by day desc`;
+    where player = ${me.id} and day >= ${await streaksRunFrom(call)}::date order by day desc`;
   const used = days.find(({ day }) => day === today);
   const streak = days.find((day) => day.streak)?.streak ?? 0;
   const { level } = await empireOf(call, me);
