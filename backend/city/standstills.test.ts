@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../testing/city.ts';
+import { heard } from '../testing/notices.ts';
+import { inform } from './players/notices.ts';
 import { standstill } from './standstills.ts';
 
 const city = testCity();
@@ -11,9 +13,12 @@ test('what would have ended while the city stood still goes on from where it was
     const soon = new Date(call.now.getTime() + 3_600_000);
     await call.all`update hot_rounds set ends_at = ${soon}`;
     await call.fill('auctions', [{ ...thing, thing: 1, seller: anna.id, start: 5, ends_at: soon }]);
+    await call.fill('clashes', [{ began_at: call.now, ends_at: soon }]);
     const won = { owner: anna.id, bidder: ben.id, price: 5, currency: 'korl', made_at: call.now };
     await call.fill('offers', [{ ...thing, ...won, thing: 2, status: 'accepted', until: soon }]);
     await call.all`insert into jobs values ('the last one', ${call.now})`;
+    await inform(call, [ben.id], { about: 'auction 1', text: 'You won', screen: 'auction', until: soon });
+    await inform(call, [ben.id], { about: 'meetup 1', text: 'It has begun', screen: 'events', until: soon });
   });
   city.wait(24);
   const start = () => city.atomic((call) => standstill.run(call));
@@ -22,14 +27,16 @@ test('what would have ended while the city stood still goes on from where it was
       (call) =>
         call.all<{ left: number }>`
         select round(extract(epoch from ends_at - ${call.now}) / 60)::int as left from (
-          select ends_at from auctions union all select until from offers union all select ends_at from hot_rounds
+          select ends_at from auctions union all select until from offers union all select ends_at from clashes
+          union all select ends_at from hot_rounds
         ) running order by 1`,
     );
   await start();
-  const [auction, payment, round] = await minutesLeft();
-  expect([auction, payment]).toEqual([{ left: 60 }, { left: 60 }]);
+  const [auction, payment, clash, round] = await minutesLeft();
+  expect([auction, payment, clash]).toEqual(Array(3).fill({ left: 60 }));
   // Its key is fought for by day.
   expect(round?.left).toBeGreaterThanOrEqual(60);
   await start();
-  expect(await minutesLeft(), 'a second server starts').toEqual([auction, payment, round]);
+  expect(await minutesLeft(), 'a second server starts').toEqual([auction, payment, clash, round]);
+  expect(await heard(city, ben)).toEqual(['You won']);
 });

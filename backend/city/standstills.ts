@@ -16,8 +16,13 @@ export const standstill = everyStart(async (call) => {
   await call.fill('standstills', [{ began_at: began, ended_at: call.now }]);
   await call.all`update auctions set ends_at = ends_at + make_interval(secs => ${lost / 1000})
     where closed_at is null and ends_at between ${began} and ${call.now}`;
+  await call.all`update clashes set ends_at = ends_at + make_interval(secs => ${lost / 1000})
+    where not is_over and ends_at between ${began} and ${call.now}`;
   await call.all`update offers set until = until + make_interval(secs => ${lost / 1000})
     where status = 'accepted' and until between ${began} and ${call.now}`;
+  // Whoever hasn't heard yet of what they have to pay or to repair still does.
+  await call.all`update notices set until = until + make_interval(secs => ${lost / 1000})
+    where until between ${began} and ${call.now} and about ~ '^(auction|damage of) '`;
   await goOn(call, began);
 });
 
