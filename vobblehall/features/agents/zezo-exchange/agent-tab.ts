@@ -1,4 +1,4 @@
-import type { TradingAgent, TradingRule } from '../../../../records/agents/zezo-exchange.ts';
+import type { TradingAgent } from '../../../../records/agents/zezo-exchange.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -6,6 +6,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
 import { chainName } from '../../../shared/real.ts';
+import { draftOf } from './draft.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
@@ -15,20 +16,6 @@ import { rulesHelp } from './rules-help.ts';
 import { type Exchange, kick, show, XC } from './state.ts';
 
 const LOGGED = 10;
-
-/** What is edited: the rules of an adviser when there are any, else those that the agent has. */
-function edited({ rules, budget, spent }: TradingAgent) {
-  if (XC.agent?.from === XC.draft && XC.agent) return XC.agent;
-  const copies = (XC.draft ?? rules).map((rule) => ({ ...rule }));
-  const enough = XC.draft ? Math.ceil(spent + mostSpent(XC.draft)) : budget;
-  XC.agent = { rules: copies, budget: enough ? String(enough) : '', from: XC.draft };
-  return XC.agent;
-}
-
-/** What rules can spend. A budget counts from the agent's first purchase, so it comes on top of what is spent. */
-function mostSpent(rules: TradingRule[]) {
-  return rules.reduce((sum, { buy_below, max_shares }) => sum + (buy_below ?? 0) * max_shares, 0);
-}
 
 export function showAgent(body: HTMLElement, exchange: Exchange) {
   const { m, me, limits } = exchange;
@@ -42,7 +29,7 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
     const filled = 'Rules from your Zezo Trader are filled in below. Check them and switch the agent on.';
     box.append(el('p', 'gold', filled));
   }
-  const draft = edited(agent);
+  const draft = draftOf(agent);
   const codes = m.companies.map(({ code }) => code);
   writeRules(box, draft.rules, codes, () => show('agent'));
   // Without a rule it has nothing to do.

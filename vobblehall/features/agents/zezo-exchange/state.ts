@@ -27,7 +27,7 @@ function nothingWritten() {
     /** Rules from an adviser, until they are saved. */
     draft: null as TradingRule[] | null,
     /** What is edited, and what it began with. */
-    agent: null as { rules: TradingRule[]; budget: string; from: TradingRule[] | null } | null,
+    agent: null as { rules: TradingRule[]; budget: string; from: string } | null,
     limits: null as { perTrade: string; perDay: string } | null,
   };
 }
