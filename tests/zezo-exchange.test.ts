@@ -16,7 +16,8 @@ async function investor(as: string) {
   await panel.getByRole('button', { name: 'Money & business' }).click();
   await panel.getByRole('button', { name: 'Zezo Exchange' }).click();
   await pressExactly(page, 'Link your wallet');
-  await reads(page, 'Set your limits');
+  // The words alone stand there from the beginning.
+  await page.getByRole('button', { name: 'Set your limits' }).waitFor();
   return page;
 }
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { minuteOf } from '../../../../records/day.ts';
+import { nextDay } from '../../../../records/day.ts';
+import { HOUR, MINUTE } from '../../../../records/time.ts';
 import type { DeskNews } from '../../../../records/trading/create.ts';
 import type { DeskAccount, DeskOrder, DeskPosition } from '../../../../records/trading/desk.ts';
 import type { Duel } from '../../../../records/trading/trader.ts';
@@ -102,7 +103,8 @@ test('a position that is sold as the first thing in a week counts for its race',
 test('whoever is crowned at 23:58 stays the winner of the day', async () => {
   const [anna] = await city.players('@Anna');
   const now = await city.atomic(async (call) => call.now);
-  city.wait(((24 * 60 + 23 * 60 + 50 - minuteOf(now)) % (24 * 60)) / 60);
+  const soon = 10 * MINUTE;
+  city.wait((nextDay(new Date(now.getTime() + soon)).getTime() - soon - now.getTime()) / HOUR);
   const { price } = await anna.desk_trade({ ...AVAX, p_action: 'buy' });
   await setPrice(city, 'AVAX', 1.1 * price);
   await goRounds(city, deskValues);
