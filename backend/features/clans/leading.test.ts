@@ -98,6 +98,8 @@ test('a request is gone once its sender has joined elsewhere, or was turned away
   await as('asker').clan_join({ p_clan: clan });
   await manage('officer', 'decline', 'asker');
   await expect(manage('leader', 'accept', 'asker')).rejects.toThrow('no_request');
+  const [told] = (await as('asker').empire_inbox()).notices;
+  expect(told?.text).toBe('🛡️ Oak has no place for you now');
 });
 
 test('neighbours never lead players, but can be sent home', async () => {

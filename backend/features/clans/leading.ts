@@ -58,14 +58,16 @@ async function answer(call: Call, me: Player, name: string, isWelcome: boolean) 
       where clan_requests.clan = ${me.clan} and player = id and handle_key = ${name.toLowerCase()} returning player
     ) select players.* from request join players on id = player`;
   need(asked, 'no_request');
-  if (!isWelcome) return noteRefusal(call, { what: 'to join', asker: asked.id, asked: me.clan ?? 0 });
   const clan = await clanBy(call, me.clan);
-  await takeIn(call, clan, asked);
-  await inform(call, [asked.id], {
-    about: `clan ${clan.id}`,
-    text: `🛡️ ${clan.name} let you in`,
-    screen: 'clan',
-  });
+  const about = `clan ${clan.id}`;
+  if (isWelcome) {
+    await takeIn(call, clan, asked);
+    await inform(call, [asked.id], { about, text: `🛡️ ${clan.name} let you in`, screen: 'clan' });
+    return;
+  }
+  await noteRefusal(call, { what: 'to join', asker: asked.id, asked: clan.id });
+  const text = `🛡️ ${clan.name} has no place for you now`;
+  await inform(call, [asked.id], { about, text, screen: 'clans:find' });
 }
 
 export const clan_manage = proc(
