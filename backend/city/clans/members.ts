@@ -9,6 +9,7 @@ import { keepBadges } from '../players/badges.ts';
 import { inform } from '../players/notices.ts';
 import { enterBattle, leaveBattle } from './battle.ts';
 import { leaveBuilt } from './built-for-war.ts';
+import { type Challenge, forgetWord } from './clash/word.ts';
 import { noteWhoMadeRoom } from './made-room.ts';
 import { callOffAll } from './meetups.ts';
 import { sayWelcome, sayWhoComes } from './neighbours-words.ts';
@@ -159,6 +160,9 @@ async function endClan(call: Call, { id, by_player }: Clan) {
     return;
   }
   await callOffAll(call, id);
+  const challenges = await call.all<Challenge>`delete from clash_challenges
+    where ${id} in (clan, other) returning *`;
+  for (const challenge of challenges) await forgetWord(call, challenge);
   const kept = await call.one`update clans set by_player = true, is_open = true
     where id = ${id} and exists(
       select from clan_fighters join players on players.id = player

@@ -158,6 +158,17 @@ test('challenges are refused where a clan is too small, busy, or has been asked 
   await refused(oak, 'clash_busy', ben);
 });
 
+test('a challenge goes with the clan that sent it', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  const [clan, other] = [await found(anna, 'OAK'), await found(ben, 'ELM')];
+  for (const each of [clan, other]) await fillUp(city, each);
+  await ben.clash_challenge({ p_clan: clan });
+  await ben.clan_leave();
+  expect((await anna.clash_state()).incoming).toEqual([]);
+  const { notices } = await anna.empire_inbox();
+  expect(notices.map(({ text }) => text)).not.toContainEqual(expect.stringContaining('challenges your clan'));
+});
+
 test('a clash ends also when one of the clans has ended before', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   const [clan, other] = [await found(anna, 'OAK'), await found(ben, 'ELM')];

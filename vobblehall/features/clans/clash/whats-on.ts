@@ -11,10 +11,11 @@ export async function clashHappens() {
   return [happeningOf(await csLoad())];
 }
 
-/** Attacks that the player has left, or challenges that the clan has to answer. */
+/** Attacks that the player has left, or challenges that they can answer for the clan. */
 export async function clashWaits() {
-  const { live, incoming } = CS.d && Date.now() - CS.at < MINUTE ? CS.d : await csLoad();
-  return live ? live.left : incoming.length;
+  const { live, incoming, clan } = CS.d && Date.now() - CS.at < MINUTE ? CS.d : await csLoad();
+  if (live) return live.left;
+  return clan?.officer ? incoming.length : 0;
 }
 
 function happeningOf({ live, incoming: [challenge] }: ClashState): Happening {
