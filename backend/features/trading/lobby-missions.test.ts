@@ -52,6 +52,20 @@ test('the four of a week pay more, and last until Monday', async () => {
   expect((await anna.weekly_challenges({})).some(({ claimed }) => claimed)).toBe(false);
 });
 
+test('players with an account by email are given only what they can do', async () => {
+  const anna = await city.newcomer('email');
+  await anna.email_claim({ p_handle: '@Anna', p_device: 'phone' });
+  const codes = new Set<string>();
+  for (let days = 0; days < 21; days++) {
+    const missions = [...(await anna.daily_missions({})), ...(await anna.weekly_challenges({}))];
+    expect(missions).toHaveLength(7);
+    for (const { code } of missions) codes.add(code);
+    city.wait(24);
+  }
+  const all = [...dailyPool, ...weeklyPool].map(({ code }) => code);
+  expect(all.filter((code) => !codes.has(code))).toEqual(['d_chat', 'w_fights']);
+});
+
 test('guests claim on their own device, and see nothing of players', async () => {
   const [anna] = await city.players('@Anna');
   await finish(anna, await anna.daily_missions({}));
