@@ -7,27 +7,27 @@ function goalsOf(
   { earned, clan, worn }: Player,
   { isOpen, cars, title }: { isOpen: boolean; cars: number; title: boolean },
 ): Goal[] {
-  const conditions: [Goal, boolean][] = [
-    ['first plot', tiles >= 1],
+  const reached: Record<Goal, boolean> = {
+    'first plot': tiles >= 1,
     // Whoever has earned rent had one.
-    ['first shop', isOpen || earned > 0],
-    ['level 2', level >= 2],
-    ['earned 5,000', earned >= 5_000],
-    ['look', worn.look !== undefined],
-    ['level 3', level >= 3],
-    ['6 plots', tiles >= 6],
-    ['clan', clan !== null],
-    ['worth 75,000', value >= 75_000],
-    ['car', cars >= 1],
-    ['wallet', Boolean(perks.wallet)],
-    ['level 6', level >= 6],
-    ['worth 300,000', value >= 300_000],
-    ['level 8', level >= 8],
-    ['worth 1,000,000', value >= 1_000_000],
-    ['level 10', level >= 10],
-    ['title', title],
-  ];
-  return conditions.flatMap(([goal, isDone]) => (isDone ? [goal] : []));
+    'first shop': isOpen || earned > 0,
+    'level 2': level >= 2,
+    'earned 5,000': earned >= 5_000,
+    look: worn.look !== undefined,
+    'level 3': level >= 3,
+    '6 plots': tiles >= 6,
+    clan: clan !== null,
+    'worth 75,000': value >= 75_000,
+    car: cars >= 1,
+    wallet: Boolean(perks.wallet),
+    'level 6': level >= 6,
+    'worth 300,000': value >= 300_000,
+    'level 8': level >= 8,
+    'worth 1,000,000': value >= 1_000_000,
+    'level 10': level >= 10,
+    title,
+  };
+  return (Object.keys(reached) as Goal[]).filter((goal) => reached[goal]);
 }
 
 export const reachedGoals = recordPart(async (call, me, empire) => {
