@@ -62,6 +62,9 @@ export interface FoodMe {
   korl_coins: number | null;
 }
 
+/** Shops in the Market Hall: the most offers of a player, pieces in one, and price of a piece in either coin. */
+export const shopRules = { mostListings: 12, mostPieces: 500, mostPrice: 1_000_000 };
+
 /** A row of the answer of `empire_shops`: food that a player or a neighbour sells. */
 export interface ShopListing {
   id: number;

@@ -94,6 +94,3 @@ export const foods: Food[] = [
   forGarden('seed', ['seed_melon', '🌱', 'Melon seeds']),
   forGarden('supply', ['fertilizer', '🧪', 'Fertilizer']),
 ];
-
-/** Shops in the Market Hall, and the most that a piece may cost in either coin. */
-export const shopRules = { mostListings: 12, mostPieces: 500, mostPrice: 1_000_000 };

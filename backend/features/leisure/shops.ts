@@ -1,12 +1,11 @@
 /** Players sell food to each other in the Market Hall, for coins or $KORL. */
-import type { ShopListing } from '../../../records/leisure/food.ts';
+import { type ShopListing, shopRules } from '../../../records/leisure/food.ts';
 import { WEEK } from '../../../records/time.ts';
 import { agree, gainInKorl, mostToGive, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { openOrders } from '../../city/coins/orders.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
-import { shopRules } from '../../content/village/foods.ts';
 import {
   coins,
   int,

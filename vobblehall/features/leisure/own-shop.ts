@@ -1,4 +1,4 @@
-import type { Food, ShopListing } from '../../../records/leisure/food.ts';
+import { type Food, type ShopListing, shopRules } from '../../../records/leisure/food.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
@@ -72,17 +72,19 @@ function goodTile(food: Food) {
 
 async function putOut({ code, name, sell }: Food) {
   const have = fHave(code);
+  const most = Math.min(have, shopRules.mostPieces);
   const p_qty = await askNumber({
     title: `How many ${name}?`,
     text: `You have ${have}.`,
-    value: have,
-    most: have,
+    value: most,
+    most,
   });
   if (!p_qty) return;
   const p_price = await askNumber({
     title: `Price per item in ${currency === 'korl' ? '$KORL' : 'coins'}?`,
     text: sell ? `The city counter pays ${coins(sell)}.` : '',
     value: suggested(sell),
+    most: shopRules.mostPrice,
     yes: 'Sell',
   });
   if (!p_price) return;

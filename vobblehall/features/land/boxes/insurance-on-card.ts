@@ -28,7 +28,9 @@ export function install() {
 }
 
 function showInsurance(card: HTMLElement, { x, y, damaged_at }: PlotTile, { until, price }: InsuranceInfo) {
-  const isInsured = until !== null && Date.parse(until) > cityNow();
+  // What has happened is paid for, also once the insurance is over.
+  const at = damaged_at ? Date.parse(damaged_at) : cityNow();
+  const isInsured = until !== null && Date.parse(until) > at;
   const text = isInsured
     ? `🛡️ Insured until ${fmtDay(until.slice(0, 10))}. Fire, leaks and storm damage are repaired for free.`
     : '🛡️ Not insured. If a fire, leak or storm hits, the repair is on you and the building earns nothing until you pay it.';
