@@ -38,7 +38,7 @@ export function install() {
 
 /** The two that end first. */
 async function nextAuctions() {
-  if (!verified() || emptyRooms.auction?.()) return [];
+  if (!verified() || !ZEZO.me?.bidding) return [];
   const { open } = await rpc('empire_auctions');
   return open.slice(0, 2).map(({ item, ends_at, top, start }) => ({
     icon: '🔨',
