@@ -116,7 +116,8 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   function choose() {
     const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 15, ...SIDES };
     choosePicture(wanted, ({ canvas }) => {
-      maker.anew();
+      // The first one still belongs to what was saved without any.
+      if (easel.photo) maker.anew();
       setPhoto(canvas);
     });
   }
