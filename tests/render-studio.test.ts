@@ -44,6 +44,7 @@ test('a wish becomes a bear, a thumb paints it, and it is saved, found again and
 
   await press(anna, 'Edit');
   await save.waitFor();
+  for (const kind of ['Building', 'Object']) await pressExactly(anna, kind);
   await press(anna, 'Another version');
   await press(anna, 'Undo');
   const again = anna.waitForRequest(/empire_cr_save/);

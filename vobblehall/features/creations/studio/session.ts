@@ -1,6 +1,6 @@
 import { vxNew } from '../../../../records/creations/voxels.ts';
 import { newHistory, remember, undone } from '../kit/history.ts';
-import { built, fromWork, isEmpty, type Making } from './work.ts';
+import { built, fromWork, isEmpty, type Making, modeOf, turnedInto } from './work.ts';
 
 const MOST_STEPS = 40;
 
@@ -11,6 +11,8 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
   let version = 0;
   /** The wish that stands there. */
   let wished = begun.desc;
+  /** What it was last as an object, and as a building. */
+  const left = new Map<string, Making>();
 
   function show(next: Making) {
     const isWorthKeeping = !isEmpty(now) || !isEmpty(next);
@@ -34,6 +36,15 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
     },
     show,
     change,
+    /** Takes another kind or size. Whoever only looks what it would be as a building finds the object again. */
+    turn(to: Partial<Pick<Making, 'cat' | 'fp'>>) {
+      const next = { ...now, ...to };
+      left.set(modeOf(now), now);
+      const before = left.get(modeOf(next));
+      const isKnown = before && before !== now && before.desc === now.desc && !isEmpty(before);
+      const { model, isByHand } = isKnown ? before : turnedInto(now, to);
+      change({ ...next, model, isByHand });
+    },
     canUndo: () => history.past.length > 0,
     undo() {
       if (!history.past.length) return;

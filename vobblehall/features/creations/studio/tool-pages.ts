@@ -6,7 +6,7 @@ import type { Hand } from './editing.ts';
 import { ideas } from './ideas.ts';
 import type { Session } from './session.ts';
 import { PAGES, type Page, type Tools } from './tools.ts';
-import { isEmpty, turnedInto } from './work.ts';
+import { isEmpty } from './work.ts';
 
 interface Bench {
   hand: Hand;
@@ -43,7 +43,7 @@ export function toolPages(maker: MakerWindow, session: Session, bench: Bench) {
     hand: bench.hand,
     quota: bench.quota,
     again: bench.again,
-    turn: (to) => session.change(turnedInto(session.now, to)),
+    turn: session.turn,
     set: (to) => session.show({ ...session.now, ...to }),
     ideas(mode) {
       const known = examples.get(mode) ?? ideas(mode, bench.wishFor);

@@ -72,8 +72,10 @@ export function turnedInto(making: Making, change: Partial<Pick<Making, 'cat' | 
   const next = { ...making, ...change };
   const model = emptyFor(next);
   if (model.d.length === making.model.d.length) return next;
-  if (!making.isByHand && making.desc.trim() && !isEmpty(making)) return built(next, 0).making;
-  if (modeOf(making) !== modeOf(next)) return { ...next, model, isByHand: false };
+  const isOther = modeOf(making) !== modeOf(next);
+  const isWished = Boolean(making.desc.trim()) && !isEmpty(making);
+  if (isWished && (isOther || !making.isByHand)) return built(next, 0).making;
+  if (isOther) return { ...next, model, isByHand: false };
   return { ...next, model: moved(making.model, model) };
 }
 
