@@ -43,6 +43,8 @@ export async function block(call: Call, me: Player, other: Player) {
     where (player, followed) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
   await call.all`delete from build_partners
     where (player, partner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
+  await call.all`update duels set status = 'declined'
+    where status = 'pending' and (challenger, challenged) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
   await call.all`delete from partners using plots
     where plots.building = partners.building and since is null
       and (player, owner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;

@@ -78,7 +78,7 @@ test('a week decides duels and adds to the race until its bell, and the next one
   expect(await accountOf('@anna')).toMatchObject({ week_pct: 0, total_pct: expect.closeTo(15) });
 });
 
-test('a challenge is no news any more once it is declined, whoever else has sent one', async () => {
+test('a challenge is no news any more once it is declined or its sender blocked, whoever else has sent one', async () => {
   const [anna, ben, cleo] = await traders(city, '@Anna', '@Ben', '@Cleo');
   await waitForMonday(city, 1);
   await goRounds(city, deskValues);
@@ -87,6 +87,8 @@ test('a challenge is no news any more once it is declined, whoever else has sent
   await cleo.duel_create({ p_opponent: 'ben' });
   await ben.duel_respond({ p_id: duel?.id ?? 0, p_accept: false });
   expect(await told()).toEqual([['@ben', 'challenge', '@Cleo', null]]);
+  await ben.empire_block({ p_handle: '@Cleo', p_on: true });
+  expect(await told()).toEqual([]);
 });
 
 test('a position that is sold as the first thing in a week counts for its race', async () => {
