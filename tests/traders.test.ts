@@ -6,6 +6,7 @@ import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
 
 const WIDE = '@WWWWWWWWWWWWWWW';
+const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 /** A week in which the trading desk was busy: one trader wins, and the one with the wide name loses. */
 const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
@@ -113,6 +114,22 @@ test('a trader is found by any name that is theirs, and shares a card', async ()
   await profile.getByText('Fill in your X name or look up a trader.').waitFor();
   await page.locator('#side').getByRole('link', { name: 'Korl Zezo', exact: true }).click();
   await expect.poll(() => page.url()).toMatch(/\/vobblehall\/#city$/);
+});
+
+test('whoever has looked at a trader finds back to the city, which shows them itself in the phone game', async () => {
+  const page = await game.visit('/vobblehall/');
+  const phone = await game.visit('/vobblehall/?app=city', { ...smallPhone, before: playAsGuest });
+  await phone.waitForFunction(() => __zezoApi?.zezo().ready);
+  for (const each of [page, phone]) {
+    await each.evaluate(() => korlGo('boards'));
+    // Small screens show one panel at a time.
+    await each.locator('#sprintbox a', { hasText: '@ada' }).first().dispatchEvent('click');
+  }
+  await page.locator('#pview').getByRole('heading', { name: '@ada' }).waitFor();
+  await page.goBack();
+  await page.waitForSelector('body[data-tab="zezo"]');
+  await phone.locator('#cpanel[data-v="profile"]').getByText('@ada').first().waitFor();
+  expect(await phone.title()).not.toContain('#profile');
 });
 
 test('a trader on X writes a bio, answers a challenge and sends one', async () => {

@@ -81,9 +81,19 @@ export function tabOf(hash: string) {
 export function install() {
   window.korlGo = go;
   document.addEventListener('click', followLink);
-  window.addEventListener('hashchange', () => {
+  const follow = () => {
     const id = tabOf(location.hash);
     if (id) tab(id, true);
+  };
+  // The browser doesn't tell of another hash where the way back changes the address before it, too.
+  let isFollowed = false;
+  window.addEventListener('popstate', () => {
+    isFollowed = tabOf(location.hash) !== curTab;
+    if (isFollowed) follow();
+  });
+  window.addEventListener('hashchange', () => {
+    if (!isFollowed) follow();
+    isFollowed = false;
   });
   show(tabOf(location.hash) ?? 'zezo');
   beginAtTop();

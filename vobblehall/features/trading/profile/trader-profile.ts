@@ -9,8 +9,8 @@ import { aboutTrader } from './about.ts';
 import { badgeWall } from './badge-wall.ts';
 import { readTrader } from './reading.ts';
 
-/** Whose profile opens next, and who is on screen; nobody means the player. The page's address may name somebody. */
-let asked = nameIn(new URLSearchParams(location.search).get('u') ?? '');
+/** Whose profile opens next, and who is on screen; nobody means the player. */
+let asked: string | null = null;
 let shown: string | null = null;
 let isOpen = false;
 const newQuestion = questions();
@@ -18,7 +18,10 @@ const newQuestion = questions();
 /** Who a player of the trading games is. Every name of the page leads here then. */
 export function install() {
   wake('profile');
-  showProfile.wrap('trader profile', () => (name, quiet) => {
+  // The phone game is the city, which shows its players itself.
+  const isPhoneGame = document.documentElement.classList.contains('cityapp');
+  showProfile.wrap('trader profile', (inner) => (name, quiet) => {
+    if (isPhoneGame) return inner(name, quiet);
     // The player's own is read when somebody looks at it.
     if (quiet || (isOpen && nameIn(name) === shown)) return;
     asked = nameIn(name);
@@ -28,7 +31,8 @@ export function install() {
     const wasOpen = isOpen;
     isOpen = curTab === 'profile';
     if (!isOpen) return wasOpen && nameInAddress(null);
-    shown = asked;
+    // Whoever comes by a link, or goes forward again, has the name in the address.
+    shown = asked ?? (wasOpen ? null : nameIn(new URLSearchParams(location.search).get('u') ?? ''));
     asked = null;
     return show();
   });
