@@ -91,6 +91,23 @@ test.each([
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('with real prices, the last one of Friday decides, which comes after the bell', async () => {
+  await anna.empire_bet({ p_side: 'bull', p_amount: 1_000 });
+  await waitForBell(city, 0);
+  await fix(100);
+  city.wait(FRIDAY + 6.4);
+  await fix(99);
+  await city.atomic((call) => call.all`update asset_prices set is_real = true`);
+  city.wait(0.15);
+  await work();
+  expect((await anna.empire_game_info()).last).toBeNull();
+  await fix(101);
+  await city.atomic((call) => call.all`update asset_prices set is_real = true`);
+  city.wait(0.15);
+  await work();
+  expect((await anna.empire_game_info()).last).toMatchObject({ winner: 'bull', move: 1 });
+});
+
 test('from the Friday close on, everybody can bet on the next week', async () => {
   await anna.empire_bet({ p_side: 'bull', p_amount: 1_000 });
   await waitForBell(city, 0);

@@ -1,12 +1,16 @@
 import type { Side } from '../../../records/contests/big-game.ts';
+import { MINUTE } from '../../../records/time.ts';
 import { BET, type Bet, type Game, gameOf, moveOf, stakesOf } from '../../city/contests/big-game.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { payoutOf, winner } from '../../city/economy/markets/big-game.ts';
 import { neighboursBet } from '../../city/neighbours/bets.ts';
 import { informEach } from '../../city/players/notices.ts';
+import { hasOwnPrices } from '../../city/stock-exchange/real-prices.ts';
 import { tryApart } from '../../database/going-on.ts';
 import { type Call, every } from '../../define.ts';
 
+/** Real exchanges tell their last price some minutes later. */
+const LATER = 10 * MINUTE;
 /** Settled at a time, so that a crowd of winners keeps nobody waiting. */
 const AT_A_TIME = 200;
 
@@ -34,7 +38,8 @@ async function settleBets(call: Call) {
 
 async function settleWeek(call: Call, week: string) {
   const game = await gameOf(call, week);
-  if (call.now < game.ends) return;
+  const passed = call.now.getTime() - game.ends.getTime();
+  if (passed < 0 || (passed < LATER && !(await hasOwnPrices(call)))) return;
   const won = await resultOf(call, game);
   const bets = await call.all<Bet>`update bets set settled_at = ${call.now}
     where week = ${week} and player in (
