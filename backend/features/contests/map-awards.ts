@@ -1,7 +1,8 @@
 /** The best of a week on the other maps win coins, which wait for them until the next week has ended. */
 import { type MapAwardRow, type MapAwards, mapAwards } from '../../../records/contests/map-awards.ts';
+import { WEEK } from '../../../records/time.ts';
 import { winnersAmong } from '../../city/hall/persons.ts';
-import type { Closing } from '../../city/hall/week.ts';
+import type { Closing, Week } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type Call, ledger, need, oneOf, proc, reads } from '../../define.ts';
 
@@ -16,7 +17,7 @@ interface Best {
 
 async function award(
   call: Call,
-  { map, week }: { map: MapAwardRow['map']; week: number },
+  { map, week: { number: week, ended } }: { map: MapAwardRow['map']; week: Week },
   ranked: Best[],
   done: (n: number) => string,
 ) {
@@ -25,12 +26,14 @@ async function award(
     const prize = mapAwards[index] ?? 0;
     await call.fill('map_awards', [{ map, week, place: index + 1, player, n, prize }]);
     const text = `${MEDALS[index]} ${done(n)} last week, and won ${prize.toLocaleString('en-US')} coins. Collect them until Monday.`;
-    await inform(call, [player], { about: 'map awards', text, screen: 'earn' });
+    const until = new Date(ended.getTime() + WEEK);
+    await inform(call, [player], { about: 'map awards', text, screen: 'earn', until });
   }
 }
 
 /** Farmers, by the trucks that they have filled. Who was as fast first is ahead. */
-export const honourFarmers: Closing = async (call, { number: week, began, ended }) => {
+export const honourFarmers: Closing = async (call, week) => {
+  const { began, ended } = week;
   const farmers = await call.all<Best>`select player, count(*) as n
     from truck_orders join players on players.id = player
     where filled_at >= ${began} and filled_at < ${ended} and account is not null and not is_bot
@@ -40,7 +43,8 @@ export const honourFarmers: Closing = async (call, { number: week, began, ended 
 };
 
 /** Owners at Korl Lakes, by the house of theirs that most persons liked. */
-export const honourLakeHouses: Closing = async (call, { number: week, began, ended }) => {
+export const honourLakeHouses: Closing = async (call, week) => {
+  const { began, ended } = week;
   const houses = await call.all<Best>`select owner as player, max(n) as n from (
       select lot, count(*) as n, max(at) as at from lake_likes
       where counts and at >= ${began} and at < ${ended} group by lot
