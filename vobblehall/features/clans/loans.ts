@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { INTERESTS, LEAST, type Loan, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
+import type { Answer } from '../../core/procedures.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
@@ -57,14 +58,16 @@ function offerActions(row: HTMLElement, loan: Loan) {
       (button) => zezoAct('empire_loan_answer', { p_id: id, p_accept }, said, button),
       classes,
     );
-  const close = (text: string, said: string, classes: string) =>
+  const close = (text: string, said: (closed: Answer<'empire_loan_close'>) => string, classes: string) =>
     v3Btn(row, text, (button) => zezoAct('empire_loan_close', { p_id: id }, said, button), classes);
   if (status === 'offered' && mine) answer('Cancel', false, 'Offer cancelled', 'ghost');
   else if (status === 'offered') {
     answer('Accept', true, '💰 Loan received');
     answer('Decline', false, 'Declined', 'ghost');
-  } else if (status === 'active' && !mine) close(`Repay ${coins(loanDue(loan))}`, '✅ Loan repaid', 'ghost');
-  else if (isOverdue(loan)) close('Collect now', '💰 Loan collected', 'coin');
+  } else if (status === 'active' && !mine)
+    close(`Repay ${coins(loanDue(loan))}`, () => '✅ Loan repaid', 'ghost');
+  // There may have been less than that, or nothing.
+  else if (isOverdue(loan)) close('Collect now', ({ paid }) => `💰 +${coins(paid)}`, 'coin');
 }
 
 /** What the player has chosen outlives the form, which is built again with the panel. */
