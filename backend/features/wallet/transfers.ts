@@ -77,7 +77,8 @@ async function countMoved(errand: Errand, places: string[]) {
   }
 }
 
-export const walletUses = everyRound(60, readTransfers);
+/** Often: whoever has just bought $KORL for an auction bids before it ends. */
+export const walletUses = everyRound(10, readTransfers);
 
 /**
  * How much more whole $KORL a wallet has than it had at its emptiest within the last hour. What it locks stays its
