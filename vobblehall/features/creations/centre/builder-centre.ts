@@ -1,5 +1,5 @@
 import { part, whenCalled } from '../../../core/parts.ts';
-import { verified } from '../../../core/player.ts';
+import { onWho, verified } from '../../../core/player.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -10,7 +10,7 @@ import { ls, lss } from '../../../shared/device.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { marketParts } from '../../markets/marketplace/market-parts.ts';
 import { barButtons } from '../../worlds/travel/world-bar.ts';
-import { CR, openCentre, showWorkAlone } from '../state.ts';
+import { CR, CRW, openCentre, showWorkAlone } from '../state.ts';
 
 /** Where players make things, with all that they have made. */
 export function install() {
@@ -37,6 +37,8 @@ export function install() {
     };
   }
   openCentre.after('window', open);
+  // A sign-in may end while it is open: what a guest makes could never be saved.
+  onWho.after('Builder Centre', () => CRW.render?.());
   barButtons.after('Builder Centre', (row) =>
     v3Btn(row, '🏗️ Builder Centre', () => openCentre(CR.tab), 'ghost'),
   );
