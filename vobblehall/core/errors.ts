@@ -61,6 +61,7 @@ export const ERR = {
   bad_bio: 'No links, contract addresses or giveaway talk in your bio.',
   daily_limit: 'You reached 10 calls today. Come back tomorrow!',
   blocked: "You can't do that: this player blocked you.",
+  clan_said_no: 'This clan has no place for you now. Try again tomorrow.',
   asked_lately: 'You asked that lately. Give it some days.',
   same_text: 'You just said that.',
   wall_pace: 'Leave some room for the others. You can write again in a while.',

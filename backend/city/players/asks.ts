@@ -19,12 +19,23 @@ export interface Ask {
   asked: string | number;
 }
 
+function daysAgo({ now }: Call, days: number) {
+  return new Date(now.getTime() - days * DAY);
+}
+
+/** Whether they were told no, and it still holds. */
+export async function isRefused(call: Call, { what, asker, asked }: Ask) {
+  const refusal =
+    await call.one`select from asks where what = ${what} and asker = ${asker} and asked = ${asked}
+    and refused_at > ${daysAgo(call, RULES[what].noHolds)}`;
+  return Boolean(refusal);
+}
+
 export async function noteAsk(call: Call, { what, asker, asked }: Ask) {
   const { aDay, noHolds } = RULES[what];
-  const since = (days: number) => new Date(call.now.getTime() - days * DAY);
-  await call.all`delete from asks where asker = ${asker} and greatest(at, refused_at) < ${since(7)}`;
+  await call.all`delete from asks where asker = ${asker} and greatest(at, refused_at) < ${daysAgo(call, 7)}`;
   const lately = await call.one<{ times: number; no: boolean | null }>`
-    select count(*) filter (where at > ${since(1)}) as times, bool_or(refused_at > ${since(noHolds)}) as no
+    select count(*) filter (where at > ${daysAgo(call, 1)}) as times, bool_or(refused_at > ${daysAgo(call, noHolds)}) as no
     from asks where what = ${what} and asker = ${asker} and asked = ${asked}`;
   need(lately && lately.times < aDay && !lately.no, 'asked_lately');
   await call.all`insert into asks values (${what}, ${asker}, ${asked}, ${call.now})`;

@@ -13,7 +13,7 @@ test('who leads a clan is asked for nothing by whom they have blocked, and not a
   await expect(ben.clan_join({ p_clan: oak })).rejects.toThrow('blocked');
   await cleo.clan_join({ p_clan: oak });
   await anna.clan_manage({ p_target: '@cleo', p_action: 'decline' });
-  await expect(cleo.clan_join({ p_clan: oak })).rejects.toThrow('asked_lately');
+  await expect(cleo.clan_join({ p_clan: oak })).rejects.toThrow('clan_said_no');
 
   const clans = [oak, await found(ben, 'ELM'), await found(cleo, 'FIR')];
   for (const clan of clans) await fillUp(city, clan);

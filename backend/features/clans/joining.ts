@@ -1,7 +1,7 @@
 /** Players with X found a clan, join one and leave it. */
 import { clanBy, letGo, needWelcome, takeIn, tellLeaders } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
-import { noteAsk } from '../../city/players/asks.ts';
+import { isRefused, noteAsk } from '../../city/players/asks.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { bool, int, json, need, proc, text } from '../../define.ts';
 import { checkLogo, checkMotto, checkName, checkTag } from './look.ts';
@@ -34,6 +34,8 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
   need(!clan.is_bot, 'bot_clan');
   need(!me.clan, 'in_clan');
   await needWelcome(call, me, clan);
+  const ask = { what: 'to join', asker: me.id, asked: clan.id } as const;
+  need(!(await isRefused(call, ask)), 'clan_said_no');
   if (clan.is_open) {
     await takeIn(call, clan, me);
     return 'joined';
@@ -41,7 +43,7 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
   const asked = await call.one`insert into clan_requests values (${clan.id}, ${me.id}, ${call.now})
     on conflict do nothing returning player`;
   if (!asked) return 'requested';
-  await noteAsk(call, { what: 'to join', asker: me.id, asked: clan.id });
+  await noteAsk(call, ask);
   await tellLeaders(call, clan, me);
   return 'requested';
 });

@@ -102,6 +102,16 @@ test('a request is gone once its sender has joined elsewhere, or was turned away
   expect(told?.text).toBe('🛡️ Oak has no place for you now');
 });
 
+test('whoever was removed comes back a day later at the earliest, also to an open clan', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  const fir = await found(anna, 'FIR');
+  await ben.clan_join({ p_clan: fir });
+  await anna.clan_manage({ p_target: '@ben', p_action: 'kick' });
+  await expect(ben.clan_join({ p_clan: fir })).rejects.toThrow('clan_said_no');
+  city.wait(25);
+  expect(await ben.clan_join({ p_clan: fir })).toBe('joined');
+});
+
 test('neighbours never lead players, but can be sent home', async () => {
   const [player] = await traders(city, '@newcomer');
   const glow = await city.atomic((call) => call.one<{ id: number }>`select id from clans where tag = 'GLOW'`);

@@ -16,6 +16,11 @@ interface Decision {
   carryOut(call: Call, me: Player, member: Player): Promise<unknown>;
 }
 
+/** Also an open clan doesn't let them in again at once. */
+function refuse(call: Call, { clan }: Player, { id }: Player) {
+  return noteRefusal(call, { what: 'to join', asker: id, asked: clan ?? 0 });
+}
+
 const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = {
   promote: {
     by: ['leader'],
@@ -45,6 +50,7 @@ const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = 
     about: ['officer', 'member'],
     async carryOut(call, me, member) {
       need(me.clan_role === 'leader' || member.clan_role === 'member', 'bad_target');
+      if (member.account) await refuse(call, me, member);
       await letGo(call, member, me);
     },
   },
@@ -65,7 +71,7 @@ async function answer(call: Call, me: Player, name: string, isWelcome: boolean) 
     await inform(call, [asked.id], { about, text: `🛡️ ${clan.name} let you in`, screen: 'clan' });
     return;
   }
-  await noteRefusal(call, { what: 'to join', asker: asked.id, asked: clan.id });
+  await refuse(call, me, asked);
   const text = `🛡️ ${clan.name} has no place for you now`;
   await inform(call, [asked.id], { about, text, screen: 'clans:find' });
 }
