@@ -106,11 +106,20 @@ const CUT_OFF = /Failed to fetch|Load failed|NetworkError|HTTP request failed|co
 /** And wallets without enough money, some of them in a record of their own. */
 const TOO_LITTLE = /insufficient (funds|balance)|exceeds (the )?balance/i;
 
+function allSaid(error: unknown) {
+  const { data } = Object(error) as { data?: unknown };
+  return `${textOf(error)} ${data ? textOf(data) : ''}`;
+}
+
+/** Whether a wallet has sent nothing, as there isn't enough in it. */
+export function isShort(error: unknown) {
+  return TOO_LITTLE.test(allSaid(error));
+}
+
 /** A sentence for what browsers and wallets say in words that are no player's, if it is that. */
 export function plainly(error: unknown) {
-  const { data } = Object(error) as { data?: unknown };
-  const said = `${textOf(error)} ${data ? textOf(data) : ''}`;
-  if (TOO_LITTLE.test(said)) return 'Not enough balance in your wallet for this payment and the gas.';
+  const said = allSaid(error);
+  if (isShort(error)) return 'Not enough balance in your wallet for this payment and the gas.';
   if (/tx_timeout/.test(said))
     return `${theChain()} is slow right now. Look into your wallet before you try again.`;
   if (CUT_OFF.test(said)) return 'No connection. Try again in a moment.';

@@ -103,6 +103,20 @@ test('what was paid for a moment ago in another coin never reaches the wallet ag
   expect(send).not.toHaveBeenCalled();
 });
 
+test('an order ends with the try for which there wasn’t enough in the wallet, as nothing will come of it', async () => {
+  vi.useFakeTimers();
+  const { kept } = await openCity({ player: '@anna', answers: { 'zezo-pay': { error: 'pending' } } });
+  const { settle } = await import('./settling.ts');
+  const purchase = { ref: 'ab', thing: '', label: 'VIP', success: '', buyer: '@anna', at: Date.now() };
+  const send = async () => {
+    throw { code: -32_000, message: 'insufficient funds for gas * price + value' };
+  };
+  const failure = settle(purchase, send, () => {}).catch(({ code }) => code);
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(await failure).toBe(-32_000);
+  expect(kept.has('korl-city-pays')).toBe(false);
+});
+
 test('whoever confirms a payment that another device has made meanwhile hears that one is owed back', async () => {
   vi.useFakeTimers();
   vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));

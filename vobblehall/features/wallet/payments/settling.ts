@@ -1,6 +1,7 @@
 import { HOUR } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { confetti } from '../../../core/confetti.ts';
+import { isShort } from '../../../core/errors.ts';
 import { toast, toastToKeep } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { whereTheTeamIs } from '../../../core/team.ts';
@@ -53,6 +54,11 @@ export async function settle(
   keepPurchase({ ...purchase, isAsked: true });
   /** Whether the player hasn't begun anew meanwhile, to pay for the same in another way. */
   const isLatest = () => openPurchase(purchase.ref)?.at === purchase.at;
+  /** The wallet has sent nothing this time. */
+  const takeBack = () => {
+    if (isLatest() && before) keepPurchase(before);
+    else if (isLatest()) forgetPurchase(purchase.ref);
+  };
   try {
     // Some wallets pay and never tell. The city does.
     const sending = send();
@@ -62,14 +68,14 @@ export async function settle(
     keepPurchase({ ...purchase, tx, at: Date.now() });
   } catch (error) {
     if (isCancelled(error)) {
-      if (isLatest() && before) keepPurchase(before);
-      else if (isLatest()) forgetPurchase(purchase.ref);
+      takeBack();
       throw error;
     }
     if (isLatest()) keepPurchase(purchase);
     // What has been paid for already can't be paid again, which is good news.
     const word = await Promise.race([answer, pause(3000)]);
     if (word?.ok) return word;
+    if (isShort(error)) takeBack();
     throw error;
   }
   say(sent);
