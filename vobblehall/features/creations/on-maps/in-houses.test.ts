@@ -10,6 +10,8 @@ vi.mock(import('../../../core/backend.ts'), async (original) => ({ ...(await ori
 test('a work that was bought before its wallet was linked can hang in the house soon after', async () => {
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email', avatar: null });
   install();
+  vi.mocked(rpc).mockRejectedValue(new Error('offline'));
+  await expect(worksForHouses()).rejects.toThrow();
   const own = (...owned: object[]) => vi.mocked(rpc).mockResolvedValue({ drafts: [], owned } as never);
   own();
   await loadOwnWorks();

@@ -2,7 +2,8 @@ import { crCat, crWallOk } from '../../../../records/creations/categories.ts';
 import { vxDec } from '../../../../records/creations/voxels.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { part } from '../../../core/parts.ts';
-import { worksForHouses } from '../../houses/builder/own-works.ts';
+import { verified } from '../../../core/player.ts';
+import { type OwnWork, worksForHouses } from '../../houses/builder/own-works.ts';
 import { drawWorksAgain, workBlocks } from '../../houses/drawing/works.ts';
 import { loadOwnWorks } from '../state.ts';
 
@@ -15,21 +16,25 @@ let isComing = false;
 
 /** Players hang and place in their houses at Korl Lakes what they own on chain. */
 export function install() {
-  const last = noAnswer<Awaited<ReturnType<typeof loadOwnWorks>>>();
-  const read = readerOf(last, loadOwnWorks, FRESH);
+  const last = noAnswer<OwnWork[]>();
+  const read = readerOf(last, readWorks, FRESH);
   forgetWithPlayer('works for houses', last);
-  worksForHouses.wrap('creations', () => async () => {
-    const { mine } = await read();
-    return (mine?.owned ?? []).flatMap((work) => {
-      const isThing = crCat(work) === 'object';
-      const { id, name, thumb: picture } = work;
-      return isThing || crWallOk(work) ? [{ id, name, picture, isThing }] : [];
-    });
-  });
+  worksForHouses.wrap('creations', () => () => read());
   workBlocks.wrap('creations', () => (id) => {
     if (!placed.here && !isComing) void tellWhenHere();
     const design = placed.here?.placedWork({ cr: Number(id) })?.work?.design;
     return design && 'vox' in design ? vxDec(design.vox) : undefined;
+  });
+}
+
+async function readWorks(): Promise<OwnWork[]> {
+  const { mine } = await loadOwnWorks();
+  // Nobody has none because they couldn't be told.
+  if (!mine && verified()) throw new Error('The works of the player could not be read');
+  return (mine?.owned ?? []).flatMap((work) => {
+    const isThing = crCat(work) === 'object';
+    const { id, name, thumb: picture } = work;
+    return isThing || crWallOk(work) ? [{ id, name, picture, isThing }] : [];
   });
 }
 

@@ -1,3 +1,4 @@
+import { sayFailed } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { knowWorks } from '../../drawing/works.ts';
 import type { Editor } from '../editor.ts';
@@ -15,41 +16,47 @@ interface Wish {
 }
 
 /** Lists what the player owns, for a room or a wall. It comes after the rest of the panel. */
-function workChoice({ title, hint, fits, isChosen, choose }: Wish) {
+function workChoice(wish: Wish) {
   const box = el('div', 'hbworks');
-  box.append(el('b', null, title));
-  void worksForHouses().then((all) => {
-    const works = all.filter(fits);
-    if (!works.length) return box.append(el('p', null, hint));
-    knowWorks(Object.fromEntries(works.map(({ id, picture }) => [id, picture])));
-    const row = el('div', 'hbpieces');
-    row.role = 'group';
-    row.ariaLabel = title;
-    const buttons = works.map((work) => {
-      const button = el('button');
-      button.type = 'button';
-      const picture = el('img');
-      Object.assign(picture, { src: work.picture, alt: '' });
-      const name = el('b', null, work.name);
-      name.translate = false;
-      button.append(picture, name, el('small', null, 'Yours'));
-      button.onclick = () => {
-        choose(work);
-        mark();
-      };
-      return button;
-    });
-    const mark = () => {
-      for (const [index, button] of buttons.entries())
-        button.ariaPressed = String(isChosen(works[index] as OwnWork));
-    };
-    mark();
-    row.append(...buttons);
-    box.append(row);
-    const panel = box.closest<HTMLElement>('.hbpanel');
-    if (panel && works.some(isChosen)) showChosen(panel, row);
-  });
+  const fill = async () => {
+    box.replaceChildren(el('b', null, wish.title));
+    const works = await worksForHouses().catch(() => null);
+    if (works) showWorks(box, works.filter(wish.fits), wish);
+    else sayFailed(box, 'Your art could not be loaded. Nothing is lost.', fill);
+  };
+  void fill();
   return box;
+}
+
+function showWorks(box: HTMLElement, works: OwnWork[], { title, hint, isChosen, choose }: Wish) {
+  if (!works.length) return void box.append(el('p', null, hint));
+  knowWorks(Object.fromEntries(works.map(({ id, picture }) => [id, picture])));
+  const row = el('div', 'hbpieces');
+  row.role = 'group';
+  row.ariaLabel = title;
+  const buttons = works.map((work) => {
+    const button = el('button');
+    button.type = 'button';
+    const picture = el('img');
+    Object.assign(picture, { src: work.picture, alt: '' });
+    const name = el('b', null, work.name);
+    name.translate = false;
+    button.append(picture, name, el('small', null, 'Yours'));
+    button.onclick = () => {
+      choose(work);
+      mark();
+    };
+    return button;
+  });
+  const mark = () => {
+    for (const [index, button] of buttons.entries())
+      button.ariaPressed = String(isChosen(works[index] as OwnWork));
+  };
+  mark();
+  row.append(...buttons);
+  box.append(row);
+  const panel = box.closest<HTMLElement>('.hbpanel');
+  if (panel && works.some(isChosen)) showChosen(panel, row);
 }
 
 /** What can stand in a room. */
