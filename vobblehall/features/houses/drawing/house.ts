@@ -20,7 +20,7 @@ import { accentOf } from './openings.ts';
 import { drawPorch } from './porch.ts';
 import { lkRoof } from './roof.ts';
 import { highestBuilt, isUnderRoof, type RoofPlan, roofsOf } from './roof-shape.ts';
-import { allCells, isBackWall, lkInside, openSides, type Rooms } from './rooms.ts';
+import { allCells, isBackWall, lkInside, openEnds, type Rooms } from './rooms.ts';
 import { drawThing, isFlat } from './things.ts';
 import { drawLowWall, drawRailing, drawWall } from './walls.ts';
 
@@ -168,8 +168,7 @@ function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): Part[] {
         draw: (surface) => inside(storey, floor, () => lkFloor(surface, floor, base)),
       };
       if (rooms.isRoom(x, y)) return slab;
-      const isEnd = (u: number, v: number) => !f.some(([fx, fy]) => fx === u && fy === v);
-      const sides = openSides(rooms, x, y).filter(([u, v]) => isEnd(u, v));
+      const sides = openEnds(storey, x, y);
       const railing = (isFront: boolean): Part => ({
         layer: LAYERS * index + (isFront ? STANDING : LYING),
         near: x + y + (isFront ? ON_TERRACES : -0.4),

@@ -1,4 +1,10 @@
-import { type Direction, type HouseLevel, SIDE, type Wall } from '../../../../records/houses/house-design.ts';
+import {
+  type Direction,
+  type Floor,
+  type HouseLevel,
+  SIDE,
+  type Wall,
+} from '../../../../records/houses/house-design.ts';
 
 /** What the walls of a storey make of its cells. */
 export interface Rooms {
@@ -62,6 +68,12 @@ export function openSides({ hasWall }: Rooms, x: number, y: number): Cell[] {
   return SIDES.flatMap(([[dx, dy], [wx, wy], direction]) =>
     hasWall(x + wx, y + wy, direction) ? [] : [[x + dx, y + dy] as const],
   );
+}
+
+/** The cells beside one on a terrace to which its floor doesn't lead on: there is a railing. */
+export function openEnds({ f, rooms }: { f: readonly Floor[]; rooms: Rooms }, x: number, y: number) {
+  if (rooms.isRoom(x, y)) return [];
+  return openSides(rooms, x, y).filter(([u, v]) => !f.some(([fx, fy]) => fx === u && fy === v));
 }
 
 const CELLS: readonly Cell[] = Array.from(

@@ -6,7 +6,7 @@ import {
   type Wall,
 } from '../../../../records/houses/house-design.ts';
 import { rgb } from '../../../map/light/colours.ts';
-import type { Rooms } from '../drawing/rooms.ts';
+import { openEnds, type Rooms } from '../drawing/rooms.ts';
 import { middleOf, pictureOf } from '../drawing/things.ts';
 import { workBlocks } from '../drawing/works.ts';
 import { COAT, type Copy, DYE } from './copies.ts';
@@ -26,6 +26,9 @@ export function copiesIn(storey: Storey, design: HouseDesign) {
   const { index, w, o, f, g, rooms } = storey;
   const base = index * LVH;
   for (const [x, y, code] of f) add(`floor ${code} ${index ? 1 : 0}`, { x: x + 0.5, y: base, z: y + 0.5 });
+  for (const [x, y] of index ? f : [])
+    for (const [u, v] of openEnds(storey, x, y))
+      add('railing', { x: Math.max(x, u), y: base, z: Math.max(y, v), quarters: v === y ? -1 : 0 });
   const openings = new Map(o.map(([x, y, direction, code]) => [`${x} ${y} ${direction}`, code]));
   for (const wall of w) {
     const [x, y, direction, paint = design.wc ?? WALL_COLOUR] = wall;

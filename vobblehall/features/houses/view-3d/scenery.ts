@@ -63,7 +63,7 @@ export class Scenery {
     for (const name of this.drawn.keys()) if (!wanted.has(name)) this.place(name, []);
     this.wanted = wanted;
     // Walls and floors are plain: the first picture has them.
-    const isReady = (name: string) => isMade(name) || /^(wall|floor|post)/.test(name);
+    const isReady = (name: string) => isMade(name) || /^(wall|floor|post|railing)/.test(name);
     this.missing = [...wanted.keys()].filter((name) => !isReady(name));
     for (const [name, copies] of wanted) if (isReady(name)) this.place(name, copies);
     for (const part of this.roof) part.free();

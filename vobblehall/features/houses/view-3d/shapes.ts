@@ -6,7 +6,7 @@ import { buildFloor } from './floors.ts';
 import { RECIPES } from './recipes.ts';
 import { type Shape, shapeOf } from './shape.ts';
 import { buildWild } from './surroundings.ts';
-import { buildPost, buildWall } from './walls.ts';
+import { buildPost, buildRailing, buildWall } from './walls.ts';
 
 /** A piece as it is drawn: what is solid, and its glass. */
 interface Piece {
@@ -45,6 +45,7 @@ function build(model: Model, name: string) {
       isUpper: Boolean(third),
     });
   else if (kind === 'post') buildPost(model);
+  else if (kind === 'railing') buildRailing(model);
   else if (kind === 'work') buildBlocks(model, workBlocks(code) ?? vxNew(0, 0, 0));
   else buildWild(model, name);
 }

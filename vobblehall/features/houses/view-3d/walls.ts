@@ -45,6 +45,20 @@ export function buildPost(model: Model) {
   inRoom(model, () => model.box([THICK + 0.05, HIGH + 0.02, THICK + 0.05], TRIM));
 }
 
+/** Of the railing around a terrace, in metres. */
+const RAILING = 0.85;
+
+/** As long as a cell, where a wall would stand. */
+export function buildRailing(model: Model) {
+  inRoom(model, () => {
+    model.box([CELL, 0.06, 0.09], TRIM, { x: CELL / 2, y: RAILING });
+    for (let post = 0; post <= 6; post++) {
+      const wide = post % 6 ? 0.04 : 0.09;
+      model.box([wide, RAILING, wide], TRIM, { x: (post * CELL) / 6 });
+    }
+  });
+}
+
 type Faces = readonly [front: Material, back: Material];
 
 /** A part of the wall. Its upper and lower faces bear a mark, so that none floats over the gap of a door. */
