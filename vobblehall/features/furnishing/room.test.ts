@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { FurnitureRow } from '../../../records/furnishing/furniture.ts';
 import type { InteriorView } from '../../../records/furnishing/home.ts';
 import { rpc } from '../../core/backend.ts';
+import { worksToShow } from './column/art.ts';
 import { take, takeNew } from './column/hand.ts';
 import { takeOutLost } from './column/saving.ts';
 import { hang, newRoom, putDown, type RoomState, turn } from './room.ts';
@@ -84,4 +85,20 @@ test('what stands in a garden by now is taken out of a room that isn’t saved',
   await takeOutLost(room);
   expect(room.objs.map(({ nft }) => nft)).toEqual([2]);
   expect(room.items).toHaveLength(1);
+});
+
+test('whoever owns many editions of a work is offered the next one that hangs nowhere', () => {
+  const room = tent();
+  const free = {
+    thumb: '',
+    name: '',
+    listing: null,
+    hidden: false,
+    use: 'art',
+    used: null,
+    garden: null,
+  } as const;
+  room.nfts = [1, 2, 3, 4].map((id) => ({ ...free, id, serial: id, art: id < 4 ? 7 : 8 }));
+  hang(room, { nft: 1, art: 7, thumb: '', name: '', serial: 1 });
+  expect(worksToShow(room).map(({ id }) => id)).toEqual([2, 4]);
 });

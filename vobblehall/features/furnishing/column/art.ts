@@ -13,7 +13,7 @@ import type { Column } from './parts.ts';
 export function showArt(side: HTMLElement, column: Column) {
   const { room, window, changed } = column;
   if (!room.nfts) return void read(side, column);
-  const free = room.nfts.filter((nft) => isFree(room, nft));
+  const free = worksToShow(room);
   if (!room.nfts.length) {
     side.append(el('p', 'cnone', 'You own no NFTs yet. Visit the KORL NFT Studio downtown.'));
     v3Btn(side, '🖼️ Open the NFT Studio', async () => {
@@ -58,6 +58,12 @@ async function read(side: HTMLElement, { room, changed }: Column) {
 
 function shownAs({ id: nft, art, thumb, name, serial }: OwnedNft) {
   return { nft, art, thumb, name, serial };
+}
+
+/** Of each work the first edition that is shown nowhere: its maker may own a hundred. */
+export function worksToShow(room: RoomState) {
+  const free = room.nfts?.filter((nft) => isFree(room, nft)) ?? [];
+  return free.filter(({ art }, index) => free.findIndex((other) => other.art === art) === index);
 }
 
 /** It is shown neither here, as the room is now, nor elsewhere. */
