@@ -119,4 +119,6 @@ test('from Monday on, players see what they lack, and who wins in place of someb
     '🏁 The race is over: you finished 2nd of 5. No AVAX yet: see what you need to win it.',
     '🏁 The race is over: you finished 5th of 5.',
   ]);
+  city.wait(7 * 24);
+  expect((await ben.empire_inbox()).notices).toEqual([]);
 });

@@ -1,6 +1,7 @@
 /** On Friday the race ends: everybody has a place, and the best three who can win have a prize. */
 import { createHmac } from 'node:crypto';
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
+import { WEEK } from '../../../records/time.ts';
 import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { countFighters } from '../../city/clans/battle.ts';
 import { closeBattle } from '../../city/clans/week-result.ts';
@@ -73,18 +74,19 @@ async function close(call: Call, { id, week }: Round) {
   await tellPlaces(call, id, week);
 }
 
-/** Everybody else learns how they did, and the first ones where to see why others have won. */
+/** Everybody else learns how they did, until the next race is over, and the first ones where to see why others have won. */
 async function tellPlaces(call: Call, round: number, week: string) {
   const others = await call.all<{ player: string; place: number; of: number }>`select player, place,
       (select count(*) from race where week = ${week} and place is not null) as of
     from race join players on players.id = player
     where week = ${week} and place is not null and account is not null
       and not exists (select from prizes where prizes.round = ${round} and prizes.player = race.player)`;
+  const until = new Date(raceEnds(dateBegan(week)).getTime() + WEEK);
   const news = others.map(({ player, place, of }) => {
     const isPassedOver = place <= PRIZES;
     const hint = isPassedOver ? ' No AVAX yet: see what you need to win it.' : '';
     const text = `🏁 The race is over: you finished ${placeName(place)} of ${of}.${hint}`;
-    return { player, about: `race ${round}`, text, screen: isPassedOver ? 'prizes' : 'top' };
+    return { player, about: `race ${round}`, text, screen: isPassedOver ? 'prizes' : 'top', until };
   });
   await informEach(call, news);
 }
