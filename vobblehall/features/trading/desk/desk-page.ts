@@ -53,6 +53,8 @@ export async function showPage() {
   const asked = new URLSearchParams(location.hash.split('?')[1]).get('sym');
   if (asked && isTraded(asked)) D.sym = asked;
   ticketUi();
+  // Whoever has no name has no account either, and may press at once.
+  if (!handle()) offerFirst();
   wlUi();
   deskUi();
   loadFeed();
