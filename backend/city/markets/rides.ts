@@ -6,6 +6,8 @@ import { agree } from '../coins/favours.ts';
 import { needFewer, needUnpaid, openOrders } from '../coins/orders.ts';
 import { hutPrices, MOST_RENTALS } from '../economy/markets/rentals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
+import { vehicles } from '../economy/vehicles.ts';
+import { inform } from '../players/notices.ts';
 
 export interface Craft extends CraftPrice {
   id: number;
@@ -59,15 +61,20 @@ export function needCraft(rider: Player, craft: Craft, coin: keyof CraftPrice) {
   need(craft.owner.id !== rider.id, 'own_listing');
 }
 
+/** Takes one out, of the hut or of a player, who hears of it. */
 export async function ride(
   call: Call,
   rider: Player,
-  craft: { id: number | null; model: string },
+  craft: { id: number | null; model: string; owner?: Player },
   days: number,
 ) {
   await call.all`delete from craft_rides where until <= ${call.now}`;
   const until = new Date(call.now.getTime() + days * DAY);
   await call.fill('craft_rides', [{ rider: rider.id, model: craft.model, vehicle: craft.id, until }]);
+  if (!craft.owner) return;
+  const name = vehicles.find(({ code }) => code === craft.model)?.name;
+  const text = `🏄 ${rider.handle} rents your ${name} for ${days} ${days === 1 ? 'day' : 'days'}`;
+  await inform(call, [craft.owner.id], { about: scarceCraft(craft.id).thing, text, screen: 'water' });
 }
 
 /** Rents what another player offers. Who lends it gives nothing away, so all that is paid for it is a gain. */

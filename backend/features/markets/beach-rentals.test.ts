@@ -3,6 +3,7 @@ import { KNOWN_RENTALS } from '../../../records/markets/beach-rentals.ts';
 import { neighboursAfloat } from '../../city/neighbours/out-and-about/on-the-water.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 import { testPayer } from '../../testing/payments.ts';
 
 const city = testCity();
@@ -73,6 +74,8 @@ test.each(['coins', '$KORL'])(
     expect(lost).toMatchObject({ reason: { code: first === 'coins' ? 'listing_gone' : 'listing_busy' } });
 
     const rider = first === 'coins' ? '@Ben' : '@Carl';
+    const days = first === 'coins' ? 2 : 3;
+    expect(await heard(city, anna)).toEqual([`🏄 ${rider} rents your Jet Ski for ${days} days`]);
     expect(await afloat()).toEqual([`${rider} jetski`]);
     const earned = (await balances()).map((now, index) => now - (before[index] ?? 0));
     expect(earned).toEqual(first === 'coins' ? [4_750, -5_000, 0] : [0, 0, 0]);
