@@ -3,9 +3,11 @@ import type { CarModel } from '../../../records/city.ts';
 import { COMMISSION, carRefund, ROOM, type Vehicle } from '../../../records/garage.ts';
 import { noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { needFewer, openOrders } from '../../city/coins/orders.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { empireOf } from '../../city/empire.ts';
 import { isOut } from '../../city/markets/rides.ts';
+import { inform } from '../../city/players/notices.ts';
 import {
   type Call,
   int,
@@ -60,6 +62,8 @@ async function payCommission(call: Call, buyer: Player, dealer: Player, price: n
   if (await whyNotAgree(call, ...sides)) return;
   await noteFavours(call, ...sides);
   await call.pay(dealer.id, commission, 'car dealer');
+  const text = `🚗 ${buyer.handle} bought a car at your dealer: +${inCoins(commission)}`;
+  await inform(call, [dealer.id], { about: 'car dealer', text, screen: 'cars' });
 }
 
 /** Buys a car, at a dealer's plot where one is named. */
