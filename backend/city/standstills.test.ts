@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { MINUTE } from '../../records/time.ts';
 import { testCity } from '../testing/city.ts';
 import { heard } from '../testing/notices.ts';
 import { inform } from './players/notices.ts';
@@ -6,11 +7,11 @@ import { standstill } from './standstills.ts';
 
 const city = testCity();
 
-test('what would have ended while the city stood still goes on from where it was', async () => {
+test.each([10, 24 * 60])('what ends in a standstill of %i minutes goes on', async (minutes) => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const thing = { kind: 'pet', item: {} };
   await city.atomic(async (call) => {
-    const soon = new Date(call.now.getTime() + 3_600_000);
+    const soon = new Date(call.now.getTime() + (minutes / 2) * MINUTE);
     await call.all`update hot_rounds set ends_at = ${soon}`;
     await call.fill('auctions', [{ ...thing, thing: 1, seller: anna.id, start: 5, ends_at: soon }]);
     await call.fill('clashes', [{ began_at: call.now, ends_at: soon }]);
@@ -20,7 +21,7 @@ test('what would have ended while the city stood still goes on from where it was
     await inform(call, [ben.id], { about: 'auction 1', text: 'You won', screen: 'auction', until: soon });
     await inform(call, [ben.id], { about: 'meetup 1', text: 'It has begun', screen: 'events', until: soon });
   });
-  city.wait(24);
+  city.wait(minutes / 60);
   const start = () => city.atomic((call) => standstill.run(call));
   const minutesLeft = () =>
     city.atomic(
@@ -33,9 +34,9 @@ test('what would have ended while the city stood still goes on from where it was
     );
   await start();
   const [auction, payment, clash, round] = await minutesLeft();
-  expect([auction, payment, clash]).toEqual(Array(3).fill({ left: 60 }));
+  expect([auction, payment, clash]).toEqual(Array(3).fill({ left: minutes / 2 }));
   // Its key is fought for by day.
-  expect(round?.left).toBeGreaterThanOrEqual(60);
+  expect(round?.left).toBeGreaterThanOrEqual(minutes / 2);
   await start();
   expect(await minutesLeft(), 'a second server starts').toEqual([auction, payment, clash, round]);
   expect(await heard(city, ben)).toEqual(['You won']);

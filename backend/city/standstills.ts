@@ -2,7 +2,7 @@
  * While the city stands still, nobody can repair anything, pay or bid: that time counts against nobody, and what would have
  * ended then goes on from where it was.
  */
-import { HOUR } from '../../records/time.ts';
+import { MINUTE } from '../../records/time.ts';
 import { everyStart, type Reading } from '../define.ts';
 import { goOn } from './markets/hot-rounds.ts';
 
@@ -12,7 +12,7 @@ export const standstill = everyStart(async (call) => {
     (select max(done_at) from jobs where done_at <= ${call.now}), (select max(ended_at) from standstills)) as at`;
   const began = last?.at;
   const lost = began ? call.now.getTime() - began.getTime() : 0;
-  if (!began || lost < HOUR) return;
+  if (!began || lost < 2 * MINUTE) return;
   await call.fill('standstills', [{ began_at: began, ended_at: call.now }]);
   await call.all`update auctions set ends_at = ends_at + make_interval(secs => ${lost / 1000})
     where closed_at is null and ends_at between ${began} and ${call.now}`;
