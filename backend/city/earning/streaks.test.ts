@@ -27,3 +27,17 @@ test.each([
     Array(4).fill(streak),
   );
 });
+
+test('where the city is open in the evenings, streaks go on from one to the next', async () => {
+  const players = await city.players('@anna', '@ben');
+  await city.atomic(async (call) => {
+    const day = dayOf(call.now);
+    await call.all`insert into standstills select morning at time zone 'Europe/Amsterdam',
+      (morning + interval '18 hours') at time zone 'Europe/Amsterdam'
+      from generate_series(${day}::date - 40, ${day}::date - 1, interval '1 day') its, lateral (select its::timestamp as morning) days`;
+    for (const [ago, { id }] of players.entries())
+      await call.all`insert into daily_rewards values (${id}, ${day}::date - 1 - ${ago}::int, 4)`;
+  });
+  const streaks = players.map(async (player) => (await player.empire_earn()).daily.streak);
+  expect(await Promise.all(streaks)).toEqual([4, 0]);
+});
