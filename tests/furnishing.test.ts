@@ -90,6 +90,8 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
   await press(anna, 'Accept');
   await pressExactly(anna, 'Sell');
   await hears(anna, 'Sold!');
+  // It no longer stands there.
+  await ben.getByRole('heading', { name: 'Reading lamp' }).waitFor({ state: 'detached' });
   await pressExactly(ben, 'Close');
   await openPanel(ben, 'storage');
   await reads(ben, 'Reading lamp');

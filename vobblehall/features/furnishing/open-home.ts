@@ -16,7 +16,7 @@ import { el } from '../../shared/elements.ts';
 import { roomPictures } from '../indoors/pictures.ts';
 import { furnCat } from './catalogue.ts';
 import { furnish } from './column/column.ts';
-import { mayLeave, takeOutLost } from './column/saving.ts';
+import { contentOf, mayLeave, takeOutLost } from './column/saving.ts';
 import { newRoom, type RoomState } from './room.ts';
 import { ROOMACT } from './scene/actions.ts';
 import { newResident, roomWalk } from './scene/resident.ts';
@@ -101,13 +101,13 @@ export function openHome(x: number, y: number) {
     }
   }
 
-  /** Guests see what the owner changes meanwhile. */
+  /** Guests see what the owner changes meanwhile, and what has been sold. */
   function watch(room: RoomState, changed: () => void) {
     const timer = setInterval(async () => {
       if (!dialog.isConnected) return clearInterval(timer);
       if (document.hidden) return;
       const view = await rpc('empire_interior_view', { p_x: x, p_y: y }).catch(() => null);
-      if (!view || view.saved === room.saved) return;
+      if (!view || contentOf({ ...room, ...view }) === contentOf(room)) return;
       Object.assign(room, view, { sel: undefined, selArt: undefined });
       scene?.draw();
       changed();

@@ -48,7 +48,7 @@ export async function save(room: RoomState): Promise<boolean> {
   return true;
 }
 
-function contentOf(room: RoomState) {
+export function contentOf(room: RoomState) {
   const { items, art, objs } = layoutOf(room);
   return JSON.stringify([items, art, objs, room.wall, room.floor]);
 }
