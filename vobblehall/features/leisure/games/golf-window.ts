@@ -4,6 +4,7 @@ import {
   MOST_STROKES,
   type Pull,
   powerOf,
+  putt,
   roll,
   STEPS,
   teeOff,
@@ -12,22 +13,32 @@ import { courseOf } from '../../../../records/leisure/golf-courses.ts';
 import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { ls, lss } from '../../../shared/device.ts';
 import { movingPicture, playWindow } from '../play-window.ts';
 import { drawGreen } from './green.ts';
 import { lieIn, toCourse } from './lie.ts';
 import { purseIn } from './purse.ts';
 import { playedToday } from './today.ts';
 
-/** A round on the course of a day. The server counts its strokes again. */
+/** The strokes of the last round on this device. */
+const KEY = 'korl-city-golf';
+
+/**
+ * A round on the course of a day. The server counts its strokes again. Whoever leaves the course finds the ball where it
+ * lay: there is one round a day.
+ */
 export function playGolf(day: string) {
   const course = courseOf(day);
   const { dialog, scene, buttons, say, celebrate } = playWindow(course.name);
   const ball: Ball = teeOff(course);
-  const shots: Pull[] = [];
+  const round = `${myKey()} ${day}`;
+  const shots = ls<Record<string, Pull[]>>(KEY, {})[round] ?? [];
   let state: 'lies' | 'rolls' | 'in' | 'over' = 'lies';
+  for (const pull of shots) state = putt(ball, course, pull);
   let aim: Pull | undefined;
   let rollsSince = 0;
   let steps = 0;
@@ -39,7 +50,7 @@ export function playGolf(day: string) {
   });
   const purse = purseIn(scene);
   v3Btn(buttons, 'Leave the course', () => dialog.close(), 'ghost');
-  say('Pull back anywhere, and let go to putt');
+  say(shots.length ? `Strokes: ${shots.length}` : 'Pull back anywhere, and let go to putt');
 
   canvas.onpointerdown = ({ pointerId, clientX, clientY }) => {
     if (state !== 'lies') return;
@@ -56,6 +67,7 @@ export function playGolf(day: string) {
     if (!pull || !powerOf(pull) || state !== 'lies') return;
     hit(ball, pull);
     shots.push(pull);
+    lss(KEY, { [round]: shots });
     state = 'rolls';
     rollsSince = performance.now();
     steps = 0;
@@ -74,6 +86,10 @@ export function playGolf(day: string) {
       steps++;
       state = roll(ball, course);
     }
+    endRound();
+  }
+
+  function endRound() {
     if (state === 'in' || (state === 'lies' && shots.length === MOST_STROKES)) void finish(state === 'in');
   }
 
@@ -102,4 +118,7 @@ export function playGolf(day: string) {
     celebrate('⛳', isIn ? inOne : 'Out of strokes');
     say(`+${coins(amount)}`);
   }
+
+  // The city may not have heard yet how it ended.
+  endRound();
 }
