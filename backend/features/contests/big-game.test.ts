@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { dateOf, weekBegan } from '../../../records/week.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
 import { waitForBell } from '../../testing/stock-exchange.ts';
@@ -100,6 +101,9 @@ test('with real prices, the last one of Friday decides, which comes after the be
   await city.atomic((call) => call.all`update asset_prices set is_real = true`);
   city.wait(0.15);
   await work();
+  // Meanwhile nobody takes the result of an earlier week for that of this one.
+  const monday = dateOf(weekBegan(await city.atomic(async (call) => call.now)));
+  await city.atomic((call) => call.all`insert into big_games values (${monday}::date - 7, 2, 'bear', 20000)`);
   expect((await anna.empire_game_info()).last).toBeNull();
   await fix(101);
   await city.atomic((call) => call.all`update asset_prices set is_real = true`);

@@ -1,5 +1,4 @@
 import { type GameInfo, LEAST_BET, type Side } from '../../../records/contests/big-game.ts';
-import { dateOf, weekBegan } from '../../../records/week.ts';
 import { type Game, gameNow, moveOf, placeBet, stakesOf } from '../../city/contests/big-game.ts';
 import { note } from '../../city/earning/doings.ts';
 import { mostStake, payoutOf } from '../../city/economy/markets/big-game.ts';
@@ -16,11 +15,10 @@ function betOf(call: Reading, week: string, me: Player | undefined) {
     where week = ${week} and player = ${me?.id ?? null}`;
 }
 
-/** The one that has ended last, unless that is long ago. */
-async function lastGame(call: Reading, me: Player | undefined): Promise<GameInfo['last']> {
-  const before = new Date(weekBegan(call.now).getTime() - 1);
+/** The one before a game, once it is decided. */
+async function lastGame(call: Reading, next: Game, me: Player | undefined): Promise<GameInfo['last']> {
   const game = await call.one<{ week: string; winner: Side | null; move: number; pool: number }>`
-    select * from big_games where week >= ${dateOf(weekBegan(before))} order by week desc limit 1`;
+    select * from big_games where week = ${next.week}::date - 7`;
   if (!game) return null;
   const { week, winner, move, pool } = game;
   const bet = await betOf(call, week, me);
@@ -38,7 +36,7 @@ async function infoOf(call: Reading, game: Game, me: Player | undefined): Promis
     ends: ends.toISOString(),
     mine: bet && !bet.settled_at ? { side: bet.side, amount: bet.amount } : null,
     most: me ? mostStake((await empireOf(call, me)).level) : null,
-    last: await lastGame(call, me),
+    last: await lastGame(call, game, me),
   };
 }
 
