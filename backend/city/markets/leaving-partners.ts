@@ -2,11 +2,12 @@
 import { buildingRefund } from '../../../records/buildings.ts';
 import { type Building, type Call, ending, type Player, type Reading } from '../../define.ts';
 import { endBids } from '../coins/agreements/bids.ts';
-import type { Part } from '../coins/agreements/parts.ts';
+import { aboutPart, type Part } from '../coins/agreements/parts.ts';
 import { sparedOn } from '../coins/agreements/spared-coins.ts';
 import { owe, payBack, playerOf } from '../coins/debts.ts';
 import { inCoins } from '../economy/amounts.ts';
 import { itemByCode } from '../economy/catalogue.ts';
+import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
 
 function partnersOf(call: Reading, { building }: Building) {
@@ -31,7 +32,7 @@ async function payOut(call: Call, business: Building, most: number) {
 function say(call: Call, owner: Player, { item }: Building, part: Part, coins: number) {
   const back = coins ? `, and your ${inCoins(coins)} come back to you` : '';
   return inform(call, [part.player], {
-    about: `part ${part.id}`,
+    about: aboutPart(part.id),
     text: `🤝 ${owner.handle}’s ${itemByCode.get(item)?.name} is gone${back}`,
     screen: 'partners',
   });
@@ -57,9 +58,12 @@ async function settle(call: Call, business: Building) {
 
 /** Ends all parts of a business, or only invitations and what one player has. */
 async function endPartsOf(call: Call, { building }: Building, partner: string | null = null) {
-  const gone = await call.all<Part>`delete from partners where building = ${building}
-    and (${partner}::text is null or since is null or player = ${partner}) returning id`;
-  for (const { id } of gone) await endBids(call, 'share', id);
+  const gone = await call.all<Part & { since: Date | null }>`delete from partners where building = ${building}
+    and (${partner}::text is null or since is null or player = ${partner}) returning id, since`;
+  for (const { id, since } of gone) {
+    if (!since) await passOver(call, aboutPart(id));
+    await endBids(call, 'share', id);
+  }
 }
 
 export const parts = ending({

@@ -2,6 +2,7 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { aboutBid } from '../coins/agreements/bids.ts';
+import { aboutPart } from '../coins/agreements/parts.ts';
 import { aboutLoan } from '../coins/debts.ts';
 import { passOver } from '../pass-over.ts';
 
@@ -45,9 +46,10 @@ export async function block(call: Call, me: Player, other: Player) {
     where (player, partner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
   await call.all`update duels set status = 'declined'
     where status = 'pending' and (challenger, challenged) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
-  await call.all`delete from partners using plots
+  const parts = await call.all<{ id: number }>`delete from partners using plots
     where plots.building = partners.building and since is null
-      and (player, owner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
+      and (player, owner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id})) returning partners.id`;
+  for (const { id } of parts) await passOver(call, aboutPart(id));
   const bids = await call.all<Parameters<typeof aboutBid>[0]>`update offers set status = 'cancelled'
     where status = 'open' and (owner, bidder) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))
     returning kind, thing, bidder`;

@@ -3,6 +3,7 @@ import { DAYS_TO_REPAIR } from '../../../records/damage.ts';
 import { usualDay } from '../../city/economy/levels.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 import { testPayer } from '../../testing/payments.ts';
 import { ruins } from '../building/ruins.ts';
 
@@ -283,6 +284,21 @@ test('nobody buys a part whose price would be too large a present, as its owner 
   const answer = ben.empire_offer_answer({ p_id: offer?.id ?? 0, p_accept: true });
   await expect(answer).rejects.toThrow('bidder_not_fit');
 });
+
+test.each(['taken back', 'over with its shop', 'from somebody who blocks them'])(
+  'an invited player hears of it, but not of an invitation that is %s',
+  async (how) => {
+    await invite('@Ben', 10);
+    const offer = '🤝 @Anna offers you 10% of their Lemonade Stand for 1,000 ¢';
+    expect(await heard(city, ben)).toEqual([offer]);
+    await city.atomic((call) => call.all`update notices set told = false where text = ${offer}`);
+    const [part] = await anna.empire_partners_me();
+    if (how === 'taken back') await anna.empire_partner_end({ p_id: part?.id ?? 0 });
+    else if (how === 'over with its shop') await anna.empire_sell_building(shop);
+    else await anna.empire_block({ p_handle: '@Ben', p_on: true });
+    expect(await heard(city, ben)).toEqual([]);
+  },
+);
 
 test('whoever blocks somebody has no invitation of theirs left', async () => {
   await invite('@Ben', 10);

@@ -2,13 +2,14 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { type PartnerShare, type Shareholder, takesPartners } from '../../../records/money/partners.ts';
 import { endBids, isBeingPaid } from '../../city/coins/agreements/bids.ts';
-import type { Part } from '../../city/coins/agreements/parts.ts';
+import { aboutPart, type Part } from '../../city/coins/agreements/parts.ts';
 import { payBack, playerOf } from '../../city/coins/debts.ts';
 import { agree, whyNotAgree } from '../../city/coins/favours.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
 import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/markets/partners.ts';
+import { passOver } from '../../city/pass-over.ts';
 import { needContact } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
 import { itemOn, ownBuilding } from '../../city/plots/buildings.ts';
@@ -99,7 +100,14 @@ export const empire_partner_invite = proc(
       (await whyNotPartner(call, partner, { pct, business })) ??
       (await whyNotAgree(call, { player: me, gain: price }, { player: partner, gain: -price }));
     if (refusal) throw new Refused(refusal === 'part_big' ? 'other_part_big' : refusal);
-    await call.fill('partners', [{ building: business.building, player: partner.id, pct, price }]);
+    const invitation = await call.one<{ id: number }>`insert into partners (building, player, pct, price)
+      values (${business.building}, ${partner.id}, ${pct}, ${price}) returning id`;
+    await inform(call, [partner.id], {
+      about: aboutPart(invitation?.id ?? 0),
+      text: `🤝 ${me.handle} offers you ${pct}% of their ${item.name} for ${inCoins(price)}`,
+      screen: 'partners',
+      sender: me.id,
+    });
     return true;
   },
 );
@@ -115,7 +123,7 @@ async function accept(call: Call, me: Player, part: OpenPart) {
   const rent = await handOverPart(call, part, me);
   const paid = rent ? `, and you got the ${inCoins(rent)} of rent that waited there` : '';
   await inform(call, [owner.id], {
-    about: `part ${part.id}`,
+    about: aboutPart(part.id),
     text: `🤝 ${me.handle} has ${part.pct}% of your ${itemOn(business)?.name} now, for ${inCoins(price)}${paid}`,
     screen: 'partners',
   });
@@ -128,6 +136,7 @@ export const empire_partner_answer = proc({ p_id: int, p_accept: bool }, async (
   const me = await call.me();
   const part = await partOf(call, p_id);
   need(part.player === me.id && !part.since, 'part_gone');
+  await passOver(call, aboutPart(p_id), me.id);
   if (p_accept) await accept(call, me, part);
   else await end(call, part);
   return true;
@@ -155,7 +164,7 @@ function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPa
   const isOwner = business.owner === me.id;
   const back = `bought your ${pct}% of the ${name} back for ${inCoins(price)}`;
   return inform(call, [isOwner ? player : business.owner], {
-    about: `part ${id}`,
+    about: aboutPart(id),
     text: `🤝 ${me.handle} ${isOwner ? back : `has given up ${pct}% of your ${name}`}`,
     screen: 'partners',
   });
@@ -183,6 +192,7 @@ export const empire_partner_end = proc(
       await payBack(call, partner, me, price, 'part paid back');
     }
     if (since) await tellOfEnd(call, me, part, price);
+    else await passOver(call, aboutPart(p_id));
     await end(call, part);
     return true;
   },

@@ -16,6 +16,11 @@ export interface Part {
   earned: number;
 }
 
+/** What notices of a part belong to, from the invitation on. */
+export function aboutPart(id: number) {
+  return `part ${id}`;
+}
+
 /** What others own of a player's businesses. */
 export function partsWith(call: Reading, owner: Player) {
   return call.all<Part>`select id, building, player, pct, price, partners.earned
