@@ -127,9 +127,17 @@ test('burglars take the waiting rent, unless the police are near', async () => {
   ]);
   expect(await heard(city, anna)).toEqual([]);
   await strike(46, 48, breakIn);
-  expect(await heard(city, anna)).toEqual([expect.stringContaining('Burglars took the rent')]);
+  const left = (await anna.empire_me()).pending;
+  expect(left).toBeLessThan(pending);
+  const [told = ''] = await heard(city, anna);
+  const taken = Number(
+    /Burglars took ([\d,]+) ¢ of rent from your Coffee Bar/.exec(told)?.[1]?.replace(',', ''),
+  );
+  expect(Math.abs(pending - left - taken)).toBeLessThanOrEqual(1);
   expect(await news()).toEqual({ kind: 'burglary', x: 46, y: 48 });
-  expect((await anna.empire_me()).pending).toBeLessThan(pending);
+  // Nothing is left to take.
+  await strike(46, 48, breakIn);
+  expect(await heard(city, anna)).toEqual([]);
 });
 
 test('something breaks for neighbours and for players who are there and have played for a week, but the Mayor stops fires', async () => {

@@ -7,9 +7,11 @@ import { ISLAND } from '../../../records/plots.ts';
 import { type Service, surroundingsOf } from '../../../records/surroundings.ts';
 import { DAY } from '../../../records/time.ts';
 import { isInsured } from '../../city/coins/agreements/insurance.ts';
-import { closeTill } from '../../city/coins/rents.ts';
+import { closeTill, forOwner, rentsOf } from '../../city/coins/rents.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { BURGLARY, causes, damageChance, isSpared } from '../../city/economy/damage.ts';
+import { empireOf } from '../../city/empire.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { tell } from '../../city/hall/news.ts';
 import { ordinanceOf } from '../../city/hall/ordinance.ts';
@@ -77,10 +79,13 @@ export async function breakIn(call: Call, owner: Player, shop: BuiltPlot) {
   const names = namesFor(owner, shop);
   await tell(call, isGuarded ? 'police' : 'burglary', names, shop);
   if (isGuarded) return;
+  const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), shop);
+  const taken = forOwner(businesses, 'waiting');
   await call.all`update plots set rent_from = ${call.now} where x = ${shop.x} and y = ${shop.y}`;
+  if (!taken) return;
   await inform(call, [owner.id], {
     about: `burglary ${call.now.toISOString()}`,
-    text: `🦹 Burglars took the rent that waited in your ${names.building} · a police station nearby keeps them away`,
+    text: `🦹 Burglars took ${inCoins(taken)} of rent from your ${names.building} · a police station nearby keeps them away`,
     screen: 'emp',
     world: 0,
   });
