@@ -3,6 +3,7 @@ import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { goRounds } from '../../testing/desk.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { neighboursHire } from './jobs.ts';
 import { guests } from './menus.ts';
@@ -99,4 +100,12 @@ test('guests eat by the clock, also while nobody counts, and a sold shop leaves 
   expect((await anna.empire_food_me()).pantry).toMatchObject({ salad: 130, cod: 87 });
   expect(await ben.empire_menu_of(shop)).toEqual([]);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('nobody is asked for a new menu whose last guests came before they took the restaurant down', async () => {
+  await city.atomic((call) => moveFood(call, anna.id, { cod: 3 }));
+  await anna.empire_menu_add({ ...shop, p_code: 'cod', p_qty: 3 });
+  city.wait(2);
+  await anna.empire_sell_building(shop);
+  expect(await heard(city, anna)).toEqual([]);
 });

@@ -106,14 +106,15 @@ async function menuAt(call: Reading, building: number | null) {
 
 /** What is left belongs to whoever has stocked the menu. They needn't hear any more that it was sold out. */
 async function takeBack(call: Call, building: Building) {
-  await passOver(call, aboutMenu(building));
   const menu = await menuAt(call, building.building);
   const plot = await call.one<BuiltPlot>`select * from plots where building = ${building.building}`;
-  if (!menu || !plot) return;
-  const { owner } = building;
-  const left = await payForGuests(call, { ...plot, owner }, menu);
-  await call.all`delete from menus where building = ${building.building}`;
-  await moveFood(call, owner, left);
+  if (menu && plot) {
+    const { owner } = building;
+    const left = await payForGuests(call, { ...plot, owner }, menu);
+    await call.all`delete from menus where building = ${building.building}`;
+    await moveFood(call, owner, left);
+  }
+  await passOver(call, aboutMenu(building));
 }
 
 export const menus = ending({ handOver: takeBack, end: takeBack });
