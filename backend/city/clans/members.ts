@@ -155,14 +155,14 @@ export async function letGo(call: Call, player: Player, removedBy?: Player) {
  * removed this week, it stays until the battle is closed, and whoever joins leads it.
  */
 async function endClan(call: Call, { id, by_player }: Clan) {
-  if (!by_player && (await call.one`select from made_room where clan = ${id}`)) {
-    await call.all`update clans set is_open = true where id = ${id}`;
-    return;
-  }
   await callOffAll(call, id);
   const challenges = await call.all<Challenge>`delete from clash_challenges
     where ${id} in (clan, other) returning *`;
   for (const challenge of challenges) await forgetWord(call, challenge);
+  if (!by_player && (await call.one`select from made_room where clan = ${id}`)) {
+    await call.all`update clans set is_open = true where id = ${id}`;
+    return;
+  }
   const kept = await call.one`update clans set by_player = true, is_open = true
     where id = ${id} and exists(
       select from clan_fighters join players on players.id = player

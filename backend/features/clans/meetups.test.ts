@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { EVW } from '../../../records/clans/meetups.ts';
 import { neighbourMeetups } from '../../city/clans/meetups.ts';
 import { testCity } from '../../testing/city.ts';
-import { found, traders } from '../../testing/clans.ts';
+import { found, rolesIn, traders } from '../../testing/clans.ts';
 
 const city = testCity();
 
@@ -101,6 +101,18 @@ test('what an officer has planned goes with them, so that others can plan', asyn
   await anna.clan_manage({ p_target: '@ben', p_action: 'kick' });
   expect((await anna.empire_board()).meetups.map(({ host }) => host)).toEqual(['@anna']);
   await anna.empire_meetup_add(party);
+});
+
+test('neighbours who take their clan back find no meetup of whoever had led it', async () => {
+  const [anna] = await traders(city, '@anna');
+  const glow = await city.atomic((call) => call.one<{ id: number }>`select id from clans where tag = 'GLOW'`);
+  const clan = glow?.id ?? 0;
+  await anna.clan_join({ p_clan: clan });
+  for (const p_target of Object.keys(await rolesIn(city, clan)))
+    if (p_target !== '@anna') await anna.clan_manage({ p_target, p_action: 'kick' });
+  await anna.empire_meetup_add({ p_kind: 'party', p_world: 1, p_starts: await inMinutes(60) });
+  await anna.clan_leave();
+  expect((await anna.empire_board()).meetups.filter(({ host }) => host === '@anna')).toEqual([]);
 });
 
 test('nobody is led to a meetup whose clan has ended', async () => {
