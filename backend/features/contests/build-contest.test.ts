@@ -97,6 +97,17 @@ test('a draft that is thrown away leaves the contest, and who had voted for it h
   expect((await hal.empire_contest()).votes_left).toBe(3);
 });
 
+test('an animation is shown as it was entered, also when it has more frames by now', async () => {
+  const [ida] = await city.players('@Ida');
+  const work = { p_kind: 'nft', p_name: 'A flag', p_thumb } as const;
+  const frames = (n: number) => ({ cat: 'anim', anim: { n, fps: 8 } });
+  const { id } = await ida.empire_cr_save({ ...work, p_data: frames(4) });
+  await ida.empire_contest_enter({ p_id: id });
+  await ida.empire_cr_save({ ...work, p_id: id, p_data: frames(5) });
+  const entry = (await ida.empire_contest()).entries.find(({ mine }) => mine);
+  expect(entry?.data).toEqual(frames(4));
+});
+
 test('neighbours give players something to vote for, and take no prize', async () => {
   const players = await city.players('@Eva', '@Finn');
   const [eva, finn] = players;

@@ -43,7 +43,7 @@ interface Entry extends Pick<ContestEntry, 'kind' | 'data'> {
 /** The entries of a week, the best first. Whoever was in it earlier is ahead of those with as many votes. */
 function entriesOf(call: Reading, monday: Date) {
   return call.all<Entry>`select entries.id, player, creator as maker,
-      players.handle, makers.handle as by, entries.name, entries.picture, kind, card as data,
+      players.handle, makers.handle as by, entries.name, entries.picture, kind, coalesce(entries.card, creations.card) as data,
       (select count(*) from contest_votes where entry = entries.id and is_on and counts) as votes,
       players.is_neighbour as "isNeighbour"
     from contest_entries entries join players on players.id = player
@@ -112,11 +112,12 @@ interface Work {
   id: number;
   name: string;
   picture: string;
+  card: object;
 }
 
 /** A draft of the player's, or a work that belongs to them. */
 async function workOf(call: Reading, me: Player, id: number) {
-  const work = await call.one<Work>`select id, name, picture from creations where id = ${id} and (
+  const work = await call.one<Work>`select id, name, picture, card from creations where id = ${id} and (
       (creator = ${me.id} and token is null and deleted_at is null)
       or exists (select from tokens join wallets on address = holder
         where contract = 'creations' and tokens.token = creations.token and player = ${me.id}))`;
@@ -127,14 +128,15 @@ async function workOf(call: Reading, me: Player, id: number) {
 /** Enters a work, in place of what the player had entered before. */
 export const empire_contest_enter = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
-  const { id, name, picture } = await workOf(call, me, p_id);
+  const work = await workOf(call, me, p_id);
+  const { id, name, picture, card } = work;
   const week = dateOf(weekBegan(call.now));
   const others = await call.one`select id from contest_entries
     where week = ${week} and work = ${id} and player <> ${me.id}`;
   need(!others, 'entered_already');
-  await withdraw(call, me, week, { id, name, picture });
-  await call.all`insert into contest_entries (week, player, work, name, picture, entered_at)
-    values (${week}, ${me.id}, ${id}, ${name}, ${picture}, ${call.now}) on conflict do nothing`;
+  await withdraw(call, me, week, work);
+  await call.all`insert into contest_entries (week, player, work, name, picture, card, entered_at)
+    values (${week}, ${me.id}, ${id}, ${name}, ${picture}, ${card}, ${call.now}) on conflict do nothing`;
   return true;
 });
 
