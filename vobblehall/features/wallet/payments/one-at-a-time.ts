@@ -41,8 +41,11 @@ export async function payOnce(
   }
 }
 
-/** Nobody needs to pay twice for the same, but a payment may have got lost on its way, and so may a wallet's question. */
-function mayBegin(thing: string, label: string) {
+/**
+ * Nobody needs to pay twice for the same, be it in coins, but a payment may have got lost on its way, and so may a wallet's
+ * question.
+ */
+export function mayBegin(thing: string, label: string) {
   const begun = openPurchases().filter((purchase) => purchase.thing === thing);
   const isSent = begun.some(({ tx }) => tx);
   if (!isSent && begun.some(({ isAsked }) => isAsked))

@@ -23,7 +23,8 @@ interface Wish {
 
 /**
  * Buys something that costs $KORL; what the city sells itself can be paid for in other coins too. Resolves with the
- * city's answer once the player has what was paid for, else with nothing, and the player has been told why.
+ * city's answer once the player has what was paid for, else with nothing, and the player has been told why. `thing` tells
+ * what is paid for once where the wish is another one each time, as for a house that is drawn on.
  */
 export async function korlPay(
   kind: string,
@@ -31,8 +32,8 @@ export async function korlPay(
   button?: HTMLButtonElement | null,
   success = '✅ Paid!',
   label = 'Pay',
+  thing = JSON.stringify([kind, wish]),
 ) {
-  const thing = JSON.stringify([kind, wish]);
   const refusal = whyNot();
   if (refusal) {
     toast(refusal);

@@ -14,6 +14,7 @@ import { openBuilder } from '../../houses/builder/builder.ts';
 import type { BuilderMode, WorkToPut } from '../../houses/builder/mode.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { mayBegin } from '../../wallet/payments/one-at-a-time.ts';
 import { LK, lkData, lkLoad, middleOfLot } from './state.ts';
 
 const CHANGES_GO =
@@ -28,6 +29,17 @@ function modeOf(id: number): BuilderMode {
   const spent = () => lkData(id)?.spent ?? 0;
   const placed = () => lkData(id)?.placed ?? 0;
   const due = (cost: number) => Math.max(0, cost - spent() - placed());
+  const [thing, label] = [`lake house ${id}`, `Build on lot ${id}`];
+  let isTold = false;
+  /** Asks before something is paid. Whoever changes a house that they have placed hears in any case what becomes of that. */
+  async function agrees(title: string, isPaid: boolean) {
+    const isPlaced = typeof lkData(id)?.placed === 'number';
+    if (!isPaid && (!isPlaced || isTold)) return true;
+    const about = isPlaced ? { text: CHANGES_GO } : {};
+    const isSure = await ask({ title, ...about, yes: 'Save', no: 'Keep drawing' });
+    isTold ||= isPlaced && isSure;
+    return isSure;
+  }
   return {
     title: `🔨 Build your house · lot ${id}`,
     place: `lot ${id}`,
@@ -60,10 +72,9 @@ function modeOf(id: number): BuilderMode {
         toast(`You have ${coins(balance)}. Take something away, or pay with $KORL.`);
         return false;
       }
-      const title = `Save your house and pay ${coins(left)}?`;
-      const isPlaced = typeof lkData(id)?.placed === 'number';
-      const about = isPlaced ? { text: CHANGES_GO } : {};
-      if (left && !(await ask({ title, ...about, yes: 'Save', no: 'Keep drawing' }))) return false;
+      if (left && !(await mayBegin(thing, label))) return false;
+      const title = left ? `Save your house and pay ${coins(left)}?` : 'Save your house?';
+      if (!(await agrees(title, left > 0))) return false;
       const said = ({ paid, spent }: { paid: number; spent: number }) => {
         // Known at once: the player may leave, and the next answer may not arrive.
         Object.assign(lkData(id) ?? {}, { design, spent });
@@ -76,15 +87,10 @@ function modeOf(id: number): BuilderMode {
       return true;
     },
     async payKorl(design) {
+      if (!(await agrees('Save your house?', false))) return false;
       try {
         const { token } = await rpc('empire_hl_quote', { p_id: id, p_design: design });
-        const paid = await korlPay(
-          'hbuild',
-          { code: token },
-          null,
-          '🏡 Built with $KORL!',
-          `Build on lot ${id}`,
-        );
+        const paid = await korlPay('hbuild', { code: token }, null, '🏡 Built with $KORL!', label, thing);
         return Boolean(paid);
       } catch (error) {
         toast(cErr(error));

@@ -147,6 +147,6 @@ function buyButton(
     // A farm comes with the first home.
     FARM.at = 0;
     await vLoad(true).catch(() => {});
-    if (isPaid) bringUpCard();
+    if (isPaid && selectedVillageLot()?.id === id) bringUpCard();
   });
 }

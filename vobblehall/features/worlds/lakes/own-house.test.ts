@@ -1,0 +1,80 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { HouseDesign } from '../../../../records/houses/house-design.ts';
+import { BURN } from '../../../../records/wallet/payments.ts';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+import type { BuilderMode } from '../../houses/builder/mode.ts';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const walls = (count: number): HouseDesign => ({
+  w: Array.from({ length: count }, (_, x) => [x, 0, 'h']),
+});
+
+/** Opens the builder on the player's lot, and answers its questions with yes, but for these. */
+async function openHouse(placed: number | null, no: string[] = []) {
+  const ask = vi.fn(async ({ title }: { title: string }) => !no.includes(title));
+  const opened = vi.fn((_mode: BuilderMode) => {});
+  const askWallet = vi.fn(async () => '0x1');
+  vi.doMock('../../../shared/ask.ts', () => ({ ask }));
+  vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
+  vi.doMock('../../houses/builder/builder.ts', () => ({ openBuilder: opened }));
+  const wallet = { askWallet, pzWallet: async () => '0xa', isCancelled: () => false, GE: () => ({}) };
+  vi.doMock('../../../core/wallet/provider.ts', () => wallet);
+  vi.doMock('../../../core/wallet/chain.ts', () => ({ avaxChain: async () => {}, waitRc: async () => null }));
+  vi.doMock('../../wallet/payments/chooser.ts', async () => ({
+    payChoose: (await import('../../wallet/payments/roads.ts')).payAvax,
+  }));
+  vi.doMock('../../wallet/payments/note.ts', () => ({
+    payNote: () => ({
+      closed: new Promise(() => {}),
+      stopped: new AbortController().signal,
+      say() {},
+      text: () => '',
+      end() {},
+    }),
+  }));
+  const lot = { id: 3, owner: '@Anna', mine: true, spent: 0, placed, design: null };
+  const city = await openCity({
+    player: '@Anna',
+    answers: {
+      empire_hl_all: { lots: [lot], works: {}, price: 100, usd: 0.01, at: '2030-01-01' },
+      empire_hl_quote: { token: 'a house' },
+      empire_hl_save: { paid: 0, spent: 0 },
+      empire_korl_intent: { amount: '5', to: BURN, ref: 'ab' },
+      empire_pay_quote: { avax: '0.5', usd: 10, wei: '500', to: '0xb', data: '0x' },
+      'zezo-pay': { error: 'pending' },
+    },
+  });
+  vi.stubGlobal('SETTINGS', { ...SETTINGS, cityPay: '0x1' });
+  city.ZEZO.me = { balance: 10_000, level: 2 } as never;
+  await (await import('./state.ts')).lkLoad(true);
+  await (await import('./own-house.ts')).build(3);
+  const house = opened.mock.calls[0]?.[0] as BuilderMode;
+  return { ...city, house, ask, askWallet, asked: () => ask.mock.calls.map(([{ title }]) => title) };
+}
+
+test('a house whose payment is on its way isn’t paid for again, also after it was changed', async () => {
+  vi.useFakeTimers();
+  const { house, askWallet, calls, ask } = await openHouse(null, ['You have paid for this already']);
+  const first = house.payKorl?.(walls(3));
+  await vi.waitFor(() => expect(askWallet).toHaveBeenCalledOnce(), { timeout: 60_000, interval: 1000 });
+  await vi.advanceTimersByTimeAsync(200_000);
+  expect(await first).toBe(false);
+  ask.mockClear();
+  expect(await house.payKorl?.(walls(4))).toBe(false);
+  expect(await house.save(walls(4))).toBe(false);
+  expect(ask).toHaveBeenCalledTimes(2);
+  expect(askWallet).toHaveBeenCalledOnce();
+  expect(calls).not.toContain('empire_hl_save');
+});
+
+test('whoever changes a house that they have placed hears once what becomes of that, also where it costs nothing', async () => {
+  const { house, ask } = await openHouse(1_000);
+  for (const _ of [1, 2]) expect(await house.save(walls(3))).toBe(true);
+  expect(ask).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ text: expect.stringContaining('What you change goes with it') }),
+  );
+});
