@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { neighboursOf } from '../../city/neighbours/neighbours.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 
 const city = testCity();
@@ -50,6 +51,10 @@ test('only what is free can be offered, and only so often', async () => {
     anna.empire_trade_propose({ p_to, p_give, p_want });
   await expect(propose(mine, [], '@anna')).rejects.toThrow('trade_self');
   await expect(propose([], theirs)).rejects.toThrow('trade_empty');
+  const [neighbour] = await city.atomic(neighboursOf);
+  await expect(propose(mine, [], neighbour?.handle), 'nobody would answer').rejects.toThrow(
+    'neighbour_items',
+  );
   await expect(propose(theirs, mine)).rejects.toThrow('not_free');
   await expect(propose([...Array(13).keys()], [])).rejects.toThrow('trade_many');
   for (let count = 0; count < 10; count++) await propose(mine, []);

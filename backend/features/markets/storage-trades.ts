@@ -22,6 +22,7 @@ export const empire_trade_propose = proc(
     const me = await call.me();
     need(p_to.toLowerCase() !== me.handle_key, 'trade_self');
     const other = await contactNamed(call, me, p_to);
+    need(!other.isNeighbour, 'neighbour_items');
     const [give, want] = [[...new Set(p_give)], [...new Set(p_want)]];
     need(give.length, 'trade_empty');
     need(Math.max(give.length, want.length) <= ITEM_TRADE.items, 'trade_many');

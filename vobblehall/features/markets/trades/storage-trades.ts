@@ -16,6 +16,7 @@ export function install() {
   };
   Object.assign(CERR, {
     trade_gone: 'This trade is no longer open.',
+    neighbour_items: 'Neighbours swap plots, but no furniture. Ask another player.',
     trade_full_them: "The other player's storage is full.",
   });
 }
