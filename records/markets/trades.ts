@@ -11,10 +11,15 @@ export const TRADE = {
 
 export const ITEM_TRADE = { items: 12, openOffers: 10 };
 
+/** What somebody sees on a plot who wants it: nobody asks for a tower and is given the empty plot. */
+export function shownOn({ item, upg }: { item?: string | null; upg?: number | null }) {
+  return item ? `${item} ${upg ?? 0}` : '';
+}
+
 export type TradeStatus = 'open' | 'done' | 'failed' | 'declined' | 'cancelled' | 'expired';
 
-/** A whole building by the plot that has its code, or an empty plot. */
-export type TradedPlot = [x: number, y: number, code: string | null];
+/** A whole building by the plot that has its code, or an empty plot; and how much of its rent partners get, in per cent. */
+export type TradedPlot = [x: number, y: number, code: string | null, shared?: number];
 
 /** A line of `empire_trade_list`. `give` and `get` are the sender's. */
 export interface PlotTrade {

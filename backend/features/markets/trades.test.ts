@@ -46,9 +46,10 @@ interface Offer {
   pay?: number;
   ask?: number;
   to?: string;
+  shown?: string[];
 }
 
-function offer(from: Caller, { give: gives = [], get = [], pay = 0, ask = 0, to = '@Anna' }: Offer) {
+function offer(from: Caller, { give: gives = [], get = [], pay = 0, ask = 0, to = '@Anna', shown }: Offer) {
   const pairs = (points: Point[]) => points.map(({ x, y }) => [x, y]);
   return from.empire_trade_offer({
     p_to: to,
@@ -57,6 +58,7 @@ function offer(from: Caller, { give: gives = [], get = [], pay = 0, ask = 0, to 
     p_give_coins: pay,
     p_get_coins: ask,
     p_note: 'Hello',
+    ...(shown && { p_shown: shown }),
   });
 }
 
@@ -112,6 +114,23 @@ test('an offer holds for what stood there', async () => {
   await ben.empire_build({ p_x: SHOP.x, p_y: SHOP.y, p_item: 'gym' });
   await expect(accept()).rejects.toThrow('trade_gone');
   expect(await received(anna)).toEqual([]);
+});
+
+test('nobody asks for a mall that they still see, and is given the empty plot', async () => {
+  const wish = { get: MALL.slice(0, 1), pay: 9_000, shown: ['mall 0'] };
+  await offer(ben, { ...wish, pay: 900_000 });
+  await anna.empire_sell_building({ p_x: 41, p_y: 41 });
+  await expect(offer(ben, wish)).rejects.toThrow('trade_changed');
+  await offer(ben, { ...wish, shown: [''] });
+});
+
+test('whoever is offered a business reads how much of its rent its partners get', async () => {
+  await city.atomic(
+    (call) => call.all`insert into partners (building, player, pct, price, since)
+      select building, ${carl.id}, 40, 1000, ${call.now} from plots where x = ${SHOP.x} and y = ${SHOP.y}`,
+  );
+  await offer(ben, { give: [SHOP], ask: 100 });
+  expect((await received(anna))[0]?.give_plots).toEqual([[SHOP.x, SHOP.y, 'gym', 40]]);
 });
 
 test('only the two who trade may answer, each in their way, and only for three days', async () => {

@@ -1,7 +1,7 @@
 /** Players offer each other trades, of plots and coins or of things for the home. */
 
 import { PROPERTY_PRICES } from '../../../records/markets/property.ts';
-import { TRADE } from '../../../records/markets/trades.ts';
+import { shownOn, TRADE } from '../../../records/markets/trades.ts';
 import { LAND } from '../../../records/plots.ts';
 import { type Pieces, swapItems } from '../../city/markets/trades/item-trades.ts';
 import { plotTradesOf } from '../../city/markets/trades/plot-trade-list.ts';
@@ -55,14 +55,16 @@ export const empire_trade_offer = proc(
     p_give_coins: int,
     p_get_coins: int,
     p_note: optional(text),
+    /** What the page has shown on the plots that the player wants, as `shownOn` tells it. */
+    p_shown: optional(listOf(text)),
   },
-  async (call, { p_to, p_give_plots, p_get_plots, p_give_coins, p_get_coins, p_note }, { siteAddress }) => {
+  async (call, { p_to, p_give_plots, p_get_plots, p_give_coins, p_get_coins, p_note, p_shown }, settings) => {
     const me = await call.me();
     need(p_to.toLowerCase() !== me.handle_key, 'trade_self');
     const other = await contactNamed(call, me, p_to);
     const words = tidy(p_note ?? '');
     need(words.length <= TRADE.letters, 'bad_trade');
-    need(!hasLink(withoutLinksTo(siteAddress, words)), 'no_links');
+    need(!hasLink(withoutLinksTo(settings.siteAddress, words)), 'no_links');
     for (const coins of [p_give_coins, p_get_coins])
       need(coins >= 0 && coins <= PROPERTY_PRICES.most, 'bad_trade');
     const give = {
@@ -75,6 +77,8 @@ export const empire_trade_offer = proc(
       gives: await propertiesAt(call, other, needPlots(p_get_plots)),
       pays: p_get_coins,
     };
+    const stands = get.gives.map(({ front }) => shownOn(front));
+    need(!p_shown || String(p_shown) === String(stands), 'trade_changed');
     for (const { gives } of [give, get])
       need(gives.flatMap(({ points }) => points).length <= TRADE.plots, 'bad_trade');
     need(give.gives.length + get.gives.length + p_give_coins + p_get_coins, 'bad_trade');

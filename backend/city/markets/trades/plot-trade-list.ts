@@ -28,7 +28,8 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
         when made_at <= ${tradesSince(call)} or mine.id in (select id from gone) then 'expired' end as ended
     from mine join players senders on senders.id = sender join players receivers on receivers.id = receiver
     order by id desc`;
-  const plotsOf = ({ plots }: Offered) => plots.map(({ x, y, item }): TradedPlot => [x, y, item]);
+  const plotsOf = ({ plots }: Offered) =>
+    plots.map(({ x, y, item, shared }): TradedPlot => (shared ? [x, y, item, shared] : [x, y, item]));
   const latest = rows.map(({ id, sender, from, to, gives, gets, note, ended }) => ({
     id,
     mine: sender === me,

@@ -1,17 +1,21 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { TRADE, type TradedPlot } from '../../../../records/markets/trades.ts';
+import { shownOn, TRADE, type TradedPlot } from '../../../../records/markets/trades.ts';
+import { takesPartners } from '../../../../records/money/partners.ts';
+import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
-import { myKey } from '../../../map/plots/identity.ts';
+import { myKey, v3Mine } from '../../../map/plots/identity.ts';
 import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { amountField } from '../../../panel/amount-field.ts';
+import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
+import { dueToPartners, itemOf } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
@@ -66,6 +70,7 @@ export function tradeWith(other: string, wanted?: Plot) {
       p_give_coins: mine.coins(),
       p_get_coins: theirs.coins(),
       p_note: note.value.trim(),
+      p_shown: [...theirs.lots].map(shownOn),
     };
     if (!(await zezoAct('empire_trade_offer', offer, `🤝 Offer sent to ${other}`, button))) return;
     dialog.close();
@@ -136,10 +141,12 @@ function lotTile(tile: PlotTile, chosen: Set<PlotTile>) {
   lot.ariaPressed = 'false';
   const plots = plotsIn(tile);
   const words = el('span');
-  words.append(
-    el('b', null, lotName(item)),
-    el('small', null, withEarnings(`${x},${y}${plots > 1 ? ` · ${plots} plots` : ''}`, tile)),
-  );
+  const due = dueToPartners(tile);
+  const partners = due ? ` · its partners get ${coins(due)} back from you` : '';
+  const line = withEarnings(`${x},${y}${plots > 1 ? ` · ${plots} plots` : ''}`, tile) + partners;
+  const about = el('small', null, line);
+  words.append(el('b', null, lotName(item)), about);
+  if (!v3Mine(tile)) lot.addEventListener('click', () => addPartners(about, tile), { once: true });
   lot.append(plotIcon(tile, item), words);
   lot.onclick = () => {
     const count = [...chosen].reduce((sum, each) => sum + plotsIn(each), plots);
@@ -151,6 +158,14 @@ function lotTile(tile: PlotTile, chosen: Set<PlotTile>) {
     lot.ariaPressed = String(chosen.has(tile));
   };
   return lot;
+}
+
+/** They stay with a business, whoever gets it. */
+async function addPartners(about: HTMLElement, { x, y, item }: PlotTile) {
+  if (!item || !takesPartners(itemOf(item))) return;
+  const partners = await rpc('empire_partners_at', { p_x: x, p_y: y }).catch(() => []);
+  const shared = partners.reduce((sum, { pct }) => sum + pct, 0);
+  if (shared) about.append(` · partners get ${shared}%`);
 }
 
 function sumUp(summary: HTMLElement, title: string, { lots, coins }: Side) {

@@ -3,11 +3,13 @@ import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { nothingYet } from '../../../panel/nothing-yet.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { dueToPartners } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { askToJoin } from '../../land/join.ts';
 import { playerField } from '../../players/social/player-field.ts';
@@ -55,16 +57,17 @@ function showTrade(body: HTMLElement, trade: PlotTrade) {
 }
 
 function sideText(plots: TradedPlot[], coins: number) {
-  const parts = plots.map(([x, y, code]) => {
+  const parts = plots.map(([x, y, code, shared]) => {
     const tile = tileAt(x, y);
+    const partners = shared ? ` · partners get ${shared}%` : '';
     // What was traded long ago may have changed since.
-    return withEarnings(`${lotName(code)} (${x},${y})`, tile?.item === code ? tile : null);
+    return withEarnings(`${lotName(code)} (${x},${y})${partners}`, tile?.item === code ? tile : null);
   });
   if (coins) parts.push(`${pts(coins)} coins`);
   return parts.join(', ') || 'nothing';
 }
 
-function addAnswers(row: HTMLElement, { id, mine, give_coins, get_coins }: PlotTrade) {
+function addAnswers(row: HTMLElement, { id, mine, give_coins, get_coins, get_plots }: PlotTrade) {
   const answer = async (accept: boolean, said: string, button: HTMLButtonElement) => {
     const done = await zezoAct('empire_trade_answer', { p_id: id, p_accept: accept }, said, button);
     ownTrades.changed();
@@ -77,9 +80,14 @@ function addAnswers(row: HTMLElement, { id, mine, give_coins, get_coins }: PlotT
   v3Btn(row, 'Decline', (button) => answer(false, 'Declined', button), 'ghost');
   v3Btn(row, '✅ Accept', async (button) => {
     const tax = give_coins || get_coins ? ' 5% of the coins goes to the city.' : '';
+    const due = get_plots.reduce((sum, [x, y]) => {
+      const tile = tileAt(x, y);
+      return sum + (tile ? dueToPartners(tile) : 0);
+    }, 0);
+    const partners = due ? ` Your partners get ${coins(due)} back from you.` : '';
     const question = {
       title: 'Accept this trade?',
-      text: `Everything swaps right away.${tax}`,
+      text: `Everything swaps right away.${tax}${partners}`,
       yes: 'Accept',
     };
     if ((await ask(question)) && (await answer(true, '🤝 Trade done!', button))) confetti();
