@@ -57,6 +57,11 @@ export function isX() {
   return verified() && AUTH?.kind !== 'email';
 }
 
+/** Signed in by e-mail: without clans and AVAX, which are for names that X vouches for. */
+export function isByEmail() {
+  return verified() && !isX();
+}
+
 function idUnder(key: string) {
   const known = ls(key, kept.get(key));
   if (known) return known;

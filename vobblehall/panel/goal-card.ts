@@ -1,4 +1,4 @@
-import { isX, verified } from '../core/player.ts';
+import { isByEmail } from '../core/player.ts';
 import { el } from '../shared/elements.ts';
 import { V3P } from './screens.ts';
 
@@ -6,17 +6,12 @@ import { V3P } from './screens.ts';
 export const OTHER_PRIZES =
   'The three biggest empires carry the titles of the Street. The most liked city of each week wins a trophy and 5,000 coins.';
 
-/** Whether the player can't win AVAX, as they have signed up by e-mail. */
-export function isWithoutAvax() {
-  return verified() && !isX();
-}
-
 /** Tells what the game is about: the weekly race, once there is one, and what the player can win. */
 export function cgGoal(parent: HTMLElement) {
   const card = el('section', 'cbox rich cggoal');
   const [title, text] = !V3P.top
     ? ['🎯 Own the Street', 'Start with one plot and one shop. Its rent builds the next one.']
-    : isWithoutAvax()
+    : isByEmail()
       ? ['🎯 Win a title of the Street', `${OTHER_PRIZES} AVAX prizes are for accounts with X.`]
       : [
           '🎯 Win the weekly race',

@@ -1,7 +1,7 @@
 import { pageAddress } from '../../shared/address.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
-import { signIn } from './sign-in.ts';
+import { goToX } from './sign-in.ts';
 
 /**
  * The phone app can't sign in with X by itself. It opens this page in the phone's browser with
@@ -14,7 +14,7 @@ export function zezoAppLogin() {
     lss('korl-cityapp-login', Date.now());
     if (!ls('korl-cityapp-login', 0)) return;
     history.replaceState(null, '', pathname);
-    setTimeout(signIn);
+    setTimeout(goToX);
     return;
   }
   const signedIn = hash.includes('access_token=');

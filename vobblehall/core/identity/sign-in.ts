@@ -1,13 +1,24 @@
 import { dayOf } from '../../../records/day.ts';
 import { HOUR } from '../../../records/time.ts';
 import { forOwnServer, pageAddress, SB } from '../../shared/address.ts';
+import { ask } from '../../shared/ask.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shared/sign-in-link.ts';
 import { placeBefore, rememberPlace } from '../../shared/sign-in-place.ts';
 import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
 import { errText, isRefused, Refusal, textOf } from '../errors.ts';
-import { AUTH, device, guestName, keepName, keepSignIn, signOut, verified } from '../player.ts';
+import {
+  AUTH,
+  device,
+  guestName,
+  handle,
+  isByEmail,
+  keepName,
+  keepSignIn,
+  signOut,
+  verified,
+} from '../player.ts';
 import { whenResting } from '../resting.ts';
 import { token } from '../token.ts';
 
@@ -18,10 +29,20 @@ export let justLoggedIn = false;
 export let authErr = '';
 
 /** Leaves the page to sign in with X, and comes back to the same place. */
-export function signIn() {
+export function goToX() {
   expectSignIn(15);
   rememberPlace();
   location.assign(`${SB}/auth/v1/authorize?provider=x&redirect_to=${encodeURIComponent(pageAddress())}`);
+}
+
+/** Signs in with X. That opens another account for whoever has one by e-mail: they are asked first. */
+export async function signIn() {
+  const question = {
+    title: 'Sign in with X?',
+    text: `That opens another account, with a city of its own. ${handle()} stays as it is, and you can log in there again.`,
+    yes: 'Go to X',
+  };
+  if (!isByEmail() || (await ask(question))) goToX();
 }
 
 /** Tokens that a link has brought although nobody here asked to sign in. */

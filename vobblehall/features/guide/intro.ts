@@ -1,8 +1,9 @@
 import { backClosesCover } from '../../core/overlays.ts';
 import { keepWayBack } from '../../core/page/way-back.ts';
+import { isByEmail } from '../../core/player.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
-import { isWithoutAvax, OTHER_PRIZES } from '../../panel/goal-card.ts';
+import { OTHER_PRIZES } from '../../panel/goal-card.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
@@ -23,7 +24,7 @@ interface Slide {
 }
 
 function welcome(): Slide {
-  const prizes = isWithoutAvax()
+  const prizes = isByEmail()
     ? [OTHER_PRIZES]
     : [
         {

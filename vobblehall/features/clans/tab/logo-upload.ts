@@ -1,4 +1,5 @@
 import { type ClanLogo, LOGO_SIZE } from '../../../../records/clans/logo.ts';
+import { signIn } from '../../../core/identity/sign-in.ts';
 import { isX } from '../../../core/player.ts';
 import { token } from '../../../core/token.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -7,7 +8,6 @@ import { rid } from '../../../shared/device.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { reach } from '../../../shared/reach.ts';
 import { jwtClaims } from '../../../shared/sign-in-record.ts';
-import { signInForClans } from './access.ts';
 
 const LARGEST = 8_000_000;
 
@@ -16,7 +16,7 @@ export function clUpload(host: HTMLElement, logo: ClanLogo, onChange: () => void
   const chooser = el('input');
   Object.assign(chooser, { type: 'file', accept: 'image/png,image/jpeg,image/webp', hidden: true });
   const row = el('div', 'crow');
-  const upload = v3Btn(row, '', () => (isX() ? chooser.click() : signInForClans()), 'ghost');
+  const upload = v3Btn(row, '', () => (isX() ? chooser.click() : signIn()), 'ghost');
   const remove = v3Btn(row, 'Use emblem instead', () => use(null), 'ghost');
   const note = el(
     'small',

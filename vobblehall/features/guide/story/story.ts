@@ -1,13 +1,12 @@
 import type { StoryChapter, StoryState } from '../../../../records/guide/story.ts';
 import { rpc } from '../../../core/backend.ts';
-import { verified } from '../../../core/player.ts';
+import { isByEmail, verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { MOVES } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
-import { isWithoutAvax } from '../../../panel/goal-card.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -82,7 +81,7 @@ function otherChapter(chapter: StoryChapter, of: number) {
 
 function showEnd(part: HTMLElement) {
   const card = el('section', 'cbox rich');
-  const [next, ways]: [Promises[number], Record<string, string>] = isWithoutAvax()
+  const [next, ways]: [Promises[number], Record<string, string>] = isByEmail()
     ? [
         { park: 'now open a theme park of your own', lakehouse: 'build your dream house at Korl Lakes' },
         { park: '🎢 My Zire Vivi', lakehouse: '🏡 Korl Lakes', quests: '🧭 Quests' },

@@ -1,6 +1,5 @@
 import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { MCCAT } from '../../../../../records/worlds/my-zezo/menu.ts';
-import { signIn } from '../../../../core/identity/sign-in.ts';
 import { verified } from '../../../../core/player.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
@@ -12,6 +11,7 @@ import { isUnderFinger } from '../../../../panel/press-guard.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
+import { join } from '../../../land/join.ts';
 import { canUndo, rowEnd, undo } from '../building/edit.ts';
 import { waysFrom } from '../land/streets.ts';
 import { readOwn } from '../loading.ts';
@@ -76,7 +76,7 @@ function forVisitors(owner: string) {
 
 function forGuests() {
   const row = said('Build a city of your own, for free', MC.view ? `This is ${MC.view.handle}’s city` : '');
-  v3Btn(row, 'Sign in', () => signIn());
+  v3Btn(row, 'Sign in', join);
   return row;
 }
 
