@@ -2,7 +2,7 @@ import type { Achievements } from '../../../records/guide/achievements.ts';
 import { achievements } from '../../content/goals/achievements.ts';
 import type { Call, Player } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
-import { canBeReached, howFar } from './aims.ts';
+import { howFar, reachableBy } from './aims.ts';
 import { paidGoals, payAll } from './paid-goals.ts';
 
 const source = 'achievement';
@@ -10,7 +10,8 @@ const source = 'achievement';
 /** Unlocks and pays whatever a player has reached since the last time, and tells of all that there are by now. */
 export async function unlock(call: Call, me: Player): Promise<Achievements> {
   const unlocked = await paidGoals(call, me, source);
-  const offered = achievements.filter((each) => unlocked.has(each.code) || canBeReached(call, each));
+  const canReach = await reachableBy(call, me);
+  const offered = achievements.filter((each) => unlocked.has(each.code) || canReach(each));
   const locked = offered.filter(({ code }) => !unlocked.has(code));
   const have = await howFar(call, me, locked);
   const reached = locked.filter(({ event, goal }) => have(event) >= goal);

@@ -3,6 +3,9 @@ import { type Action, type Aim, actions, type GameEvent } from '../../content/ev
 import { type Player, type Question, type Reading, together } from '../../define.ts';
 import { done } from './doings.ts';
 
+/** Clans and the herd chat take only names that X vouches for. */
+const onlyOnX = new Set<GameEvent>(['clan', 'fightForClan', 'postInHerdChat']);
+
 const everyAction = Object.keys(actions) as Action[];
 
 function isAction(event: GameEvent): event is Action {
@@ -19,6 +22,12 @@ export function canBeReached(call: Reading, { event, goal }: Aim): boolean {
   const canReach = (aim: Aim) => canBeReached(call, aim);
   const limits = measures.map(({ most }) => most?.(call, canReach) ?? Number.POSITIVE_INFINITY);
   return goal <= limits.reduce((sum, limit) => sum + limit, 0);
+}
+
+/** The same for one player, as accounts by email can't do everything. */
+export async function reachableBy(call: Reading, me?: Player) {
+  const isByEmail = await call.one`select from accounts where id = ${me?.account} and kind = 'email'`;
+  return (aim: Aim) => canBeReached(call, aim) && !(isByEmail && onlyOnX.has(aim.event));
 }
 
 /** How far a player is with each event that some goals ask for, in all or since a day written YYYY-MM-DD. */

@@ -1,5 +1,5 @@
 import type { GoalChain, GoalChains } from '../../../records/guide/challenges.ts';
-import { canBeReached, howFar } from '../../city/earning/aims.ts';
+import { howFar, reachableBy } from '../../city/earning/aims.ts';
 import { paidGoals, payOnce } from '../../city/earning/paid-goals.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { type Chain, chains, usualLevel } from '../../content/goals/challenges.ts';
@@ -14,7 +14,8 @@ function codeOf(chain: string, step: number) {
 }
 
 export async function chainsOf(call: Reading, me: Player): Promise<GoalChain[]> {
-  const offered = all.filter(({ event, goals: [goal = 0] }) => canBeReached(call, { event, goal }));
+  const canReach = await reachableBy(call, me);
+  const offered = all.filter(({ event, goals: [goal = 0] }) => canReach({ event, goal }));
   const have = await howFar(call, me, offered);
   const paid = await paidGoals(call, me, source);
   return offered.map((chain) => ({

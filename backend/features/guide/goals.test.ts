@@ -84,6 +84,19 @@ test('an achievement is told once, and its coins wait', async () => {
   });
 });
 
+test('goals that take a clan are only for players on X', async () => {
+  const ben = await city.newcomer('x', '@ben');
+  await ben.korl_login({});
+  const offeredTo = async (player: Caller) => {
+    const { list } = await player.empire_achievements();
+    const { chains } = await player.empire_goals_me();
+    return [...list, ...chains].map(({ name }) => name);
+  };
+  const byMail = await offeredTo(anna);
+  const onlyOnX = (await offeredTo(ben)).filter((name) => !byMail.includes(name));
+  expect(onlyOnX).toEqual(['One of us', 'For the banner', 'All for one']);
+});
+
 test('a goal is paid once, when it is reached, and the skills show how far the next level is', async () => {
   const { chains, open, claimed, total } = await anna.empire_goals_me();
   expect([open, claimed]).toEqual([0, 0]);

@@ -3,8 +3,8 @@ import { dayOf } from '../../../records/day.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { LOBBY_MISSIONS, type LobbyMission } from '../../../records/trading/lobby-missions.ts';
 import { dateOf, gameWeek } from '../../../records/week.ts';
-import { canBeReached, howFar } from '../../city/earning/aims.ts';
-import { dailyPool, onlyOnX, weeklyPool } from '../../content/goals/lobby-missions.ts';
+import { howFar, reachableBy } from '../../city/earning/aims.ts';
+import { dailyPool, weeklyPool } from '../../content/goals/lobby-missions.ts';
 import { handle, need, optional, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { giveXp } from '../players/levels/experience.ts';
 
@@ -26,10 +26,7 @@ type Kind = typeof daily;
 
 /** The check-in always, and the others in turn, so that none comes twice in a row while there are enough. */
 async function given(call: Reading, { pool, count, first, length }: Kind, me?: Player) {
-  const isByEmail = await call.one`select from accounts where id = ${me?.account} and kind = 'email'`;
-  const [checkIn, ...others] = pool.filter(
-    (mission) => canBeReached(call, mission) && !(isByEmail && onlyOnX.includes(mission.event)),
-  );
+  const [checkIn, ...others] = pool.filter(await reachableBy(call, me));
   const turn = Math.floor(Date.parse(first(call.now)) / length) * (count - 1);
   const next = others.map((_, index) => others[(turn + index) % others.length]);
   return [checkIn, ...next.slice(0, count - 1)].flatMap((mission) => mission ?? []);
