@@ -32,7 +32,7 @@ export async function possibleFor(call: Reading, me: Player) {
   });
   const possible: Record<Condition, boolean> = {
     ...(await leisureFor(call, me, coins)),
-    'collect rent': shops.length > 0,
+    'collect rent': shops.length > 0 && me.balance >= 0,
     build: coins >= CHEAPEST && plots.some(({ item }) => !item),
     'buy land':
       nextPlot !== null && coins >= nextPlot && empire.tiles < plotLimit(empire.level, empire.perks.tier),

@@ -86,8 +86,10 @@ const WORTH_A_TAP = 100;
 /** The rent so far, for whoever is short of coins. */
 export const rentSoFar: Advice = {
   place: 90,
-  waiting: ({ pending }) => Math.floor(pending),
-  find: ({ pending }, missing = WORTH_A_TAP) =>
+  // Whoever is in debt can't collect it.
+  waiting: ({ pending, balance }) => (balance < 0 ? 0 : Math.floor(pending)),
+  find: ({ pending, balance }, missing = WORTH_A_TAP) =>
+    balance >= 0 &&
     pending >= Math.min(WORTH_A_TAP, missing) && {
       icon: '🏦',
       title: `Collect ${coins(pending)} rent`,

@@ -120,9 +120,13 @@ function showStory(part: HTMLElement, { story }: MeRecord) {
   if (story) openChapter(part, story.chapter, story.of);
 }
 
-/** Until the first rent has come, newcomers have enough to do. */
+/** Until the first rent has come, newcomers have enough to do, and nearly all of it is closed to whoever is in debt. */
+export function isReadyForMore({ earned, balance }: MeRecord) {
+  return earned !== 0 && balance >= 0;
+}
+
 function showMore(part: HTMLElement, me: MeRecord) {
-  if (me.earned) folded(part, 'more to do', 'More to do', (fold) => fillPlaces(fold, me, ADVISERS));
+  if (isReadyForMore(me)) folded(part, 'more to do', 'More to do', (fold) => fillPlaces(fold, me, ADVISERS));
 }
 
 /** What gives free coins every day, and what can be played for nothing once the first rent has come. */

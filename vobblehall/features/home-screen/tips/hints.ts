@@ -9,7 +9,7 @@ import { settings } from '../../../shared/settings.ts';
 import { isClear } from '../../../shared/uninvited.ts';
 import { gameChoices } from '../../settings/game-choices.ts';
 import { switchRow } from '../../settings/switches.ts';
-import { homePlaces } from '../home.ts';
+import { homePlaces, isReadyForMore } from '../home.ts';
 import { followTip, pickTip } from './tips.ts';
 
 const FIRST = 50_000;
@@ -33,9 +33,8 @@ export function install() {
   });
 }
 
-/** Until the first rent has come, newcomers have enough to read. */
 function isWanted(me: MeRecord | null): me is MeRecord {
-  return settings().hints && me !== null && me.earned > 0;
+  return settings().hints && me !== null && isReadyForMore(me);
 }
 
 function showCard(part: HTMLElement, me: MeRecord) {
