@@ -1,3 +1,4 @@
+import { isByEmail } from '../core/player.ts';
 import { leadsSomewhere } from './menu/menu.ts';
 
 /**
@@ -12,10 +13,18 @@ export function holding(promises: Promises) {
   return sentences.filter(Boolean).join(' ');
 }
 
+/** Only for names that X vouches for. */
+const ON_X = ['clans', 'prizes'];
+
+/** Whether players may be told of a screen: it is there, and for them, too. */
+export function isOffered(screen: string) {
+  return leadsSomewhere(screen) && !(isByEmail() && ON_X.includes(screen));
+}
+
 const list = new Intl.ListFormat('en-GB');
 
 function sentenceOf(parts: Record<string, string>) {
-  const words = Object.entries(parts).flatMap(([screen, part]) => (leadsSomewhere(screen) ? part : []));
+  const words = Object.entries(parts).flatMap(([screen, part]) => (isOffered(screen) ? part : []));
   const text = list.format(words);
   return text && `${text.charAt(0).toUpperCase()}${text.slice(1)}.`;
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import type { Goal } from '../../../records/guide/goals.ts';
+import { keepSignIn } from '../../core/player.ts';
 import { V3P } from '../../panel/screens.ts';
 import { chapterOf, goalsList, STORY } from './goals.ts';
 
@@ -25,4 +26,10 @@ test('a step on a screen that is not there holds nobody up, but no one is the Wo
   delete V3P.top;
   expect(chapterWithout('look')).toBe(6);
   expect(chapterWithout('title')).toBe(5);
+});
+
+test('players by email are asked for no clan', () => {
+  expect(chapterWithout('clan')).toBe(2);
+  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna', kind: 'email' });
+  expect(chapterWithout('clan')).toBe(6);
 });

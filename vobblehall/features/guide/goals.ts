@@ -1,8 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { Goal } from '../../../records/guide/goals.ts';
-import { isX } from '../../core/player.ts';
-import { leadsSomewhere } from '../../panel/menu/menu.ts';
-import type { Promises } from '../../panel/promises.ts';
+import { isOffered, type Promises } from '../../panel/promises.ts';
 import { realAvax } from '../../shared/real.ts';
 
 interface Step {
@@ -115,7 +113,7 @@ export const STORY: Chapter[] = [
     title: 'Wolf of Korl Street',
     text: [
       { top: 'the last step: finish a week in the top 3 of the wealth race' },
-      { top: `the top 3 win ${realAvax()} every week` },
+      { prizes: `the top 3 win ${realAvax()} every week` },
     ],
     steps: [
       { goal: 'level 10', text: 'Reach level 10', screen: 'emp' },
@@ -124,19 +122,14 @@ export const STORY: Chapter[] = [
   },
 ];
 
-/** The chapters with what the player has done. Steps on a screen that isn't there are passed over, but for the last. */
+/** The chapters with what the player has done. Steps on a screen that isn't there, or not for them, are passed over, but for the last. */
 export function goalsList({ goals }: MeRecord): GoalChapter[] {
   return STORY.map((chapter) => ({
     ...chapter,
     steps: chapter.steps
-      .filter(({ goal, screen }) => (leadsSomewhere(screen) && canReach(goal)) || goal === 'title')
+      .filter(({ goal, screen }) => isOffered(screen) || goal === 'title')
       .map((step) => ({ ...step, done: goals.includes(step.goal) })),
   }));
-}
-
-/** Clans take only players from X. */
-function canReach(goal: Goal) {
-  return goal !== 'clan' || isX();
 }
 
 /** Where the player is: the first chapter with an open step, or beyond the last one. */

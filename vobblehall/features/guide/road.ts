@@ -1,7 +1,7 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
-import { holding } from '../../panel/promises.ts';
+import { holding, type Promises } from '../../panel/promises.ts';
 import { el } from '../../shared/elements.ts';
 import { chapterOf, type GoalStep, goalsList } from './goals.ts';
 import { goToStep } from './lead.ts';
@@ -18,14 +18,17 @@ export function roadCard(body: HTMLElement, me: MeRecord) {
   card.append(
     el('small', null, `Your road to the top · ${number} of ${chapters.length}`),
     el('h4', null, `${chapter.icon} ${chapter.title}`),
-    el('p', null, isOver ? theEnd : holding(chapter.text)),
+    el('p', null, holding(isOver ? theEnd : chapter.text)),
     pathOf(chapters, at),
   );
   if (!isOver) card.append(stepRows(chapter.steps));
   body.append(card);
 }
 
-const theEnd = 'You made it: Wolf of Korl Street. Stay in the top 3 to keep winning AVAX every week.';
+const theEnd: Promises = [
+  'You made it: Wolf of Korl Street.',
+  { prizes: 'stay in the top 3 to keep winning AVAX every week' },
+];
 
 /** Chapters side by side, up to the one where the player is. */
 export function pathOf(chapters: { icon: string; title: string }[], here: number) {

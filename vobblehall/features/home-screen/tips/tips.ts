@@ -4,7 +4,7 @@ import { isX } from '../../../core/player.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { isOffered } from '../../../panel/promises.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { findNextPlot } from '../../land/new-land/first-land.ts';
 import { collectRent } from '../coins-box.ts';
@@ -27,7 +27,7 @@ const TIPS: Tip[] = [
     button: 'Collect',
     go: 'emp',
     act: collectRent,
-    fits: ({ pending, balance }) => pending >= 1000 && balance >= 0,
+    fits: ({ pending }) => pending >= 1000,
   },
   {
     text: 'Build your Zire Vivi and earn even more city coins from your guests.',
@@ -46,7 +46,7 @@ const TIPS: Tip[] = [
     text: 'Join a clan for a shared district and a weekly bonus.',
     button: 'Find a clan',
     go: 'clans',
-    fits: ({ clan }) => !clan && isX(),
+    fits: ({ clan }) => !clan,
   },
   { text: 'Three new missions every day: quick coins for a few taps.', button: 'Missions', go: 'missions' },
   {
@@ -149,7 +149,7 @@ export function pickTip(me: MeRecord, step: 0 | 1) {
   for (let tries = 0, ahead: number = step; tries < TIPS.length; tries++, ahead = 1) {
     current = (current + ahead) % TIPS.length;
     const tip = TIPS[current];
-    if (tip && leadsSomewhere(tip.go) && (tip.fits?.(me) ?? true)) return tip;
+    if (tip && isOffered(tip.go) && (tip.fits?.(me) ?? true)) return tip;
   }
 }
 

@@ -2,8 +2,7 @@ import { signIn } from '../../../core/identity/sign-in.ts';
 import { verified } from '../../../core/player.ts';
 import { MAPS } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
-import { holding } from '../../../panel/promises.ts';
+import { holding, isOffered } from '../../../panel/promises.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { setIf } from '../set-if.ts';
@@ -57,14 +56,14 @@ function about() {
   return holding([
     'Buy land, open businesses and build houses on a map that all players share.',
     { launch: 'trade on Rampway and Bourseway without leaving the city' },
-    'The top 3 empires and the best clan win AVAX every week.',
+    { prizes: 'the top 3 empires and the best clan win AVAX every week' },
   ]);
 }
 
 function offerList() {
   const list = el('ul');
   for (const [screen, text] of Object.entries(offers))
-    if (leadsSomewhere(screen)) list.append(el('li', null, text));
+    if (isOffered(screen)) list.append(el('li', null, text));
   return list;
 }
 
