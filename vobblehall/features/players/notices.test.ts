@@ -19,16 +19,20 @@ test('a notice leads to its screen in the main city from any other world, too', 
   expect(way).toEqual([0, 'clan']);
 });
 
-test('damage stands once on Home, where the best move is to repair it', async () => {
-  const ruin = { ...plot(30, 26, 'coffee'), damaged_at: '2026-01-01' };
-  const empire_me = { ...anna, covered: [] };
-  const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: [ruin], empire_me } });
+const ruin = { ...plot(30, 26, 'coffee'), damaged_at: '2026-01-01' };
+const partner_offer = { owner: '@Ben', item: 'coffee', pct: 10, price: 1_000 };
+
+test.each([
+  ['repair', { empire_map: [ruin] }, {}, () => import('../land/boxes/damage-on-card.ts')],
+  ['partners', {}, { partner_offer }, () => import('../money/partners/partners-panel.ts')],
+])('what the best move leads to stands once on Home: %s', async (screen, answers, more, feature) => {
+  const empire_me = { ...anna, covered: [], ...more };
+  const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { ...answers, empire_me } });
   await zezoLoad();
   const { homePlaces } = await import('../home-screen/home.ts');
-  const damage = await import('../land/boxes/damage-on-card.ts');
   const notices = await import('./notices.ts');
-  for (const { install } of [damage, notices]) install();
-  notices.hearNotices([{ id: 1, at: '', text: '🧯 Your Café is damaged', screen: 'repair', world: 0 }]);
+  for (const { install } of [await feature(), notices]) install();
+  notices.hearNotices([{ id: 1, at: '', text: '🔔 Something has happened', screen, world: 0 }]);
   const append = vi.fn();
   homePlaces.notices?.({ append } as unknown as HTMLElement, ZEZO.me as MeRecord);
   expect([notices.unseen().length, append.mock.calls]).toEqual([1, []]);

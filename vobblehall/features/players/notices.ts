@@ -100,7 +100,7 @@ export function install() {
 }
 
 function isOnHome(screen: string, me: MeRecord) {
-  if (screen === 'repair') return bestMove(me)?.key === screen;
+  if (screen === 'repair' || screen === 'partners') return bestMove(me)?.key === screen;
   const { trade, bid, to_pay } = me;
   const told: Record<string, unknown> = {
     trades: trade,

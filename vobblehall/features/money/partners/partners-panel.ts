@@ -31,7 +31,7 @@ export function install() {
     partner_sale: 'This business is for sale right now. Ask its owner.',
     share_full: 'Max 4 partners and 70% per business.',
   });
-  MOVES.partnership = { place: 90, find: ({ partner_offer: offer }) => offer && answerOffer(offer) };
+  MOVES.partners = { place: 90, find: ({ partner_offer: offer }) => offer && answerOffer(offer) };
 }
 
 function answerOffer({ owner, item, pct, price }: NonNullable<MeRecord['partner_offer']>): Move {
