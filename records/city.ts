@@ -20,6 +20,8 @@ export interface PlotTile {
   rot?: number | null;
   skin?: string | null;
   design?: HouseDesign | null;
+  /** Who drew a painted house; none where nobody remembers. */
+  designer?: string | null;
   /** Upgrades, 0 to 3. */
   upg?: number | null;
   built_at?: string | null;

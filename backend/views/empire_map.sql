@@ -10,7 +10,8 @@ with owners as materialized (
   left join clans on clans.id = players.clan
 )
 select
-  plots.x, plots.y, handle, item, level, clan, debt, rot, plots.skin, design, custom_cost, nullif(upg, 0) as upg,
+  plots.x, plots.y, handle, item, level, clan, debt, rot, plots.skin, design, custom_cost,
+  (select designers.handle from players designers where designers.id = designer) as designer, nullif(upg, 0) as upg,
   built_at, damaged_at, damage_kind, model as car, vehicles.skin as car_skin
 from plots
 join owners on owners.id = plots.owner

@@ -22,6 +22,8 @@ export interface Standing extends Works {
   design: HouseDesign | null;
   /** What the design has cost. */
   custom_cost: number | null;
+  /** Who drew the house, where that is known. */
+  designer: string | null;
   award: number | null;
   /** The limited building that it is. */
   edition: number | null;
@@ -40,6 +42,7 @@ export function newBuilding(item: CatalogItem, now: Date, award: number | null =
     skin: null,
     design: null,
     custom_cost: null,
+    designer: null,
     edition: null,
     damaged_at: null,
     damage_kind: null,
@@ -145,8 +148,8 @@ export async function emptySquare(call: Reading, player: Player, { x, y }: Point
 export async function clear(call: Call, building: BuiltPlot) {
   const points = JSON.stringify(footprint(building));
   const cleared =
-    await call.all<Point>`update plots set item = null, upg = 0, rot = null, skin = null, design = null, custom_cost = null, award = null, edition = null,
-      built_at = null, rent_from = null, damaged_at = null, damage_kind = null, listing = null,
+    await call.all<Point>`update plots set item = null, upg = 0, rot = null, skin = null, design = null, custom_cost = null, designer = null,
+      award = null, edition = null, built_at = null, rent_from = null, damaged_at = null, damage_kind = null, listing = null,
       works = null, works_from = null, ready_at = null
     where owner = ${building.owner} and (x, y) in (select x, y from json_to_recordset(${points}) as cleared (x int, y int))
     returning x, y`;
@@ -157,10 +160,10 @@ export async function clear(call: Call, building: BuiltPlot) {
 /** Puts a building on empty plots, its code on the first of them. */
 export async function putUp(call: Call, [front, ...parts]: Point[], building: Standing) {
   if (!front) return;
-  const { item, building: number, upg, rot, skin, design, custom_cost, award, edition } = building;
+  const { item, building: number, upg, rot, skin, design, custom_cost, designer, award, edition } = building;
   const { built_at, rent_from, damaged_at, damage_kind, works, works_from, ready_at } = building;
   await call.all`update plots set item = ${item}, upg = ${upg}, rot = ${rot}, skin = ${skin}, design = ${design}, custom_cost = ${custom_cost},
-      award = ${award}, edition = ${edition},
+      designer = ${designer}, award = ${award}, edition = ${edition},
       building = ${number}, built_at = ${built_at}, rent_from = ${rent_from}, damaged_at = ${damaged_at},
       damage_kind = ${damage_kind}, works = ${works}, works_from = ${works_from}, ready_at = ${ready_at},
       stands_since = ${call.now}

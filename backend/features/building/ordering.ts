@@ -11,7 +11,7 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
 import { coinsKept } from '../../city/land/first-shop.ts';
-import { type Designed, needPlace, newBuilding, putUp } from '../../city/plots/buildings.ts';
+import { needPlace, newBuilding, putUp, type Standing } from '../../city/plots/buildings.ts';
 import type { Point } from '../../city/plots/ground.ts';
 import { worksFor } from '../../city/plots/works.ts';
 import { type Call, ledger, need, type Player } from '../../define.ts';
@@ -34,7 +34,13 @@ export function itemForSale(code: string) {
 }
 
 /** Begins to build on empty plots of the player's own; the first gets the building's code. */
-export async function build(call: Call, me: Player, item: CatalogItem, points: Point[], design?: Designed) {
+export async function build(
+  call: Call,
+  me: Player,
+  item: CatalogItem,
+  points: Point[],
+  design?: Partial<Standing>,
+) {
   need(me.balance >= 0, 'in_debt');
   const { level, perks } = await empireOf(call, me);
   need(level >= item.lvl, 'level_low');

@@ -37,6 +37,12 @@ async function figures(player: Caller) {
   return { balance, value, comfort };
 }
 
+function designer() {
+  return city.atomic(
+    (call) => call.one`select handle, designer from page.empire_map where x = 40 and y = 48`,
+  );
+}
+
 test('a drawn house counts with its own price and comfort, wherever it goes', async () => {
   const empty = await figures(anna);
   expect(await build({ ...house, left: 'over' })).toEqual({ comfort: 144 });
@@ -49,9 +55,10 @@ test('a drawn house counts with its own price and comfort, wherever it goes', as
 
   await anna.empire_move({ ...plot, p_tx: 41, p_ty: 48 });
   const seen = await city.atomic(
-    (call) => call.all`select x, design, custom_cost from page.empire_map where item = 'custom' and x < 64`,
+    (call) =>
+      call.all`select x, design, custom_cost, designer from page.empire_map where item = 'custom' and x < 64`,
   );
-  expect(seen).toEqual([{ x: 41, design: house, custom_cost: 11_800 }]);
+  expect(seen).toEqual([{ x: 41, design: house, custom_cost: 11_800, designer: '@Anna' }]);
   expect(await figures(anna)).toEqual(built);
 
   expect(await anna.empire_sell_building({ p_x: 41, p_y: 48 })).toEqual({ back: 7_080 });
@@ -106,6 +113,8 @@ test('a house is sold with its price and its comfort', async () => {
   expect(after.balance).toBe(before.balance - 15_000);
   expect(after.value).toBe(before.value + 9_000 + 11_800);
   expect(after.comfort).toBe(144);
+  expect(await designer()).toEqual({ handle: '@Ben', designer: '@Anna' });
   expect(await build({ ...house, f: 2 }, ben)).toEqual({ comfort: 288 });
+  expect(await designer()).toEqual({ handle: '@Ben', designer: '@Ben' });
   expect(await wrongBalances(city)).toEqual([]);
 });

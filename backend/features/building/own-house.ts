@@ -24,14 +24,15 @@ export const empire_build_custom = proc({ p_x: int, p_y: int, p_design: json }, 
   if (plot.item === null) {
     const item = itemOn({ item: 'custom', design, custom_cost });
     need(item, 'bad_item');
-    await build(call, me, item, [{ x, y }], { design, custom_cost });
+    await build(call, me, item, [{ x, y }], { design, custom_cost, designer: me.id });
     return { comfort };
   }
   need(plot.item === 'custom' && isSimpleHouse(plot.design), 'tile_built');
   need(!plot.damaged_at, 'damaged');
   need(me.balance >= 0, 'in_debt');
   await call.pay(me.id, -housePrice(custom_cost, plot), 'house redesigned');
-  await call.all`update plots set design = ${design}, custom_cost = ${custom_cost} where x = ${x} and y = ${y}`;
+  await call.all`update plots set design = ${design}, custom_cost = ${custom_cost}, designer = ${me.id}
+    where x = ${x} and y = ${y}`;
   await insureDearer(call, plot, plot.custom_cost ?? 0, custom_cost);
   return { comfort };
 });

@@ -5,7 +5,7 @@ import { hasDeed, PALACE } from '../../../records/wallet/deeds.ts';
 import { rpc } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
-import { v3Mine } from '../../map/plots/identity.ts';
+import { myKey, v3Mine } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
@@ -35,8 +35,11 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
   card.append(el('p', null, ownerOf(tile)));
   // Its owner has read it in the catalogue, and wants to see what can be done.
   if (item?.blurb && !v3Mine(tile)) card.append(el('small', null, item.blurb));
-  if (item?.code === 'custom')
-    card.append(el('p', null, `Designed by ${v3Mine(tile) ? 'you' : tile.handle}.`));
+  const { designer } = tile;
+  if (designer) {
+    const isOwn = designer.toLowerCase() === myKey();
+    card.append(el('p', null, `Designed by ${isOwn ? 'you' : designer}.`));
+  }
   if (item?.svc && item.radius) card.append(el('p', null, reachOf(item)));
   if (item?.kind === 'biz' && !bqAt(tile)) {
     const rent = asked('rate', tile, () => rpc('empire_rate', { px: x, py: y }));

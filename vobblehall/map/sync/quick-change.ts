@@ -74,6 +74,6 @@ function at(x = Number.NaN, y = Number.NaN) {
 
 /** What belongs to the building and not to its plot. */
 function building(tile: PlotTile) {
-  const { item, rot, skin, design, custom_cost, upg, built_at, damaged_at, damage_kind } = tile;
-  return { item, rot, skin, design, custom_cost, upg, built_at, damaged_at, damage_kind };
+  const { item, rot, skin, design, designer, custom_cost, upg, built_at, damaged_at, damage_kind } = tile;
+  return { item, rot, skin, design, designer, custom_cost, upg, built_at, damaged_at, damage_kind };
 }
