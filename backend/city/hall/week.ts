@@ -1,7 +1,7 @@
 /** The city's week ends on Monday at 0:00 UTC. */
 import { WEEK } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
-import type { Call } from '../../define.ts';
+import type { Call, Reading } from '../../define.ts';
 
 export { weekBegan };
 
@@ -15,6 +15,13 @@ export interface Week {
 
 /** Something that happens when a week has ended. */
 export type Closing = (call: Call, week: Week) => Promise<unknown>;
+
+/** The number of the week that began on a Monday, also before it has ended. */
+export async function numberOf({ one }: Reading, monday: Date) {
+  const last = await one<{ number: number; at: Date }>`select number, ended_at as at from weeks
+    order by number desc limit 1`;
+  return last ? last.number + 1 + Math.round((monday.getTime() - last.at.getTime()) / WEEK) : 1;
+}
 
 /** The weeks that have ended and aren't closed yet: more than one when the server was down for long. */
 export async function endedWeeks({ now, one }: Call): Promise<Week[]> {

@@ -48,6 +48,13 @@ test('of equal scores, whoever got there first leads the board and wins', async 
   expect(await board()).toEqual(order);
   await close();
   expect((await winners()).map(({ handle }) => handle)).toEqual(order.slice(0, 3));
+  const trophies = [dot, cem, ben, anna].map(async (player) => (await player.empire_me()).awards);
+  expect(await Promise.all(trophies)).toMatchObject([
+    [{ item: 'trophy_gold', place: 1 }],
+    [{ item: 'trophy_silver', place: 2 }],
+    [{ item: 'trophy_bronze', place: 3 }],
+    [],
+  ]);
 });
 
 test('ten who scored most for the clan share its prize, and nobody who was only let in and removed', async () => {

@@ -5,7 +5,9 @@ import { WEEK } from '../../../records/time.ts';
 import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { countFighters } from '../../city/clans/battle.ts';
 import { closeBattle } from '../../city/clans/week-result.ts';
+import { giveTrophy } from '../../city/hall/awards.ts';
 import { tell } from '../../city/hall/news.ts';
+import { numberOf } from '../../city/hall/week.ts';
 import { inform, informEach } from '../../city/players/notices.ts';
 import { signingKey } from '../../city/signing-key.ts';
 import { prizes } from '../../content/town/prizes.ts';
@@ -64,6 +66,7 @@ async function close(call: Call, { id, week }: Round) {
   await call.all`update race set place = board.place from page.empire_week_wealth board join players using (handle)
     where week = ${week} and week_start = ${week} and player = players.id`;
   const monday = dateBegan(week);
+  await honourBest(call, week, await numberOf(call, monday));
   const bell = raceEnds(monday);
   const empires = await bestEmpires(call, week, bell);
   const members = await winnersOf(call, await closeBattle(call, monday), CLAN_PLACES, bell);
@@ -72,6 +75,16 @@ async function close(call: Call, { id, week }: Round) {
     where week = ${week} and place = 1`;
   if (best) await tell(call, 'race', { player: best.handle });
   await tellPlaces(call, id, week);
+}
+
+const TROPHIES = ['trophy_gold', 'trophy_silver', 'trophy_bronze'];
+
+/** The best three have a trophy for their place, also without what it takes to win AVAX. */
+async function honourBest(call: Call, week: string, number: number) {
+  const best = await call.all<{ player: string }>`select player from race
+    where week = ${week} and place <= ${TROPHIES.length} order by place`;
+  for (const [index, { player }] of best.entries())
+    await giveTrophy(call, player, TROPHIES[index] as string, number, index + 1);
 }
 
 /** Everybody else learns how they did, until the next race is over, and the first ones where to see why others have won. */
