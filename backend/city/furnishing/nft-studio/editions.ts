@@ -3,6 +3,8 @@ import { mintFee, type NftUse } from '../../../../records/furnishing/nft-studio.
 import type { Price } from '../../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
 import { coinsFor } from '../../coin-prices.ts';
+import { playerOf } from '../../coins/debts.ts';
+import { noteBeside } from '../../earning/doings.ts';
 
 /** As what they are bid on and auctioned. */
 export const NFT = 'nft';
@@ -61,4 +63,6 @@ export async function giveEdition(call: Call, edition: Edition, buyer: Player, {
   await call.fill('nft_sales', [
     { work, edition: id, seller, buyer: buyer.id, price, currency, at: call.now },
   ]);
+  const isMaker = await call.one`select id from nft_works where id = ${work} and creator = ${seller}`;
+  if (isMaker) await noteBeside(call, await playerOf(call, seller), 'sellDesign');
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { done } from '../../../city/earning/doings.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { havePlayed, shareHome } from '../../../testing/homes.ts';
 import { clearLand, give, giveShops } from '../../../testing/land.ts';
@@ -117,6 +118,8 @@ test('an edition is sold at its price, or to whom it was promised, and never twi
     ['sale', 500],
     ['mint', 13_000],
   ]);
+  const made = await city.atomic((call) => done(call, [anna.id, ben.id], ['sellDesign']));
+  expect(made.get('sellDesign')).toBe(2);
 });
 
 test('nobody sells an edition for coins to whom $KORL for it may be on its way', async () => {
