@@ -107,8 +107,13 @@ async function change(
   await vLoad(true).catch(() => {});
 }
 
+const MOVES_OUT =
+  'Its owner takes along what they have made or put up here. You get the home in the picture, with all that grows in its garden.';
+
 function showNeighbour(card: HTMLElement, home: VillageHome, owner: string) {
   card.append(gardenPicture(home));
+  // On the map it looks like a part of the home.
+  if (home.ask && (home.work || home.deco.length)) card.append(el('p', null, MOVES_OUT));
   const row = buttonRow(card);
   if (home.ask) buyButton(row, home, 'vbuy', home.ask, `Buy ${owner}'s ${VSZ[home.size]}`);
   if (V3P.profile) v3Btn(row, '👤 Profile', () => v5ShowProfile(owner), 'ghost');

@@ -36,7 +36,11 @@ export async function setFairPrices(items: ParkItem[]) {
 export async function askRemove(item: ParkItem, { name, coins, korl }: ParkCatalogItem) {
   const isSure =
     (korl === null && coins < CHEAP) ||
-    (await ask({ title: `Remove ${name}?`, text: 'You get 50% of the price back.', yes: 'Remove' }));
+    (await ask({
+      title: `Remove ${name}?`,
+      text: 'You get 50% of the price back, in city coins.',
+      yes: 'Remove',
+    }));
   if (!isSure) return;
   selectItem();
   await remove(item);
