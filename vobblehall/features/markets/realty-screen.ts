@@ -1,3 +1,4 @@
+import type { PlotTile } from '../../../records/city.ts';
 import type { Realty, RealtyPlot } from '../../../records/markets/property.ts';
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
@@ -17,6 +18,7 @@ import { v3Link } from '../wallet/linking.ts';
 import { placeOf } from './property/listed.ts';
 import { closestTo, fairRange, pricesFor } from './property/prices.ts';
 import { mayOffer } from './property/sale-on-card.ts';
+import { partnersBack } from './property/selling.ts';
 
 const OFFICE = answerFor('realty', () => rpc('empire_realty_me'), { fresh: 0 });
 
@@ -75,16 +77,16 @@ function showProperty(box: HTMLElement, plot: RealtyPlot, wallet: string) {
       'ghost',
     );
   else if (tile && mayOffer(tile))
-    v3Btn(row, 'Sell for $KORL', (button) => sell(plot, wallet, button).then(done));
+    v3Btn(row, 'Sell for $KORL', (button) => sell(plot, tile, wallet, button).then(done));
 }
 
-async function sell(plot: RealtyPlot, wallet: string, button: HTMLButtonElement) {
+async function sell(plot: RealtyPlot, tile: PlotTile, wallet: string, button: HTMLButtonElement) {
   if (!wallet) return say(button.closest('.cdeal')?.querySelector('small'), 'Link a wallet first.', 'dn');
   const { x, y, name } = plot;
   const { korl: range } = await pricesFor(plot);
   const price = await askNumber({
     title: `Price for your ${name} in $KORL`,
-    text: fairRange(range),
+    text: fairRange(range) + partnersBack(tile),
     value: closestTo(100_000, range),
     ...range,
     yes: 'Sell',

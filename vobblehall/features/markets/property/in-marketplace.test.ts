@@ -1,17 +1,28 @@
 import { expect, test, vi } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
+async function openMarket() {
+  const city = await openCity({ answers: { empire_market_list: [] } });
+  vi.stubGlobal('ImageData', Object);
+  (await import('./in-marketplace.ts')).install();
+  const { MARKETS } = await import('../marketplace/markets.ts');
+  await city.zezoLoad(true);
+  return { ...city, market: MARKETS[0] };
+}
+
 test('whoever has the Marketplace read again sees what the news have not told yet', async () => {
   vi.doMock('../../../core/news/news.ts', async (original) => ({
     ...(await original<object>()),
     markOf: () => 'as before',
   }));
-  const { answers, zezoLoad } = await openCity({ answers: { empire_market_list: [] } });
-  vi.stubGlobal('ImageData', Object);
-  (await import('./in-marketplace.ts')).install();
-  const { MARKETS } = await import('../marketplace/markets.ts');
-  await zezoLoad(true);
-  expect(await MARKETS[0]?.read(false)).toEqual([]);
+  const { answers, market } = await openMarket();
+  expect(await market?.read(false)).toEqual([]);
   answers.empire_market_list = [{ id: 7, kind: 'sale' }];
-  expect(await MARKETS[0]?.read(true)).toMatchObject([{ id: 7 }]);
+  expect(await market?.read(true)).toMatchObject([{ id: 7 }]);
+});
+
+test('a business says what of its rent belongs to others, before anybody pays for it', async () => {
+  const { market } = await openMarket();
+  const item = { raw: { x: 40, y: 40, item: 'gym', shared: 40 }, korl: 5_000, coin: 0 };
+  expect(market?.facts(item as never)).toContainEqual(['Shareholders', '40% of the rent']);
 });

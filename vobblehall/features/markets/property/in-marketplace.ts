@@ -54,6 +54,7 @@ export function install() {
       return [
         ['Plot', placeOf(raw)],
         ...Object.entries(earnings ?? {}),
+        ...(raw.shared ? [['Shareholders', `${raw.shared}% of the rent`] as [string, string]] : []),
         ['Pay with', [korl && '$KORL', coin && 'Zezo coins'].filter(Boolean).join(' or ')],
       ];
     },

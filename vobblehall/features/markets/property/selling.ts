@@ -26,13 +26,16 @@ export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   await zezoAct('empire_list_sale2', offer, said + tip, button);
 }
 
+/** What a sale costs the seller of a business that has partners, also where it brings no coins. */
+export function partnersBack(tile: PlotTile) {
+  const due = dueToPartners(tile);
+  return due ? ` Its partners get ${coins(due)} back from you when it is sold.` : '';
+}
+
 function askCoins(tile: PlotTile, hasWallet: boolean, range: Range) {
-  const { item } = tile;
-  const due = item ? dueToPartners(tile) : 0;
-  const partners = due ? ` Its partners get ${coins(due)} back from you when it is sold.` : '';
   return askNumber({
-    title: `Price in city coins for this plot${item ? ' and its building' : ''}?`,
-    text: `${hasWallet ? '(Leave empty to sell for $KORL only.)\n' : ''}${fairRange(range)} 5% of it goes to the city.${partners}`,
+    title: `Price in city coins for this plot${tile.item ? ' and its building' : ''}?`,
+    text: `${hasWallet ? '(Leave empty to sell for $KORL only.)\n' : ''}${fairRange(range)} 5% of it goes to the city.${partnersBack(tile)}`,
     ...range,
     empty: 0,
     yes: hasWallet ? 'Next' : 'Sell',
