@@ -42,8 +42,8 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
       left.set(modeOf(now), now);
       const before = left.get(modeOf(next));
       const isKnown = before && before !== now && before.desc === now.desc && !isEmpty(before);
-      const { model, isByHand } = isKnown ? before : turnedInto(now, to);
-      change({ ...next, model, isByHand });
+      const { model, fp, isByHand } = isKnown ? before : turnedInto(now, to);
+      change({ ...next, model, fp, isByHand });
     },
     canUndo: () => history.past.length > 0,
     undo() {

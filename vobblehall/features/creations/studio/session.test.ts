@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { sessionFrom } from './session.ts';
+import { asWork, NEW } from './work.ts';
+
+test('a building that is found again after steps back has the size in which it was built', () => {
+  const session = sessionFrom({ ...NEW, desc: 'a red house' }, () => {});
+  session.build(false);
+  session.turn({ cat: 'building' });
+  session.turn({ fp: 3 });
+  session.turn({ cat: 'object' });
+  for (let step = 0; step < 3; step++) session.undo();
+  session.turn({ cat: 'building' });
+  expect(asWork(session.now)).toMatchObject({ cat: 'building', fp: 3 });
+});
