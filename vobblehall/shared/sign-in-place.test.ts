@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest';
+import { placeBefore, rememberPlace } from './sign-in-place.ts';
+
+test.each([
+  ['?perf=1&app=city#city', '?app=city#city'],
+  ['?u=ada#profile', '?u=ada#profile'],
+  ['?u=ada#city', '#city'],
+])('whoever signs in at %s comes back to %s', (left, found) => {
+  const device = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => device.get(key) ?? null,
+    setItem: (key: string, value: string) => device.set(key, value),
+  });
+  vi.stubGlobal('location', new URL(left, 'https://city.test/'));
+  rememberPlace();
+  vi.stubGlobal('location', new URL('#access_token=ey', 'https://city.test/'));
+  expect(placeBefore()).toBe(found);
+  vi.unstubAllGlobals();
+});
