@@ -114,18 +114,18 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
   const row = actionRow(card, 'land');
   if (!isInDebt()) v3Btn(row, 'Build here', chooseBuilding);
   const sell = async (button: HTMLButtonElement) => {
-    button.disabled = true;
     const owned = await rpc('empire_to_sell').catch((error) => void toast(cErr(error)));
-    button.disabled = false;
-    const plot = owned?.land.find((each) => each.x === x && each.y === y);
-    if (!plot) return;
-    // Whoever has bought it from a player may have paid far more.
-    const isSure = await ask({
-      title: `Sell this plot for ${coins(plot.back)}?`,
-      text: 'That is half of what the city was paid for it.',
-      yes: 'Sell',
-      besideMap: true,
-    });
+    if (!owned) return;
+    const plot = owned.land.find((each) => each.x === x && each.y === y);
+    // Whoever has bought it from a player may have paid far more. What they no longer have, the city refuses.
+    const isSure =
+      !plot ||
+      (await ask({
+        title: `Sell this plot for ${coins(plot.back)}?`,
+        text: 'That is half of what the city was paid for it.',
+        yes: 'Sell',
+        besideMap: true,
+      }));
     if (isSure) zezoAct('empire_sell_land', { p_x: x, p_y: y }, soldFor, button);
   };
   v3Btn(row, 'Sell land', sell, ifNotNeeded());
