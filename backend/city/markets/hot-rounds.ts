@@ -96,6 +96,8 @@ export async function sellSpot(call: Call, buyer: Player, spot: Spot, round: Hot
       { sale, coins: seller, gain: seller - sale.price },
       ...others.map((other) => ({ sale: other, coins: share, gain: share })),
     ]);
+    const text = `🔑 ${spot.name} · ${buyer.handle} bought it from you · +${inCoins(seller)}`;
+    await inform(call, [sale.buyer], { about: `hot sale ${sale.id}`, text, screen: 'hot' });
   }
   await call.all`insert into hot_sales (round, spot, buyer, seller, price, at)
     values (${round.number}, ${spot.id}, ${buyer.id}, ${sale?.buyer ?? null}, ${price}, ${call.now})`;
@@ -116,8 +118,8 @@ export async function endWhenDue(call: Call) {
   await call.all`update hot_rounds set payout = ${payout}, ended_at = ${call.now} where number = ${number}`;
   await call.all`insert into hot_rounds (number, ends_at, vault)
     values (${number + 1}, ${endOfRound(call.now)}, ${vault - payout})`;
-  await forgetSpots(call, round);
   const winner = (await call.one<Player>`select * from players where id = ${key}`) as Player;
+  await forgetSpots(call, round, `🔑 ${winner.handle} won ${inCoins(payout)} from the Vault`);
   await call.pay(key, payout, HOT_COINS);
   await noteFavours(call, { player: winner, gain: payout });
   const price = inCoins(payout);
@@ -127,8 +129,12 @@ export async function endWhenDue(call: Call) {
 }
 
 /** Whoever is left with a spot of another player has paid that player for nothing. */
-async function forgetSpots(call: Call, round: HotRound) {
-  for (const { sale } of await spotsOf(call, round)) {
+async function forgetSpots(call: Call, round: HotRound, outcome: string) {
+  const spots = await spotsOf(call, round);
+  const losers = spots.flatMap(({ sale }) => (sale && sale.buyer !== round.key ? sale.buyer : []));
+  const text = `${outcome} · your hot spots are free again`;
+  await inform(call, losers, { about: `hot round ${round.number}`, text, screen: 'hot' });
+  for (const { sale } of spots) {
     if (!sale) continue;
     const loser = await call.one<Player>`select players.* from hot_sales
         join players on players.id = buyer join players sellers on sellers.id = seller

@@ -3,6 +3,7 @@ import { hotNeighbours, hotRounds } from '../../city/neighbours/hot-spots.ts';
 import { testCity } from '../../testing/city.ts';
 import { shareHome } from '../../testing/homes.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 
 const city = testCity();
 
@@ -54,6 +55,7 @@ test('owners are paid by what they gave themselves, and no coin is made', async 
     next: 16_900,
   });
   expect(await balanceOf(anna)).toBe(before.anna + 11_500);
+  expect(await heard(city, anna)).toEqual(['🔑 Row one, seat one · @Ben bought it from you · +11,500 ¢']);
   expect(await balanceOf(cleo)).toBe(before.cleo + 900);
   const { round, leaders } = await anna.empire_hot_info();
   expect(round).toMatchObject({ vault: vault + 500, key: '@Ben' });
@@ -67,6 +69,8 @@ test('owners are paid by what they gave themselves, and no coin is made', async 
 
 test('a round that ran out while the city was away has one winner, also when somebody buys at once', async () => {
   const [anna, ben] = await rivals();
+  for (const p_id of ['puddle', 'kiosk'])
+    await ben.empire_hot_buy({ p_id, p_price: p_id === 'kiosk' ? 1_000 : 750 });
   await anna.empire_hot_buy({ p_id: 'bench', p_price: 500 });
   const before = { all: await allCoins(), anna: await balanceOf(anna) };
   const { vault } = (await anna.empire_hot_info()).round;
@@ -79,7 +83,9 @@ test('a round that ran out while the city was away has one winner, also when som
   const { round, last, props, feed } = await anna.empire_hot_info();
   expect(last).toEqual({ winner: '@Anna', payout });
   const told = (await anna.empire_inbox()).notices.map(({ text }) => text);
-  expect(told).toEqual([`🔑 You won ${payout.toLocaleString('en-US')} ¢ from the Vault`]);
+  const won = `${payout.toLocaleString('en-US')} ¢ from the Vault`;
+  expect(told).toEqual([`🔑 You won ${won}`]);
+  expect(await heard(city, ben)).toEqual([`🔑 @Anna won ${won} · your hot spots are free again`]);
   expect(round).toMatchObject({ key: '@Ben', vault: vault - payout + 19 });
   expect(props.filter(({ owner }) => owner)).toMatchObject([{ id: 'bench', owner: '@Ben', buys: 1 }]);
   expect(feed.map(({ kind }) => kind)).toEqual(['buy', 'win']);
