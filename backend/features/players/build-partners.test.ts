@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -44,6 +45,7 @@ test('a friend lays a road and builds a home on it, pays for it, and is sent awa
   await build(41, 41, 'cabin');
   await expect(build(41, 41, 'tent')).rejects.toThrow('tile_built');
   expect((await ben.empire_me()).balance).toBe(balance - 4_500);
+  expect(await heard(city, anna)).toEqual(['🏗️ @Ben built on your land: Cabin']);
   const home = await city.atomic((call) => call.one`select owner, item from plots where x = 41 and y = 41`);
   expect(home).toEqual({ owner: anna.id, item: 'cabin' });
   expect(await wrongBalances(city)).toEqual([]);

@@ -1,4 +1,5 @@
 /** Friends build on each other's empty plots. */
+import { isGround } from '../../../records/buildings.ts';
 import { type BuildPartners, MOST_PARTNERS } from '../../../records/players/build-partners.ts';
 import { LAND } from '../../../records/plots.ts';
 import { playerOf } from '../../city/coins/debts.ts';
@@ -7,10 +8,12 @@ import { noteOutgrown } from '../../city/earning/starter-boost.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
 import { takesShopPlot } from '../../city/land/first-shop.ts';
+import { passOver } from '../../city/pass-over.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
+import { inform } from '../../city/players/notices.ts';
 import { needPlace, newBuilding, type Plot, putUp } from '../../city/plots/buildings.ts';
 import { worksFor } from '../../city/plots/works.ts';
-import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+import { bool, type Call, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { itemForSale } from '../building/ordering.ts';
 
 /** As far as the largest neighbourhood reaches, in plots. */
@@ -72,6 +75,15 @@ export const empire_build_for = proc(
     await putUp(call, site, { ...newBuilding(item, call.now), ...worksFor('build', item.cost, call.now) });
     if (item.cost) await call.pay(me.id, -item.cost, 'built for a friend');
     await tellOfBuilding(call, owner, item, plot);
+    if (!isGround(item.code)) await tellOwner(call, me, owner, item.name);
     return true;
   },
 );
+
+/** Of several buildings, whoever was away hears of the last one. */
+async function tellOwner(call: Call, me: Player, owner: Player, building: string) {
+  const about = `built by ${me.id}`;
+  await passOver(call, about, owner.id);
+  const text = `🏗️ ${me.handle} built on your land: ${building}`;
+  await inform(call, [owner.id], { about, text, screen: 'hood', world: 0 });
+}
