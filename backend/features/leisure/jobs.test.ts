@@ -55,7 +55,11 @@ test("a spare account's shift lifts nothing, and an owner without coins hires no
   const rent = await anna.empire_rate(inns);
   const wage = Math.round(0.06 * rent);
   await anna.empire_wage_set({ ...shop, p_wage: wage });
+  await anna.empire_block({ p_handle: '@Cem', p_on: true });
   await cem.empire_work({ ...shop, p_wage: wage });
+  expect(await heard(city, anna), 'where her coins went').toEqual([
+    `💼 @Cem worked in your Restaurant for ${wage} ¢`,
+  ]);
   expect(await anna.empire_rate(inns)).toBe(rent);
   city.wait(9);
   const { balance } = await anna.empire_me();

@@ -7,6 +7,7 @@ import { MINUTE } from '../../../records/time.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { agree } from '../../city/coins/favours.ts';
 import { note } from '../../city/earning/doings.ts';
+import { inCoins } from '../../city/economy/amounts.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { countsFor } from '../../city/hall/persons.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
@@ -106,16 +107,15 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
   return { wage };
 });
 
-async function tellOwner(call: Call, job: Job, { id, handle }: Player, lifts: boolean) {
+async function tellOwner(call: Call, job: Job, { handle }: Player, lifts: boolean) {
   const about = `shift in ${job.building}`;
   await passOver(call, about);
   const name = itemOn(job)?.name ?? 'business';
   const brings = lifts ? ` · +${100 * shiftRules.rent}% rent for ${shiftRules.hours} hours` : '';
   await inform(call, [job.owner], {
     about,
-    text: `💼 ${handle} worked in your ${name}${brings}`,
+    text: `💼 ${handle} worked in your ${name} for ${inCoins(job.wage)}${brings}`,
     screen: 'jobs',
-    sender: id,
   });
 }
 

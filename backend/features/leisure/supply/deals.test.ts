@@ -3,6 +3,7 @@ import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
 import { goRounds } from '../../../testing/desk.ts';
 import { clearLand, enrich, give, giveShops, wrongBalances } from '../../../testing/land.ts';
+import { heard } from '../../../testing/notices.ts';
 import { guests } from '../menus.ts';
 import { moveFood } from '../pantry.ts';
 import { moreOrders } from './neighbours.ts';
@@ -47,6 +48,7 @@ test('two bring the last fish at once: one is paid and it is served, the other k
   expect(await coinsOf(anna, ben, cem)).toEqual([annas - 20 * 92, bens + 1_338 + 446, cems]);
   expect([await codOf(ben), await codOf(cem)]).toEqual([280, 300]);
   expect(await ben.empire_menu_of(shop)).toEqual([{ code: 'cod', qty: 20 }]);
+  expect(await heard(city, anna)).toEqual(['📦 20 🐟 Cod came to your Restaurant for 1,840 ¢']);
 
   city.wait(24);
   expect(await deals()).toMatchObject([{ left: 20 }]);

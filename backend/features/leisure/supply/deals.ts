@@ -6,6 +6,7 @@ import { menuRules } from '../../../../records/leisure/menus.ts';
 import { canBeOrdered, type SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { agree } from '../../../city/coins/favours.ts';
+import { inCoins } from '../../../city/economy/amounts.ts';
 import { foodOrdered } from '../../../city/economy/markets/food.ts';
 import { maySupplyFor } from '../../../city/economy/markets/partners.ts';
 import { afterTax } from '../../../city/economy/markets/taxes.ts';
@@ -137,7 +138,7 @@ async function tellOwner(call: Call, deal: Deal, today: number) {
   await passOver(call, about);
   await inform(call, [deal.owner], {
     about,
-    text: `📦 ${today} ${icon} ${name} came to your ${itemOn(deal)?.name ?? 'restaurant'} today`,
+    text: `📦 ${today} ${icon} ${name} came to your ${itemOn(deal)?.name ?? 'restaurant'} for ${inCoins(today * deal.price)}`,
     screen: 'supply',
   });
 }

@@ -89,7 +89,6 @@ export const empire_hl_book = proc({ p_id: int, p_price: coins }, async (call, {
     text: `🛏️ ${me.handle} sleeps in your lake house · +${got.toLocaleString('en-US')} coins`,
     screen: 'lakes',
     world: 4,
-    sender: me.id,
   });
   return true;
 });
