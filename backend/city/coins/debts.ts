@@ -15,22 +15,28 @@ interface Debt {
 }
 
 /** Takes what is due from a debtor, and gives the lender what was there of it. The result is what still has to come. */
-export async function collect(call: Call, lender: Player, debtor: Player, due: number) {
-  const left = await call.charge(debtor.id, due, 'loan collected');
+export async function collect(
+  call: Call,
+  lender: Player,
+  debtor: Player,
+  due: number,
+  kind: CoinName = 'loan collected',
+) {
+  const left = await call.charge(debtor.id, due, kind);
   const { now, later } = collectLoan(due, left + due);
   // Debts in a circle would hand every coin round and round.
   need(!later || lender.balance >= 0, 'in_debt');
-  await payBack(call, lender, debtor, now, 'loan collected');
+  await payBack(call, lender, debtor, now, kind);
   return later;
 }
 
 /**
- * The same for what somebody owes from now on: the rest follows from all that comes in. Nobody waits for coins who is in
- * debt: they get what is there.
+ * The same for what a partner gets back from now on: the rest follows from all that comes in. Nobody waits for coins who is
+ * in debt: they get what is there.
  */
 export async function owe(call: Call, lender: Player, debtor: Player, all: number) {
   const due = lender.balance < 0 ? Math.min(all, Math.max(0, await coinsOf(call, debtor))) : all;
-  const owed = await collect(call, lender, debtor, due);
+  const owed = await collect(call, lender, debtor, due, 'part paid back');
   if (!owed) return;
   const terms = { amount: due, interest_bps: 0, term_days: 0, due_at: call.now };
   const debt = { lender: lender.id, borrower: debtor.id, ...terms, status: 'collected', owed };

@@ -42,15 +42,22 @@ function say(call: Call, owner: Player, { item }: Building, part: Part, coins: n
  * A new owner gives partners back no more than the city gives for the business. The rest is for the last one to pay, who
  * has had it.
  */
-async function settle(call: Call, business: Building) {
+async function settle(call: Call, business: Building, owner: Player) {
   const parts = await partnersOf(call, business);
   const cost = (itemByCode.get(business.item)?.cost ?? 0) - (await sparedOn(call, business));
   let left = buildingRefund({ cost });
-  for (const { id, player, price } of parts) {
+  const seller = await playerOf(call, business.owner);
+  for (const { id, player, pct, price } of parts) {
     const kept = Math.min(price, left);
     left -= kept;
-    if (kept === price) continue;
     const rest = price - kept;
+    const back = rest ? ` · ${inCoins(rest)} of what you paid come back to you` : '';
+    await inform(call, [player], {
+      about: aboutPart(id),
+      text: `🤝 ${seller.handle}’s ${itemByCode.get(business.item)?.name} belongs to ${owner.handle} now · you keep your ${pct}%${back}`,
+      screen: 'partners',
+    });
+    if (!rest) continue;
     await call.all`update partners set price = ${kept}, bought_for = bought_for - ${rest}::bigint where id = ${id}`;
     await owe(call, await playerOf(call, player), await playerOf(call, business.owner), rest);
   }
@@ -71,7 +78,7 @@ export const parts = ending({
   /** Partners stay when a business is sold. A new owner has invited nobody, and may have been one of them. */
   async handOver(call, business, owner) {
     await endPartsOf(call, business, owner.id);
-    await settle(call, business);
+    await settle(call, business, owner);
   },
   /** Whoever lets it fall, or takes it away, owes partners what its sale would have cost. */
   async end(call, business) {

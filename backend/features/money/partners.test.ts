@@ -169,6 +169,7 @@ test.each(['coins', 'korl'] as const)(
       await expect(anna.empire_partner_end({ p_id })).rejects.toThrow('part_kept');
       return;
     }
+    expect((await anna.empire_inbox()).notices[0]?.text).toBe('🤝 @Cem has 20% of your Lemonade Stand now');
     await expect(anna.empire_partner_end({ p_id, p_price: 0 }), 'as before').rejects.toThrow('price_changed');
     expect(await anna.empire_partners_me()).toMatchObject([{ partner: '@Cem', price: 5_000 }]);
     await anna.empire_partner_end({ p_id, p_price: 5_000 });
@@ -211,6 +212,9 @@ test('what partners have paid beyond that is for the seller to give back', async
   const [before = 0] = await purses(ben);
   await cem.empire_buy_listing({ p_id: listing?.id ?? 0 });
   expect(await purses(anna, ben)).toEqual([-137_500, before + 59_500]);
+  expect((await ben.empire_inbox()).notices[0]?.text).toBe(
+    '🤝 @Anna’s Lemonade Stand belongs to @Cem now · you keep your 5% · 197,000 ¢ of what you paid come back to you',
+  );
   const [bought = 0] = await purses(cem);
   expect(await cem.empire_sell_building(shop)).toEqual({ back: 0 });
   expect(await purses(cem, ben)).toEqual([bought, before + 62_500]);

@@ -1,8 +1,10 @@
 /** A partner's part of the rent of somebody else's business. */
 import { need } from '../../../define.ts';
+import { aboutPart } from '../../coins/agreements/parts.ts';
 import { playerOf } from '../../coins/debts.ts';
 import { whyNotAgree } from '../../coins/favours.ts';
 import { inCoins } from '../../economy/amounts.ts';
+import { inform } from '../../players/notices.ts';
 import { itemOn } from '../../plots/buildings.ts';
 import { handOverPart, partOf, rentOf, whyClosed, whyNotPartner } from '../partners.ts';
 import type { Ware } from './ware.ts';
@@ -30,7 +32,15 @@ export const share: Ware = {
         const back = { player: buyer, gain: part.price };
         return (await whyNotPartner(call, buyer, part)) ?? whyNotAgree(call, back);
       },
-      handOver: (giving, buyer, paid) => handOverPart(giving, part, buyer, paid),
+      async handOver(giving, buyer, paid) {
+        const waited = await handOverPart(giving, part, buyer, paid);
+        const got = waited ? ` · you got the ${inCoins(waited)} of rent that waited there` : '';
+        await inform(giving, [business.owner], {
+          about: aboutPart(id),
+          text: `🤝 ${buyer.handle} has ${pct}% of your ${itemOn(business)?.name} now${got}`,
+          screen: 'partners',
+        });
+      },
     };
   },
 
