@@ -31,19 +31,21 @@ interface Sale {
   maker: string;
   seller: string | null;
   buyer: string | null;
+  /** The buyer's wallet. */
+  wallet: string;
 }
 
 /** Tells everybody whom a sale concerns, as soon as the city knows whose work it was. */
 export async function settleSales(call: Call, tokens: number[]) {
   const sales = await call.all<Sale>`select creation_sales.id, token, name, (price / 1e18)::float8 as korl,
-      creator as maker, sellers.player as seller, buyers.player as buyer
+      creator as maker, sellers.player as seller, buyers.player as buyer, buyer as wallet
     from creation_sales join creations using (token)
       left join wallets sellers on sellers.address = seller left join wallets buyers on buyers.address = buyer
     where not told and token = any(${tokens}) order by creation_sales.id`;
   for (const sale of sales) {
     await call.all`update creation_sales set told = true where id = ${sale.id}`;
     await tellOfSale(call, sale);
-    await tellBidders(call, sale);
+    await tellBidders(call, workNamed(sale), sale.wallet, `creation sale ${sale.id}`);
   }
 }
 
@@ -69,36 +71,63 @@ async function tellOfSale(call: Call, { id, name, korl, maker, seller, buyer }: 
   if (handle) await tell(call, 'work', { player: handle, thing: name, price });
 }
 
-/** The contract keeps what they have bid until they take it back. */
-async function tellBidders(call: Call, { id, token, name }: Sale) {
-  const bidders = await call.all<{
-    player: string;
-    korl: number;
-  }>`select player, (amount / 1e18)::float8 as korl
-    from token_offers join wallets on address = bidder join tokens using (contract, token)
-    where contract = 'creations' and token = ${token} and bidder <> holder`;
-  for (const { player, korl } of bidders)
-    await inform(call, [player], {
-      ...{ about: `creation sale ${id}`, screen: SCREEN },
-      text: `"${name}" went to somebody else. Your ${korlText(korl)} still waits there for you: cancel your offer to have it back.`,
-    });
+/** What players trade on the chain, as notices tell of it. */
+export interface Traded {
+  contract: 'creations' | 'deeds';
+  token: number;
+  name: string;
+  screen: string;
+  /** What notices of offers for it belong to, with the bidder's wallet. */
+  offers: string;
 }
 
-/** Tells the owner of a work what somebody offers for it now. */
-export async function tellOfOffer(call: Call, token: number, bidder: string, korl: number) {
+function workNamed({ token, name }: Pick<Traded, 'token' | 'name'>): Traded {
+  return { contract: 'creations', token, name, screen: SCREEN, offers: `creation offer ${token}` };
+}
+
+/** The contract keeps what they have bid until they take it back. The last owner needn't hear of it any more. */
+export async function tellBidders(
+  call: Call,
+  { contract, token, name, screen, offers }: Traded,
+  buyer: string,
+  about: string,
+) {
+  const bids = await call.all<{ bidder: string; player: string | null; korl: number }>`
+    select bidder, player, (amount / 1e18)::float8 as korl
+    from token_offers left join wallets on address = bidder join tokens using (contract, token)
+    where contract = ${contract} and token = ${token} and bidder <> holder`;
+  for (const bidder of [buyer, ...bids.map((bid) => bid.bidder)]) await passOver(call, `${offers} ${bidder}`);
+  for (const { player, korl } of bids)
+    if (player)
+      await inform(call, [player], {
+        ...{ about, screen },
+        text: `"${name}" went to somebody else. Your ${korlText(korl)} still waits there for you: cancel your offer to have it back.`,
+      });
+}
+
+export async function tellOfWorkOffer(call: Call, token: number, bidder: string, korl: number) {
+  const work = await call.one<{ name: string }>`select name from creations where token = ${token}`;
+  if (work) await tellOfOffer(call, workNamed({ token, ...work }), bidder, korl);
+}
+
+/** Tells the owner what somebody offers now. */
+export async function tellOfOffer(
+  call: Call,
+  { contract, token, name, screen, offers }: Traded,
+  bidder: string,
+  korl: number,
+) {
   const bid = await call.one<{
-    name: string;
     owner: string;
     sender: string | null;
     who: string | null;
-  }>`select name, owners.player as owner, players.id as sender, players.handle as who
-    from creations join tokens on contract = 'creations' and tokens.token = creations.token
-      join wallets owners on owners.address = holder
+  }>`select owners.player as owner, players.id as sender, players.handle as who
+    from tokens join wallets owners on owners.address = holder
       left join wallets bidders on bidders.address = ${bidder} left join players on players.id = bidders.player
-    where creations.token = ${token} and holder <> ${bidder}`;
-  const about = `creation offer ${token} ${bidder}`;
+    where contract = ${contract} and token = ${token} and holder <> ${bidder}`;
+  const about = `${offers} ${bidder}`;
   if (bid) await passOver(call, about);
   if (!bid || !korl) return;
-  const text = `${bid.who ?? 'Somebody'} offers ${korlText(korl)} for "${bid.name}".`;
-  await inform(call, [bid.owner], { about, text, screen: SCREEN, ...(bid.sender && { sender: bid.sender }) });
+  const text = `${bid.who ?? 'Somebody'} offers ${korlText(korl)} for "${name}".`;
+  await inform(call, [bid.owner], { about, text, screen, ...(bid.sender && { sender: bid.sender }) });
 }

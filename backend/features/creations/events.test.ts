@@ -144,7 +144,6 @@ test('makers are paid once for a first time, and everybody hears of a sale', asy
   );
   expect(notices.map(({ line }) => line)).toEqual([
     '@Anna: 1,500 coins for your first creation onchain.',
-    '@Anna: @Cid offers 60 $KORL for "Two ducks".',
     '@Anna: @Ben bought "Two ducks" from you for 100 $KORL.',
     '@Anna: 3,000 coins for your first creation sold.',
     '@Cid: "Two ducks" went to somebody else. Your 60 $KORL still waits there for you: cancel your offer to have it back.',

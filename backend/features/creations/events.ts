@@ -1,7 +1,7 @@
 /** What the city does when players put works on chain, and trade them there. */
 import { formatEther } from 'viem';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
-import { tellOfOffer } from '../../city/creations/sales.ts';
+import { tellOfWorkOffer } from '../../city/creations/sales.ts';
 import type { Call, Errand } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { askAbout, outcomeOf, settle } from '../markets/tokens.ts';
@@ -47,7 +47,7 @@ export const workOffered = onChain('creationMarket', NftMarketAbi, 'Offered', as
   return async (call: Call) => {
     const outcome = await read(call);
     if (outcome === 'read')
-      await tellOfOffer(call, Number(token), bidder.toLowerCase(), Number(formatEther(amount)));
+      await tellOfWorkOffer(call, Number(token), bidder.toLowerCase(), Number(formatEther(amount)));
     return outcome;
   };
 });

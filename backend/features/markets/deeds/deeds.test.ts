@@ -11,6 +11,7 @@ import type { Errand } from '../../../define.ts';
 import { errandOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand } from '../../../testing/land.ts';
+import { heard } from '../../../testing/notices.ts';
 import { linkWallet, purseOn, type Wallet } from '../../../testing/purses.ts';
 import { outcomeOf } from '../tokens.ts';
 import { tokenReading } from './reading.ts';
@@ -135,8 +136,19 @@ test('only what its holder asks now is for sale, and offers come and go with the
   expect(await offers()).toEqual([]);
   await bens.writeContract({ ...approve, args: [chain.contracts.nftMarket, true] });
   await trade(bens, 'list', '300000');
+  const cids = await purseOn(chain, chain.contracts.nftMarket);
+  const [cid] = await city.players('@Cid');
+  await linkWallet(city, cid, cids);
+  await trade(cids, 'makeOffer', '20');
+  await errand.chain.catchUp();
+  expect(await heard(city, ben)).toEqual(['@Cid offers 20 $KORL for "Diamond District Spire".']);
   await trade(annas, 'buy', '300000');
   expect(await spire()).toMatchObject({ owner: '@Anna', price: '' });
+  expect(await heard(city, anna)).toEqual(['💎 @Ben bought your Diamond District Spire for 5,000 $KORL']);
+  expect(await heard(city, ben)).toEqual(['💎 @Anna bought your Diamond District Spire for 300,000 $KORL']);
+  expect(await heard(city, cid)).toEqual([
+    expect.stringMatching(/went to somebody else. Your 20 \$KORL still waits/),
+  ]);
 });
 
 test('who owned a lot before stays, until the land is free', async () => {

@@ -1,8 +1,9 @@
 /** What the city does when deeds and palaces change hands or prices on the chain, whoever did it and wherever. */
 import { DeedsAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
-import type { Errand } from '../../../define.ts';
+import type { Call, Errand } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
 import { readDeed, readPalace } from './reading.ts';
+import { tellOfDeedOffer, tellOfDeedSale, tellOfPalaceSale } from './sales.ts';
 
 /** Whose offer was accepted holds the deed now, and bids no more. */
 export const deedMoved = onChain('deeds', DeedsAbi, 'Transfer', ({ args }, errand) =>
@@ -16,14 +17,31 @@ interface Traded {
 }
 
 /** Other tokens are traded there, too. */
-function readTraded({ args: { nft, token, bidder } }: { args: Traded }, errand: Errand) {
-  const isDeed = nft.toLowerCase() === errand.settings.deeds.toLowerCase();
-  return isDeed ? readDeed(errand, Number(token), bidder) : async () => 'no deed';
+function isDeed({ nft }: Pick<Traded, 'nft'>, { settings }: Errand) {
+  return nft.toLowerCase() === settings.deeds.toLowerCase();
+}
+
+function readTraded({ args }: { args: Traded }, errand: Errand) {
+  return isDeed(args, errand) ? readDeed(errand, Number(args.token), args.bidder) : async () => 'no deed';
 }
 
 export const nftListed = onChain('nftMarket', NftMarketAbi, 'Listed', readTraded);
 export const nftUnlisted = onChain('nftMarket', NftMarketAbi, 'Unlisted', readTraded);
-export const nftOffered = onChain('nftMarket', NftMarketAbi, 'Offered', readTraded);
+
+export const nftOffered = onChain('nftMarket', NftMarketAbi, 'Offered', async (event, errand) => {
+  const read = await readTraded(event, errand);
+  return async (call: Call) => {
+    const outcome = await read(call);
+    if (outcome === 'read') await tellOfDeedOffer(call, event.args);
+    return outcome;
+  };
+});
+
+export const nftSold = onChain('nftMarket', NftMarketAbi, 'Sold', ({ args }, errand) => async (call) => {
+  if (!isDeed(args, errand)) return 'no deed';
+  await tellOfDeedSale(call, args);
+  return 'told';
+});
 
 export const palaceMoved = onChain('palaces', PalaceAbi, 'Transfer', ({ args }, errand) =>
   readPalace(errand, Number(args.tokenId)),
@@ -31,3 +49,7 @@ export const palaceMoved = onChain('palaces', PalaceAbi, 'Transfer', ({ args }, 
 export const palaceListed = onChain('palaces', PalaceAbi, 'Listed', ({ args }, errand) =>
   readPalace(errand, Number(args.token)),
 );
+export const palaceSold = onChain('palaces', PalaceAbi, 'Sold', ({ args }) => async (call) => {
+  await tellOfPalaceSale(call, args);
+  return 'told';
+});

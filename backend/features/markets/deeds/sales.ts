@@ -1,0 +1,64 @@
+/** What players are told when somebody bids for their deed or palace on the chain, or buys it there. */
+import { formatEther, type Hex } from 'viem';
+import { PALACE } from '../../../../records/wallet/deeds.ts';
+import { type Traded, tellBidders, tellOfOffer } from '../../../city/creations/sales.ts';
+import { inKorl } from '../../../city/economy/amounts.ts';
+import { itemByCode } from '../../../city/economy/catalogue.ts';
+import { inform } from '../../../city/players/notices.ts';
+import { deedLots } from '../../../city/wallet/deeds.ts';
+import type { Call } from '../../../define.ts';
+
+interface Sale {
+  token: bigint;
+  seller: Hex;
+  buyer: Hex;
+  price: bigint;
+}
+
+function deedNamed(token: bigint): Traded | undefined {
+  const lot = deedLots.find((each) => each.token === Number(token));
+  if (!lot) return;
+  const { token: id, kind } = lot;
+  return { contract: 'deeds', token: id, name: kind.name, screen: 'deeds', offers: `deed offer ${id}` };
+}
+
+export async function tellOfDeedOffer(
+  call: Call,
+  { token, bidder, amount }: { token: bigint; bidder: Hex; amount: bigint },
+) {
+  const deed = deedNamed(token);
+  const korl = Number(formatEther(amount));
+  if (deed) await tellOfOffer(call, deed, bidder.toLowerCase(), korl);
+}
+
+export async function tellOfDeedSale(call: Call, sale: Sale) {
+  const deed = deedNamed(sale.token);
+  if (!deed) return;
+  const about = `deed sale ${sale.token}`;
+  await tellSeller(call, sale, deed, about);
+  await tellBidders(call, deed, sale.buyer.toLowerCase(), about);
+}
+
+export async function tellOfPalaceSale(call: Call, sale: Sale) {
+  const name = itemByCode.get(PALACE)?.name ?? 'palace';
+  await tellSeller(call, sale, { name, screen: 'palace' }, `palace sale ${sale.token}`);
+}
+
+async function tellSeller(
+  call: Call,
+  { seller, buyer, price }: Sale,
+  { name, screen }: Pick<Traded, 'name' | 'screen'>,
+  about: string,
+) {
+  const from = await playerWith(call, seller);
+  if (!from) return;
+  // Nobody knows whose another wallet is.
+  const who = (await playerWith(call, buyer))?.handle ?? 'Somebody';
+  const text = `💎 ${who} bought your ${name} for ${inKorl(Number(formatEther(price)))}`;
+  await inform(call, [from.id], { about, text, screen });
+}
+
+function playerWith(call: Call, wallet: Hex) {
+  return call.one<{ id: string; handle: string }>`select id, handle from players
+    join wallets on player = id where address = ${wallet.toLowerCase()}`;
+}
