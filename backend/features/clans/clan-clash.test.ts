@@ -3,6 +3,7 @@ import { beginClash } from '../../city/clans/clash/clashes.ts';
 import { testCity } from '../../testing/city.ts';
 import { fillUp, found, type Trader, traders } from '../../testing/clans.ts';
 import { wrongBalances } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 import { clanClashes } from './clan-clash.ts';
 
 const city = testCity();
@@ -167,6 +168,19 @@ test('a challenge goes with the clan that sent it', async () => {
   expect((await anna.clash_state()).incoming).toEqual([]);
   const { notices } = await anna.empire_inbox();
   expect(notices.map(({ text }) => text)).not.toContainEqual(expect.stringContaining('challenges your clan'));
+});
+
+test('whoever was away hears how a clash ended, also after the next challenge', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  const [clan, other] = [await found(anna, 'OAK'), await found(ben, 'ELM')];
+  for (const each of [clan, other]) await fillUp(city, each);
+  await city.atomic((call) => beginClash(call, { clan, other }));
+  await anna.clash_attack();
+  await live(48, 24);
+  await ben.clash_challenge({ p_clan: clan });
+  const [sent] = (await ben.clash_state()).outgoing;
+  await ben.clash_cancel({ p_id: sent?.id ?? 0 });
+  expect(await heard(city, anna)).toEqual([expect.stringMatching(/the clash against \[ELM\]\. You got/)]);
 });
 
 test('a clash ends also when one of the clans has ended before', async () => {

@@ -7,9 +7,10 @@ import { inCoins } from '../../economy/amounts.ts';
 import { reward } from '../../economy/rewards.ts';
 import { empireOf } from '../../empire.ts';
 import { tell } from '../../hall/news.ts';
+import { inform } from '../../players/notices.ts';
 import { logForClan } from '../news.ts';
 import { type Clash, type Side, sidesOf } from './clashes.ts';
-import { forgetWord, tellPlayers } from './word.ts';
+import { forgetWord } from './word.ts';
 
 /** Attacks are kept for two months, as they count for the season and for the one before it. */
 const KEPT = 62 * DAY;
@@ -71,8 +72,7 @@ async function payFighters(call: Call, { id }: Clash, winner?: Side) {
 async function tellResult(call: Call, { id }: Clash, sides: Side[], winner?: Side) {
   const [one, other] = sides;
   if (!one || !other) return;
-  const clans = { clan: one.clan, other: other.clan };
-  await forgetWord(call, clans);
+  await forgetWord(call, { clan: one.clan, other: other.clan });
   const fighters = await call.all<{ player: string; clan: number; coins: number }>`
     select player, clash_fighters.clan, coins from clash_fighters join players on id = player
     where clash = ${id} and account is not null and (coins > 0 or players.clan = clash_fighters.clan)`;
@@ -84,6 +84,7 @@ async function tellResult(call: Call, { id }: Clash, sides: Side[], winner?: Sid
         ? `🏆 Your clan won the clash against [${tag}].`
         : `⚔️ Your clan lost the clash against [${tag}].`;
     const text = coins ? `${result} You got ${inCoins(coins)}.` : result;
-    await tellPlayers(call, [player], clans, { text });
+    // The next challenge between the two takes no word of this away.
+    await inform(call, [player], { about: `result of clash ${id}`, text, screen: 'clash' });
   }
 }
