@@ -11,8 +11,8 @@ with owners as materialized (
 )
 select
   plots.x, plots.y, handle, item, level, clan, debt, rot, plots.skin, design, custom_cost,
-  (select designers.handle from players designers where designers.id = designer) as designer, nullif(upg, 0) as upg,
-  built_at, damaged_at, damage_kind, model as car, vehicles.skin as car_skin
+  drawn_by as designer, nullif(upg, 0) as upg, built_at, damaged_at, damage_kind, model as car, vehicles.skin as car_skin
 from plots
 join owners on owners.id = plots.owner
+left join (select id, handle as drawn_by from players) designers on designers.id = designer
 left join vehicles on vehicles.x = plots.x and vehicles.y = plots.y
