@@ -122,6 +122,13 @@ test.each([
   expect(bestMove(record)?.title).toBe(title);
 });
 
+test('a debt is paid with coins that wait, before anything is sold; rent is closed until then', () => {
+  const way = (more: object) =>
+    bestMove({ ...settled, pending: 5000, ...more } as unknown as MeRecord)?.button;
+  expect(way({ balance: -500, free_coins: 500 })).toBe('Free coins');
+  expect(way({ balance: -501, free_coins: 500 })).toBe('Sell or trade');
+});
+
 test('what is damaged comes before the rent', () => {
   const record = { ...settled, pending: 5000 } as unknown as MeRecord;
   const bar = { x: 1, y: 1, handle: '@Anna', item: 'coffee', damaged_at: '2026-01-01' };

@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { zezoPanel } from '../../map/showing.ts';
-import { type Advice, bestMove } from '../../panel/best-move.ts';
+import { type Advice, bestMove, type Move, quickestCoins, waitingCoins } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
@@ -37,14 +37,7 @@ export function moveCard(body: HTMLElement, me: MeRecord) {
 export const coinMoves: Record<string, Advice> = {
   debt: {
     place: 10,
-    find: ({ balance, debt_since }) =>
-      (balance < 0 || Boolean(debt_since)) && {
-        icon: '⚠️',
-        title: 'Get out of debt',
-        text: 'You cannot build or collect while in debt. Sell a building or trade back into profit.',
-        button: 'Sell or trade',
-        act: () => findSale(-balance),
-      },
+    find: (me) => (me.balance < 0 || Boolean(me.debt_since)) && payDebt(me),
   },
   rent: {
     place: 30,
@@ -80,6 +73,21 @@ export const coinMoves: Record<string, Advice> = {
       },
   },
 };
+
+/** Nobody has to sell a building for what waits on another screen. */
+function payDebt(me: MeRecord): Move {
+  const debt = -me.balance;
+  const move = { icon: '⚠️', title: 'Get out of debt' };
+  const waiting = waitingCoins(me);
+  const way = debt > 0 && waiting >= debt && quickestCoins(me, debt);
+  if (way) return { ...way, ...move, text: `${coins(waiting)} wait for you. That pays your debt.` };
+  return {
+    ...move,
+    text: 'You cannot build or collect while in debt. Sell a building or trade back into profit.',
+    button: 'Sell or trade',
+    act: () => findSale(debt),
+  };
+}
 
 const WORTH_A_TAP = 100;
 
