@@ -49,10 +49,10 @@ test('on a phone, a newcomer catches a fish, spins the wheel and plays a round o
   };
   const first = [20, 0] as const;
   await press('Tee off');
-  await putt(first);
-  await page.getByText('Strokes: 1').waitFor();
-  await press('Leave the course');
+  await Promise.all([page.waitForResponse(/empire_golf_stroke/), putt(first)]);
+  await page.reload();
   // The ball lies where it was left.
+  await open('Divo Arcade');
   await press('Tee off');
   await page.getByText('Strokes: 1').waitFor();
   await putt(lastStroke(dayOf(new Date()), first));

@@ -12,20 +12,16 @@ import {
 import { courseOf } from '../../../../records/leisure/golf-courses.ts';
 import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
+import { textOf } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { ls, lss } from '../../../shared/device.ts';
 import { movingPicture, playWindow } from '../play-window.ts';
 import { drawGreen } from './green.ts';
 import { lieIn, toCourse } from './lie.ts';
 import { purseIn } from './purse.ts';
-import { playedToday } from './today.ts';
-
-/** The strokes of the last round on this device. */
-const KEY = 'korl-city-golf';
+import { playedToday, TODAY } from './today.ts';
 
 /**
  * A round on the course of a day. The server counts its strokes again. Whoever leaves the course finds the ball where it
@@ -35,8 +31,7 @@ export function playGolf(day: string) {
   const course = courseOf(day);
   const { dialog, scene, buttons, say, celebrate } = playWindow(course.name);
   const ball: Ball = teeOff(course);
-  const round = `${myKey()} ${day}`;
-  const shots = ls<Record<string, Pull[]>>(KEY, {})[round] ?? [];
+  const shots = TODAY.d?.day === day ? [...TODAY.d.shots] : [];
   let state: 'lies' | 'rolls' | 'in' | 'over' = 'lies';
   for (const pull of shots) state = putt(ball, course, pull);
   let aim: Pull | undefined;
@@ -67,7 +62,7 @@ export function playGolf(day: string) {
     if (!pull || !powerOf(pull) || state !== 'lies') return;
     hit(ball, pull);
     shots.push(pull);
-    lss(KEY, { [round]: shots });
+    void keep();
     state = 'rolls';
     rollsSince = performance.now();
     steps = 0;
@@ -78,6 +73,24 @@ export function playGolf(day: string) {
     canvas.onpointermove = null;
     aim = undefined;
   };
+
+  function strokes() {
+    return { p_day: day, p_shots: shots.map((shot) => [...shot]) };
+  }
+
+  /** Whatever else fails, the last stroke brings all of them along. */
+  async function keep() {
+    if (TODAY.d?.day === day) TODAY.d.shots = [...shots];
+    try {
+      await once('empire_golf_stroke', strokes());
+    } catch (error) {
+      if (textOf(error) !== 'golf_elsewhere') return;
+      state = 'over';
+      say(cErr(error));
+      TODAY.at = 0;
+      playedToday({});
+    }
+  }
 
   /** The ball moves by the clock, and not by the frames of the screen. */
   function rollOn() {
@@ -100,7 +113,7 @@ export function playGolf(day: string) {
     const close = v3Btn(buttons, 'Back to the clubhouse', () => dialog.close());
     close.disabled = true;
     try {
-      const answer = await once('empire_golf', { p_day: day, p_shots: shots.map((shot) => [...shot]) });
+      const answer = await once('empire_golf', strokes());
       show(answer, isIn);
     } catch (error) {
       say(cErr(error));
