@@ -9,7 +9,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { showPlot } from '../../land/show-plot.ts';
-import { KORL_LAKES, LK, lkEditor, lkLoad, middleOfLot } from '../../worlds/lakes/state.ts';
+import { KORL_LAKES, LK, lkData, lkEditor, lkLoad, middleOfLot } from '../../worlds/lakes/state.ts';
 import { homeName, vGoHome, villageOf } from '../../worlds/village/gardens/home-card.ts';
 import { ownHomes, VILLAGE, vLoad } from '../../worlds/village/state.ts';
 import { CRW, crLoad } from '../state.ts';
@@ -45,7 +45,10 @@ export async function crPlaceLakes({ id, name }: CreationRecord, button: HTMLBut
   const lot = await ownLot();
   if (!lot) return;
   const title = `Place “${name}” on lot ${lot}?`;
-  const text = 'What stands there now comes back when you take this one away.';
+  const isOverOther = typeof lkData(lot)?.placed === 'number';
+  const text = isOverOther
+    ? 'It takes the place of a house that you have placed there. What you changed on that one would be gone.'
+    : 'What stands there now comes back when you take this one away.';
   if (!(await ask({ title, text, yes: 'Place' }))) return;
   const said = '🏡 Your house stands at Korl Lakes';
   if (!(await zezoAct('empire_cr_place_house', { p_id: id, p_lot: lot }, said, button))) return;
