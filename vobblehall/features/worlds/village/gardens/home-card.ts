@@ -14,7 +14,7 @@ import { buttonRow } from '../../../land/card.ts';
 import { showPlot } from '../../../land/show-plot.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
 import { FARM } from '../farm/farming.ts';
-import { homeOf, ownHomeCard, selectedVillageLot, VIL, vLoad } from '../state.ts';
+import { homeOf, ownHomeCard, ownHomes, selectedVillageLot, VIL, vLoad } from '../state.ts';
 import { showGarden } from './garden.ts';
 import { gardenPicture } from './garden-picture.ts';
 
@@ -86,9 +86,10 @@ async function giveName(home: VillageHome, button: HTMLButtonElement) {
 }
 
 async function sell(home: VillageHome, button: HTMLButtonElement) {
+  const farm = ownHomes().length > 1 ? '' : ' Your farm closes until you have another home here.';
   const ask = await askNumber({
     title: 'Your price in $KORL',
-    text: 'You get 95%: 3% goes to the treasury, 2% is burned. What grows there goes along. Leave it empty to keep your home.',
+    text: `You get 95%: 3% goes to the treasury, 2% is burned. What grows there goes along.${farm} Leave it empty to keep your home.`,
     value: home.ask ?? home.price,
     empty: 0,
     yes: 'Save',
