@@ -1,4 +1,5 @@
 import { city } from '../city.ts';
+import { leaveTab } from '../stay-in-city.ts';
 import { isOpen } from './panel-sheet.ts';
 
 let watcher: CloseWatcher | undefined;
@@ -15,7 +16,7 @@ export function awaitBack() {
   watcher = new CloseWatcher();
   watcher.onclose = () => {
     watcher = undefined;
-    city().back();
+    if (!leaveTab()) city().back();
     awaitBack();
   };
 }
