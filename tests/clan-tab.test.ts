@@ -5,6 +5,7 @@ import { openGame } from './game.ts';
 import { reads, tokenOf, write } from './player.ts';
 
 const game = openGame();
+const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 function press(page: Page, name: string | RegExp) {
   return page.locator('#clans, dialog').getByRole('button', { name, exact: true }).first().click();
@@ -105,6 +106,16 @@ test('an invite link leads guests through X into the clan, and tells players by 
   await reads(guest, 'Battle this week');
   await guest.getByRole('button', { name: 'Our house and district in the city' }).click();
   await reads(guest, 'Night Shift [NIGHT]');
+
+  const phone = await game.visit(link.replace('?', '?app=city&'), smallPhone);
+  await phone.getByRole('button', { name: 'Sign in with X to join' }).waitFor();
+  await press(phone, /Back to the city/);
+  await phone.waitForFunction(() => __zezoApi?.zezo().ready);
+  await phone.getByRole('button', { name: 'Menu', exact: true }).last().tap();
+  await phone.evaluate(() => korlGo('clans'));
+  // For the browser, this key is the phone's back button.
+  await phone.keyboard.press('Escape');
+  await phone.waitForSelector('body[data-tab="zezo"]');
 
   const byMail = await game.visit(link, { as: '@molly' });
   await press(byMail, 'Sign in with X to join');

@@ -21,7 +21,9 @@ export function boot() {
     setTimeout(boot, 150);
     return;
   }
-  if (document.body.dataset.tab !== 'zezo') korlGo('zezo');
+  // An invitation leads to its clan, which lies over the city.
+  const isInvited = /[?&]clan=\d/.test(location.search + location.hash);
+  if (document.body.dataset.tab !== (isInvited ? 'clans' : 'zezo')) korlGo('zezo');
   // From here on the map stays in full screen.
   if (!frame.classList.contains('cfull')) $('cfsb')?.click();
   tabBar(frame);

@@ -8,6 +8,7 @@ export function stayInZezo() {
   back.type = 'button';
   back.onclick = () => void leaveTab();
   const follow = () => document.querySelector('.tabsec:not(#zezo, [hidden])')?.prepend(back);
+  follow();
   new MutationObserver(() => {
     const { tab = 'zezo' } = document.body.dataset;
     if (tab === 'zezo' || within.has(tab)) follow();

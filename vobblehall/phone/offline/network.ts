@@ -6,8 +6,13 @@ const PATIENCE = 12_000;
 
 /** Tells a player whose city doesn't arrive, and lets them in as soon as it does. */
 export function netCheck() {
-  setTimeout(() => city().zezo().ready || cover(), PATIENCE);
-  window.addEventListener('online', () => city().zezo().ready || location.reload());
+  setTimeout(() => isMissing() && cover(), PATIENCE);
+  window.addEventListener('online', () => isMissing() && location.reload());
+}
+
+/** It is read once somebody looks at it. */
+function isMissing() {
+  return document.body.dataset.tab === 'zezo' && !city().zezo().ready;
 }
 
 function cover() {
