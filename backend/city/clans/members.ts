@@ -114,6 +114,8 @@ export async function takeIn(call: Call, clan: Clan, player: Player) {
   if (members.length + 1 === CLAN_PLACES && !leaver)
     await call.all`update clans set was_full = true where id = ${clan.id}`;
   await logForClan(call, clan.id, `${player.handle} joined.`);
+  // Who founds a clan knows that they lead it.
+  if (isFirst && members.length) await makeLeader(call, clan, player);
 }
 
 /** A neighbour keeps a place warm. */

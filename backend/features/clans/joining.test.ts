@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { warmPlaces } from '../../city/neighbours/clans/clan-life.ts';
 import { testCity } from '../../testing/city.ts';
 import { fillUp, found, logo, rolesIn, rowOf, traders } from '../../testing/clans.ts';
+import { heard } from '../../testing/notices.ts';
 import { waitForMonday } from '../../testing/week.ts';
 
 const city = testCity();
@@ -43,6 +44,8 @@ test('the first player takes over a clan of neighbours, and leaves it to them ag
     '@anna': 'leader',
     '@ben': 'member',
   });
+  expect(await heard(city, anna)).toEqual([expect.stringMatching(/^👑 You lead .+ now$/)]);
+  expect(await heard(city, ben)).toEqual([]);
   await anna.clan_leave();
   expect((await rolesIn(city, clan))['@ben']).toBe('leader');
   await ben.clan_leave();
