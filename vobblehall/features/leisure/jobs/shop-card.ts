@@ -21,7 +21,7 @@ export { install } from './work.ts';
 export function addToShop(card: HTMLElement, tile: PlotTile) {
   const code = tile.item ?? '';
   const isMine = v3Mine(tile);
-  if (servesFood(code)) showMenu(card, tile, isMine);
+  if (servesFood(code)) showMenu(card, tile, isMine && !isFixed(tile));
   const before = JSON.stringify(offerAt(tile));
   readBoard().then(
     () => JSON.stringify(offerAt(tile)) !== before && refreshCard(tile),
