@@ -53,6 +53,7 @@ export const handOverBlocks: Closing = async (call, { began, ended }) => {
         about: `war for ${block}`,
         text: `🏰 Your clan holds the ${GATES.get(block)} this week`,
         screen: 'clan',
+        until: new Date(ended.getTime() + WEEK),
       },
     );
   }

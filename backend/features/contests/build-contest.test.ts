@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { contestThemes } from '../../content/town/contest-themes.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { endWeeks } from '../../week-end.ts';
 import { neighboursEnter } from './neighbours-entries.ts';
@@ -109,8 +110,8 @@ test('an animation is shown as it was entered, also when it has more frames by n
 });
 
 test('neighbours give players something to vote for, and take no prize', async () => {
-  const players = await city.players('@Eva', '@Finn');
-  const [eva, finn] = players;
+  const players = await city.players('@Eva', '@Finn', '@Greta');
+  const [eva, finn, greta] = players;
   await play(players, 8);
   await waitForMonday(city);
   await endWeeks(city);
@@ -124,6 +125,7 @@ test('neighbours give players something to vote for, and take no prize', async (
     city.wait(1);
   }
   await eva.empire_contest_enter({ p_id: await make(eva, 'A shed') });
+  for (const other of [finn, greta]) await other.empire_contest_enter({ p_id: await make(other, 'A gate') });
   const { entries } = await finn.empire_contest();
   const theirs = entries.filter(({ name }) => name === 'Slow Day');
   expect(theirs.length).toBeGreaterThan(1);
@@ -134,4 +136,8 @@ test('neighbours give players something to vote for, and take no prize', async (
   await waitForMonday(city);
   await endWeeks(city);
   expect((await finn.empire_contest()).last?.top).toEqual([{ name: 'A shed', by: '@Eva', votes: 1 }]);
+  const result = '🏆 "A gate" got 0 votes last week';
+  expect(await heard(city, finn)).toContain(result);
+  city.wait(7 * 24 + 1);
+  expect(await heard(city, greta), 'that was the week before').not.toContain(result);
 });

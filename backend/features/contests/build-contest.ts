@@ -157,13 +157,14 @@ async function countAgain(call: Call) {
     (player, entry) in (select * from unnest(${voters}::text[], ${entries}::int[])))`;
 }
 
-export const honourBuilders: Closing = async (call, { number: week, began }) => {
+export const honourBuilders: Closing = async (call, { number: week, began, ended }) => {
   await countAgain(call);
   // Neighbours only show what they have made.
   const entries = (await entriesOf(call, began)).filter(({ isNeighbour }) => !isNeighbour);
   const voted = entries.filter(({ votes }) => votes);
   const best = await winnersAmong(call, voted, contestPrizes.length);
   const news = [];
+  const until = new Date(ended.getTime() + WEEK);
   for (const [index, { player, maker, name, votes }] of best.entries()) {
     const prize = contestPrizes[index] ?? 0;
     await call.fill('contest_winners', [{ week, rank: index + 1, player, maker, name, votes, prize }]);
@@ -176,7 +177,8 @@ export const honourBuilders: Closing = async (call, { number: week, began }) => 
   }
   for (const { player, name, votes } of entries) {
     if (best.some((winner) => winner.player === player)) continue;
-    news.push({ player, text: `🏆 "${name}" got ${votes} ${votes === 1 ? 'vote' : 'votes'} last week` });
+    const text = `🏆 "${name}" got ${votes} ${votes === 1 ? 'vote' : 'votes'} last week`;
+    news.push({ player, text, until });
   }
   await informEach(
     call,

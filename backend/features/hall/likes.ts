@@ -1,4 +1,5 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { WEEK } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { MOST_LIKES } from '../../city/economy/hall.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
@@ -45,13 +46,13 @@ export const empire_like = proc({ p_handle: handle }, async (call, { p_handle })
 });
 
 /** The player whose city was liked by most persons gets a trophy and some coins. */
-export const honourLoved: Closing = async (call, { number, began }) => {
+export const honourLoved: Closing = async (call, { number, began, ended }) => {
   const likes = await call.all<Help>`select player as helper, liked as player
     from likes join players on id = liked where week = ${began} and account is not null order by handle_key`;
   const hearts = new Map<string, number>();
   for (const { player } of await countingHelp(call, likes)) hearts.set(player, (hearts.get(player) ?? 0) + 1);
   const [best] = [...hearts].sort(([, one], [, other]) => other - one);
-  await consoleLiked(call, likes, best?.[0]);
+  await consoleLiked(call, likes, new Date(ended.getTime() + WEEK), best?.[0]);
   if (!best) return;
   const [loved] = best;
   await call.all`update weeks set loved = ${loved} where number = ${number}`;
@@ -64,7 +65,7 @@ export const honourLoved: Closing = async (call, { number, began }) => {
 };
 
 /** Whoever has the most likes, but from fewer players who count, reads why somebody else won. */
-async function consoleLiked(call: Call, likes: Help[], winner?: string) {
+async function consoleLiked(call: Call, likes: Help[], until: Date, winner?: string) {
   const all = new Map<string, number>();
   for (const { player } of likes) all.set(player, (all.get(player) ?? 0) + 1);
   const [first] = [...all].sort(([, one], [, other]) => other - one);
@@ -75,6 +76,7 @@ async function consoleLiked(call: Call, likes: Help[], winner?: string) {
     about: `loved ${call.now.toISOString().slice(0, 10)}`,
     text,
     screen: 'hall',
+    until,
   });
 }
 

@@ -56,10 +56,11 @@ export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> =
   };
 });
 
-export const honourGrowth: Closing = async (call, { number: week, began }) => {
+export const honourGrowth: Closing = async (call, { number: week, began, ended }) => {
   const runners = await runnersOf(call, began);
   const best = await winnersAmong(call, runners, weeklyRace.prizes.length);
   const news = [];
+  const until = new Date(ended.getTime() + WEEK);
   for (const [index, { player, growth }] of best.entries()) {
     const prize = weeklyRace.prizes[index] ?? 0;
     await call.fill('rising_cities', [{ week, rank: index + 1, owner: player, growth, prize }]);
@@ -72,7 +73,7 @@ export const honourGrowth: Closing = async (call, { number: week, began }) => {
   for (const [index, { player, growth }] of runners.entries()) {
     if (best.some((winner) => winner.player === player)) continue;
     const place = `place ${index + 1} of ${runners.length}`;
-    news.push({ player, text: `🏁 Your small city grew by ${growth} points last week: ${place}` });
+    news.push({ player, text: `🏁 Your small city grew by ${growth} points last week: ${place}`, until });
   }
   await informEach(
     call,
