@@ -162,6 +162,8 @@ test('another wallet is told nothing of the purse, and nobody works for what was
   const small = await ask('aunt-upgrade', { player_handle: 'Ada' });
   const trade = { player_handle: 'Ada', budget: '500', temper: 'Bold' };
   await expect(ask('zezo-trader', { ...trade, budget: '2.5' })).rejects.toThrow('bad_amount');
+  await expect(ask('zezo-trader', { ...trade, budget: '1' })).rejects.toThrow('small_budget');
+  await expect(ask('captain-clover', { player_handle: 'Ada' })).rejects.toThrow('clan_first');
   const other = await ask('zezo-trader', trade);
   expect(await bookHire.run(errand, { tx: await pay(stranger, small, 2n), ref: null })).toEqual({
     error: 'task_underpaid',
@@ -198,6 +200,9 @@ test('a payment that its client refuses to take back holds up no other, after ye
 test.each(advisers.map(({ slug }) => slug))('%s answers in whole sentences', async (slug) => {
   await clearLand(city);
   const ada = await shopkeeper('@Ada', 46);
+  await city.atomic(
+    (call) => call.all`update players set clan = (select min(id) from clans) where id = ${ada.id}`,
+  );
   const wallet = await purse(ada);
   const task = await ask(slug, { player_handle: 'Ada', coins: '40,000', budget: '500', temper: 'Steady' });
   await pay(wallet, task);

@@ -4,6 +4,7 @@ import type { Note } from '../../../city/agents/letter.ts';
 import { mostShares } from '../../../city/economy/markets/companies.ts';
 import { companies } from '../../../content/town/companies.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
+import type { Reading } from '../../../define.ts';
 import { inHundredths } from '../zezo-exchange/orders.ts';
 import { countersOf } from '../zezo-exchange/shares.ts';
 import { amountIn, type Case } from './case.ts';
@@ -20,7 +21,7 @@ const tempers = new Map([
 /** From such a price on, business is good. */
 const LIVELY = 1.1;
 
-export async function shareRules({ call, input }: Case) {
+export async function shareRules({ call, input }: Pick<Case, 'input'> & { call: Reading }) {
   const budget = amountIn(input.budget) ?? 0;
   const temper = tempers.get(input.temper ?? '') ?? { buy: 1, sell: 1.08, companies: 5 };
   const counters = (await countersOf(call)).map((counter) => ({

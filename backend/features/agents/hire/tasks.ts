@@ -21,6 +21,7 @@ import {
   json,
   need,
   oneOf,
+  type Player,
   type Reading,
   text,
 } from '../../../define.ts';
@@ -28,6 +29,7 @@ import { adviserBy, introduce, numberOf } from './advisers.ts';
 import { workFor } from './at-work.ts';
 import { amountIn } from './case.ts';
 import { aboutTask } from './payments.ts';
+import { shareRules } from './share-rules.ts';
 
 const asked = {
   hire_start: (errand: Errand, given: object) => begin(errand, given),
@@ -56,7 +58,7 @@ async function begin(errand: Errand, given: object): Promise<HireStart> {
   need(/^[\da-f]{64}$/.test(view_key_hash), 'bad_view_key_hash');
   const adviser = adviserBy(slug);
   const answers = answersIn(adviser, input);
-  await atomic((call) => playerNamed(call, answers.player_handle));
+  await atomic((call) => needHelpful(call, adviser, answers));
   await introduce(errand, adviser);
   const ref = randomBytes(16).toString('hex');
   return atomic(async (call) => {
@@ -86,6 +88,13 @@ async function begin(errand: Errand, given: object): Promise<HireStart> {
   });
 }
 
+/** Nobody pays to hear that there is nothing to plan for. */
+async function needHelpful(call: Reading, { finds }: Adviser, input: Record<string, string>) {
+  const { clan } = await playerNamed(call, input.player_handle);
+  need(clan || !finds.includes('clan'), 'clan_first');
+  need(!finds.includes('shares') || (await shareRules({ call, input })).rules, 'small_budget');
+}
+
 function sha256(words: string) {
   return createHash('sha256').update(words).digest('hex');
 }
@@ -107,7 +116,7 @@ function answersIn({ fields }: Adviser, input: Json) {
 /** Names are written with and without their at sign. */
 async function playerNamed(call: Reading, name = '') {
   const key = `@${name.replace(/^@/, '').toLowerCase()}`;
-  const player = await call.one<{ id: string }>`select id from players where handle_key = ${key}`;
+  const player = await call.one<Player>`select * from players where handle_key = ${key}`;
   need(player, 'no_player');
   return player;
 }
