@@ -185,6 +185,17 @@ test('who changes a house that they have placed pays for the change alone, and g
   expect(await lot()).toMatchObject({ design: own, spent: 480, placed: null });
 });
 
+test('a fine house raises rents also while a small one stands in its place', async () => {
+  const fine: HouseDesign = { w: Array.from({ length: 50 }, (_, at) => [at % 10, Math.floor(at / 10), 'h']) };
+  const work = await mint(house, 'house');
+  await city.atomic(async (call) => {
+    await call.all`delete from lake_lots where id = 5`;
+    await giveLot(call, anna.id, 5, { design: fine, spent: 6_000 });
+  });
+  await anna.empire_cr_place_house({ p_id: work, p_lot: 5 });
+  expect((await anna.empire_hl_extra()).home).toBe(0.012);
+});
+
 test('owners show their own works in their houses, for as long as they own them', async () => {
   const [own, other] = [await mint({ px: 'a' }, 'art'), await mint({ px: 'b' }, 'art')];
   await send(other, walletOf(1));

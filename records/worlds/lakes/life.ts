@@ -60,6 +60,8 @@ export interface LakesExtra {
   stay: { lot: number; until: string } | null;
   /** The player has given a party today. */
   party_today: boolean;
+  /** What the player's best house adds to all their rent, as a share. */
+  home: number;
   /** What friends next door add to all rents, in percent; null without a lot. */
   nb: { pct: number; friends: string[] } | null;
 }

@@ -5,6 +5,7 @@ import { mayBeOneHome } from '../../../city/economy/persons.ts';
 import { housematesAmong } from '../../../city/hall/homes.ts';
 import { isPerson } from '../../../city/hall/persons.ts';
 import { friendsNextDoor, rentWith } from '../../../city/lakes/friends.ts';
+import { rentOfHomes } from '../../../city/lakes/homes.ts';
 import { type Player, type Reading, reads } from '../../../define.ts';
 import { forNextLike } from './likes.ts';
 import { stayOf } from './nights.ts';
@@ -79,6 +80,7 @@ export const empire_hl_extra = reads({}, async (call): Promise<LakesExtra> => {
     }),
     stay: stay ? { lot: stay.lot, until: stay.until.toISOString() } : null,
     party_today: Boolean(me && (await hasGivenParty(call, me))),
+    home: me ? await rentOfHomes(call, me) : 0,
     nb: friends ? { pct: Math.round(100 * rentWith(friends.length)), friends } : null,
   };
 });

@@ -7,7 +7,6 @@ import {
   likeRules,
   neighbourRules,
   partyRules,
-  rentFromHomes,
   stayRules,
 } from '../../../../../records/worlds/lakes/life.ts';
 import { v5World, zezoDraw } from '../../../../map/showing.ts';
@@ -122,9 +121,8 @@ export function promiseNeighbours(body: HTMLElement) {
 }
 
 function showHome(body: HTMLElement) {
-  const own = LK.d?.lots.filter(({ mine }) => mine) ?? [];
-  if (!own.length) return;
-  const share = rentFromHomes(own);
+  if (!LK.d?.lots.some(({ mine }) => mine)) return;
+  const share = LKX.d?.home;
   const box = v3Box(body, `🏡 Your best home${share ? `: +${Number((100 * share).toFixed(1))}% rent` : ''}`);
   const { coinsFor1, most } = homeRules;
   const text = `Your best home raises the rent of all your businesses: by 1% for every ${coins(coinsFor1)} that you build there, up to ${100 * most}%.`;
