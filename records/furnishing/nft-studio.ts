@@ -46,6 +46,8 @@ export interface NftCard {
   thumb: string;
   /** The lowest price asked for one; none where none is for sale. */
   floor: number | null;
+  /** Who asks that. */
+  seller: string | null;
   last: number | null;
 }
 

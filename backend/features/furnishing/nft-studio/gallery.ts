@@ -43,14 +43,19 @@ export const empire_nft_gallery = reads(
         union (select id from found join offered using (id) order by sold desc, minted_at desc, id desc limit ${GALLERY})
       )
       select nft_works.id, name, handle as creator, supply, thumb,
-        least(
-          (select min(price) from nft_listings join nft_editions on nft_editions.id = edition
-            where work = nft_works.id and closed_at is null and edition <> all(${bound})),
-          case when (select count(*) from nft_editions where work = nft_works.id) < supply then city_price end
-        ) as floor,
+        cheapest.price as floor, cheapest.seller,
         (select price from nft_sales where work = nft_works.id and edition is not null and currency = 'korl'
           order by id desc limit 1) as last
       from chosen join found using (id) join nft_works using (id) join players on players.id = creator
+        left join lateral (
+          select price, sellers.handle as seller from nft_listings join nft_editions on nft_editions.id = edition
+            join players sellers on sellers.id = nft_listings.seller
+          where work = nft_works.id and closed_at is null and edition <> all(${bound})
+          union all
+          select city_price, players.handle
+          where city_price is not null and (select count(*) from nft_editions where work = nft_works.id) < supply
+          order by price limit 1
+        ) cheapest on true
       order by sold desc, found.minted_at desc, nft_works.id desc`;
     return cards.map((card) => ({ ...card, thumb: pictureAt(card.thumb) }));
   },

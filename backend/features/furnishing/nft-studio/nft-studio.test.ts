@@ -39,8 +39,8 @@ async function mint() {
   return Number(id);
 }
 
-function link(player: Caller) {
-  const wallet = { player: player.id, address: `0x${'a'.repeat(40)}`, is_korl: false, dollars: 0 };
+function link(player: Caller, digit = 'a') {
+  const wallet = { player: player.id, address: `0x${digit.repeat(40)}`, is_korl: false, dollars: 0 };
   return city.atomic((call) => call.fill('wallets', [wallet]));
 }
 
@@ -99,6 +99,11 @@ test('an edition is sold at its price, or to whom it was promised, and never twi
   const listing = (await viewOf(ben, art)).items[0]?.listing?.id ?? 0;
   await buy(ben, { p_kind: 'nftbuy', p_listing: listing });
   expect((await viewOf(ben, art)).items[0]).toMatchObject({ owner: '@Ben', listing: null, last: 500 });
+  const cheapest = async () => (await ben.empire_nft_gallery({ p_sort: 'new' }))[0];
+  expect(await cheapest()).toMatchObject({ creator: '@Anna', floor: 500, seller: '@Anna' });
+  await link(ben, 'b');
+  await ben.empire_nft_list({ p_nft: first, p_price: 400 });
+  expect(await cheapest()).toMatchObject({ creator: '@Anna', floor: 400, seller: '@Ben' });
   const [{ text } = { text: '' }] = (await anna.empire_inbox()).notices;
   expect(text).toMatch(/@Ben bought your .* #1 for 500 \$KORL/);
 

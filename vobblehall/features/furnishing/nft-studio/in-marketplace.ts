@@ -25,12 +25,12 @@ export function install() {
       const cards = await rpc('empire_nft_gallery', { p_sort: 'new', ...which });
       return cards.filter(({ floor }) => floor !== null);
     },
-    toOffer: ({ id, name, creator, supply, thumb, floor }) => ({
+    toOffer: ({ id, name, creator, supply, thumb, floor, seller }) => ({
       id: `n${id}`,
       name,
       isNamed: true,
-      sub: `${supply} edition${supply > 1 ? 's' : ''}`,
-      by: creator,
+      sub: `${seller === creator ? '' : `Made by ${creator} · `}${supply} edition${supply > 1 ? 's' : ''}`,
+      by: seller ?? creator,
       korl: floor ?? 0,
       coin: 0,
       avax: 0,
