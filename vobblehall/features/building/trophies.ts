@@ -11,7 +11,7 @@ import { emptyPlots, goTo } from '../land/new-land/first-land.ts';
 export function showTrophies(body: HTMLElement, me: MeRecord | null, site: PlotTile | null) {
   const awards = me?.awards.filter(({ item }) => ZEZO.byCode[item]) ?? [];
   if (!awards.length) return;
-  const subtitle = "Won as one of the week's best. Place them in your garden for free";
+  const subtitle = 'Won as weekly Oracle. Place them in your garden for free';
   const grid = tileGrid(body, '🏆 Your trophies', subtitle);
   for (const { id, item: code, place, round } of awards) {
     const item = ZEZO.byCode[code];
