@@ -1,4 +1,4 @@
-import { parseEther, zeroAddress } from 'viem';
+import { formatEther, parseEther, zeroAddress } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
 import { BURN } from '../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
@@ -6,6 +6,8 @@ import { priceOf } from '../city/coin-prices.ts';
 import { endPromise, promise } from '../city/coins/favours.ts';
 import { PRICE_HOLDS, release } from '../city/coins/holds.ts';
 import { noteOutgrown } from '../city/earning/starter-boost.ts';
+import { inKorl } from '../city/economy/amounts.ts';
+import { inform } from '../city/players/notices.ts';
 import { noteWorthsOf } from '../city/worths.ts';
 import { type Call, need, type Order, type Player } from '../define.ts';
 import { onChain } from '../on-chain.ts';
@@ -100,9 +102,14 @@ function note(call: Call, ref: string, outcome: string, at: Date) {
     where ref = ${ref} and outcome is distinct from 'credited'`;
 }
 
-/** Whoever has the money has to pay it back. */
-function noteRefund(call: Call, { amount, ...paid }: Paid, reason: string) {
-  return call.fill('refunds', [{ ...paid, amount: String(amount), reason }]);
+/** Whoever has the money has to pay it back. A player would take it for a sale. */
+async function noteRefund(call: Call, { amount, ...paid }: Paid, reason: string) {
+  await call.fill('refunds', [{ ...paid, amount: String(amount), reason }]);
+  const seller = await call.one<{ player: string }>`select player from wallets where address = ${paid.payee}`;
+  if (!seller) return;
+  const korl = inKorl(Number(formatEther(amount)));
+  const text = `⚠️ ${korl} came to your wallet by mistake. Keep it ready to be paid back.`;
+  await inform(call, [seller.player], { about: `refund ${paid.tx} ${paid.log}`, text, screen: 'holder' });
 }
 
 /** What doesn't fit may be a stranger's, and leaves the payment open. */

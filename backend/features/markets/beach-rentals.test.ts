@@ -175,6 +175,8 @@ test('who pays after somebody else has sailed away gets a refund', async () => {
   city.wait(0.3);
   await carl.empire_water_rent({ p_car: car, p_days: 1 });
   expect(await claim()).toMatchObject({ late: true });
+  const [news] = await heard(city, anna);
+  expect(news).toBe('⚠️ 1,000 $KORL came to your wallet by mistake. Keep it ready to be paid back.');
   expect(await afloat()).toEqual(['@Carl jetski']);
 });
 
