@@ -129,7 +129,7 @@ function kindTile(kind: PetKind, isFull: boolean) {
   const tile = el('button', 'cq');
   tile.type = 'button';
   tile.title = about;
-  const asked = price ? coins(price) : `💎 ${pts(korl)}`;
+  const asked = price ? coins(price) : `${pts(korl)} $KORL`;
   tile.append(el('span', 'cpic', icon), el('b', null, name), el('strong', 'gold', asked));
   tile.disabled = isFull;
   tile.onclick = () => void adopt(kind);
