@@ -71,7 +71,9 @@ function stallTile(stall: ShopListing) {
   const food = larder.byCode.get(code) ?? { code, icon: '📦', name: code };
   const count = Math.min(qty, HALL.pieces);
   if (currency === 'korl')
-    return goodTile(food, `${pts(price)} $KORL`, `${qty} left · ${seller}`, () => buyForKorl(stall, food.name));
+    return goodTile(food, `${pts(price)} $KORL`, `${qty} left · ${seller}`, () =>
+      buyForKorl(stall, food.name),
+    );
   return goodTile(food, coins(price * count), `${qty} left · ${seller}`, (tile) =>
     buyNow(tile, food, { count, price, stall }),
   );
