@@ -1,6 +1,6 @@
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { go, TABS } from '../../../core/page/tabs.ts';
-import { handle, isX } from '../../../core/player.ts';
+import { handle, isByEmail, isX } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { barOf, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -81,7 +81,7 @@ export function roadUi() {
   const steps = roadSteps();
   const done = steps.filter((step) => step.done).length;
   const isAll = done === steps.length;
-  box.hidden = ROAD.hide && isAll;
+  box.hidden = isByEmail() || (ROAD.hide && isAll);
   setIf(box, [steps, ROAD.open, handle()], () => {
     const parts: HTMLElement[] = [header(done, steps.length)];
     if (ROAD.open) parts.push(stepList(steps), footer(isAll));
