@@ -92,13 +92,14 @@ test('ten who scored most for the clan share its prize, and nobody who was only 
 
 test('from Monday on, players see what they lack, and who wins in place of somebody who can’t', async () => {
   const [anna, ben, cem, dot, eve] = await traders(city, '@anna', '@ben', '@cem', '@dot', '@eve');
+  const [fay] = await city.players('@fay');
   await letWin(city, anna, cem, dot, eve);
   await waitForMonday(city, 1);
   await city.atomic(
     (call) => call.all`update accounts set created_at = ${call.now}
     where id = (select account from players where id = ${ben.id})`,
   );
-  for (const player of [anna, ben, cem, dot, eve]) {
+  for (const player of [anna, fay, ben, cem, dot, eve]) {
     await play(player);
     city.wait(0.01);
   }
@@ -120,11 +121,12 @@ test('from Monday on, players see what they lack, and who wins in place of someb
   ]);
   const told = await city.atomic(
     (call) => call.all<{ text: string }>`select text from notices
-    where player in (${ben.id}, ${eve.id}) order by player = ${eve.id}`,
+    where player in (${fay.id}, ${ben.id}, ${eve.id}) order by text`,
   );
   expect(told.map(({ text }) => text)).toEqual([
-    '🏁 The race is over: you finished 2nd of 5. No AVAX yet: see what you need to win it.',
-    '🏁 The race is over: you finished 5th of 5.',
+    '🏁 The race is over: you finished 2nd of 6.',
+    '🏁 The race is over: you finished 3rd of 6. No AVAX yet: see what you need to win it.',
+    '🏁 The race is over: you finished 6th of 6.',
   ]);
   city.wait(7 * 24);
   expect((await ben.empire_inbox()).notices).toEqual([]);

@@ -89,14 +89,20 @@ async function honourBest(call: Call, week: string, number: number) {
 
 /** Everybody else learns how they did, until the next race is over, and the first ones where to see why others have won. */
 async function tellPlaces(call: Call, round: number, week: string) {
-  const others = await call.all<{ player: string; place: number; of: number }>`select player, place,
+  const others = await call.all<{
+    player: string;
+    place: number;
+    of: number;
+    kind: string;
+  }>`select player, place, kind,
       (select count(*) from race where week = ${week} and place is not null) as of
-    from race join players on players.id = player
-    where week = ${week} and place is not null and account is not null
+    from race join players on players.id = player join accounts on accounts.id = account
+    where week = ${week} and place is not null
       and not exists (select from prizes where prizes.round = ${round} and prizes.player = race.player)`;
   const until = new Date(raceEnds(dateBegan(week)).getTime() + WEEK);
-  const news = others.map(({ player, place, of }) => {
-    const isPassedOver = place <= PRIZES;
+  const news = others.map(({ player, place, of, kind }) => {
+    // Accounts by email can't win it at all.
+    const isPassedOver = place <= PRIZES && kind === 'x';
     const hint = isPassedOver ? ' No AVAX yet: see what you need to win it.' : '';
     const text = `🏁 The race is over: you finished ${placeName(place)} of ${of}.${hint}`;
     return { player, about: `race ${round}`, text, screen: isPassedOver ? 'prizes' : 'top', until };
