@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
+import { land } from '../records/land/land-sale.ts';
+import { blockOf, isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
 import { city, type Point, tap } from './on-the-map.ts';
 import { hears, tokenOf, write } from './player.ts';
@@ -65,6 +66,8 @@ test('whoever cannot buy a plot reads why', async () => {
   const [plot, other] = await cheapNeighbours(guest);
   await select(guest, plot);
   await guest.getByText('Sign in to buy land.').waitFor();
+  await select(guest, await freeInDistrict(guest));
+  await guest.getByText('Only their members can build here.').waitFor();
 
   const page = await game.visit('/', { as: '@late' });
   const buy = page.getByRole('button', { name: 'Buy this plot' });
@@ -155,6 +158,17 @@ async function cheapNeighbours(page: Page): Promise<[Point, Point]> {
         ];
     }
   throw new Error('All industrial land is taken.');
+}
+
+/** A free plot in the district of a clan. */
+async function freeInDistrict(page: Page) {
+  const { blocks, taken } = await page.evaluate(() => {
+    const { dist = {}, map = {} } = __zezoApi?.zezo() ?? {};
+    return { blocks: Object.keys(dist), taken: Object.keys(map) };
+  });
+  const plot = land.find(({ x, y }) => blocks.includes(`${blockOf(x, y)}`) && !taken.includes(plotKey(x, y)));
+  if (!plot) throw new Error('All districts are full.');
+  return plot;
 }
 
 function select(page: Page, { x, y }: Point) {

@@ -28,10 +28,11 @@ const LEAP = 1.5;
 /** Offers a free plot to the player, or tells why it can't be theirs. */
 export function showFreeLand(card: HTMLElement, plot: Plot) {
   const { me } = ZEZO;
-  if (!verified()) return invite(card);
-  if (!me) return;
+  if (!me && verified()) return;
   const refusal = whyNotHere(plot);
+  // Guests read it, too: signing in alone wouldn't open the plot.
   if (refusal && refusal !== 'in_debt') return sayWhatOpens(card, plot, refusal);
+  if (!me || !verified()) return invite(card);
   if (!onRoad(plot.x, plot.y))
     card.append(el('small', null, '🛣️ No road here yet: homes and shops need one beside them.'));
   const block = blockOf(plot.x, plot.y);
