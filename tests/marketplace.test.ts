@@ -4,7 +4,7 @@ import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
 import type { PlotListing } from '../records/town.ts';
 import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
-import { write } from './player.ts';
+import { press, write } from './player.ts';
 
 const game = openGame({}, haveEarned('@dora'));
 const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -107,6 +107,18 @@ test('a link to an offer that stands, to one that was sold, and to one whose mar
 
   const app = await game.visit(`/vobblehall/?app=city#market?i=${id}`, PHONE);
   await app.locator('#cpanel .mkitem h3').click();
+});
+
+test('what is chosen or made there leads on into the city', async () => {
+  const page = await game.visit('/vobblehall/#market', { as: '@anna' });
+  await press(page, /^Art for homes/);
+  await page.locator('.mkcard a').first().click();
+  await press(page, 'Choose an edition');
+  await page.locator('.nftwork').waitFor();
+  await page.evaluate(() => korlGo('market'));
+  await page.locator('.mkguest').getByRole('button', { name: 'Builder Centre' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'NFT Studio' }).click();
+  await page.getByText('Create, mint and trade NFTs for $KORL').waitFor();
 });
 
 test('searched and sifted by keys alone', async () => {

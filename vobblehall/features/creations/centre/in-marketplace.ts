@@ -8,6 +8,7 @@ import { pts } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
 import { waysToMake } from '../../markets/marketplace/invitation.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
+import { inCity } from '../../markets/marketplace/way-there.ts';
 import { pixelArtist } from '../makers/pixels/maker.ts';
 import { buy, limitOn, offer } from '../market/buying.ts';
 import { withPicture } from '../state.ts';
@@ -20,8 +21,9 @@ import { bcOpen } from './window.ts';
 /** What players have made and sell, as the Marketplace shows it. */
 export function install() {
   waysToMake.after('creations', (row) => {
-    v3Btn(row, '✨ AI pixel artist', () => begin(pixelArtist));
-    v3Btn(row, '🏗️ Builder Centre', () => bcOpen('make'), 'ghost');
+    // What is made there leads on to homes, plots and other screens of the city.
+    v3Btn(row, '✨ AI pixel artist', () => inCity(() => begin(pixelArtist)));
+    v3Btn(row, '🏗️ Builder Centre', () => inCity(() => bcOpen('make')), 'ghost');
   });
   addMarket<CreationRecord>({
     cat: 'make',

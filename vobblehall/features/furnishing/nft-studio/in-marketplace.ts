@@ -1,13 +1,16 @@
-import type { NftCard } from '../../../../records/furnishing/nft-studio.ts';
+import { GALLERY, type NftCard } from '../../../../records/furnishing/nft-studio.ts';
 import { rpc } from '../../../core/backend.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { pts } from '../../../shared/format.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
+import { inCity } from '../../markets/marketplace/way-there.ts';
 import { isDrawing } from './pictures.ts';
 import { openNft, openTab } from './state.ts';
 
 /** Editions that the city and players sell, as the Marketplace shows them: each work once, by its lowest price. */
 export function install() {
+  let hasMore = false;
   addMarket<NftCard>({
     cat: 'nft',
     title: 'Art for homes',
@@ -16,8 +19,11 @@ export function install() {
     turn: 25,
     async read() {
       const cards = await rpc('empire_nft_gallery', { p_sort: 'new' });
-      return cards.filter(({ floor }) => floor !== null);
+      const offered = cards.filter(({ floor }) => floor !== null);
+      hasMore = offered.length >= GALLERY;
+      return offered;
     },
+    hasMore: () => hasMore,
     async find(asked) {
       // By other things than words, it finds nothing that it hasn't told.
       if ('words' in asked && !asked.words) return [];
@@ -39,12 +45,12 @@ export function install() {
       isPixelArt: isDrawing(thumb),
       emo: '🖼️',
       made: supply,
-      mine: false,
+      mine: seller?.toLowerCase() === myKey(),
     }),
     knows: (id) => /^n\d+$/.test(id),
     open: ({ raw }) => openNft(raw.id),
     openText: '🖼️ See it in the NFT Studio',
-    buy: (row, { raw }) => v3Btn(row, '🛒 Choose an edition', () => openNft(raw.id)),
+    buy: (row, { raw }) => v3Btn(row, '🛒 Choose an edition', () => inCity(() => openNft(raw.id))),
     manage: () => openTab('mine'),
     facts: ({ raw }) => [
       ['Maker', raw.creator],

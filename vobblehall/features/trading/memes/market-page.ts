@@ -7,6 +7,7 @@ import { $, el } from '../../../shared/elements.ts';
 import { begin } from '../../creations/centre/opening.ts';
 import { bcOpen } from '../../creations/centre/window.ts';
 import { memeMaker } from '../../creations/makers/pictures/maker.ts';
+import { inCity } from '../../markets/marketplace/way-there.ts';
 import { mxLoad } from '../tab-calls.ts';
 import { drawSide, sidePanel } from './bags.ts';
 import { drawGrid, grid } from './grid.ts';
@@ -56,7 +57,7 @@ function corner() {
   const box = el('section', 'cbox rich');
   const text = 'Make a meme, save it, and list it here from My creations. Then everybody can buy its shares.';
   box.append(el('h3', null, 'Community corner'), el('p', null, text));
-  v3Btn(box, 'Make a meme', makeMeme, 'ghost');
+  v3Btn(box, 'Make a meme', () => inCity(makeMeme), 'ghost');
   return box;
 }
 
