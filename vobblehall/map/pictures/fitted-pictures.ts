@@ -1,5 +1,5 @@
 import { slot } from '../../core/slot.ts';
-import { CUR } from '../light/light.ts';
+import { CUR, DAYENV } from '../light/light.ts';
 import { newSurface, type Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -278,7 +278,8 @@ function copyOf(
 
 /** Whether a copy for another zoom or light will do for now. What is drawn to be kept must be right at once. */
 function mayStandIn(copy: Copy, surface: Surface, down: number) {
-  if (!isShown(surface)) return false;
+  // Beside the map it is always day, and nothing there is drawn again by itself: a copy from the night would stay.
+  if (!isShown(surface) || CUR === DAYENV) return false;
   return performance.now() < restUntil || (isZooming() && isNear(copy.down, down));
 }
 

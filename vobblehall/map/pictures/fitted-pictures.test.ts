@@ -1,0 +1,33 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { CUR, DAYENV, inLight } from '../light/light.ts';
+import type { Surface } from '../shapes/paint.ts';
+import { drawFitted } from './fitted-pictures.ts';
+
+afterEach(() => vi.unstubAllGlobals());
+
+/** On the page. What is drawn on it isn't looked at. */
+function shownSurface() {
+  const own: Record<string, unknown> = {
+    canvas: { isConnected: true, width: 500, height: 500 },
+    getTransform: () => ({ a: 1, b: 0, c: 0, d: 1, e: 0, f: 0 }),
+  };
+  return new Proxy(own, { get: (known, key: string) => known[key] ?? (() => {}) }) as unknown as Surface;
+}
+
+test('what is drawn by day beside the map never shows the copy that the map has from the night', () => {
+  vi.stubGlobal('document', { createElement: () => ({ getContext: shownSurface }) });
+  let now = 0;
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  const nights: number[] = [];
+  const paint = () => {
+    nights.push(CUR.night);
+    // New copies wait for as long as the last one took.
+    now += 10;
+  };
+  const tree = {};
+  const draw = () =>
+    drawFitted(shownSurface(), tree, { left: 0, top: 0, width: 9, height: 9 }, 50, 50, paint);
+  inLight({ ...DAYENV, day: 0, night: 1 }, draw);
+  inLight(DAYENV, draw);
+  expect(nights).toEqual([1, 0]);
+});
