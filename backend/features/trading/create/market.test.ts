@@ -3,6 +3,7 @@ import {
   type AnalystNote,
   type Bag,
   type Company,
+  type DeskNews,
   type Etf,
   sharesFor,
 } from '../../../../records/trading/create.ts';
@@ -159,6 +160,11 @@ test.each([
   expect(await listed('ipo_market', 'HORNS')).toBeUndefined();
   expect(await rowsOf(city, 'cx_holdings')).toEqual([]);
   expect((await rowsOf<DeskAccount>(city, 'desk_leaders'))[0]?.cash).toBeCloseTo(100_000);
+  const news = await rowsOf<DeskNews & { handle_key: string }>(city, 'desk_news');
+  expect(news.map(({ handle_key, points }) => [handle_key, points === null])).toEqual([
+    ['@anna', false],
+    ['@founder', true],
+  ]);
 });
 
 test('every pane has something from the first minute on', async () => {

@@ -2,7 +2,7 @@
 import { voicesAmong } from '../../../city/hall/persons.ts';
 import { tryApart } from '../../../database/going-on.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';
-import { payOwners } from './news.ts';
+import { payOwners, tellAtDesk } from './news.ts';
 import { ventureOf } from './shares.ts';
 
 /** So many people hide a company. */
@@ -45,12 +45,14 @@ async function reportedBy(call: Call, id: number) {
 }
 
 async function hide(call: Call, id: number) {
-  const { ticker, sold } = await ventureOf(call, id);
+  const { ticker, sold, maker } = await ventureOf(call, id);
   const holders = await call.all<{ player: string; cost: number }>`delete from venture_shares
     where venture = ${id} returning player, cost`;
   const all = holders.reduce((sum, { cost }) => sum + cost, 0);
   const paid = sold * (1 + sold / 2000);
   const shares = holders.map(({ player, cost }) => ({ player, cost, worth: (paid * cost) / all }));
-  await payOwners(call, { kind: 'shares', about: ticker }, shares);
+  const gone = { kind: 'shares', about: ticker } as const;
+  await payOwners(call, gone, shares);
+  await tellAtDesk(call, [{ ...gone, player: maker, points: null }]);
   await call.all`update ventures set is_hidden = true, sold = 0 where id = ${id}`;
 }

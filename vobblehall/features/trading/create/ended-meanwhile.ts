@@ -61,6 +61,7 @@ function textOf({ kind, about, points }: DeskNews) {
     case 'meme':
       return `🔔 The maker of ${about} has taken that meme back. Your shares brought ${pts(won)} points.`;
     case 'shares':
+      if (points === null) return `🔔 $${about} is no longer traded: players have reported it`;
       return `🔔 $${about} is no longer traded: you got ${pts(won)} points back`;
   }
 }
