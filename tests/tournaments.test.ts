@@ -101,7 +101,7 @@ test('who can take back a part of the pot finds it above what can be entered', a
   await page.route('**/rpc/tourney_list', async (route) => {
     const answer: TourneyList = await (await route.fetch()).json();
     const [open] = answer.list;
-    const cancelled = { ...open, id: 0, status: 'cancelled', refund: true };
+    const cancelled = { ...open, id: 0, status: 'cancelled', refund: `0x${'ab'.repeat(20)}` };
     await route.fulfill({ json: { ...answer, list: [open, cancelled] } });
   });
   await open(page);

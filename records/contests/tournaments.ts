@@ -43,8 +43,8 @@ export interface Tourney {
   top: Leader[];
   /** The player's own entry; null for everybody else. */
   me: { score: number; result?: { rank: number; prize: number; letter?: string } } | null;
-  /** The player's wallet can take its part of the pot back from the contract. */
-  refund?: boolean;
+  /** The wallet that has paid, and can take its part of the pot back from the contract. */
+  refund?: string;
 }
 
 export interface TourneyList {

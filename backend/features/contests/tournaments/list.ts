@@ -26,6 +26,7 @@ interface Sums extends Tournament {
 }
 
 interface Own {
+  wallet: string;
   outcome: string;
   score: number | null;
   rank: number | null;
@@ -95,13 +96,13 @@ async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tour
     entry_until: entriesClose(monday).toISOString(),
     top: isRanked ? await winners(call, tournament) : leaders.slice(0, LEADERS),
     me: own?.outcome === 'in' ? { score: own.score ?? score ?? 0, ...resultOf(own, isNews) } : null,
-    ...(own && status === 'cancelled' && !own.isSettled && { refund: true }),
+    ...(own && status === 'cancelled' && !own.isSettled && { refund: own.wallet }),
   };
 }
 
 /** What a player has paid in; of several payments, the one that takes part. */
 function ownEntry(call: Reading, id: number, me: Player) {
-  return call.one<Own>`select outcome, score::float as score, rank, (due + least(at_home, 0))::float / 1e18 as prize,
+  return call.one<Own>`select wallet, outcome, score::float as score, rank, (due + least(at_home, 0))::float / 1e18 as prize,
       settled_tx is not null as "isSettled"
     from tournament_entries where tournament = ${id} and player = ${me.id}
     order by settled_tx is null desc, outcome = 'in' desc limit 1`;

@@ -188,6 +188,7 @@ test('with too few players everybody takes back a part', async () => {
   const [ada, ben] = await city.players('@Ada', '@Ben');
   const id = await idOf('growth');
   const wallet = await purse();
+  const refund = wallet.account.address.toLowerCase();
   const intent = await ada.tourney_intent({ p_tid: id });
   // The page is closed before it can tell.
   await enter(wallet, intent);
@@ -196,12 +197,12 @@ test('with too few players everybody takes back a part', async () => {
   pass(7 * 24);
   expect(await shown(ada, id)).toMatchObject({ status: 'closing' });
   await tournamentEnd.go(errand);
-  expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund: true });
+  expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund });
   expect(await toldTo(ada)).toContain('The growth tournament had no winner.');
   expect((await shown(ben, id))?.refund).toBeUndefined();
   // However long that is ago.
   pass(100 * 24);
-  expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund: true });
+  expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund });
   expect(await shown(ben, id)).toBeUndefined();
   const before = await balance(wallet);
   await write(wallet, 'refund', [BigInt(id)]);

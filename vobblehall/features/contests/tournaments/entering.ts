@@ -15,6 +15,7 @@ import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
+import { isHolder } from '../../markets/deeds/chain-deal.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
 import { sendHere } from '../../wallet/payments/roads.ts';
@@ -87,13 +88,14 @@ function agrees(tournament: Tourney, korl: number) {
 }
 
 /** Resolves with whether the player has it back. */
-export async function tnyRefund({ id }: Tourney, list?: TourneyList) {
+export async function tnyRefund({ id, refund = '' }: Tourney, list?: TourneyList) {
   if (!GE() || !list?.contract) {
     toast('Open Korl Zezo in your wallet app to take your refund.');
     return false;
   }
   try {
     const from = await pzWallet();
+    if (!isHolder(from, refund)) return false;
     await avaxChain();
     const data = await callOf('tournaments', 'refund', BigInt(id));
     const transaction = { from, to: list.contract, data };

@@ -95,8 +95,8 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
   }
 }
 
-/** Whether the account that is connected holds what the player wants to sell. */
-function isHolder(connected: string, holder: string) {
+/** Whether the account that is connected holds what the player wants to sell, or take back. */
+export function isHolder(connected: string, holder: string) {
   if (connected === holder) return true;
   toast(`Your wallet is on another account. Change to ${dShort(holder)} there and try again.`);
   return false;
