@@ -81,6 +81,7 @@ test('a wallet belongs to one player, who can change to another account', async 
   await press(first, 'Link another wallet');
   await first.getByRole('dialog').getByLabel('Account').selectOption({ index: 1 });
   await answer(first, 'Which account?', 'Connect');
+  await answer(first, 'in place of', 'Link it');
   await answer(first, 'Sign this message?', 'Sign');
   await first.getByText('Wallet linked.').waitFor();
   await press(second, 'Link my wallet');

@@ -64,9 +64,6 @@ function linkActions() {
   const promise =
     'You sign a free message to prove the wallet is yours. No transaction, no gas, and we never move your tokens.';
   const explanation = el('small', null, promise);
-  const loss =
-    'Buildings with a deed, your palace and works on the maps belong to this wallet. If you link another one, they leave your city.';
-  const warning = el('small', null, loss);
   // Who comes back later finds no old answer.
   zezoPanel.after('holder perks', () => {
     if (!line.isConnected) line.textContent = '';
@@ -77,6 +74,5 @@ function linkActions() {
     link.classList.toggle('ghost', Boolean(wallet));
     again.hidden = !wallet;
     box.append(buttons, line, explanation);
-    if (wallet) box.append(warning);
   };
 }

@@ -7,8 +7,10 @@ import { askWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts'
 import { ZEZO } from '../../map/state.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { SB } from '../../shared/address.ts';
+import { ask } from '../../shared/ask.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { say } from '../../shared/elements.ts';
+import { shortAddress } from '../../shared/format.ts';
 import { reach } from '../../shared/reach.ts';
 import { ADB } from './korl-balance.ts';
 
@@ -39,6 +41,7 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
       );
       return;
     }
+    if (linked && !(await leaves(linked, address))) return say(line, 'You cancelled.', 'dn');
     say(line, 'Sign the message in your wallet…');
     const proof = await linkProof(address);
     say(line, 'Checking your $KORL…');
@@ -47,6 +50,15 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
     const why = plainly(error) ?? textOf(error).slice(0, 120);
     say(line, isCancelled(error) ? 'You cancelled.' : why, 'dn');
   }
+}
+
+/** Whoever comes to it from a single deed may own much more by the wallet that is linked now. */
+function leaves(linked: string, next: string) {
+  return ask({
+    title: `Link ${shortAddress(next)} in place of ${shortAddress(linked)}?`,
+    text: 'Buildings with a deed, your palace and works on the maps belong to the old wallet, and leave your city. Agents with a wallet of their own rest until they get a new one.',
+    yes: 'Link it',
+  });
 }
 
 /** Has the player sign what the city needs to link a wallet. */
