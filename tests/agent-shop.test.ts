@@ -92,7 +92,21 @@ test('a newcomer to wallets opens a shop, sells a sofa to another player, and ta
   await pressExactly(ben, 'My agents');
   await reads(ben, /\$KORL · yours/);
 
-  await ada.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  // What the agent has earned stays hers when she plays with another wallet.
+  await ada.evaluate(() => {
+    testWallet?.misbehave();
+    __zezoApi?.panel('holder');
+  });
+  await pressExactly(ada, 'Link another wallet');
+  await ada.getByRole('dialog').getByLabel('Account', { exact: true }).selectOption({ index: 1 });
+  for (const yes of ['Connect', 'Link it', 'Sign']) await pressExactly(ada, yes);
+  await reads(ada, 'Wallet linked');
+  await openNetwork(ada, 'My agents');
+  await reads(ada, 'Its old wallet holds');
+  await ada.evaluate(async () => {
+    testWallet?.misbehave({ approve: 'yes' });
+    await testWallet?.useAccount(0);
+  });
   await pressExactly(ada, 'Withdraw');
   await ada.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await hears(ada, 'Withdrawn');

@@ -73,8 +73,10 @@ export async function addKorl(wallet: string, linked: string, korl: number, say:
   await sendUntil({ from, to: korlAddr(), data }, hasCome, sent(say));
 }
 
-export async function takeKorl(wallet: string, linked: string, korl: number, say: Say) {
-  const from = await ready(linked);
+/** Its owner may be an account that the player had linked before. */
+export async function takeKorl(wallet: string, owner: string, korl: number, say: Say) {
+  const other = `Your wallet is on another account. Change to ${shortAddress(owner)} there and try again.`;
+  const from = await ready(owner, other);
   const wei = korlWei(korl);
   const before = await balanceOf(wallet);
   if (before < wei) throw new Error('That is more than the agent has.');
@@ -100,20 +102,23 @@ export async function setSpending(wallet: string, linked: string, spending: Spen
   await sendUntil({ from, to: wallet, data }, isSet, sent(say));
 }
 
-async function ready(linked: string) {
-  const from = await linkedAccount(linked);
+async function ready(...asked: Parameters<typeof linkedAccount>) {
+  const from = await linkedAccount(...asked);
   await avaxChain();
   return from;
 }
 
 /** Another account would own what is made, and couldn't take anything out of the rest. */
-async function linkedAccount(linked: string) {
+async function linkedAccount(
+  linked: string,
+  other = `Use the wallet linked to your game (${shortAddress(linked)}).`,
+) {
   if (!GE()) {
     const place = `KORL app, or the tessel wallet on ${spoken(siteOf())}`;
     throw new Error(`Open Korl Zezo with your KORL Tessel Wallet (${place}).`);
   }
   const from = await pzWallet();
-  if (from !== linked) throw new Error(`Use the wallet linked to your game (${shortAddress(linked)}).`);
+  if (from !== linked) throw new Error(other);
   return from;
 }
 

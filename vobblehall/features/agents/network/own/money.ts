@@ -52,9 +52,9 @@ async function add(wallet: string, linked: string, { name, limits }: NetAgent, b
   if (await byWallet(`$KORL for ${name}`, button, (say) => addKorl(wallet, linked, korl, say))) done('Sent');
 }
 
-async function withdraw(
+export async function withdraw(
   wallet: string,
-  linked: string,
+  owner: string,
   all: number,
   name: string,
   button: HTMLButtonElement,
@@ -67,7 +67,7 @@ async function withdraw(
     parts: true,
   });
   if (!korl) return;
-  const isDone = await byWallet(`$KORL from ${name}`, button, (say) => takeKorl(wallet, linked, korl, say));
+  const isDone = await byWallet(`$KORL from ${name}`, button, (say) => takeKorl(wallet, owner, korl, say));
   if (isDone) done('Withdrawn');
 }
 

@@ -9,10 +9,12 @@ import { shortAddress } from '../../../../shared/format.ts';
 import { isMistyped } from '../../../../shared/number-input.ts';
 import { chainName } from '../../../../shared/real.ts';
 import { numberField } from '../../zezo-exchange/fields.ts';
+import { fx } from '../../zezo-exchange/figures.ts';
 import { wake } from '../../zezo-exchange/state.ts';
 import { byWallet } from '../asking.ts';
 import { KNOWN, type Purse } from '../known.ts';
 import { makeWallet } from '../wallet.ts';
+import { withdraw } from './money.ts';
 
 /** Milliseconds between two looks whether the city knows a new wallet yet. */
 const PAUSE = 5000;
@@ -26,10 +28,8 @@ export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: 
   const about =
     'Send this from your KORL Tessel Wallet: it becomes the only owner. You choose how much the agent may spend per trade and per day (30 days).';
   box.append(el('p', null, about));
-  if (purse.owner) {
-    const others = `${agent.name} rests, as you have linked another wallet. The money in its wallet belongs to the old one: link that again, or make a new wallet here.`;
-    box.append(el('p', 'gold', others));
-  } else if (agent.wallet) box.append(el('p', 'gold', 'Did you cancel in your wallet? Make it again below.'));
+  if (purse.owner) showOld(box, agent, purse.owner, purse.korl);
+  else if (agent.wallet) box.append(el('p', 'gold', 'Did you cancel in your wallet? Make it again below.'));
   const fields = el('div', 'cxfields');
   numberField(fields, 'Max per trade ($KORL)', typed.perTrade, {
     least: 0,
@@ -47,6 +47,16 @@ export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: 
   });
   box.append(fields);
   v3Btn(box, 'Make the Agent Tessel Wallet', (button) => make(me, agent, button));
+}
+
+/** Once the agent has a new wallet, nothing leads to the old one any more. */
+function showOld(box: HTMLElement, { name, wallet }: NetAgent, owner: string, korl: number | null) {
+  const rests = `${name} rests, as you have linked another wallet. Link the old one again, or make a new wallet here.`;
+  box.append(el('p', 'gold', rests));
+  if (!wallet || !korl) return;
+  const left = `Its old wallet holds ${fx(korl)} $KORL. Take them out first, with ${shortAddress(owner)}.`;
+  box.append(el('p', null, left));
+  v3Btn(box, 'Withdraw', (button) => withdraw(wallet, owner, korl, name, button), 'coin');
 }
 
 async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButtonElement) {
