@@ -91,7 +91,7 @@ export { empire_beauty } from './features/leisure/beauty.ts';
 export * from './features/leisure/counter.ts';
 export { empire_fish } from './features/leisure/fishing.ts';
 export { empire_hunt_claim, empire_hunt_list } from './features/leisure/golden-coins.ts';
-export { empire_golf, empire_golf_stroke } from './features/leisure/golf.ts';
+export { empire_golf } from './features/leisure/golf.ts';
 export { empire_jobs, empire_jobs_me, empire_wage_set, empire_work } from './features/leisure/jobs.ts';
 export * from './features/leisure/kitchen.ts';
 export { empire_menu_add, empire_menu_all, empire_menu_of } from './features/leisure/menus.ts';

@@ -9,16 +9,16 @@ const game = openGame();
 /** As wide as a green that stands upright: each of its pixels is one of the screen. */
 const phone = { viewport: { width: 400, height: 860 }, isMobile: true, hasTouch: true };
 
-/** The stroke that ends a round, as a patient player finds it. */
-function lastStroke(day: string, before: Pull): Pull {
+/** A hole in one, as a patient player finds it. */
+function ace(day: string): Pull {
   for (let angle = 0; angle < 1440; angle++)
     for (let power = 100; power <= 220; power += 8) {
       const [right = 0, down = 0] = [Math.cos, Math.sin].map((side) =>
         Math.round(power * side((angle * Math.PI) / 720)),
       );
-      if (strokesOf(courseOf(day), [before, [right, down]])) return [right, down];
+      if (strokesOf(courseOf(day), [[right, down]])) return [right, down];
     }
-  throw new Error('No way into the hole');
+  throw new Error('No hole in one');
 }
 
 test('on a phone, a newcomer catches a fish, spins the wheel and plays a round of golf', async () => {
@@ -40,26 +40,17 @@ test('on a phone, a newcomer catches a fish, spins the wheel and plays a round o
   await page.getByRole('button', { name: 'Spun today' }).waitFor();
 
   const before = Number((await page.locator('.cpurse b').textContent())?.replace(/\D/g, ''));
+  await press('Tee off');
+  const [right, down] = ace(dayOf(new Date()));
   // The green stands upright: what lies to the right of it is above.
-  const putt = async ([right, down]: Pull) => {
-    await page.mouse.move(200, 400);
-    await page.mouse.down();
-    await page.mouse.move(200 - down, 400 + right);
-    await page.mouse.up();
-  };
-  const first = [20, 0] as const;
-  await press('Tee off');
-  await Promise.all([page.waitForResponse(/empire_golf_stroke/), putt(first)]);
-  await page.reload();
-  // The ball lies where it was left.
-  await open('Divo Arcade');
-  await press('Tee off');
-  await page.getByText('Strokes: 1').waitFor();
-  await putt(lastStroke(dayOf(new Date()), first));
-  await page.getByText('In the hole in 2 strokes!').waitFor();
+  await page.mouse.move(200, 400);
+  await page.mouse.down();
+  await page.mouse.move(200 - down, 400 + right);
+  await page.mouse.up();
+  await page.getByText('Hole in one!').waitFor();
   await press('Back to the clubhouse');
   await page.getByText('You played today. Come back tomorrow!').waitFor();
   await expect
     .poll(() => page.locator('.cpurse b').textContent())
-    .toBe(`${(before + 2_500).toLocaleString('en-US')} ¢`);
+    .toBe(`${(before + 3_000).toLocaleString('en-US')} ¢`);
 });

@@ -1,6 +1,4 @@
 /** The arcade's wheel and slot machine: what the page shows is what the server pays. */
-import type { Pull } from './golf.ts';
-
 declare module '../city.ts' {
   interface MeRecord {
     /** The screens on which something free waits right now: a spin, a round of golf, a fish. */
@@ -63,8 +61,6 @@ export interface ArcadeMe {
   golf: boolean;
   /** The day whose course is open, written YYYY-MM-DD. */
   day: string;
-  /** The strokes there so far. */
-  shots: Pull[];
 }
 
 /** The answer of `empire_wheel`: coins, or so many of a food. */

@@ -72,20 +72,15 @@ export function roll(ball: Ball, course: Course): 'rolls' | 'lies' | 'in' {
   return speed > LIES ? 'rolls' : 'lies';
 }
 
-/** A whole stroke, until the ball lies or is in. */
-export function putt(ball: Ball, course: Course, pull: Pull) {
-  hit(ball, pull);
-  let now = roll(ball, course);
-  while (now === 'rolls') now = roll(ball, course);
-  return now;
-}
-
 /** Plays a whole round again, and tells its strokes; nothing for one that isn't over. */
 export function strokesOf(course: Course, pulls: readonly Pull[]) {
   const ball = teeOff(course);
   for (const [index, pull] of pulls.entries()) {
     if (!powerOf(pull)) return;
-    if (putt(ball, course, pull) === 'in' || index + 1 === MOST_STROKES) return index + 1;
+    hit(ball, pull);
+    let now = roll(ball, course);
+    while (now === 'rolls') now = roll(ball, course);
+    if (now === 'in' || index + 1 === MOST_STROKES) return index + 1;
   }
 }
 

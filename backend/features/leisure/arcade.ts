@@ -16,7 +16,6 @@ import { bellWaits } from '../money/wall-street.ts';
 import { xpForGame } from '../players/levels/experience.ts';
 import { drawn } from './chance.ts';
 import { lineOf } from './fishing.ts';
-import { strokesSoFar } from './golf.ts';
 import { moveFood } from './pantry.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
 import { bestCar } from './races.ts';
@@ -28,15 +27,13 @@ export const empire_arcade_me = reads({}, async (call): Promise<ArcadeMe> => {
   const me = await call.me();
   const timesToday = async (what: string) => (await pastimeOf(call, me, what)).times;
   const car = await bestCar(call, me);
-  const day = dayOf(call.now);
   return {
     wheel: (await timesToday('wheel')) > 0,
     spins: await timesToday('slots'),
     car: car ? { code: car.code, name: car.name } : null,
     races: await timesToday('races'),
     golf: (await timesToday('golf')) > 0,
-    day,
-    shots: await strokesSoFar(call, me, day),
+    day: dayOf(call.now),
   };
 });
 

@@ -151,19 +151,6 @@ test('golf pays for the strokes that the ball needed, whatever the page says, on
   await expect(play(ace)).rejects.toThrow('golf_done');
   expect(await coins()).toBe(before + 3_000);
 
-  // Whoever leaves the course, on whatever device, has played what they played.
-  const [cem] = await city.players('@Cem');
-  const stroke = (...p_shots: Pull[]) =>
-    cem.empire_golf_stroke({ p_day, p_shots: p_shots.map((pull) => [...pull]) });
-  const second: Pull = [0, 30];
-  await stroke(away, second);
-  await stroke(away);
-  expect((await cem.empire_arcade_me()).shots).toEqual([away, second]);
-  await expect(stroke(ace)).rejects.toThrow('golf_elsewhere');
-  await expect(cem.empire_golf({ p_day, p_shots: [[...ace]] })).rejects.toThrow('golf_elsewhere');
-  const all = [away, second, ...Array.from({ length: 8 }, () => away)].map((pull) => [...pull]);
-  expect(await cem.empire_golf({ p_day, p_shots: all })).toMatchObject({ strokes: 10 });
-
   // Begun before midnight, ended after it; then today's course is still open.
   const [ben] = await city.players('@Ben');
   city.wait(24);

@@ -55,7 +55,6 @@ const REFUSALS = {
   wheel_done: 'You already spun the wheel today.',
   golf_done: 'You already played golf today.',
   golf_old: 'This course has closed. Today there is a new one.',
-  golf_elsewhere: 'You have played on somewhere else. Open the course again to go on there.',
   bad_shots: 'The ball never reached the hole.',
   need_car: 'You need a car first (Cars tab).',
 };

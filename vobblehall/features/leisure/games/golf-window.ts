@@ -4,7 +4,6 @@ import {
   MOST_STROKES,
   type Pull,
   powerOf,
-  putt,
   roll,
   STEPS,
   teeOff,
@@ -12,7 +11,6 @@ import {
 import { courseOf } from '../../../../records/leisure/golf-courses.ts';
 import { once } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { textOf } from '../../../core/errors.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -21,19 +19,15 @@ import { movingPicture, playWindow } from '../play-window.ts';
 import { drawGreen } from './green.ts';
 import { lieIn, toCourse } from './lie.ts';
 import { purseIn } from './purse.ts';
-import { playedToday, TODAY } from './today.ts';
+import { playedToday } from './today.ts';
 
-/**
- * A round on the course of a day. The server counts its strokes again. Whoever leaves the course finds the ball where it
- * lay: there is one round a day.
- */
+/** A round on the course of a day. The server counts its strokes again. */
 export function playGolf(day: string) {
   const course = courseOf(day);
   const { dialog, scene, buttons, say, celebrate } = playWindow(course.name);
   const ball: Ball = teeOff(course);
-  const shots = TODAY.d?.day === day ? [...TODAY.d.shots] : [];
+  const shots: Pull[] = [];
   let state: 'lies' | 'rolls' | 'in' | 'over' = 'lies';
-  for (const pull of shots) state = putt(ball, course, pull);
   let aim: Pull | undefined;
   let rollsSince = 0;
   let steps = 0;
@@ -45,7 +39,7 @@ export function playGolf(day: string) {
   });
   const purse = purseIn(scene);
   v3Btn(buttons, 'Leave the course', () => dialog.close(), 'ghost');
-  say(shots.length ? `Strokes: ${shots.length}` : 'Pull back anywhere, and let go to putt');
+  say('Pull back anywhere, and let go to putt');
 
   canvas.onpointerdown = ({ pointerId, clientX, clientY }) => {
     if (state !== 'lies') return;
@@ -62,7 +56,6 @@ export function playGolf(day: string) {
     if (!pull || !powerOf(pull) || state !== 'lies') return;
     hit(ball, pull);
     shots.push(pull);
-    void keep();
     state = 'rolls';
     rollsSince = performance.now();
     steps = 0;
@@ -74,24 +67,6 @@ export function playGolf(day: string) {
     aim = undefined;
   };
 
-  function strokes() {
-    return { p_day: day, p_shots: shots.map((shot) => [...shot]) };
-  }
-
-  /** Whatever else fails, the last stroke brings all of them along. */
-  async function keep() {
-    if (TODAY.d?.day === day) TODAY.d.shots = [...shots];
-    try {
-      await once('empire_golf_stroke', strokes());
-    } catch (error) {
-      if (textOf(error) !== 'golf_elsewhere') return;
-      state = 'over';
-      say(cErr(error));
-      TODAY.at = 0;
-      playedToday({});
-    }
-  }
-
   /** The ball moves by the clock, and not by the frames of the screen. */
   function rollOn() {
     const due = Math.floor(((performance.now() - rollsSince) / 1000) * STEPS);
@@ -99,10 +74,6 @@ export function playGolf(day: string) {
       steps++;
       state = roll(ball, course);
     }
-    endRound();
-  }
-
-  function endRound() {
     if (state === 'in' || (state === 'lies' && shots.length === MOST_STROKES)) void finish(state === 'in');
   }
 
@@ -113,7 +84,7 @@ export function playGolf(day: string) {
     const close = v3Btn(buttons, 'Back to the clubhouse', () => dialog.close());
     close.disabled = true;
     try {
-      const answer = await once('empire_golf', strokes());
+      const answer = await once('empire_golf', { p_day: day, p_shots: shots.map((shot) => [...shot]) });
       show(answer, isIn);
     } catch (error) {
       say(cErr(error));
@@ -131,7 +102,4 @@ export function playGolf(day: string) {
     celebrate('⛳', isIn ? inOne : 'Out of strokes');
     say(`+${coins(amount)}`);
   }
-
-  // The city may not have heard yet how it ended.
-  endRound();
 }
