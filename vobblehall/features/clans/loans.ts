@@ -66,8 +66,12 @@ function offerActions(row: HTMLElement, loan: Loan) {
     answer('Decline', false, 'Declined', 'ghost');
   } else if (status === 'active' && !mine)
     close(`Repay ${coins(loanDue(loan))}`, () => '✅ Loan repaid', 'ghost');
-  // There may have been less than that, or nothing.
-  else if (isOverdue(loan)) close('Collect now', ({ paid }) => `💰 +${coins(paid)}`, 'coin');
+  else if (isOverdue(loan)) close('Collect now', whatCame, 'coin');
+}
+
+/** There may have been less than was owed. */
+function whatCame({ paid }: Answer<'empire_loan_close'>) {
+  return paid ? `💰 Loan collected: +${coins(paid)}` : 'They have no coins right now. Try again later.';
 }
 
 /** What the player has chosen outlives the form, which is built again with the panel. */

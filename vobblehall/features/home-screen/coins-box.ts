@@ -22,7 +22,7 @@ export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger
     : ledger.some(({ kind, amount }) => amount < 0 && ['bank loan', 'mortgage'].includes(kind))
       ? 'The bank has taken what you owed, and you had less than that.'
       : 'Your trading losses pushed you below zero.';
-  const text = `${cause} Sell buildings or land, or trade back into profit. In ${left} the bailiff sells your cars and buildings at 50%.`;
+  const text = `${cause} Sell buildings or land, or trade back into profit. In ${left} the bailiff sells your most expensive buildings at 50%. Cars go first.`;
   v3Box(part, `⚠ In debt: ${coins(balance)}`, 'warm').append(el('p', null, text));
 }
 

@@ -121,8 +121,8 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
     const isSure =
       !plot ||
       (await ask({
-        title: `Sell this plot for ${coins(plot.back)}?`,
-        text: 'That is half of what the city was paid for it.',
+        title: 'Sell this plot for 50% of what you paid?',
+        text: `You get ${coins(plot.back)}: half of what the city was paid for it.`,
         yes: 'Sell',
         besideMap: true,
       }));

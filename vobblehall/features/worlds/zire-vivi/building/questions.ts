@@ -38,7 +38,7 @@ export async function askRemove(item: ParkItem, { name, coins, korl }: ParkCatal
     (korl === null && coins < CHEAP) ||
     (await ask({
       title: `Remove ${name}?`,
-      text: 'You get 50% of the price back, in city coins.',
+      text: `You get 50% of the price back.${korl === null ? '' : ' It comes in city coins.'}`,
       yes: 'Remove',
     }));
   if (!isSure) return;
