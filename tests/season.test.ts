@@ -48,7 +48,7 @@ test('Home counts the rewards of the season, and its panel pays them', async () 
   await press(page, 'Collect 12 rewards');
   await page.getByText(/coins from 12 rewards/).waitFor();
   await page.getByRole('button', { name: 'Nothing to collect yet' }).waitFor();
-  expect(await page.locator('.clevels30 .got').count()).toBe(12);
+  await expect.poll(() => page.locator('.clevels30 .got').count()).toBe(12);
 });
 
 test('a clan plans a meetup in Amsterdam, and somebody in Tokyo comes', async () => {
