@@ -72,6 +72,21 @@ test('an answer comes although the page was closed before the wallet had told it
   await reads(page, /Moves the agent set up for you/);
 });
 
+test('what its owner has built where an agent advises it is done', async () => {
+  const page = await game.visit('/', { as: '@dora' });
+  const { x, y } = await openFirstShop(game, await tokenOf(page));
+  await page.evaluate(() => {
+    const task = { ref: 'a', name: 'Pip Plotwell', at: 0, paid: true, pay: {} };
+    localStorage['korl-agents-tasks'] = JSON.stringify([task]);
+  });
+  const moves = JSON.stringify([{ type: 'build', x, y, item: 'lemonade' }]);
+  const answer = { status: 'delivered', result: `\`\`\`actions\n${moves}\n\`\`\`` };
+  await page.route('**/functions/v1/agents', (route) => route.fulfill({ json: answer }));
+  await page.reload();
+  await openHeadquarters(page);
+  await page.locator('.agrow', { hasText: 'Build Lemonade Stand' }).getByText('Done').waitFor();
+});
+
 test('the city knows what was chosen for an agent, whatever language the player reads it in', async () => {
   const inSpanish = () => {
     if (location.host) localStorage['korl-city-set'] = '{"lang":"es"}';

@@ -34,6 +34,8 @@ interface Kind {
   /** What it costs now; nothing where it can't be done. */
   cost(move: Move, tile: PlotTile): number | undefined;
   apply(move: Move, button: HTMLButtonElement): Promise<unknown>;
+  /** Whether it is done, be it from the plot's own card. */
+  isDone?(move: Move, tile: PlotTile): boolean;
 }
 
 const kinds = new Map<string, Kind>([
@@ -44,6 +46,7 @@ const kinds = new Map<string, Kind>([
       cost: ({ item }, tile) => (tile.item ? undefined : ZEZO.byCode[item]?.cost),
       apply: ({ x: p_x, y: p_y, item: p_item }, button) =>
         zezoAct('empire_build', { p_x, p_y, p_item }, 'Built', button),
+      isDone: ({ item }, tile) => tile.item === item,
     },
   ],
   [
@@ -65,6 +68,7 @@ const kinds = new Map<string, Kind>([
       name: ({ x, y }) => `Repair ${nameAt(x, y)}`,
       cost: (_, tile) => (tile.item && tile.damaged_at ? repairPrice(tile) : undefined),
       apply: ({ x: p_x, y: p_y }, button) => zezoAct('empire_repair', { p_x, p_y }, 'Repaired', button),
+      isDone: (_, tile) => Boolean(tile.item) && !tile.damaged_at,
     },
   ],
 ]);
@@ -111,9 +115,10 @@ function fillRow(row: HTMLElement, move: Move, isMade: boolean, done: () => void
   const words = el('span');
   words.append(el('b', null, `${kind.name(move)} on ${x},${y}`), el('small', null, why));
   row.replaceChildren(words);
-  if (isMade) return void row.append(el('em', 'up', '✓ Done'));
   const tile = tileAt(x, y);
-  const cost = tile && v3Mine(tile) ? kind.cost(move, tile) : undefined;
+  const own = v3Mine(tile) ? tile : null;
+  if (isMade || (own && kind.isDone?.(move, own))) return void row.append(el('em', 'up', '✓ Done'));
+  const cost = own ? kind.cost(move, own) : undefined;
   if (cost === undefined) {
     const isFree = !tile && move.type === 'build';
     if (!isFree) words.append(el('small', 'dn', 'Not possible now'));
