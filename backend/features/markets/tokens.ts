@@ -14,6 +14,7 @@ import { settleWorks } from '../../city/creations/standing.ts';
 import { inKorl } from '../../city/economy/amounts.ts';
 import { settlePalaces } from '../../city/palace.ts';
 import { inform } from '../../city/players/notices.ts';
+import { settleAgents } from '../../city/wallet/agents.ts';
 import { settleDeeds } from '../../city/wallet/deeds.ts';
 import type { Call, Errand } from '../../define.ts';
 
@@ -135,6 +136,7 @@ export async function settleWallet(call: Call, player: string) {
   await settle(call, 'deeds', of('deeds'));
   await settlePalaces(call);
   await settle(call, 'creations', of('creations'));
+  await settleAgents(call, player);
 }
 
 /** What the city makes of an answer. */

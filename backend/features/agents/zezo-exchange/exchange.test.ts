@@ -5,6 +5,7 @@ import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { payAllDividends } from '../../../city/markets/companies.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
+import { settleWallet } from '../../markets/tokens.ts';
 import { shareTrading, treasurysPart, wakeExchange } from '../trading.ts';
 import { purseOf } from './purse.ts';
 
@@ -104,6 +105,19 @@ test('who empties the wallet between match and payment gets nothing, and the sel
   await round();
   expect((await city.guest.exchange_market()).companies[0]?.book.bids).toEqual([]);
   expect((await ben.exchange_me()).orders[0]).toMatchObject({ status: 'open', waits: true });
+});
+
+test('an order goes on with the wallet that its player has linked since', async () => {
+  const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
+  await ada.order('buy', 'AIR', 10, 55);
+  await round();
+  await ada.order('sell', 'AIR', 10, 48);
+  const next = await exchange.link(ada);
+  await city.atomic((call) => settleWallet(call, ada.id));
+  await ben.order('buy', 'AIR', 10, 48);
+  await round();
+  expect(await sharesOf(ben)).toMatchObject({ n: 10 });
+  expect(await balance(next.account.address)).toBe(10_000 + 480 * 0.95);
 });
 
 test('a server that is killed before or after the payment hands every share over once', async () => {

@@ -15,6 +15,7 @@ import { byWallet } from '../asking.ts';
 import { KNOWN, type Purse } from '../known.ts';
 import { makeWallet } from '../wallet.ts';
 import { withdraw } from './money.ts';
+import { tradedSoFar } from './trading.ts';
 
 /** Milliseconds between two looks whether the city knows a new wallet yet. */
 const PAUSE = 5000;
@@ -50,9 +51,11 @@ export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: 
 }
 
 /** Once the agent has a new wallet, nothing leads to the old one any more. */
-function showOld(box: HTMLElement, { name, wallet }: NetAgent, owner: string, korl: number | null) {
+function showOld(box: HTMLElement, agent: NetAgent, owner: string, korl: number | null) {
+  const { name, wallet, holdings } = agent;
   const rests = `${name} rests, as you have linked another wallet. Link the old one again, or make a new wallet here.`;
   box.append(el('p', 'gold', rests));
+  if (Object.keys(holdings).length) box.append(el('small', null, tradedSoFar(agent)));
   if (!wallet || !korl) return;
   const left = `Its old wallet holds ${fx(korl)} $KORL. Take them out first, with ${shortAddress(owner)}.`;
   box.append(el('p', null, left));
