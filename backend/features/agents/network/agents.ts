@@ -51,6 +51,10 @@ export const net_create = proc(
   },
 );
 
+/** What notices belong to: that an agent has spent its budget, and that its shop has closed. */
+export const aboutBudget = (agent: number) => `budget of agent ${agent}`;
+export const aboutShop = (agent: number) => `shop of agent ${agent}`;
+
 /** One of the player's own. */
 export async function ownAgent(call: Reading, id: number) {
   const me = await call.me();

@@ -1,6 +1,7 @@
 /** When the plot of a shop gets another owner, the shop closes. */
 import { inform } from '../../../city/players/notices.ts';
 import type { Call } from '../../../define.ts';
+import { aboutShop } from './agents.ts';
 
 export async function closeLostShops(call: Call) {
   const closed = await call.all<{ id: number; name: string; owner: string }>`update agents
@@ -11,6 +12,6 @@ export async function closeLostShops(call: Call) {
   for (const { id, name, owner } of closed) {
     await call.all`delete from agent_listings where agent = ${id}`;
     const text = `🏚️ The shop of ${name} has closed, as its plot isn't yours any more. Its things are back in your furniture.`;
-    await inform(call, [owner], { about: `shop of agent ${id}`, text, screen: 'network' });
+    await inform(call, [owner], { about: aboutShop(id), text, screen: 'network' });
   }
 }

@@ -11,7 +11,7 @@ import { followAll, partOf, rest } from '../zezo-exchange/following-rules.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import { balanceOf } from '../zezo-exchange/purse.ts';
 import type { Counter } from '../zezo-exchange/shares.ts';
-import type { Agent } from './agents.ts';
+import { type Agent, aboutBudget } from './agents.ts';
 import { reserve } from './buying.ts';
 import { decide } from './decisions.ts';
 import { fairPrices } from './prices.ts';
@@ -114,7 +114,7 @@ async function trade(call: Call, agents: Worker[], counters: Counter[]) {
   await followAll(call, clients, counters, async ({ agent, player, name, budget }, { isSpent, dear }) => {
     if (isSpent && (await decide(call, agent, 'noBudget', { budget }))) {
       const text = `💸 ${name} has spent its budget. It goes on selling, and buys again once you raise it.`;
-      await inform(call, [player], { about: `budget of agent ${agent}`, text, screen: 'network' });
+      await inform(call, [player], { about: aboutBudget(agent), text, screen: 'network' });
     }
     if (dear) await decide(call, agent, 'overLimit', { code: dear });
   });

@@ -10,9 +10,12 @@ import {
   type RestockRule,
 } from '../../../../records/agents/network.ts';
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
+import { settledNotices } from '../../../city/players/notices.ts';
 import { cityShops } from '../../../content/agents/network.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
+import { heard } from '../../../testing/notices.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
+import { settleWallet } from '../../markets/tokens.ts';
 
 const city = testCity();
 const exchange = tradingIn(city);
@@ -267,8 +270,11 @@ test('agents trade shares of their own, and never with their owner or with each 
   expect(await agentNow(bull)).toMatchObject({ holdings: { AIR: 10 }, trading: { spent: 500 } });
   expect((await agentNow(bull))?.log[0]?.text).toContain('budget of 520 is spent');
   expect((await ada.exchange_me()).holdings).toEqual([]);
+  expect(await heard(city, ada)).toEqual([expect.stringContaining('Bull has spent its budget')]);
 
   await set(ada, bull, { rules: [{ ...rule, buy_below: null, sell_above: 48 }] });
+  const settled = await city.atomic((call) => settledNotices(call, ada as never));
+  expect(settled, 'Home goes on telling of the budget').toHaveLength(1);
   await set(ada, bear, { rules: [{ ...rule, buy_below: 49, sell_above: null }], budget: 600 });
   await ada.order('buy', 'AIR', 10, 49);
   await round();
@@ -321,6 +327,18 @@ test('only the chain says which wallet is an agent’s, and another linked walle
       call.all`select text from notices where player = ${ada.id} and at <= ${call.now} and until > ${call.now}`,
   );
   expect(ends).toHaveLength(1);
+});
+
+test('an agent whose shop was shut can work for coins once its player has another wallet', async () => {
+  const ada = await investor('@Ada');
+  const { id } = await keeper(ada, 'Nova', []);
+  await set(ada, id, { status: 'paused' });
+  const settle = () => city.atomic((call) => settleWallet(call, ada.id));
+  await settle();
+  expect(await first(ada)).toMatchObject({ status: 'paused' });
+  await link(ada);
+  await settle();
+  expect(await first(ada)).toMatchObject({ status: 'new' });
 });
 
 test('what lies in a shop goes nowhere else, until it is taken back or the plot is gone', async () => {

@@ -2,12 +2,13 @@
 import { networkRules, type RestockRule, type ShopRules } from '../../../../records/agents/network.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { furnitureRows } from '../../../city/furnishing/catalogue.ts';
+import { passOver } from '../../../city/pass-over.ts';
 import { type Call, int, type Json, json, optional, proc, type Reading, text } from '../../../define.ts';
 import { nameGiven } from '../../players/chat/manners.ts';
 import { rest } from '../zezo-exchange/following-rules.ts';
 import { inHundredths, number } from '../zezo-exchange/orders.ts';
 import { rulesIn } from '../zezo-exchange/trading-agent.ts';
-import { type Agent, need, ownAgent } from './agents.ts';
+import { type Agent, aboutBudget, aboutShop, need, ownAgent } from './agents.ts';
 import { priceAgain } from './shop.ts';
 
 const MOST_BUDGET = 1e9;
@@ -40,6 +41,8 @@ export const net_set = proc(
       budget = ${budget}, shop_name = ${name}, looked_at = '-infinity' where id = ${id}`;
     if (before?.shop.markup !== shop.markup || before.shop.floor !== shop.floor)
       await priceAgain(call, id, shop);
+    // Whoever decides about an agent knows how it stands.
+    for (const about of [aboutBudget(id), aboutShop(id)]) await passOver(call, about);
     if (status === 'paused' || !rules.length) await rest(call, { player: agent.owner, agent: id });
     return true;
   },
