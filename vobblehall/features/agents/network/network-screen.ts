@@ -1,11 +1,13 @@
 import '../../../../page/look/agents/zezo-exchange.css';
 import '../../../../page/look/agents/network.css';
+import { onWho } from '../../../core/player.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { choiceOf, v3Head } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { chainName } from '../../../shared/real.ts';
 import { showCity } from './city-tab.ts';
 import { KNOWN, type Network } from './known.ts';
+import { forgetWish } from './own/new-agent.ts';
 import { showOwn } from './own/own-tab.ts';
 import { installRefusals } from './refusals.ts';
 import { showShops } from './shops/shops-tab.ts';
@@ -28,6 +30,7 @@ const about = () =>
 
 export function install() {
   installRefusals();
+  onWho.after('Agent Network', forgetWish);
   // Whoever comes back is shown what is theirs.
   zezoPanel.after('Agent Network', () => {
     if (openScreen() !== 'network') Object.assign(NET, { tab: '', sel: '' });

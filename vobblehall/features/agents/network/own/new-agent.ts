@@ -23,6 +23,11 @@ function first() {
   };
 }
 
+/** Somebody else plays on this page now. */
+export function forgetWish() {
+  Object.assign(wish, first());
+}
+
 /** The form for a new agent, which shows at once what it will look like. */
 export function newAgent(box: HTMLElement) {
   const about =
@@ -93,7 +98,7 @@ async function create(button: HTMLButtonElement, field: HTMLElement) {
   const args = { p_name: name.trim(), p_role: role, p_emoji: emoji, p_color: color };
   const made = await zezoAct('net_create', args, 'Agent created. Now give it its wallet.', button);
   if (!made) return;
-  Object.assign(wish, first());
+  forgetWish();
   await KNOWN.read();
   leadTo(`[data-agent="${made.key}"]`);
 }
