@@ -151,6 +151,11 @@ test('a player alone at night is greeted, waved at and answered', async () => {
   await anna.empire_chat_send({ p_channel: 'r_lobby', p_body: 'What should I build first?', p_kind: 'msg' });
   city.wait(41 * seconds);
   expect(neighbours.map(({ h }) => h)).toContain((await look(anna)).chat.at(-1)?.h);
+
+  // Also somebody whom nobody plays stays out of sight.
+  const [{ h: p_handle } = { h: '' }] = neighbours;
+  await anna.empire_block_set({ p_handle, p_on: true });
+  expect((await look(anna)).players.map(({ h }) => h)).not.toContain(p_handle);
 });
 
 test('neighbours walk about, and never are where a player is', async () => {

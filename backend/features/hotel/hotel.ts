@@ -39,7 +39,7 @@ export const empire_room_state = reads(
     const me = await call.visitor();
     const guests = await hotelGuests(call, room, me);
     const isInside = guests.some(({ player }) => player === me?.id);
-    const neighbours = await hotelNeighbours(call);
+    const neighbours = await hotelNeighbours(call, me);
     const all = isInside ? [...guests, ...besideGuests(call, room, neighbours, guests)] : [];
     return {
       rooms: count(await countGuests(call), [...neighbours.values()]),

@@ -69,9 +69,15 @@ function isDancing(key: RoomKey, { x, y }: Tile) {
   return x >= i && y >= j && x < i + w && y < j + d;
 }
 
-/** Which neighbours are in which room. */
-export async function hotelNeighbours(call: Reading) {
-  return roomsOf(await neighboursAbout(call));
+/** Which neighbours are in which room, but for those whom the reader has blocked. */
+export async function hotelNeighbours(call: Reading, reader?: Player) {
+  const rooms = roomsOf(await neighboursAbout(call));
+  const blocked = await call.all<{
+    id: string;
+  }>`select blocked as id from blocks where player = ${reader?.id}`;
+  for (const neighbour of rooms.keys())
+    if (blocked.some(({ id }) => id === neighbour.id)) rooms.delete(neighbour);
+  return rooms;
 }
 
 /** Puts the neighbours of a room among the players who are there. */
