@@ -72,6 +72,16 @@ test('scripts beside the game lead to its places', async () => {
   ]);
 });
 
+test('whoever leads the week leads to their profile in the city, also from the page of prizes', async () => {
+  const page = await game.visit('/', { as: '@anna' });
+  const json = [{ handle: '@anna', growth: 5, zezo_points: 5, place: 1 }];
+  await page.route('**/empire_week_wealth*', (route) => route.fulfill({ json }));
+  await page.evaluate(() => korlGo('boards'));
+  await page.locator('.cpodium button:enabled').click();
+  await shows(page, 'zezo');
+  await page.locator('#cpanel').getByText('How other players see you').waitFor();
+});
+
 test('what the older games brought sleeps, but for a tip on two tabs', async () => {
   const page = await game.visit('/');
   const calls: string[] = [];

@@ -11,8 +11,11 @@ export interface Step {
   under?: string;
 }
 
-/** The three best, the first in the middle. Who stands there leads to their profile. */
-export function podium([first, second, third]: [Step, Step, Step]) {
+/** The three best, the first in the middle. Who stands there leads to their profile; without `show`, beside the map. */
+export function podium(
+  [first, second, third]: [Step, Step, Step],
+  show: (handle: string) => void = v5ShowProfile,
+) {
   const steps = el('div', 'cpodium');
   for (const { mark, handle, text, under } of [second, first, third]) {
     const step = el('button');
@@ -23,7 +26,7 @@ export function podium([first, second, third]: [Step, Step, Step]) {
     step.append(el('small', null, text));
     if (under) step.append(el('small', null, under));
     step.disabled = !handle;
-    if (handle) step.onclick = () => v5ShowProfile(handle);
+    if (handle) step.onclick = () => show(handle);
     steps.append(step);
   }
   return steps;

@@ -1,3 +1,4 @@
+import { showProfile } from '../../../core/identity/profile.ts';
 import { curTab, go } from '../../../core/page/tabs.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -65,7 +66,7 @@ function showLeaders(part: HTMLElement, best: RaceRow[], mine?: RaceRow) {
       text: row ? `${pts(row.zezo_points)} pts` : 'Still free',
     };
   };
-  part.append(podium([step(0), step(1), step(2)]));
+  part.append(podium([step(0), step(1), step(2)], showProfile));
   if (!best.length) {
     const text = 'Nobody has points yet: whoever collects rent or builds first takes the lead.';
     part.append(el('p', null, isRunning() ? text : NOT_YET));
