@@ -92,6 +92,17 @@ test('a player stays in the room while the network is away, and is in one room a
   await nameOf(other, 'anna2').waitFor();
 });
 
+test('who hears of a message in the hotel is led out to it', async () => {
+  const anna = await game.visit('/vobblehall/', { as: '@anna3' });
+  await Promise.all([anna.waitForResponse(/stream\?names=.*\bmail\b/), enter(anna)]);
+  const { access_token } = await game.join('@benn3');
+  const message = { p_handle: '@anna3', p_body: 'Where are you?' };
+  await game.ask('/rest/v1/rpc/empire_send_msg', message, access_token);
+  await hears(anna, 'New message');
+  await anna.getByRole('button', { name: 'See it' }).click();
+  await anna.getByText('Where are you?').click();
+});
+
 /** Both pages are as large, and so show somebody at the same place. */
 async function walkedTo(own: Page, others: Page) {
   const place = (page: Page) => nameOf(page, 'anna2').evaluate((element) => element.style.transform);

@@ -32,6 +32,14 @@ export function goBack() {
   return Boolean(step);
 }
 
+/** Closes all that lies over the page, down to a window that asks first, as something would be lost. */
+export function leaveOverlays() {
+  for (const overlay of [...document.querySelectorAll<HTMLElement>(OVERLAYS)].reverse()) {
+    close(overlay);
+    if (overlay.matches(OVERLAYS)) return;
+  }
+}
+
 function close(overlay: HTMLElement) {
   if (!(overlay instanceof HTMLDialogElement)) overlay.hidePopover();
   else leaveDialog(overlay);

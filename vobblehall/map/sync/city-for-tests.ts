@@ -42,6 +42,7 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
   vi.stubGlobal('document', {
     getElementById: (id: string) => ({ ccv: canvas, cpanel: panel })[id] ?? null,
     querySelector: () => null,
+    querySelectorAll: () => [],
     createElement: () => ({}),
   });
   vi.stubGlobal('fetch', async (address: string, init?: { body?: string }) => {
