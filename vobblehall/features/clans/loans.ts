@@ -79,7 +79,7 @@ const chosen = { to: '', interest: '10', days: '7' };
 
 function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[]) {
   const to = members.map(
-    ({ handle, zezo }) => [handle, `${handle}${zezo ? '' : ' (not in the city yet)'}`] as const,
+    ({ handle, zezo }) => [handle, zezo ? handle : `${handle} (not in the city yet)`] as const,
   );
   choice(box, 'To', 'to', to);
   const amount = amountField(box, 'Amount', { least: LEAST });
