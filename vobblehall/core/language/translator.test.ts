@@ -51,6 +51,8 @@ test.each([
   ['5\u00a0¢ a day', '5\u00a0¢ al día'],
   ['Offer sent to @ann. Build your empire.', 'Oferta para @ann. Levanta tu imperio.'],
   ['5,000 ¢, Lemonade Stand', '5.000 ¢, Puesto de limonada'],
+  ['💰 -5 ¢ a day (clan discount)', '💰 -5 ¢ al día (descuento de clan)'],
+  ['Nobody knows this one (clan discount)', 'Nobody knows this one (clan discount)'],
   ['Home district', 'Distrito Home'],
   ['1,380 ¢ · Collect', '1.380 ¢ · Cobrar'],
   ['09:57 PM · ☁️ Cloudy · 5°C', '09:57 PM · ☁️ Nublado · 5°C'],

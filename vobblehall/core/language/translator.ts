@@ -62,6 +62,7 @@ export function translator(language: string, texts: Texts) {
       parts(text, ' · ', ' · ') ??
       joined(text) ??
       named(text) ??
+      remarked(text) ??
       sentences(text) ??
       listed(text)
     );
@@ -111,6 +112,12 @@ export function translator(language: string, texts: Texts) {
     if (things) return list.format(things);
     if (!LETTERS.test(name)) return localNumbers(name, language);
     return find(name) ?? find(name.replace(/^(an?|the) /, ''));
+  }
+
+  /** With remarks behind it, each for what holds today: "+12 points (teamwork +3)". */
+  function remarked(text: string) {
+    const pieces = text.split(/ (?=\()/);
+    if (pieces.length > 1 && pieces.every(find)) return pieces.map(say).join(space);
   }
 
   function sentences(text: string) {
