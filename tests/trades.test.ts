@@ -116,6 +116,12 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
   // Whoever was away is told, with the way there.
   await press(benny, /@anna accepted your trade/);
   await benny.locator('.trrow', { hasText: 'You → @anna' }).getByText('Done').waitFor();
+  await benny.evaluate(() => {
+    localStorage['korl-city-set'] = '{"lang":"es"}';
+  });
+  await comeBack(benny);
+  await benny.evaluate(() => __zezoApi?.panel('trades'));
+  await benny.getByText('900.000 monedas ⇄').waitFor();
 });
 
 test('a friend lays a road and builds a home on an empty plot, and no more once removed', async () => {

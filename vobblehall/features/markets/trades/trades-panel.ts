@@ -47,8 +47,10 @@ function showTrade(body: HTMLElement, trade: PlotTrade) {
   const row = v3Box(body, mine ? `You → ${to}` : `${from} → you`, 'trrow');
   bundle(row, mine ? 'You give:' : `${from} gives:`, give_plots, give_coins);
   bundle(row, mine ? 'You get:' : 'You give:', get_plots, get_coins);
-  const sides = [sideText(give_plots, give_coins), sideText(get_plots, get_coins)];
-  row.append(el('small', null, sides.join(' ⇄ ')));
+  // Each side is a text of its own, which other languages know.
+  const sides = el('small');
+  sides.append(sideText(give_plots, give_coins), ' ⇄ ', sideText(get_plots, get_coins));
+  row.append(sides);
   if (note) row.append(el('p', null, `💬 ${note}`));
   const end = el('div', 'crow');
   end.append(el('em', null, STATUS[status]));
