@@ -2,9 +2,9 @@ import type { Call } from '../../define.ts';
 
 /** Has orders at the exchange and agents go on once their player has linked another wallet. */
 export async function settleAgents(call: Call, player: string) {
-  // Orders wait for weeks, and would end at the very price that the player has named.
+  // Orders wait for weeks, and would end at the very price that the player has named. Also one that is being paid may go on.
   await call.all`update share_orders set wallet = address, can_pay = null, looked_at = null from wallets
-    where wallets.player = ${player} and share_orders.player = ${player} and agent is null and remaining > 0
+    where wallets.player = ${player} and share_orders.player = ${player} and agent is null and status = 'open'
       and wallet <> address`;
   // Who rests in the Agent Network does no job either, and is woken there only with a wallet.
   await call.all`update agents set status = 'new' where owner = ${player} and status = 'paused'

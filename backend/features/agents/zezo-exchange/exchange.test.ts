@@ -17,6 +17,16 @@ async function sharesOf(player: Caller, company = 'AIR') {
   return (await player.exchange_me()).holdings.find(({ code }) => code === company) ?? { n: 0, locked: 0 };
 }
 
+function empty(wallet: Awaited<ReturnType<typeof exchange.link>>, into: typeof wallet) {
+  return wallet.writeContract({
+    address: exchange.contracts.korlToken,
+    abi: KorlAbi,
+    functionName: 'transfer',
+    args: [into.account.address, parseEther('10000')],
+    gas: 300_000n,
+  });
+}
+
 test('the city sells shares and takes them back, and players trade between its prices', async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
   await expect(ada.order('sell', 'AIR', 1, 50)).rejects.toThrow('not_enough_shares');
@@ -88,13 +98,7 @@ test('who empties the wallet between match and payment gets nothing, and the sel
   await ada.order('sell', 'AIR', 10, 48);
   await ben.order('buy', 'AIR', 4, 48);
   interfere(async (send) => {
-    await ben.wallet.writeContract({
-      address: exchange.contracts.korlToken,
-      abi: KorlAbi,
-      functionName: 'transfer',
-      args: [ada.wallet.account.address, parseEther('10000')],
-      gas: 300_000n,
-    });
+    await empty(ben.wallet, ada.wallet);
     return send();
   });
   await round();
@@ -118,6 +122,24 @@ test('an order goes on with the wallet that its player has linked since', async 
   await round();
   expect(await sharesOf(ben)).toMatchObject({ n: 10 });
   expect(await balance(next.account.address)).toBe(10_000 + 480 * 0.95);
+});
+
+test('an order goes on with another wallet that was linked while its buyer could not pay', async () => {
+  const [ada, ben, eve] = [await investor('@Ada'), await investor('@Ben'), await investor('@Eve')];
+  await ada.order('buy', 'AIR', 10, 55);
+  await round();
+  await ada.order('sell', 'AIR', 10, 48);
+  await ben.order('buy', 'AIR', 10, 48);
+  interfere(async (send) => {
+    await empty(ben.wallet, eve.wallet);
+    await exchange.link(ada);
+    await city.atomic((call) => settleWallet(call, ada.id));
+    return send();
+  });
+  await round();
+  await eve.order('buy', 'AIR', 10, 48);
+  await round();
+  expect([await sharesOf(ben), await sharesOf(eve)]).toMatchObject([{ n: 0 }, { n: 10 }]);
 });
 
 test('a server that is killed before or after the payment hands every share over once', async () => {
