@@ -2,9 +2,9 @@
 import type { ShopListing } from '../../../records/leisure/food.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
 import { saleSides } from '../../city/coins/favours.ts';
-import { inCoins, inKorl } from '../../city/economy/amounts.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { countsFor } from '../../city/hall/persons.ts';
+import { inWords } from '../../city/markets/bids.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
@@ -56,7 +56,7 @@ export async function tellSeller(call: Call, { id, seller, code, price, currency
   }>`select sold, qty from food_offers where id = ${id}`;
   const { sold = 0, qty = 0 } = sales ?? {};
   const { icon, name } = foodOf(code);
-  const earned = currency === 'korl' ? inKorl(sold * price) : inCoins(sold * price);
+  const earned = inWords({ price: sold * price, currency });
   const about = `food ${id}`;
   await passOver(call, about);
   await inform(call, [seller.id], {
